@@ -1,0 +1,38 @@
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium } from '@playwright/test';
+import { startBackEnd } from '../backend/server.ts';
+import { ensureChromium, findChromium } from '../scripts/chromium.ts';
+import { ended, startTool } from '../scripts/tools.ts';
+import type { Row } from './row.ts';
+
+ensureChromium();
+const app = mkdtempSync(join(tmpdir(), 'vells-bench-'));
+process.on('exit', () => rmSync(app, { recursive: true, force: true }));
+const build = startTool('expo', ['export', '--platform', 'web', '--output-dir', app], {
+  env: { EXPO_PUBLIC_STAGE: '1' },
+  stdio: 'ignore',
+});
+if (!(await ended(build))) console.log('The app could not be built, so rows that need it will fail.');
+
+const backEnd = await startBackEnd({ app });
+const browser = await chromium.launch({ executablePath: findChromium() });
+const table: Record<string, object> = {};
+for (const file of readdirSync(join(import.meta.dirname, 'rows')).sort()) {
+  const { default: row } = (await import(`./rows/${file}`)) as { default: Row };
+  try {
+    const { ours, reference, memory } = await row.measure({ browser, origin: backEnd.origin });
+    const ratio = ours / reference;
+    const values = { ours, reference, ratio, ...(memory && { 'memory (MB)': memory }) };
+    table[`${row.what} (${row.unit})`] = Object.fromEntries(
+      Object.entries(values).map(([name, value]) => [name, Number(value.toPrecision(3))]),
+    );
+  } catch (error) {
+    // A measurement tells; it never stops anybody's work.
+    table[row.what] = { ours: `failed: ${(error as Error).message.split('\n')[0]}` };
+  }
+}
+console.table(table);
+await browser.close();
+await backEnd.close();

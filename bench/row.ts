@@ -1,0 +1,32 @@
+import type { Browser } from '@playwright/test';
+
+export type Context = {
+  /** The built app, served by a back end of its own. */
+  origin: string;
+  browser: Browser;
+};
+
+/** One line of the table, in a file of its own under `rows/`. */
+export type Row = {
+  what: string;
+  unit: string;
+  measure(context: Context): Promise<Result>;
+};
+
+export type Result = { ours: number; reference: number /** In MB. */; memory?: number };
+
+const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+
+/** Measures both sides in turns, so that a busy moment of the machine meets both. */
+export async function inTurns(
+  times: number,
+  ours: () => Promise<number>,
+  reference: () => Promise<number>,
+): Promise<Pick<Result, 'ours' | 'reference'>> {
+  const values: [number[], number[]] = [[], []];
+  for (let run = 0; run < times; run++) {
+    values[0].push(await ours());
+    values[1].push(await reference());
+  }
+  return { ours: median(values[0]), reference: median(values[1]) };
+}

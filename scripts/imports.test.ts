@@ -1,0 +1,142 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { findImportFaults } from './imports.ts';
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'imports-'));
+  mkdirSync(join(folder, 'src'));
+});
+afterEach(() => rmSync(folder, { recursive: true }));
+
+function faultsOf(files: Record<string, string>): string[] {
+  for (const [name, text] of Object.entries(files)) {
+    mkdirSync(dirname(join(folder, name)), { recursive: true });
+    writeFileSync(join(folder, name), text);
+  }
+  return findImportFaults(folder);
+}
+
+test.each([
+  ['upwards', 'src/core/a.ts', `import { dispatch } from '@/store/b';`, 'core may import only from core, i18n, env,'],
+  ['upwards by a relative path', 'src/env/a.ts', `export * from '../core';`, 'env may import only from env, platform'],
+  ['upwards for a type', 'src/ui/a.ts', `import type { A } from '@/features/bag';`, 'ui may import only from'],
+  ['upwards for a type in place', 'src/ui/a.ts', `let a: typeof import('@/app/b');`, 'ui may import only from'],
+  ['sideways', 'src/design/a.tsx', `import '@/framework/b';`, 'design may import only from design, store'],
+  [
+    'sideways, the other way',
+    'src/framework/a.tsx',
+    `import '@/design/b';`,
+    'framework may import only from framework, store',
+  ],
+  ['a part of another feature', 'src/features/bag/a.ts', `import '../orders/model/b';`, `import '@/features/orders'`],
+  ['the phone', 'src/ui/a.tsx', `import { View } from 'react-native';`, 'only src/platform'],
+  ['an Expo package in a function', 'src/app/a.js', `const load = () => require('expo-camera');`, 'only src/platform'],
+  ['a package on demand', 'src/core/a.ts', 'const load = () => import(`@stripe/pay/now`);', 'only src/platform'],
+  ['Node', 'src/core/a.ts', `import fs = require('node:fs');`, 'only src/platform'],
+  ['more than expo at the entry', 'index.ts', `import 'react-native';`, 'only src/platform'],
+  ['the local back end', 'src/platform/a.ts', `import '../../backend/server';`, 'from src only'],
+])('finds an import of %s', (_, file, line, reason) => {
+  const name = /['`](.+)['`]/.exec(line)?.[1];
+  const faults = faultsOf({ [file]: `// a remark\n${line}\n` });
+  expect(faults).toEqual([expect.stringContaining(reason)]);
+  expect(faults[0]).toContain(`${file}:2 imports '${name}': `);
+});
+
+test('accepts what the order allows', () => {
+  const faults = faultsOf({
+    'index.ts': `import { registerRootComponent } from 'expo'; import '@/app/start';`,
+    'src/app/start.ts': `const screens = { Bag: () => require('@/features/bag/Screen') as typeof import('@/features/bag/Screen') };`,
+    'src/app/testing.tsx': `import 'react-native'; import '../../backend/server';`,
+    'src/core/flags.test.ts': `import 'node:fs'; import '@/app/start';`,
+    'src/features/bag/index.ts': `export { Screen } from './Screen';`,
+    'src/features/bag/Screen.tsx': `
+      // import '@/app/start';
+      const text = "require('react-native')";
+      import { useState } from 'react';
+      import get from 'lodash/get';
+      import { orders } from '@/features/orders';
+      import type { Entry } from '@/records/cart';
+      import app from '../../../app.json';
+      const picture = require('../../../assets/bag.png');
+      export const Screen = () => <>import '@/app/start'</>;`,
+    'src/features/orders/index.ts': `const first = <T>(list: T[]) => <T>list[0];`,
+    'src/platform/ui/index.ts': `export * from 'react-native';`,
+  });
+  expect(faults).toEqual([]);
+});
+
+test('finds a folder without a place, and a file that cannot be read', () => {
+  const faults = faultsOf({ 'src/utils/a.ts': '', 'src/core/a.ts': 'import {' });
+  expect(faults).toEqual([
+    expect.stringContaining('src/utils has no place'),
+    expect.stringMatching(/^src\/core\/a\.ts cannot be read.*\(1:8\)/),
+  ]);
+});
+
+describe('circles', () => {
+  const circlesOf = (files: Record<string, string>) =>
+    faultsOf(files).map((fault) => fault.split(' is a circle of')[0]);
+
+  test('are found once each, through every kind of import', () => {
+    const circles = circlesOf({
+      'src/core/a.ts': `import { b } from './b';\nimport './d';`,
+      'src/core/b.ts': `export * from '@/core/c';`,
+      'src/core/c/index.tsx': `const a = () => require('../a');`,
+      'src/core/d.js': `import('./a');\nimport './d';`,
+      'src/core/outside.ts': `import './a';`,
+    });
+    expect(circles.sort()).toEqual([
+      'src/core/a.ts:1 → src/core/b.ts:1 → src/core/c/index.tsx:1 → src/core/a.ts:1',
+      'src/core/a.ts:2 → src/core/d.js:1 → src/core/a.ts:2',
+      'src/core/d.js:2 → src/core/d.js:2',
+    ]);
+  });
+
+  test('are not made by types', () => {
+    const circles = circlesOf({
+      'src/core/a.ts': `import './b'; import './c'; import './d'; import './e';`,
+      'src/core/b.ts': `import type { A } from './a';`,
+      'src/core/c.ts': `import { type A, type B } from './a';`,
+      'src/core/d.ts': `export type { A } from './a'; export { type B } from './a'; export type * from './a';`,
+      'src/core/e.ts': `type A = typeof import('./a');`,
+    });
+    expect(circles).toEqual([]);
+  });
+
+  test('are looked for in the bundle of the phone and in that of the browser', () => {
+    const circles = circlesOf({
+      // Only the browser's twins form a circle.
+      'src/platform/a/index.ts': '',
+      'src/platform/a/index.web.ts': `import '../b';`,
+      'src/platform/b.ts': '',
+      'src/platform/b.web.ts': `import './a';`,
+      // Each bundle holds one half of what looks like a circle.
+      'src/platform/c.ts': `import './d';`,
+      'src/platform/c.web.ts': '',
+      'src/platform/d.ts': '',
+      'src/platform/d.web.ts': `import './c';`,
+      // Only the phone's twins form a circle.
+      'src/platform/e.ts': `import './f';`,
+      'src/platform/e.web.ts': '',
+      'src/platform/f.ts': `import './e';`,
+    });
+    expect(circles).toEqual([
+      'src/platform/e.ts:1 → src/platform/f.ts:1 → src/platform/e.ts:1',
+      'src/platform/a/index.web.ts:1 → src/platform/b.web.ts:1 → src/platform/a/index.web.ts:1',
+    ]);
+  });
+
+  test('between features are found where no two files form one', () => {
+    const circles = circlesOf({
+      'src/features/bag/index.ts': '',
+      'src/features/bag/Screen.ts': `import '@/features/orders';`,
+      'src/features/orders/index.ts': '',
+      'src/features/orders/Screen.ts': `import type { Bag } from '@/features/bag';`,
+    });
+    expect(circles).toEqual([
+      'src/features/bag/Screen.ts:1 → src/features/orders/Screen.ts:1 → src/features/bag/Screen.ts:1',
+    ]);
+  });
+});

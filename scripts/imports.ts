@@ -1,0 +1,210 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { join, posix, sep } from 'node:path';
+import { parse } from '@babel/parser';
+import type { Node } from '@babel/types';
+
+/** The folders of src from the top down; those on one line stand side by side. */
+const order = [
+  ['app'],
+  ['features'],
+  ['ui'],
+  ['framework', 'design'],
+  ['store'],
+  ['data'],
+  ['commerce'],
+  ['core'],
+  ['i18n'],
+  ['env'],
+  ['platform'],
+  ['records'],
+];
+
+/** Packages that merely compute, free for everyone. What touches the phone or the outside goes through src/platform. */
+const computingPackages = ['react', 'redux', 'react-redux', 'redux-thunk', 'formik', 'dayjs', 'lodash', 'semver'];
+
+const testFile = /\.test\.tsx?$|^src\/app\/testing\.tsx$/;
+const asset = /\.(json|png|jpe?g|gif|webp|svg|ttf|otf|woff2?|mp4|mov|webm|mp3|wav)$/i;
+
+/** What each folder of src may import from: itself and everything below it. */
+const reach = new Map(
+  order.flatMap((level, at) => level.map((name) => [name, [name, ...order.slice(at + 1).flat()]] as const)),
+);
+
+type Import = { name: string; line: number; typesOnly: boolean };
+/** Who imports whom, and the place (file:line) where that happens. */
+type Graph = Map<string, Map<string, string>>;
+
+/** One line for each import in `src` and the root `index.ts` that breaks the order of the project. */
+export function findImportFaults(folder: string): string[] {
+  const faults = readdirSync(join(folder, 'src'))
+    .filter((name) => !name.startsWith('.') && !reach.has(name))
+    .map((name) => `src/${name} has no place in the order. Move it into one of: ${order.flat().join(', ')}.`);
+  const files = filesToCheck(folder);
+  const features: Graph = new Map();
+  // A module can have a twin for the browser, so the two bundles may differ in their circles.
+  const endings = ['.ts', '.tsx', '.js'];
+  const bundles = [endings, [...endings.map((ending) => `.web${ending}`), ...endings]].map((endings) => ({
+    endings: ['', ...endings, ...endings.map((ending) => `/index${ending}`)],
+    graph: new Map() as Graph,
+  }));
+
+  for (const file of files) {
+    let imports: Import[] = [];
+    try {
+      imports = readImports(file, readFileSync(join(folder, file), 'utf8'));
+    } catch (error) {
+      faults.push(`${file} cannot be read, so its imports are not checked: ${(error as Error).message}`);
+    }
+    for (const { name, line, typesOnly } of imports) {
+      const place = `${file}:${line}`;
+      const path = pathOf(file, name);
+      if (path !== undefined && asset.test(path)) continue;
+      const fault = path === undefined ? packageFault(file, name) : pathFault(file, path);
+      if (fault) faults.push(`${place} imports '${name}': ${fault}`);
+      if (path === undefined) continue;
+
+      const [from, to] = [featureOf(file), featureOf(path)];
+      if (from && to && from !== to) connect(features, from, to, place);
+      if (typesOnly) continue;
+      for (const { endings, graph } of bundles) {
+        const target = endings.map((ending) => path + ending).find((candidate) => files.has(candidate));
+        if (target) connect(graph, file, target, place);
+      }
+    }
+  }
+
+  for (const circle of bundles.flatMap(({ graph }) => findCircles(graph)))
+    faults.push(`${circle} is a circle of imports. Move what both sides need into a file of its own.`);
+  for (const circle of findCircles(features))
+    faults.push(`${circle} is a circle of features. Move what closes it below the features: to ui or further down.`);
+  return [...new Set(faults)];
+}
+
+function filesToCheck(folder: string): Set<string> {
+  const names = readdirSync(join(folder, 'src'), { recursive: true, encoding: 'utf8' });
+  const files = names.map((name) => `src/${name.split(sep).join('/')}`).sort();
+  if (existsSync(join(folder, 'index.ts'))) files.unshift('index.ts');
+  return new Set(files.filter((file) => /\.(tsx?|js)$/.test(file) && !testFile.test(file)));
+}
+
+/** The path from the project folder, without a promise that a file is there; nothing for a package. */
+function pathOf(file: string, name: string): string | undefined {
+  if (name.startsWith('@/')) return posix.join('src', name.slice(2));
+  if (/^\.\.?(\/|$)/.test(name)) return posix.join(posix.dirname(file), name).replace(/\/$/, '');
+}
+
+const featureOf = (path: string) => /^src\/features\/([^/.]+)/.exec(path)?.[1];
+
+function packageFault(file: string, name: string): string | undefined {
+  const root = name.split('/', name.startsWith('@') ? 2 : 1).join('/');
+  if (file.startsWith('src/platform/') || computingPackages.includes(root)) return;
+  if (file === 'index.ts' && root === 'expo') return;
+  return 'only src/platform takes packages that do more than compute. Wrap what is needed there and import @/platform/...';
+}
+
+function pathFault(file: string, path: string): string | undefined {
+  const [top, to = ''] = path.split('/');
+  if (top !== 'src') return 'the app takes code from src only. Move what both need into src.';
+  const from = file.split('/')[1] ?? '';
+  const allowed = reach.get(from);
+  if (allowed && reach.has(to) && !allowed.includes(to)) {
+    const upwards = allowed.includes('core') ? ', or call it through src/core/runtime.ts' : '';
+    return `${from} may import only from ${allowed.join(', ')}. Move what is needed to one of these${upwards}.`;
+  }
+  const [own, feature] = [featureOf(file), featureOf(path)];
+  if (own && feature && own !== feature && !/^src\/features\/[^/]+(\/index)?$/.test(path))
+    return `a feature shows the others only its index. Export it there and import '@/features/${feature}'.`;
+}
+
+function readImports(file: string, source: string): Import[] {
+  // In .ts files `<T>` begins a type, in the others an element.
+  const jsx = file.endsWith('.ts') ? [] : (['jsx'] as const);
+  const { program } = parse(source, {
+    sourceType: 'module',
+    plugins: ['typescript', ...jsx],
+    errorRecovery: true,
+    attachComment: false,
+  });
+  const imports: Import[] = [];
+  const waiting: Node[] = [program];
+  for (let node = waiting.pop(); node; node = waiting.pop()) {
+    const { source, typesOnly = false } = importIn(node) ?? {};
+    const name = textOf(source);
+    if (name) imports.push({ name, line: node.loc?.start.line ?? 1, typesOnly });
+    for (const child of Object.values(node).flat()) if (typeof child?.type === 'string') waiting.push(child);
+  }
+  return imports.sort((a, b) => a.line - b.line);
+}
+
+function importIn(node: Node): { source?: Node | null; typesOnly?: boolean } | undefined {
+  switch (node.type) {
+    case 'ImportDeclaration':
+    case 'ExportNamedDeclaration':
+    case 'ExportAllDeclaration': {
+      const parts = 'specifiers' in node ? node.specifiers : [];
+      return { source: node.source, typesOnly: isType(node) || (parts.length > 0 && parts.every(isType)) };
+    }
+    case 'TSImportType':
+      return { source: node.argument, typesOnly: true };
+    case 'TSExternalModuleReference':
+      return { source: node.expression };
+    case 'CallExpression': {
+      const { callee } = node;
+      const loads = callee.type === 'Import' || (callee.type === 'Identifier' && callee.name === 'require');
+      return loads ? { source: node.arguments[0] } : undefined;
+    }
+  }
+}
+
+function textOf(node?: Node | null): string | null | undefined {
+  if (node?.type === 'StringLiteral') return node.value;
+  if (node?.type === 'TemplateLiteral') return node.quasis[0]?.value.cooked;
+}
+
+const isType = (node: Node) =>
+  ('importKind' in node && node.importKind === 'type') || ('exportKind' in node && node.exportKind === 'type');
+
+function connect(graph: Graph, from: string, to: string, place: string) {
+  const targets = graph.get(from) ?? new Map<string, string>();
+  graph.set(from, targets);
+  if (!targets.has(to)) targets.set(to, place);
+}
+
+/**
+ * Circles as chains of places. Each import is followed once and stands in one circle at most, which keeps a large
+ * tangle short to read; without the imports named, no circle is left.
+ */
+function findCircles(graph: Graph): string[] {
+  const circles: string[] = [];
+  const unfollowed = new Map([...graph].map(([from, targets]) => [from, targets.keys()]));
+  const finished = new Set<string>();
+  for (const start of graph.keys()) {
+    const path = [start];
+    const positions = new Map([[start, 0]]);
+    for (let from = path.at(-1); from !== undefined; from = path.at(-1)) {
+      const next = unfollowed.get(from)?.next().value;
+      const position = next === undefined ? undefined : positions.get(next);
+      if (next === undefined) {
+        finished.add(from);
+        positions.delete(from);
+        path.pop();
+      } else if (position !== undefined) {
+        const circle = [next, ...path.splice(position + 1)];
+        for (const name of circle.slice(1)) positions.delete(name);
+        circles.push(describe(circle, graph));
+      } else if (!finished.has(next)) {
+        positions.set(next, path.length);
+        path.push(next);
+      }
+    }
+  }
+  return circles;
+}
+
+/** Begins with the first name in the alphabet, so that a circle reads the same wherever it was entered. */
+function describe(circle: string[], graph: Graph): string {
+  const first = circle.indexOf([...circle].sort()[0] ?? '');
+  const names = [...circle.slice(first), ...circle.slice(0, first)];
+  const places = names.map((name, at) => graph.get(name)?.get(names[(at + 1) % names.length] ?? ''));
+  return [...places, places[0]].join(' → ');
+}

@@ -1,0 +1,29 @@
+import { startBackEnd } from '../backend/server.ts';
+import { printAddresses } from './editions.ts';
+import { freePort } from './ports.ts';
+import { ended, startTool } from './tools.ts';
+
+const [backEndPort, appPort] = [await freePort('BACKEND_PORT'), await freePort('APP_PORT')];
+const origin = `http://localhost:${appPort}`;
+
+console.log('Starting ...');
+await startBackEnd({ port: backEndPort });
+const app = startTool('expo', ['start', '--localhost', '--port', String(appPort)], {
+  env: { EXPO_PUBLIC_BACKEND_PORT: String(backEndPort) },
+});
+ended(app).then((well) => process.exit(well ? 0 : 1));
+process.on('exit', () => app.kill());
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
+
+/** The first request for the app's script builds it: better now than when somebody waits for the page. */
+async function loadFirstPage(): Promise<void> {
+  const page = await fetch(origin).then((reply) => reply.text());
+  for (const [, script] of page.matchAll(/<script[^>]+src="([^"]+)"/g)) {
+    await fetch(new URL(script as string, origin)).then((reply) => reply.arrayBuffer());
+  }
+}
+
+while (!(await fetch(origin).catch(() => undefined))) await new Promise((resolve) => setTimeout(resolve, 200));
+await loadFirstPage();
+
+printAddresses(origin);

@@ -1,0 +1,22 @@
+import { type ChildProcess, type SpawnOptions, spawn } from 'node:child_process';
+import { join } from 'node:path';
+
+export const project = join(import.meta.dirname, '..');
+
+/** Starts a tool of the project's own packages. Not through npx: ending that leaves the tool itself running. */
+export function startTool(
+  name: 'biome' | 'expo' | 'jest' | 'playwright' | 'tsc',
+  args: string[],
+  { stdio = 'inherit', env }: Pick<SpawnOptions, 'stdio' | 'env'> = {},
+): ChildProcess {
+  return spawn(process.execPath, [join(project, 'node_modules/.bin', name), ...args], {
+    cwd: project,
+    stdio,
+    // Headless: no downloads of its own, no announcements in the local network.
+    env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_UNSTABLE_HEADLESS: '1', ...env },
+  });
+}
+
+/** Resolves with whether the tool ended well. */
+export const ended = (child: ChildProcess): Promise<boolean> =>
+  new Promise((resolve, reject) => child.once('error', reject).once('close', (code) => resolve(code === 0)));

@@ -1,0 +1,89 @@
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { ensureChromium } from './chromium.ts';
+import { findImportFaults } from './imports.ts';
+import { ended, project, startTool } from './tools.ts';
+
+type Count = { passed: number; failed: number };
+type Step = { name: string; run: () => Promise<boolean | Count> };
+
+const quick = process.argv.includes('--quick');
+const folder = mkdtempSync(join(tmpdir(), 'vells-'));
+process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
+
+const tool = (...[name, args, options]: Parameters<typeof startTool>) => ended(startTool(name, args, options));
+const all = async (runs: Promise<boolean>[]) => (await Promise.all(runs)).every(Boolean);
+
+/** Bundles go to the temporary folder, so that several runs can share the machine. */
+const bundle = (name: string, platforms: string[], env?: NodeJS.ProcessEnv) =>
+  tool('expo', ['export', '--output-dir', join(folder, name), ...platforms.flatMap((each) => ['--platform', each])], {
+    env,
+  });
+
+/** What a test runner wrote down about its run. A runner that failed without a failed test counts as one. */
+function counted<T>(well: boolean, file: string, read: (report: T) => Count): Count {
+  const { passed, failed } = read(JSON.parse(readFileSync(file, 'utf8')) as T);
+  return { passed, failed: well ? failed : Math.max(failed, 1) };
+}
+
+const steps: Step[] = [
+  {
+    name: 'Types',
+    run: () =>
+      all(['tsconfig.json', 'tsconfig.web.json', 'tsconfig.node.json'].map((file) => tool('tsc', ['-p', file]))),
+  },
+  { name: 'Lint and format', run: () => tool('biome', ['check', '--error-on-warnings']) },
+  {
+    name: 'Imports',
+    run: async () => {
+      const faults = findImportFaults(project);
+      for (const fault of faults) console.error(fault);
+      return faults.length === 0;
+    },
+  },
+  {
+    name: 'Unit tests',
+    run: async () => {
+      const report = join(folder, 'jest.json');
+      const args = ['--json', '--outputFile', report, ...(quick ? ['--onlyChanged'] : [])];
+      const well = await tool('jest', args, { stdio: ['ignore', 'ignore', 'inherit'] });
+      return counted<{ numPassedTests: number; numFailedTests: number }>(well, report, (run) => ({
+        passed: run.numPassedTests,
+        failed: run.numFailedTests,
+      }));
+    },
+  },
+];
+
+const slowSteps: Step[] = [
+  {
+    name: 'Bundles for Android, iOS and the browser',
+    run: () => all([bundle('phones', ['android', 'ios']), bundle('browser', ['web'], { EXPO_PUBLIC_STAGE: '1' })]),
+  },
+  {
+    name: 'Browser tests',
+    run: async () => {
+      ensureChromium();
+      const report = join(folder, 'playwright.json');
+      const env = { APP_FOLDER: join(folder, 'browser'), PLAYWRIGHT_JSON_OUTPUT_NAME: report };
+      const well = await tool('playwright', ['test', '--reporter', 'list,json'], { env });
+      return counted<{ stats: Record<'expected' | 'unexpected' | 'flaky', number> }>(well, report, ({ stats }) => ({
+        passed: stats.expected + stats.flaky,
+        failed: stats.unexpected,
+      }));
+    },
+  },
+];
+
+const total: Count = { passed: 0, failed: 0 };
+for (const { name, run } of quick ? steps : [...steps, ...slowSteps]) {
+  console.log(`\n${name}`);
+  const result = await run();
+  const { passed, failed } = typeof result === 'boolean' ? { passed: Number(result), failed: Number(!result) } : result;
+  total.passed += passed;
+  total.failed += failed;
+  if (failed) break;
+}
+console.log(`\n${total.passed} passed, ${total.failed} failed`);
+process.exitCode = total.failed ? 1 : 0;

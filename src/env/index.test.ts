@@ -1,0 +1,32 @@
+import { chooseEnvironment, type Environment, env, environments, webAddress } from '.';
+
+const named = (name: string) => ({ app: { name } }) as Environment;
+
+test.each([
+  ['the one that is named', { a: named('a'), b: named('b') }, 'b', 'b'],
+  ['"prod" for an unknown name', { a: named('a'), prod: named('prod') }, 'b', 'prod'],
+  ['"prod" for no name', { a: named('a'), prod: named('prod') }, undefined, 'prod'],
+  ['the first one where there is no "prod"', { a: named('a'), b: named('b') }, 'c', 'a'],
+  ['none of the names that every record inherits', { a: named('a') }, 'constructor', 'a'],
+])('chooses %s', (_, index, name, chosen) => {
+  expect(chooseEnvironment(index, name).app.name).toBe(chosen);
+});
+
+test('while developing, the Americas edition talks to this machine', () => {
+  expect(env.app).toMatchObject({ regionCode: 'vka', isEnvReady: true, vells: { apiDomain: 'localhost:4010' } });
+});
+
+test('a store build without its settings is not ready', () => {
+  expect(environments.merak_store?.app).toMatchObject({ regionCode: 'merak', appEnv: 'store', isEnvReady: false });
+});
+
+test.each([
+  ['localhost:4010', 'http://localhost:4010'],
+  ['shop.localhost:4010', 'http://shop.localhost:4010'],
+  ['127.0.0.1:4010', 'http://127.0.0.1:4010'],
+  ['api.vell.example', 'https://api.vell.example'],
+  ['localhost.vell.example', 'https://localhost.vell.example'],
+  ['notlocalhost', 'https://notlocalhost'],
+])('%s is reached by %s', (host, address) => {
+  expect(webAddress(host)).toBe(address);
+});

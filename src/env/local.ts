@@ -1,0 +1,152 @@
+import { pageHost } from '@/platform/device';
+import { common, commonCommerce, merakCommerce } from './common';
+import type { CommerceSettings, EditionCode, Environment } from './types';
+import { webAddress } from './webAddress';
+
+// A built page is served by the back end itself; while developing, the two have ports of their own.
+const backEnd = (!__DEV__ && pageHost) || `localhost:${process.env.EXPO_PUBLIC_BACKEND_PORT ?? 4010}`;
+const port = backEnd.replace(/^.*:/, '');
+
+// One back end plays all sites, but each under its own name: the app tells services, payment pages and shop pages
+// apart by their hosts. Browsers look up "anything.localhost" on this machine.
+const host = (name: string) => `${name}.localhost:${port}`;
+const site = (name: string) => webAddress(host(name));
+
+type Differences = {
+  vells: Pick<CommerceSettings, 'apiPathPrefix' | 'baseSiteIdTemplate' | 'countryCode'>;
+  helpCentre: string;
+  privacyForm: string;
+};
+
+const localEnvironment = (regionCode: EditionCode, { vells, helpCentre, privacyForm }: Differences): Environment => ({
+  app: {
+    ...common,
+    regionCode,
+    appEnv: 'uat-local',
+    isEnvReady: true,
+
+    vells: {
+      ...commonCommerce,
+      ...vells,
+      apiDomain: backEnd,
+      merakCmsApiDomain: host('cms'),
+      merakReturnsReturnDomain: host('orders'),
+      merakDeliveryCheckToken: '10ca1'.repeat(8),
+      clientId: 'localcommerceclient0',
+      clientSecret: 'local-commerce-secret-'.padEnd(40, '0'),
+      anonymousVellId: '00000000-0000-4000-8000-000000000001',
+      target: '',
+      recommendationsDomain: host('recommendations'),
+      recosClientId: 'localrecommendations',
+      recosClientSecret: 'localrecommendationssecret'.padEnd(40, '0'),
+    },
+    adyen: {
+      publicKey: `10001|${'c5'.repeat(256)}`,
+      clientKey: 'test_'.padEnd(37, '0'),
+      environment: 'test',
+      merchantAccount: 'VellKessor_Merchant_Local',
+      baseUrl: site('payments'),
+    },
+    applePay: {
+      canadaMerchantId: 'merchant.local.vell.ca',
+      usMerchantId: 'merchant.local.vell.us',
+      vkeMerchantId: 'merchant.local.vell.eu',
+      sessionGateway: site('payments'),
+      merchantDomain: host('shop'),
+    },
+    afterPay: { portal: site('afterpay'), sandboxPortal: site('afterpay') },
+    googlePayEnvironment: 'TEST',
+    paypal: { supported: true, checkoutUrl: site('paypal') },
+    venmo: { merchantAccountId: 'localvenmo000000' },
+    cybersourceFlexUrl: `${site('cards')}/cybersource/flex/v1/tokens`,
+
+    narVarReturnDomain: host('returns'),
+    happyReturnsDomain: host('drop-off'),
+
+    helpURL: `${site(helpCentre)}/hc`,
+    webPages: {
+      mainSite: site('shop'),
+      indiaSite: site('india'),
+      countrySite: site('{{country}}.country'),
+      knowledgeBase: site(helpCentre),
+      webChat: site('chat'),
+      feedbackForm: `${site('forms')}/feedback`,
+      giftCardHelp: `${site(helpCentre)}/gift-cards`,
+      trustedHosts: [host('shop'), host('india'), host(helpCentre), host('returns')],
+      signingKey: '00000000-0000-4000-8000-000000000002',
+    },
+    privacyForm: {
+      site: site('forms'),
+      organisationId: '00000000-0000-4000-8000-000000000003',
+      formId: privacyForm,
+    },
+    contactUs: {
+      whatsappDeepLink: `${site('chat')}/whatsapp`,
+      hubtypeEnvironment: 'local',
+      servicePhone: '1-800-555-0100',
+      grievanceEmail: 'grievance@vell.localhost',
+      grievanceAddress: "Grievance Officer, Vell's, 1 Local Road, Bengaluru 560001, India",
+    },
+    storeFront: { apiDomain: host('store-front') },
+    storeLinks: {
+      appStore: `${site('apps')}/app/id1000000001`,
+      playStore: `${site('apps')}/store/apps/details?id=${common.bundleIds.android}`,
+    },
+
+    branchio: { linkDomain: host('links') },
+    bazaarVoice: { endpoint: site('reviews'), passkey: 'localreviews'.padEnd(45, '0') },
+    loqate: { apiKey: 'LO01-CA01-KE01-YY01', endpoint: `${site('addresses')}/Capture/Interactive` },
+    smartyStreets: {
+      devId: '00000000-0000-4000-8000-000000000004',
+      devToken: 'localaddresses000000',
+      endpoint: `${site('addresses')}/lookup`,
+    },
+    microservice: { apiKey: 'localmicroservices'.padEnd(40, '0') },
+    segment: { key: 'localanalytics'.padEnd(32, '0') },
+    storyboard: {
+      reportUrl: `${site('replay')}/report`,
+      isHybridMode: true,
+      isInternalPolicy: false,
+      appId: '00000000-0000-4000-8000-000000000005',
+      jsDetectorScript: `${site('replay')}/detector.js`,
+    },
+    newRelic: { ios: 'local-ios', android: 'local-android' },
+    qualtrics: {
+      brandId: 'vell',
+      projectId: 'ZN_local0000000000',
+      interceptIds: { appFeedBack: 'SI_local0000000000' },
+    },
+    appleMusic: { url: `${site('music')}/redeem`, secretKey: 'local-music-key', campaignId: 'local-campaign' },
+    responsys: {
+      endpointUrl: site('mail'),
+      authorization: 'localmail'.padEnd(60, '0'),
+      responsys_user_vells: 'U2FsdGVkX18BAgMEBQYHCMdVJt3QokP2mwEtfLBzD14=',
+      responsys_password_vells: 'U2FsdGVkX18BAgMEBQYHCO/zgRsjt3wJPERmIHxECzBCQ9bbtEZE192H2DEm6wW3',
+      cryptoKeyValue: 'local-cipher-key',
+    },
+    codepush: {
+      apiUrl: site('updates'),
+      ios: { name: 'vells-ios', deploymentKey: 'local-ios' },
+      android: { name: 'vells-android', deploymentKey: 'local-android' },
+    },
+    keelServices: { contentProduction: site('keel'), contentDevelopment: site('keel'), feedback: site('keel') },
+  },
+});
+
+export const localEnvironments = {
+  vka_local: localEnvironment('vka', {
+    vells: { apiPathPrefix: '/vma/commerce/v1', baseSiteIdTemplate: 'vell{countryCode}Site', countryCode: 'US' },
+    helpCentre: 'help',
+    privacyForm: '00000000-0000-4000-8000-000000000011',
+  }),
+  vke_local: localEnvironment('vke', {
+    vells: { apiPathPrefix: '/vma/commerce/v1', baseSiteIdTemplate: 'vell{countryCode}Site', countryCode: 'GB' },
+    helpCentre: 'help',
+    privacyForm: '00000000-0000-4000-8000-000000000012',
+  }),
+  merak_local: localEnvironment('merak', {
+    vells: merakCommerce,
+    helpCentre: 'help-in',
+    privacyForm: '00000000-0000-4000-8000-000000000013',
+  }),
+};

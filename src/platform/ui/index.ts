@@ -1,0 +1,1 @@
+export { StyleSheet, Text, View } from 'react-native';
