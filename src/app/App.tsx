@@ -1,10 +1,12 @@
 import { env } from '@/env';
 import { StyleSheet, Text, View } from '@/platform/ui';
+import { EnvNotReadyScreen } from './EnvNotReadyScreen';
 
 const editions = { vka: 'Americas', vke: 'Europe', merak: 'Asia' };
 
 export function App() {
-  const { regionCode, version } = env.app;
+  const { isEnvReady, regionCode, version } = env.app;
+  if (!isEnvReady) return <EnvNotReadyScreen />;
   return (
     <View role="main" style={styles.page}>
       <Text role="heading" style={styles.brand}>
@@ -17,8 +19,8 @@ export function App() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#fff' },
-  brand: { fontSize: 44, fontWeight: '700', letterSpacing: -1, color: '#1a1a1a' },
-  edition: { marginTop: 8, fontSize: 17, color: '#1a1a1a' },
-  version: { marginTop: 4, fontSize: 13, color: '#6b6b6b' },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#FFFFFF' },
+  brand: { fontSize: 44, fontWeight: '700', letterSpacing: -1, color: '#142C57' },
+  edition: { marginTop: 8, fontSize: 17, color: '#333333' },
+  version: { marginTop: 4, fontSize: 13, color: '#6E6E6E' },
 });
