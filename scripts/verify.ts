@@ -79,7 +79,10 @@ const slowSteps: Step[] = [
 const total: Count = { passed: 0, failed: 0 };
 for (const { name, run } of quick ? steps : [...steps, ...slowSteps]) {
   console.log(`\n${name}`);
-  const result = await run();
+  const result = await run().catch((error: Error) => {
+    console.error(error.message);
+    return false;
+  });
   const { passed, failed } = typeof result === 'boolean' ? { passed: Number(result), failed: Number(!result) } : result;
   total.passed += passed;
   total.failed += failed;
