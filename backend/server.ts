@@ -41,8 +41,8 @@ async function sendFile(folder: string, request: IncomingMessage, response: Serv
   const headers = {
     'content-type': contentTypes[extname(file)] ?? 'application/octet-stream',
     'content-length': found.size,
-    // Built files carry a hash in their names; the page that names them does not.
-    'cache-control': file.endsWith('.html') ? 'no-cache' : 'max-age=31536000, immutable',
+    // A file with a hash in its name never changes.
+    'cache-control': /[0-9a-f]{32}/.test(file) ? 'max-age=31536000, immutable' : 'no-cache',
   };
   response.writeHead(200, headers);
   if (request.method === 'HEAD') response.end();
