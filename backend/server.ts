@@ -2,7 +2,7 @@ import { createReadStream } from 'node:fs';
 import { stat } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { extname, join, normalize } from 'node:path';
+import { basename, extname, join, normalize } from 'node:path';
 
 export type BackEnd = { origin: string; close(): Promise<void> };
 
@@ -42,7 +42,7 @@ async function sendFile(folder: string, request: IncomingMessage, response: Serv
     'content-type': contentTypes[extname(file)] ?? 'application/octet-stream',
     'content-length': found.size,
     // A file with a hash in its name never changes.
-    'cache-control': /[0-9a-f]{32}/.test(file) ? 'max-age=31536000, immutable' : 'no-cache',
+    'cache-control': /[0-9a-f]{32}/.test(basename(file)) ? 'max-age=31536000, immutable' : 'no-cache',
   };
   response.writeHead(200, headers);
   if (request.method === 'HEAD') response.end();
