@@ -21,6 +21,8 @@ const order = [
 
 /** Packages that merely compute, free for everyone. What touches the phone or the outside goes through src/platform. */
 const computingPackages = ['react', 'redux', 'react-redux', 'redux-thunk', 'formik', 'dayjs', 'lodash', 'semver'];
+/** The icon family, drawn by the design's own icon component alone. */
+const iconPackage = 'lucide-react-native';
 
 const testFile = /\.test\.tsx?$|^src\/app\/testing\.tsx$/;
 const asset = /\.(json|png|jpe?g|gif|webp|svg|ttf|otf|woff2?|mp4|mov|webm|mp3|wav)$/i;
@@ -99,6 +101,7 @@ function packageFault(file: string, name: string): string | undefined {
   const root = name.split('/', name.startsWith('@') ? 2 : 1).join('/');
   if (file.startsWith('src/platform/') || computingPackages.includes(root)) return;
   if (file === 'index.ts' && root === 'expo') return;
+  if (file.startsWith('src/design/') && root === iconPackage) return;
   return 'only src/platform takes packages that do more than compute. Wrap what is needed there and import @/platform/...';
 }
 
