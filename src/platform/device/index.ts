@@ -1,7 +1,15 @@
+import { reloadAppAsync } from 'expo';
+import { nativeApplicationVersion } from 'expo-application';
+import { DeviceType, deviceType, modelName, osVersion, platformApiLevel } from 'expo-device';
+import { getLocales } from 'expo-localization';
 import * as SecureStore from 'expo-secure-store';
-import { builtInEnvironment, type EnvironmentSwitcher } from './core';
+import { AccessibilityInfo, AppState, BackHandler, Platform, StatusBar } from 'react-native';
+import type { Sub } from '@/platform/events';
+import { type AppStatus, builtInEnvironment, type EnvironmentSwitcher, type Locale, type OS, onlyTurns } from './core';
+import { windowFacts } from './window';
 
-export { isThisMachine } from './core';
+export { type AppStatus, constants, isThisMachine, type Locale, type OS, type Size } from './core';
+export { afterInteractions, beginInteraction } from './rest';
 
 const chosen = 'environment';
 
@@ -13,3 +21,37 @@ export const environment: EnvironmentSwitcher = {
 
 /** The host that the running page came from; an installed app came from none. */
 export const pageHost: string | undefined = undefined;
+
+export const device = {
+  ...windowFacts,
+  os: Platform.OS as OS,
+  osVersion: osVersion ?? 'unknown',
+  apiLevel: platformApiLevel ?? 0,
+  isTablet: deviceType === DeviceType.TABLET,
+  model: modelName ?? 'unknown',
+  appVersion: nativeApplicationVersion ?? 'unknown',
+  locales: (): Locale[] =>
+    getLocales().map(({ languageCode, regionCode, languageTag }) => ({
+      languageCode: languageCode ?? '',
+      countryCode: regionCode ?? '',
+      languageTag,
+    })),
+  country: (): string | null => getLocales()[0].regionCode,
+  statusBarHeight: async (): Promise<number> => StatusBar.currentHeight ?? windowFacts.topInset,
+};
+
+const current = () => (AppState.currentState === 'unknown' ? 'active' : AppState.currentState) as AppStatus;
+
+export const appState = {
+  current,
+  onChange: (handler: (status: AppStatus) => void): Sub => {
+    const send = onlyTurns(current(), handler);
+    return AppState.addEventListener('change', (status) => send(status as AppStatus));
+  },
+};
+
+export const reload = (): Promise<void> => reloadAppAsync();
+/** Only Android lets an app end itself. */
+export const exitApp = (): void => BackHandler.exitApp();
+export const isScreenReaderOn = (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled();
+export const announce = (text: string): void => AccessibilityInfo.announceForAccessibility(text);

@@ -1,11 +1,16 @@
-import { builtInEnvironment, type EnvironmentSwitcher } from './core';
+import type { Sub } from '@/platform/events';
+import { stage } from '@/platform/stage';
+import app from '../../../app.json';
+import { type AppStatus, builtInEnvironment, type EnvironmentSwitcher, type Locale, type OS, onlyTurns } from './core';
+import { windowFacts } from './window';
 
-export { isThisMachine } from './core';
+export { type AppStatus, constants, isThisMachine, type Locale, type OS, type Size } from './core';
+export { afterInteractions, beginInteraction } from './rest';
 
 const chosen = 'environment';
 // Tests in Node have neither a page nor its storage.
 const page = globalThis.location as Location | undefined;
-const asked = new URLSearchParams(page?.search).get('env');
+const asked = stage.start.env;
 if (asked) globalThis.localStorage?.setItem(chosen, asked);
 
 export const environment: EnvironmentSwitcher = {
@@ -21,3 +26,125 @@ export const environment: EnvironmentSwitcher = {
 
 /** The host that the running page came from; an installed app came from none. */
 export const pageHost: string | undefined = page?.host;
+
+const { start } = stage;
+
+/** The phone that the page stands for: what its address says, else an iPhone of an American. */
+function phone() {
+  const os: OS = start.os === 'android' ? 'android' : 'ios';
+  const osVersion = start.osVersion ?? (os === 'android' ? '33' : '18.0');
+  return {
+    os,
+    osVersion,
+    apiLevel: os === 'android' ? Number.parseInt(osVersion, 10) || 0 : 0,
+    isTablet: start.tablet === '1',
+    model: 'unknown',
+    locale: start.locale ?? 'en-US',
+    country: start.country as string | undefined,
+  };
+}
+type Phone = ReturnType<typeof phone>;
+
+let settings = phone();
+
+function localeOf(tag: string): Locale {
+  const [languageCode = 'en', ...rest] = tag.split('-');
+  return { languageCode, countryCode: rest.find((part) => /^[A-Z]{2}$/.test(part)) ?? '', languageTag: tag };
+}
+
+/** Read anew at each use, since the stage may turn the phone into another one. */
+const changing = {
+  get os() {
+    return settings.os;
+  },
+  get osVersion() {
+    return settings.osVersion;
+  },
+  get apiLevel() {
+    return settings.apiLevel;
+  },
+  get isTablet() {
+    return settings.isTablet;
+  },
+  get model() {
+    return settings.model;
+  },
+};
+
+// A spread would read the values once and for all.
+export const device = Object.assign(changing, windowFacts, {
+  appVersion: app.expo.version,
+  locales: (): Locale[] => settings.locale.split(',').map(localeOf),
+  country: (): string | null => settings.country ?? (localeOf(settings.locale).countryCode || null),
+  statusBarHeight: (): Promise<number> => stage.answer('device', 'statusBarHeight', [], 0),
+});
+
+const shown = (): AppStatus => (globalThis.document?.visibilityState === 'hidden' ? 'background' : 'active');
+let staged: AppStatus | undefined;
+
+export const appState = {
+  current: (): AppStatus => staged ?? shown(),
+  onChange: (handler: (status: AppStatus) => void): Sub => {
+    const send = onlyTurns(appState.current(), handler);
+    const turned = () => send(appState.current());
+    const fromStage = stage.listen('device', 'appState', turned);
+    globalThis.document?.addEventListener('visibilitychange', turned);
+    return {
+      remove: () => {
+        fromStage.remove();
+        globalThis.document?.removeEventListener('visibilitychange', turned);
+      },
+    };
+  },
+};
+
+export const reload = async (): Promise<void> => {
+  stage.record('device', 'reload', []);
+  page?.reload();
+};
+/** A page cannot end itself. */
+export const exitApp = (): void => stage.record('device', 'exitApp', []);
+export const isScreenReaderOn = (): Promise<boolean> => stage.answer('device', 'isScreenReaderOn', [], false);
+
+let speaker: HTMLElement | undefined;
+
+/** A live region, which screen readers read out when its text changes. */
+export function announce(text: string): void {
+  stage.record('device', 'announce', [text]);
+  if (!globalThis.document) return;
+  if (!speaker) {
+    speaker = document.createElement('div');
+    speaker.setAttribute('aria-live', 'polite');
+    speaker.style.cssText = 'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
+    document.body.append(speaker);
+  }
+  speaker.textContent = '';
+  const region = speaker;
+  // The same text again counts as a change only after a moment without it.
+  setTimeout(() => {
+    region.textContent = text;
+  }, 50);
+}
+
+// This listener comes before those of `onChange`, which then find the new status.
+stage.listen<AppStatus>('device', 'appState', (status) => {
+  staged = status === shown() ? undefined : status;
+});
+stage.listen<Partial<Phone>>('device', 'change', (change) => {
+  settings = { ...settings, ...change };
+});
+stage.onReset(() => {
+  settings = phone();
+  staged = undefined;
+});
+for (const status of ['background', 'active', 'inactive'] as const)
+  stage.offer('device', `The app becomes ${status}`, () => stage.emit('device', 'appState', status));
+for (const [os, name] of [
+  ['ios', 'an iPhone'],
+  ['android', 'an Android phone'],
+] as const)
+  stage.offer('device', `Start again as ${name}`, () => {
+    const address = new URL(globalThis.location.href);
+    address.searchParams.set('os', os);
+    globalThis.location.assign(address);
+  });

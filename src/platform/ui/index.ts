@@ -1,1 +1,46 @@
-export { StyleSheet, Text, View } from 'react-native';
+// What a phone's kit has and the browser's does as well comes straight from it. The rest stands in files beside this
+// one, with a twin for the browser where it differs there.
+
+export { default as Slider } from '@react-native-community/slider';
+export { Picker } from '@react-native-picker/picker';
+export type * from 'react-native';
+export {
+  ActivityIndicator,
+  Animated,
+  Easing,
+  Image,
+  ImageBackground,
+  LayoutAnimation,
+  PanResponder,
+  PixelRatio,
+  Pressable,
+  StatusBar,
+  StyleSheet,
+  Switch,
+  TouchableHighlight,
+  TouchableOpacity,
+  TouchableWithoutFeedback,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+export {
+  type EdgeInsets,
+  initialWindowMetrics,
+  SafeAreaProvider,
+  SafeAreaView,
+  useSafeAreaInsets,
+} from 'react-native-safe-area-context';
+export { AnimatedView, animations } from './AnimatedView';
+export { FadeInImage } from './FadeInImage';
+export { InputAccessoryView } from './InputAccessoryView';
+export { images } from './images';
+export { KeyboardAvoiding, KeyboardSpacer, useKeyboardHeight } from './KeyboardRoom';
+export { type KeyboardChange, keyboard } from './keyboard';
+export { FlatList, SectionList } from './lists';
+export { Modal } from './Modal';
+export { Popover, PopoverPlacement } from './Popover';
+export { RefreshControl } from './RefreshControl';
+export { ScrollView } from './ScrollView';
+export { Text } from './Text';
+export { TextInput } from './TextInput';
+export { ZoomView } from './ZoomView';

@@ -1,0 +1,126 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test.ts';
+
+/** What the trial pages have written down since the last time, up to and with its end. */
+async function heard(page: Page, end: string): Promise<string[]> {
+  const notes = () => page.evaluate<string[]>(`stage.calls('trial').map(({ op }) => op)`);
+  await expect.poll(notes).toContain(end);
+  const all = await notes();
+  await page.evaluate('stage.reset()');
+  return all;
+}
+
+test('a walk through tabs, pushes, a modal, a popup, a toast and a new root', async ({ page }) => {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const isFocused = (id: string) =>
+    expect.poll(() => page.evaluate(`document.activeElement.closest('[id^=screen-]')?.innerText`)).toContain(id);
+
+  await page.goto('/?env=vka_local');
+  await expect(page.getByRole('main')).toBeVisible();
+  await page.keyboard.press('Control+Shift+S');
+  await press('Walk through the trial pages');
+  await press('Close');
+  expect(await heard(page, 'mount Bag')).toEqual(['setRoot', '- StartScreen', 'mount Shop', '+ Shop', 'mount Bag']);
+  await page.screenshot({ path: 'screenshots/navigation-tabs.png' });
+
+  // A page on top of each tab, which both stay where they are.
+  await press('push');
+  expect(await heard(page, 'push settled')).toEqual(['push', 'mount Shop+', '- Shop', '+ Shop+', 'push settled']);
+  await isFocused('Shop+');
+  await page.getByRole('tab', { name: 'Bag, 3' }).click();
+  expect(await heard(page, '+ Bag')).toEqual(['tab 1', '- Shop+', '+ Bag']);
+  await press('push');
+  await press('push');
+  await heard(page, '+ Bag++');
+  await press('remove the page below');
+  expect(await heard(page, 'remove the page below settled')).toEqual([
+    'pop',
+    'unmount Bag+',
+    'remove the page below settled',
+  ]);
+
+  // A modal with a page of its own, and a popup that leaves it in view.
+  await press('show a modal');
+  expect(await heard(page, 'show a modal settled')).toEqual([
+    'showModal',
+    'mount Modal',
+    '- Bag++',
+    '+ Modal',
+    'show a modal settled',
+  ]);
+  await expect(page.getByRole('tab')).toHaveCount(0);
+  await press('push');
+  await heard(page, 'push settled');
+  await press('show a popup');
+  expect(await heard(page, 'show a popup settled')).toEqual([
+    'showModal',
+    'mount Popup',
+    '+ Popup',
+    'show a popup settled',
+  ]);
+  await press('show a toast');
+  await expect(page.getByRole('button', { name: 'A toast', exact: true })).toBeVisible();
+  await heard(page, 'show a toast settled');
+  await page.screenshot({ path: 'screenshots/navigation-popup.png' });
+
+  // The browser's Back button and Escape take away what lies in front.
+  await page.goBack();
+  expect(await heard(page, 'unmount Popup')).toEqual(['dismissModal', '- Popup', 'dismissed Popup', 'unmount Popup']);
+  await isFocused('Modal+');
+  await page.keyboard.press('Escape');
+  expect(await heard(page, 'unmount Modal+')).toEqual(['pop', '- Modal+', '+ Modal', 'unmount Modal+']);
+
+  await press('show a popup');
+  await heard(page, 'show a popup settled');
+  await press('dismiss all');
+  expect(await heard(page, 'dismiss all settled')).toEqual([
+    'dismissAllModals',
+    '- Popup',
+    '- Modal',
+    'dismissed Popup',
+    'dismissed Modal',
+    '+ Bag++',
+    'unmount Modal',
+    'unmount Popup',
+    'dismiss all settled',
+  ]);
+
+  await press('start anew');
+  expect(await heard(page, 'start anew settled')).toEqual([
+    'setRoot',
+    '- Bag++',
+    'unmount Shop',
+    'unmount Shop+',
+    'unmount Bag',
+    'unmount Bag++',
+    'mount New',
+    '+ New',
+    'start anew settled',
+  ]);
+  // The toast has outlived all of that.
+  await press('A toast');
+  await expect(page.getByRole('button', { name: 'A toast', exact: true })).toBeHidden();
+});
+
+test('a question stands above everything, takes the focus and gives it back', async ({ page }) => {
+  const ask = () =>
+    page.evaluate(`stage.ask({
+      kind: 'trial', op: 'ask', args: [], title: 'Allow notifications?', text: 'We tell you when your order is on its way.',
+      choices: [{ label: 'Allow', answer: 'granted' }, { label: 'Not now', answer: 'denied' }], fallback: 'denied',
+    })`);
+  await page.goto('/?env=vka_local');
+  await expect(page.getByRole('main')).toBeVisible();
+
+  const allowed = ask();
+  await expect(page.getByRole('button', { name: 'Allow' })).toBeFocused();
+  await expect(page.getByRole('main')).toHaveCount(0);
+  await page.screenshot({ path: 'screenshots/navigation-question.png' });
+  await page.keyboard.press('Enter');
+  expect(await allowed).toBe('granted');
+  await expect(page.getByRole('main')).toBeVisible();
+
+  const refused = ask();
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  await page.keyboard.press('Escape');
+  expect(await refused).toBe('denied');
+});

@@ -1,0 +1,191 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test.ts';
+
+/** What the demonstrations have heard: the event and what came with it, in one line. */
+const heard = (page: Page) =>
+  page.evaluate<string[]>(`stage.calls('gallery').map(({ op, args }) => [op, ...args].join(' '))`);
+
+async function open(page: Page, name: string) {
+  await page.goto('/?env=vka_local');
+  await expect(page.getByRole('main')).toBeVisible();
+  await page.keyboard.press('Control+Shift+S');
+  await page.getByRole('button', { name: 'Show what the platform draws' }).click();
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await page.getByRole('button', { name, exact: true }).click();
+}
+
+type Point = { x: number; y: number };
+
+/** Moves fingers over an element, each from one place to another, as the browser hears it from a screen. */
+async function drag(page: Page, testId: string, ...fingers: [from: Point, to: Point][]) {
+  const box = await page.getByTestId(testId).boundingBox();
+  const screen = await page.context().newCDPSession(page);
+  const steps = 10;
+  for (let step = 0; step <= steps; step += 1) {
+    const touchPoints = fingers.map(([from, to], id) => ({
+      id,
+      x: (box?.x ?? 0) + from.x + ((to.x - from.x) * step) / steps,
+      y: (box?.y ?? 0) + from.y + ((to.y - from.y) * step) / steps,
+    }));
+    await screen.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints });
+  }
+  await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+test('a pager tells who drags it and where it comes to rest', async ({ page }) => {
+  await open(page, 'Pager');
+  await drag(page, 'pager', [
+    { x: 250, y: 40 },
+    { x: 50, y: 40 },
+  ]);
+  await expect.poll(() => heard(page)).toContain('rest 300');
+  const events = await heard(page);
+  expect(events.map((event) => event.replace(/ \d+$/, ''))).toEqual(['begin drag', 'end drag', 'rest']);
+});
+
+test('a long list draws what is near the window, loads again when pulled, snaps, and calls the newest handler', async ({
+  page,
+}) => {
+  await open(page, 'Long list');
+  await expect.poll(() => heard(page)).toContain('in view 1 Row 0');
+  await drag(page, 'list', [
+    { x: 50, y: 15 },
+    { x: 50, y: 150 },
+  ]);
+  await expect.poll(() => heard(page)).toContain('refresh');
+  await page.getByText('Next round').click();
+  await drag(page, 'list', [
+    { x: 50, y: 190 },
+    { x: 50, y: 15 },
+  ]);
+  await expect.poll(async () => (await heard(page)).at(-1)).toMatch(/^rest \d*[02468]0$/);
+  expect((await heard(page)).some((event) => event.startsWith('in view 2'))).toBe(true);
+  expect(await page.getByText(/^Row \d+$/).count()).toBeLessThan(100);
+});
+
+test('a text tells its lines', async ({ page }) => {
+  await open(page, 'Lines');
+  const { height = 0 } = (await page.getByText('These words stand').boundingBox()) ?? {};
+  expect(height).toBeGreaterThan(60);
+  await expect(page.getByText(`${Math.round(height / 20)} lines`)).toBeVisible();
+});
+
+test('a keyboard makes room for itself, carries its bar, and goes at the end of editing', async ({ page }) => {
+  await open(page, 'Typing');
+  const below = async () => (await page.getByText('Below the keyboard').boundingBox())?.y ?? 0;
+  const before = await below();
+  await page.evaluate(`stage.emit('keyboard', 'height', 300)`);
+  await page.getByLabel('Name').fill('Ann');
+  await expect(page.getByText('Bar on the keyboard')).toBeVisible();
+  expect(await below()).toBe(before + 300);
+  await page.getByLabel('Name').press('Enter');
+  await expect(page.getByText('Bar on the keyboard')).toBeHidden();
+  expect(await heard(page)).toEqual(['end editing Ann']);
+});
+
+test('two fingers enlarge a picture, and one moves it to its border', async ({ page }) => {
+  await open(page, 'Zooming');
+  const picture = async () => (await page.getByTestId('picture').boundingBox()) ?? { x: 0, width: 0 };
+  const { x: left } = await picture();
+  await drag(
+    page,
+    'zoom',
+    [
+      { x: 80, y: 100 },
+      { x: 20, y: 100 },
+    ],
+    [
+      { x: 120, y: 100 },
+      { x: 180, y: 100 },
+    ],
+  );
+  await expect.poll(async () => (await picture()).width).toBeGreaterThan(350);
+  await drag(page, 'zoom', [
+    { x: 20, y: 100 },
+    { x: 380, y: 100 },
+  ]);
+  await expect.poll(async () => Math.round((await picture()).x)).toBe(left);
+});
+
+test('a popup explains its anchor, and an animation tells its end', async ({ page }) => {
+  await open(page, 'Bubble');
+  await page.getByText('What is this?').click();
+  await expect(page.getByText('An explanation')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('An explanation')).toBeHidden();
+  await page.getByRole('button', { name: 'Moving', exact: true }).click();
+  await expect.poll(() => heard(page)).toEqual(['anchor pressed', 'animated true']);
+  await page.getByText('Turn round').click();
+  await expect.poll(() => heard(page)).toContain('animated false');
+});
+
+test('a web page talks with the app, and goes only where it may', async ({ page, baseURL }) => {
+  await open(page, 'Page');
+  const inside = page.frameLocator('iframe');
+  await page.getByText('Send a message').click();
+  await expect(inside.getByText('a message from the app')).toBeVisible();
+  for (const name of ['Say hello', 'Down', 'To the bag', 'Pay']) await inside.getByText(name).click();
+  await inside.getByText('Elsewhere').click();
+  await expect(page.getByText('not loaded')).toBeVisible();
+  expect(await heard(page)).toEqual([
+    `goes to ${baseURL}/shop/`,
+    'message height true',
+    `loaded ${baseURL}/shop/`,
+    'message hello',
+    'goes to vell://app/cart',
+    `goes to ${baseURL}/pay`,
+    'goes to https://example.com/',
+    'loaded https://example.com/',
+  ]);
+});
+
+test('a film plays without a touch', async ({ page }) => {
+  // Drawn and recorded by the browser itself, so that no film has to lie here.
+  await page.goto('/');
+  const film = await page.evaluate(async () => {
+    const canvas = document.createElement('canvas');
+    const pen = canvas.getContext('2d');
+    const recorder = new MediaRecorder(canvas.captureStream(), { mimeType: 'video/webm' });
+    const parts: Blob[] = [];
+    recorder.ondataavailable = ({ data }) => parts.push(data);
+    recorder.start();
+    for (let picture = 0; picture < 20; picture += 1) {
+      pen?.fillRect(picture * 10, 0, 5, 50);
+      await new Promise((resolve) => setTimeout(resolve, 50));
+    }
+    await new Promise((resolve) => {
+      recorder.onstop = resolve;
+      recorder.stop();
+    });
+    return [...new Uint8Array(await new Blob(parts).arrayBuffer())];
+  });
+  await page.route('**/film.mp4', (route) => route.fulfill({ body: Buffer.from(film), contentType: 'video/webm' }));
+  await open(page, 'Film');
+  await expect.poll(() => heard(page)).toContainEqual(expect.stringMatching(/^of /));
+  expect(await heard(page)).toContain('rate 1');
+});
+
+test('drawings and markup', async ({ page }) => {
+  await open(page, 'Drawings');
+  await page.screenshot({ path: 'screenshots/platform-drawings.png' });
+  expect(await page.locator('svg path').count()).toBe(2);
+  await page.getByRole('button', { name: 'Markup', exact: true }).click();
+  await page.screenshot({ path: 'screenshots/platform-markup.png' });
+  await page.getByRole('link', { name: 'guide' }).click();
+  expect(await heard(page)).toEqual(['link https://example.com/care']);
+});
+
+test('stand-ins for map, scanner and photos', async ({ page }) => {
+  await open(page, 'Places');
+  await page.getByRole('button', { name: 'South' }).click();
+  await page.getByRole('button', { name: 'Scanner', exact: true }).click();
+  await page.getByLabel('Code').fill('0123');
+  await page.getByText('Read code').click();
+  expect(await heard(page)).toEqual(['shop South', 'read 0123']);
+
+  await page.getByRole('button', { name: 'Photo picker', exact: true }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByText('Choose a photo').click();
+  await (await chooser).setFiles('assets/icon.png');
+  await expect(page.getByRole('img', { name: 'Chosen photo' })).toBeVisible();
+});

@@ -1,0 +1,48 @@
+import { uuid4 } from '@/platform/crypto';
+import { stage } from '@/platform/stage';
+
+export type Properties = Record<string, unknown>;
+export type ClientSettings = {
+  writeKey: string;
+  trackAppLifecycleEvents: boolean;
+  trackDeepLinks: boolean;
+  debug: boolean;
+};
+
+/** Every call may fail, and none may harm its caller by it. */
+export type Client = {
+  track(name: string, properties?: Properties): Promise<void>;
+  screen(name: string, properties?: Properties): Promise<void>;
+  identify(id: string, traits?: Properties): Promise<void>;
+  flush(): Promise<void>;
+  /** Forgets the person: the next one is somebody else to the service. */
+  reset(): Promise<void>;
+  add(plugin: object): void;
+  userInfo: { get(): { anonymousId: string } };
+};
+
+const told = (op: string, ...args: unknown[]): Promise<void> => stage.answer('analytics', op, args, undefined);
+
+export const analytics = {
+  create({ writeKey, ...settings }: ClientSettings): Client {
+    stage.record('analytics', 'create', [settings]);
+    let anonymousId = uuid4();
+    return {
+      track: (name, properties) => told('track', name, properties),
+      screen: (name, properties) => told('screen', name, properties),
+      identify: (id, traits) => told('identify', id, traits),
+      flush: () => told('flush'),
+      reset: () => {
+        anonymousId = uuid4();
+        return told('reset');
+      },
+      add: (plugin) => stage.record('analytics', 'add', [plugin]),
+      userInfo: { get: () => ({ anonymousId }) },
+    };
+  },
+};
+
+for (const op of ['track', 'screen'])
+  stage.offer('analytics', `The next "${op}" fails`, () =>
+    stage.once('analytics', op, new Error('The analytics service cannot be reached.')),
+  );

@@ -1,0 +1,26 @@
+import { uuid4 } from '@/platform/crypto';
+import { stage } from '@/platform/stage';
+
+export type ReplaySettings = { reportUrl: string; appId: string; isHybridMode: boolean; isInternalPolicy: boolean };
+
+const session = uuid4();
+let isRunning = false;
+
+const seen = (op: string, ...args: unknown[]): void => {
+  if (isRunning) stage.record('replay', op, args);
+};
+
+/** Sees nothing before its start. */
+export const replay = {
+  start(settings: ReplaySettings): void {
+    isRunning = true;
+    seen('start', settings);
+  },
+  event: (id: string, params: Record<string, unknown>): void => seen('event', id, params),
+  startScreen: (name: string): void => seen('startScreen', name),
+  endScreen: (): void => seen('endScreen'),
+  /** A web page, whose content the recorder would otherwise not see. */
+  view: (_ref: unknown): void => seen('view'),
+  /** Empty where nothing is recorded. */
+  sessionId: (): Promise<string> => stage.answer('replay', 'sessionId', [], stage.isOn && isRunning ? session : ''),
+};

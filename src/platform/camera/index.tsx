@@ -1,0 +1,23 @@
+import { type BarcodeType, CameraView } from 'expo-camera';
+import { StyleSheet, View } from 'react-native';
+import type { BarcodeScannerProps } from './types';
+
+const codes: BarcodeType[] = ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'qr'];
+
+export function BarcodeScanner({ active, onRead }: BarcodeScannerProps) {
+  return (
+    <CameraView
+      style={styles.camera}
+      facing="back"
+      barcodeScannerSettings={{ barcodeTypes: codes }}
+      onBarcodeScanned={active ? ({ data }) => onRead({ data }) : undefined}
+    >
+      <View style={styles.frame} />
+    </CameraView>
+  );
+}
+
+const styles = StyleSheet.create({
+  camera: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  frame: { width: '75%', aspectRatio: 1.4, borderWidth: 2, borderColor: '#FFFFFF', borderRadius: 12 },
+});

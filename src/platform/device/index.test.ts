@@ -1,0 +1,53 @@
+import { afterInteractions, appState, beginInteraction, device, isThisMachine } from '@/platform/device';
+import { stage } from '@/platform/stage';
+import { onlyTurns } from './core';
+
+afterEach(() => stage.reset());
+
+test('coming back is told as background, then active, whatever the phone says between', () => {
+  const heard: string[] = [];
+  const turn = onlyTurns('active', (status) => heard.push(status));
+  for (const status of ['inactive', 'background', 'inactive', 'active', 'active'] as const) turn(status);
+  expect(heard).toEqual(['inactive', 'background', 'active']);
+});
+
+test('the stage turns the phone into another one and sends the app away', () => {
+  expect(device.os).toBe('ios');
+  stage.emit('device', 'change', { os: 'android', locale: 'fr-CA' });
+  expect(device.os).toBe('android');
+  expect(device.locales()).toEqual([{ languageCode: 'fr', countryCode: 'CA', languageTag: 'fr-CA' }]);
+  expect(device.country()).toBe('CA');
+
+  const heard: string[] = [];
+  const sub = appState.onChange((status) => heard.push(status));
+  stage.emit('device', 'appState', 'background');
+  expect(appState.current()).toBe('background');
+  stage.emit('device', 'appState', 'active');
+  sub.remove();
+  stage.emit('device', 'appState', 'background');
+  expect(heard).toEqual(['background', 'active']);
+});
+
+test('waiting for rest outlasts every transition', async () => {
+  const [endFirst, endSecond] = [beginInteraction(), beginInteraction()];
+  let rested = false;
+  const rest = afterInteractions().then(() => {
+    rested = true;
+  });
+  endFirst();
+  endFirst();
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  expect(rested).toBe(false);
+  endSecond();
+  await rest;
+});
+
+test.each([
+  ['localhost:8081', true],
+  ['shop.localhost', true],
+  ['127.0.0.1', true],
+  ['localhost.example.com', false],
+  ['example.com', false],
+])('whether %s is this machine', (host, expected) => {
+  expect(isThisMachine(host)).toBe(expected);
+});

@@ -1,0 +1,86 @@
+import { useSyncExternalStore } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type Dialog, type DialogButton, waiting } from './waiting';
+
+export const useDialogs = () => useSyncExternalStore(waiting.onChange, waiting.list, waiting.list);
+
+/** The back key presses the button that cancels. A dialog without one insists on an answer. */
+export function pressDialogBack(): boolean {
+  const dialog = waiting.list().at(-1);
+  if (!dialog) return false;
+  const cancel = dialog.buttons.find(({ style }) => style === 'cancel');
+  if (cancel) waiting.press(dialog, cancel);
+  return true;
+}
+
+/** The newest dialog, above everything else. */
+export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
+  const dialog = dialogs.at(-1);
+  if (!dialog) return null;
+  const { title, message, buttons } = dialog;
+  return (
+    <View style={styles.backdrop}>
+      <View key={dialogs.length} role="alertdialog" aria-modal aria-label={title} style={styles.card}>
+        <ScrollView contentContainerStyle={styles.words}>
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
+          {Boolean(message) && <Text style={styles.message}>{message}</Text>}
+        </ScrollView>
+        {buttons.map((button, at) => (
+          <Answer key={button.text} button={button} isFirst={at === 0} onPress={() => waiting.press(dialog, button)} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+type AnswerProps = { button: DialogButton; isFirst: boolean; onPress: () => void };
+
+function Answer({ button: { text, style }, isFirst, onPress }: AnswerProps) {
+  // The focus follows the question.
+  const takeFocus = isFirst ? (view: { focus(): void } | null) => view?.focus() : undefined;
+  return (
+    <Pressable ref={takeFocus} role="button" style={styles.button} onPress={onPress}>
+      <Text style={[styles.label, style === 'destructive' && styles.destructive, style === 'cancel' && styles.cancel]}>
+        {text}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 24,
+    backgroundColor: '#00000080',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 340,
+    maxHeight: '100%',
+    overflow: 'hidden',
+    borderRadius: 14,
+    backgroundColor: '#FFFFFF',
+  },
+  words: { padding: 24, gap: 8 },
+  title: { fontSize: 17, fontWeight: '700', textAlign: 'center', color: '#333333' },
+  message: { fontSize: 15, lineHeight: 21, textAlign: 'center', color: '#333333' },
+  button: {
+    minHeight: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: '#D9D9D9',
+  },
+  label: { fontSize: 16, fontWeight: '600', textAlign: 'center', color: '#333333' },
+  cancel: { fontWeight: '400' },
+  destructive: { color: '#C41230' },
+});

@@ -1,0 +1,35 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { NavigationHost, navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { actionSheet, alert, share } from './index.web';
+
+beforeEach(async () => {
+  stage.reset();
+  await render(<NavigationHost />);
+});
+
+test('an alert covers the screen until a button is pressed, and the next one waits its turn', async () => {
+  navigation.register('Page', () => ({ component: () => <Text>Bag</Text> }));
+  await act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'Page' } }] } }));
+  const removed = jest.fn();
+  await act(async () => alert('Remove it?', undefined, [{ text: 'Keep' }, { text: 'Remove', onPress: removed }]));
+  expect(screen.getByRole('button', { name: 'Remove' })).toBeTruthy();
+  expect(screen.queryByText('Bag')).toBeNull();
+  await fireEvent.press(screen.getByText('Remove'));
+  expect(removed).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('Remove it?')).toBeNull();
+  expect(screen.getByText('Bag')).toBeTruthy();
+});
+
+test('a script presses the button with its text', () => {
+  const removed = jest.fn();
+  stage.once('dialogs', 'alert', 'Remove');
+  alert('Remove it?', undefined, [{ text: 'Keep' }, { text: 'Remove', onPress: removed }]);
+  expect(removed).toHaveBeenCalledTimes(1);
+});
+
+test('sheets settle with their defaults where nobody can choose', async () => {
+  await expect(actionSheet({ title: 'Map', options: ['Maps', 'Cancel'], cancelButtonIndex: 1 })).resolves.toBe(1);
+  await expect(share({ message: 'Look' })).resolves.toEqual({ action: 'sharedAction' });
+});

@@ -1,0 +1,19 @@
+import * as Clipboard from 'expo-clipboard';
+import { Alert, Platform, Share } from 'react-native';
+import type { AlertButton, ShareContent, ShareResult } from './core';
+
+export type { ActionSheet, AlertButton, ShareContent, ShareResult } from './core';
+export { showSheet as actionSheet } from './sheet';
+
+export function alert(title: string, message?: string, buttons?: AlertButton[]): void {
+  Alert.alert(title, message, buttons);
+}
+
+export async function share(content: ShareContent): Promise<ShareResult> {
+  // Android shares texts only.
+  const shared = 'url' in content && Platform.OS !== 'ios' ? { message: content.url } : content;
+  const { action, activityType } = await Share.share(shared);
+  return { action: action === 'sharedAction' ? action : 'dismissedAction', activityType: activityType ?? undefined };
+}
+
+export const clipboard = { set: (text: string): Promise<boolean> => Clipboard.setStringAsync(text) };

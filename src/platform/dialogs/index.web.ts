@@ -1,0 +1,54 @@
+import { stage } from '@/platform/stage';
+import type { ActionSheet, AlertButton, ShareContent, ShareResult } from './core';
+import { waiting } from './waiting';
+
+export type { ActionSheet, AlertButton, ShareContent, ShareResult } from './core';
+
+/** A script answers with the text of the button to press. */
+export function alert(title: string, message?: string, buttons: AlertButton[] = []): void {
+  const shown = buttons.length ? buttons : [{ text: 'OK' }];
+  const pressed = stage.answerNow<string | undefined>('dialogs', 'alert', [title, message, shown], undefined);
+  const button = shown.find(({ text }) => text === pressed);
+  if (button) button.onPress?.();
+  else waiting.open({ title, message, buttons: shown });
+}
+
+/** The number of the chosen option. */
+export const actionSheet = (sheet: ActionSheet): Promise<number> =>
+  stage.ask({
+    kind: 'dialogs',
+    op: 'actionSheet',
+    args: [sheet],
+    title: sheet.title,
+    choices: sheet.options.map((label, answer) => ({ label, answer })),
+    fallback: sheet.cancelButtonIndex,
+  });
+
+export const share = (content: ShareContent): Promise<ShareResult> =>
+  stage.ask<ShareResult>({
+    kind: 'dialogs',
+    op: 'share',
+    args: [content],
+    title: 'Share',
+    text: 'url' in content ? content.url : content.message,
+    choices: [
+      { label: 'Share', answer: { action: 'sharedAction' } },
+      { label: 'Close', answer: { action: 'dismissedAction' } },
+      { label: 'Fail', answer: new Error('Sharing failed') },
+    ],
+    fallback: { action: stage.isOn ? 'sharedAction' : 'dismissedAction' },
+  });
+
+export const clipboard = {
+  async set(text: string): Promise<boolean> {
+    const copied = await stage.answer<boolean | undefined>('dialogs', 'clipboard', [text], undefined);
+    if (copied !== undefined) return copied;
+    // Refused where the page lacks the permission or the focus.
+    return Boolean(
+      await globalThis.navigator?.clipboard?.writeText(text).then(
+        () => true,
+        () => false,
+      ),
+    );
+  },
+};

@@ -1,0 +1,30 @@
+import { createListeners } from '@/platform/events';
+
+export type DialogButton = { text: string; style?: 'default' | 'cancel' | 'destructive'; onPress?: () => void };
+export type Dialog = { title: string; message?: string; buttons: DialogButton[] };
+
+const changes = createListeners<void>();
+let dialogs: readonly Dialog[] = [];
+
+function change(next: readonly Dialog[]) {
+  dialogs = next;
+  changes.send();
+}
+
+/** The dialogs that wait for a person, oldest first. The navigation host draws the newest above everything. */
+export const waiting = {
+  list: () => dialogs,
+  onChange(listener: () => void) {
+    const { remove } = changes.add(listener);
+    return remove;
+  },
+  open(dialog: Dialog) {
+    change([...dialogs, dialog]);
+  },
+  /** Closes the dialog first: its button may open the next one. */
+  press(dialog: Dialog, button: DialogButton) {
+    if (!dialogs.includes(dialog)) return;
+    change(dialogs.filter((each) => each !== dialog));
+    button.onPress?.();
+  },
+};

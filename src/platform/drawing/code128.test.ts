@@ -1,0 +1,26 @@
+import { barsOf, code128 } from './code128';
+
+test('every symbol is eleven modules wide, unlike all others, and the stop thirteen', () => {
+  const drawings = Array.from({ length: 107 }, (_, symbol) => barsOf([symbol]));
+  expect(new Set(drawings.map(({ path }) => path)).size).toBe(107);
+  expect(drawings.map(({ width }) => width)).toEqual([...Array(106).fill(11), 13]);
+  // The bars of a symbol always cover an even number of modules.
+  const dark = drawings
+    .slice(0, 106)
+    .map(({ path }) => [...path.matchAll(/h(\d)/g)].reduce((sum, [, n]) => sum + Number(n), 0));
+  expect(dark.filter((modules) => modules % 2 !== 0)).toEqual([]);
+});
+
+test.each([
+  ['letters and digits', 'PJJ123C', [104, 48, 42, 42, 17, 18, 19, 35, 55, 106]],
+  ['digits go in pairs', '12345678', [105, 12, 34, 56, 78, 47, 106]],
+  ['an odd digit goes alone', '12345', [105, 12, 34, 100, 21, 54, 106]],
+  ['pairs within letters pay from four digits on', 'ab1234', [104, 65, 66, 99, 12, 34, 95, 106]],
+])('the shortest code: %s', (_name, text, symbols) => {
+  expect(code128(text)).toEqual(symbols);
+});
+
+test('nothing comes of an empty text or of characters that the code lacks', () => {
+  expect(code128('')).toBeUndefined();
+  expect(code128('Größe')).toBeUndefined();
+});

@@ -1,0 +1,18 @@
+export {
+  Circle,
+  ClipPath,
+  Defs,
+  Ellipse,
+  G,
+  Line,
+  LinearGradient,
+  Path,
+  Polygon,
+  Polyline,
+  Rect,
+  Stop,
+  Svg,
+} from 'react-native-svg';
+export { Code128, QrCode } from './codes';
+export { Skeleton } from './Skeleton';
+export { SvgMarkup, type SvgProps } from './SvgMarkup';

@@ -1,0 +1,49 @@
+export type Sub = { remove(): void };
+
+type Listener<T> = { handler: (payload: T) => void };
+
+/** Listeners run in order of subscription; one that throws doesn't keep the event from the others. */
+export function createListeners<T>() {
+  let listeners: Listener<T>[] = [];
+  return {
+    add(handler: (payload: T) => void): Sub {
+      const listener = { handler };
+      listeners = [...listeners, listener];
+      return {
+        remove: () => {
+          listeners = listeners.filter((each) => each !== listener);
+        },
+      };
+    },
+    send(payload: T) {
+      for (const listener of listeners) {
+        // An earlier listener may have removed this one.
+        if (listeners.includes(listener)) guarded(() => listener.handler(payload));
+      }
+    },
+  };
+}
+
+/** Listeners by the name of their event. */
+export function createEmitter() {
+  const named = new Map<string, ReturnType<typeof createListeners<unknown>>>();
+  return {
+    on<T = unknown>(name: string, handler: (payload: T) => void): Sub {
+      const listeners = named.get(name) ?? createListeners<unknown>();
+      named.set(name, listeners);
+      return listeners.add(handler as (payload: unknown) => void);
+    },
+    emit(name: string, payload?: unknown) {
+      named.get(name)?.send(payload);
+    },
+  };
+}
+
+/** Runs what must not stop its caller. */
+export function guarded<T>(run: () => T): T | undefined {
+  try {
+    return run();
+  } catch (error) {
+    console.error(error);
+  }
+}

@@ -1,0 +1,83 @@
+import { digitsOnly } from './mask';
+
+/** The first digits that a network gives its cards ("51-55" is a range), and how long its numbers are. */
+const networks = {
+  visa: { starts: ['4'], lengths: [16, 18, 19] },
+  mastercard: { starts: ['51-55', '2221-2720'], lengths: [16] },
+  'american-express': { starts: ['34', '37'], lengths: [15] },
+  discover: { starts: ['6011', '644-649', '65'], lengths: [16, 19] },
+  'diners-club': { starts: ['300-305', '3095', '36', '38-39'], lengths: [14, 16, 19] },
+  jcb: { starts: ['3528-3589'], lengths: [16, 17, 18, 19] },
+  rupay: {
+    starts: ['508500-508999', '606985-607984', '608001-608500', '652150-653149', '817200-820199'],
+    lengths: [16],
+  },
+  maestro: { starts: ['50', '56-59', '60-61', '63-64', '66-69'], lengths: [12, 13, 14, 15, 16, 17, 18, 19] },
+};
+
+export type CardType = keyof typeof networks;
+export type CardCheck = { type?: CardType; isValid: boolean };
+
+const starts = Object.entries(networks)
+  .flatMap(([type, network]) =>
+    network.starts.map((range) => {
+      const [from = range, to = from] = range.split('-');
+      return { type: type as CardType, from, to };
+    }),
+  )
+  // Networks lie inside each other's ranges: the longest start knows best.
+  .sort((a, b) => b.from.length - a.from.length);
+
+function typeOf(number: string): CardType | undefined {
+  return starts.find(({ from, to }) => {
+    const start = number.slice(0, from.length);
+    return start.length === from.length && start >= from && start <= to;
+  })?.type;
+}
+
+/** Every second digit from the right counts twice; the sum of all digits has to end in 0. */
+function hasCheckDigit(number: string): boolean {
+  const sum = [...number].reverse().reduce((sum, digit, at) => {
+    const value = Number(digit) * (at % 2 ? 2 : 1);
+    return sum + (value > 9 ? value - 9 : value);
+  }, 0);
+  return sum % 10 === 0;
+}
+
+/** What kind of card a number belongs to, and whether it is complete and typed without a mistake. */
+export function card(number: string): CardCheck {
+  const digits = number.replace(/[\s-]/g, '');
+  const type = /^\d+$/.test(digits) ? typeOf(digits) : undefined;
+  return { type, isValid: !!type && networks[type].lengths.includes(digits.length) && hasCheckDigit(digits) };
+}
+
+/** The names that the framework's forms have for card types: "AMERICANEXPRESS", "VISA" and so on. */
+const codeOf = (type: CardType) => type.replace('-', '').toUpperCase();
+
+/** `allowPartial` tells the type from the first digits, while the number is still being typed. */
+export function determineCardType(number: string, { allowPartial = false } = {}): string | undefined {
+  const digits = digitsOnly(number);
+  const type = typeOf(digits);
+  return type && (allowPartial || networks[type].lengths.includes(digits.length)) ? codeOf(type) : undefined;
+}
+
+export type CardDetails = {
+  cardType?: string;
+  number?: string;
+  cvv?: string;
+  expiryMonth?: number;
+  expiryYear?: number;
+};
+
+export function validate({ cardType, number = '', cvv = '', expiryMonth = 0, expiryYear = 0 }: CardDetails) {
+  const { type, isValid } = card(number);
+  return {
+    validCardNumber: isValid && !!type && codeOf(type) === cardType,
+    validExpiryMonth: expiryMonth >= 1 && expiryMonth <= 12,
+    validExpiryYear: expiryYear >= 2000 && expiryYear <= 2099,
+    validCvv: (cardType === 'AMERICANEXPRESS' ? /^\d{4}$/ : /^\d{3}$/).test(cvv),
+  };
+}
+
+/** A card is good until its month has ended. */
+export const isExpired = (month: number, year: number): boolean => new Date(year, month) <= new Date();

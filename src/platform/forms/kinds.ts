@@ -1,0 +1,23 @@
+/** Texts are handed over as typed, numbers too: a postal code may start with a 0. An empty field has no value. */
+export type FieldValue = string | boolean | undefined;
+
+export type FieldKind = {
+  isCheckbox?: boolean;
+  accepts(value: FieldValue): boolean;
+  /** Shown for a refused value when the options of the field have no text of their own. */
+  message?(value: FieldValue): string;
+};
+
+export const fieldKinds = {
+  text: { accepts: (value) => !!value },
+  optionalText: { accepts: () => true },
+  number: { accepts: (value) => /^\s*-?\d+(\.\d+)?\s*$/.test(String(value ?? '')) },
+  checkbox: { isCheckbox: true, accepts: () => true },
+} satisfies Record<string, FieldKind>;
+
+/** A kind that accepts only some of the values of another one. */
+export const refine = (
+  kind: FieldKind,
+  accepts: (value: FieldValue) => boolean,
+  message = kind.message,
+): FieldKind => ({ ...kind, accepts: (value) => kind.accepts(value) && accepts(value), message });

@@ -1,0 +1,11 @@
+import { navigation } from '@/platform/navigation/navigation';
+import { stage } from '@/platform/stage';
+
+navigation.register('GalleryScreen', () => ({
+  component: (require('./Gallery') as typeof import('./Gallery')).Gallery,
+  options: { topBar: { visible: false } },
+}));
+
+stage.offer('ui', 'Show what the platform draws', () => {
+  void navigation.showModal({ component: { name: 'GalleryScreen' } });
+});

@@ -1,0 +1,156 @@
+import { useState } from 'react';
+import { stage } from '@/platform/stage';
+import {
+  AnimatedView,
+  animations,
+  FlatList,
+  InputAccessoryView,
+  KeyboardSpacer,
+  Popover,
+  PopoverPlacement,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  ZoomView,
+} from '@/platform/ui';
+
+/** What a demonstration hears stands among the calls of the stage, where tests and developers read it. */
+export const tell = (event: string, ...args: unknown[]) => stage.record('gallery', event, args);
+
+type Scrolled = { nativeEvent: { contentOffset: { x: number; y: number } } };
+const place = ({ nativeEvent: { contentOffset } }: Scrolled) => Math.round(contentOffset.x || contentOffset.y);
+
+export function Pager() {
+  return (
+    <ScrollView
+      testID="pager"
+      horizontal
+      pagingEnabled
+      style={styles.pager}
+      onScrollBeginDrag={(event) => tell('begin drag', place(event))}
+      onScrollEndDrag={() => tell('end drag')}
+      onMomentumScrollEnd={(event) => tell('rest', place(event))}
+    >
+      {['#F3C9C9', '#C9F3D2', '#C9D4F3'].map((color) => (
+        <View key={color} style={[styles.page, { backgroundColor: color }]} />
+      ))}
+    </ScrollView>
+  );
+}
+
+export function LongList() {
+  const [round, setRound] = useState(1);
+  return (
+    <>
+      <Pressable role="button" onPress={() => setRound(round + 1)}>
+        <Text>Next round</Text>
+      </Pressable>
+      <FlatList
+        testID="list"
+        style={styles.list}
+        data={Array.from({ length: 1000 }, (_, row) => `Row ${row}`)}
+        keyExtractor={(row) => row}
+        getItemLayout={(_, index) => ({ length: 40, offset: 40 * index, index })}
+        snapToInterval={40}
+        refreshing={false}
+        onRefresh={() => tell('refresh')}
+        renderItem={({ item }) => <Text style={styles.row}>{item}</Text>}
+        onViewableItemsChanged={({ viewableItems }) => tell('in view', round, viewableItems[0]?.item)}
+        onMomentumScrollEnd={(event) => tell('rest', place(event))}
+      />
+    </>
+  );
+}
+
+export function Lines() {
+  const [lines, setLines] = useState(0);
+  return (
+    <>
+      <Text style={styles.narrow} onTextLayout={({ nativeEvent }) => setLines(nativeEvent.lines.length)}>
+        These words stand in a column so narrow that they <Text style={styles.strong}>must take several</Text> lines.
+      </Text>
+      <Text>{`${lines} lines`}</Text>
+    </>
+  );
+}
+
+export function Typing() {
+  const [name, setName] = useState('');
+  return (
+    <>
+      <TextInput
+        accessibilityLabel="Name"
+        inputAccessoryViewID="bar"
+        style={styles.input}
+        value={name}
+        onChangeText={setName}
+        onEndEditing={({ nativeEvent }) => tell('end editing', nativeEvent.text)}
+      />
+      <InputAccessoryView nativeID="bar" backgroundColor="#F7F7F7">
+        <Text>Bar on the keyboard</Text>
+      </InputAccessoryView>
+      <KeyboardSpacer />
+      <Text>Below the keyboard’s room</Text>
+    </>
+  );
+}
+
+export function Zooming() {
+  return (
+    <ZoomView
+      testID="zoom"
+      max={3}
+      style={styles.zoom}
+      onTouchBegin={() => tell('touch')}
+      onTouchRelease={() => tell('release')}
+    >
+      <View testID="picture" style={styles.picture} />
+    </ZoomView>
+  );
+}
+
+export function Bubble() {
+  return (
+    <Popover
+      placement={PopoverPlacement.BOTTOM}
+      from={
+        <Pressable role="button" onPress={() => tell('anchor pressed')}>
+          <Text>What is this?</Text>
+        </Pressable>
+      }
+    >
+      <Text style={styles.row}>An explanation</Text>
+    </Popover>
+  );
+}
+
+export function Moving() {
+  const [isShown, setShown] = useState(true);
+  return (
+    <>
+      <Pressable role="button" onPress={() => setShown(!isShown)}>
+        <Text>Turn round</Text>
+      </Pressable>
+      <AnimatedView
+        {...(isShown ? animations.fadeInUp : animations.fadeOutDown)}
+        onAnimationEnd={() => tell('animated', isShown)}
+        style={styles.picture}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  pager: { width: 300, height: 80, flexGrow: 0 },
+  page: { width: 300, height: 80 },
+  list: { height: 200, flexGrow: 0 },
+  row: { height: 40, paddingHorizontal: 12 },
+  narrow: { width: 120, fontSize: 16, lineHeight: 20 },
+  strong: { fontWeight: 'bold' },
+  input: { padding: 8, borderWidth: 1, borderColor: '#707070' },
+  zoom: { width: 200, height: 200 },
+  picture: { width: 200, height: 200, backgroundColor: '#C9D4F3' },
+});

@@ -1,0 +1,150 @@
+import type { Sub } from '@/platform/events';
+import { byDistance, metresBetween, type Town, towns } from '@/platform/places/towns';
+import { stage } from '@/platform/stage';
+import type {
+  Address,
+  AddressQuery,
+  Coordinates,
+  Geofence,
+  GeofenceEvents,
+  GeofenceSearch,
+  Phone,
+  Position,
+  PositionOptions,
+} from './types';
+
+const fenceRadius = 100;
+
+/** Without the stage there is no service that knows any. */
+const stores = (): Town[] => (stage.isOn ? towns.filter(({ store }) => store) : []);
+
+const fenceOf = ({ store = '', country, town }: Town): Geofence => ({
+  _id: `fence-${store}`,
+  externalId: store,
+  tag: country === 'US' ? 'us-store' : 'eu-store',
+  description: `Vell’s ${town}`,
+});
+
+const crossing = (type: 'user.entered_geofence' | 'user.exited_geofence', store: Town): GeofenceEvents => ({
+  events: [
+    {
+      _id: `${type}-${store.store}`,
+      type,
+      live: false,
+      confidence: 3,
+      location: { type: 'Point', coordinates: [store.longitude, store.latitude] },
+      geofence: fenceOf(store),
+    },
+  ],
+});
+
+let inside: Town | undefined;
+
+function moveTo(position: Coordinates): void {
+  const now = stores().find((store) => metresBetween(position, store) <= fenceRadius);
+  if (now?.store === inside?.store) return;
+  const left = inside;
+  inside = now;
+  // Listeners look at the first event of a batch only.
+  if (left) stage.emit('geofencing', 'events', crossing('user.exited_geofence', left));
+  if (now) stage.emit('geofencing', 'events', crossing('user.entered_geofence', now));
+}
+
+/** House numbers are free: the one that was typed replaces the known one. */
+function addressesFor({ query, near, country }: AddressQuery): Address[] {
+  const number = /\d+/.exec(query)?.[0];
+  const words = query
+    .toLowerCase()
+    .replace(/\d+/, '')
+    .split(/[\s,]+/)
+    .filter(Boolean);
+  if (!stage.isOn || !words.length) return [];
+  const found = towns.filter((town) => {
+    const text = `${town.street} ${town.town}`.toLowerCase();
+    return town.country === country && words.every((word) => text.includes(word));
+  });
+  return byDistance(found, near).map((town) => ({
+    addressLabel: number ? town.street.replace(/\d+/, number) : town.street,
+    city: town.town,
+    country: town.country,
+    postalCode: town.postalCode,
+    stateCode: town.region,
+  }));
+}
+
+export function createPosition(phone: Phone) {
+  return {
+    /** Rejects when the phone cannot tell or takes too long. Never asks for the permission. */
+    async get(options: PositionOptions = {}): Promise<Position> {
+      let timer: ReturnType<typeof setTimeout> | undefined;
+      const tooLate = new Promise<never>((_, reject) => {
+        timer = setTimeout(() => reject(new Error('The position took too long')), options.timeout ?? 20_000);
+      });
+      try {
+        return await Promise.race([phone.position(options), tooLate]);
+      } finally {
+        clearTimeout(timer);
+      }
+    },
+  };
+}
+
+export function createGeofencing(phone: Phone) {
+  const position = createPosition(phone);
+  let tracking: Sub | undefined;
+
+  return {
+    /** Only "GRANTED_FOREGROUND" and "GRANTED_BACKGROUND" mean granted. Never asks. */
+    permission: (): Promise<string> => phone.permission(),
+    requestPermission: (background: boolean): Promise<string> => phone.requestPermission(background),
+
+    startTracking(preset: 'responsive'): void {
+      stage.record('geofencing', 'startTracking', [preset]);
+      // Without a service that knows the fences it would only cost battery.
+      if (stage.isOn) tracking ??= phone.onMove(moveTo);
+    },
+    stopTracking(): void {
+      stage.record('geofencing', 'stopTracking', []);
+      tracking?.remove();
+      tracking = undefined;
+    },
+    async trackOnce(at?: Coordinates): Promise<void> {
+      await stage.answer('geofencing', 'trackOnce', [at], undefined);
+      if (stage.isOn) moveTo(at ?? (await position.get()).coords);
+    },
+
+    setLogLevel: (level: string): void => stage.record('geofencing', 'setLogLevel', [level]),
+    setUserId: (id: string): void => stage.record('geofencing', 'setUserId', [id]),
+    setMetadata: (metadata: Record<string, string>): void => stage.record('geofencing', 'setMetadata', [metadata]),
+
+    /** The nearest first, with their edge no further away than the radius. */
+    async search(search: GeofenceSearch): Promise<Geofence[]> {
+      const near = search.near ?? (await position.get()).coords;
+      const found = byDistance(stores(), near)
+        .filter((store) => metresBetween(near, store) <= fenceRadius + search.radius)
+        .map(fenceOf)
+        .filter(({ tag }) => search.tags.includes(tag));
+      return stage.answer('geofencing', 'search', [search], found.slice(0, search.limit));
+    },
+    /** Nothing where the phone cannot tell. */
+    location: (): Promise<{ location?: Coordinates }> =>
+      position.get().then(
+        ({ coords: { latitude, longitude } }) => ({ location: { latitude, longitude } }),
+        () => ({}),
+      ),
+    autocomplete: async (query: AddressQuery): Promise<{ addresses: Address[] }> =>
+      stage.answer('geofencing', 'autocomplete', [query], { addresses: addressesFor(query) }),
+
+    on: (event: 'events', handler: (events: GeofenceEvents) => void): Sub => stage.listen('geofencing', event, handler),
+  };
+}
+
+/** For the stage: walks the phone into a store, or out of any. */
+export function offerWalks(walk: (position: Coordinates) => void): void {
+  const go = (position: Coordinates) => {
+    walk(position);
+    moveTo(position);
+  };
+  for (const town of stores()) stage.offer('geofencing', `Enter store ${town.store} in ${town.town}`, () => go(town));
+  stage.offer('geofencing', 'Leave the store', () => go({ latitude: 37.8, longitude: -122.5 }));
+}

@@ -1,0 +1,90 @@
+import {
+  getBackgroundPermissionsAsync,
+  getForegroundPermissionsAsync,
+  requestBackgroundPermissionsAsync,
+  requestForegroundPermissionsAsync,
+} from 'expo-location';
+import { type GeofenceEvents, geofencing, position } from '@/platform/geofencing';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import { createPosition } from './core';
+import { geofencing as ofPhone } from './index';
+import type { Phone } from './types';
+
+jest.mock('expo-location', () => ({
+  getForegroundPermissionsAsync: jest.fn(),
+  getBackgroundPermissionsAsync: jest.fn(),
+  requestForegroundPermissionsAsync: jest.fn(),
+  requestBackgroundPermissionsAsync: jest.fn(),
+}));
+
+const market = { latitude: 37.7845, longitude: -122.4074 };
+const soho = { latitude: 40.7224, longitude: -73.9997 };
+const bay = { latitude: 37.8, longitude: -122.5 };
+
+beforeEach(async () => {
+  stage.reset();
+  await kv.clear();
+});
+
+test('who walks from store to store leaves the one and enters the other', async () => {
+  const heard: string[] = [];
+  const sub = geofencing.on('events', ({ events: [first] }: GeofenceEvents) =>
+    heard.push(`${first?.type} ${first?.geofence.tag} ${first?.geofence.externalId}`),
+  );
+  for (const place of [bay, market, market, soho, bay]) await geofencing.trackOnce(place);
+  sub.remove();
+  expect(heard).toEqual([
+    'user.entered_geofence us-store 1101',
+    'user.exited_geofence us-store 1101',
+    'user.entered_geofence us-store 1106',
+    'user.exited_geofence us-store 1106',
+  ]);
+});
+
+test('only a phone that is tracked reports its way', async () => {
+  const heard: GeofenceEvents[] = [];
+  const sub = geofencing.on('events', (batch) => heard.push(batch));
+  geofencing.startTracking('responsive');
+  geofencing.startTracking('responsive');
+  stage.emit('position', 'move', market);
+  expect(heard).toHaveLength(1);
+  stage.emit('position', 'move', bay);
+  geofencing.stopTracking();
+  stage.emit('position', 'move', market);
+  expect(heard).toHaveLength(2);
+  sub.remove();
+});
+
+test('the answer about the location is kept, and asked for once', async () => {
+  expect(await geofencing.permission()).toBe('NOT_DETERMINED');
+  stage.once('geofencing', 'requestPermission', 'DENIED');
+  expect(await geofencing.requestPermission(false)).toBe('DENIED');
+  expect(await geofencing.requestPermission(false)).toBe('DENIED');
+  expect(await geofencing.permission()).toBe('DENIED');
+  await expect(position.get()).rejects.toThrow('Location is not allowed');
+});
+
+test('a phone that never finds itself ends in an error', async () => {
+  const lost = createPosition({ position: () => new Promise<never>(() => {}) } as unknown as Phone);
+  await expect(lost.get({ timeout: 5 })).rejects.toThrow('The position took too long');
+});
+
+const yes = { granted: true, canAskAgain: true };
+const notYet = { granted: false, canAskAgain: true };
+const never = { granted: false, canAskAgain: false };
+
+test.each([
+  ['NOT_DETERMINED', notYet, notYet, 0],
+  ['DENIED', never, notYet, 0],
+  ['GRANTED_FOREGROUND', yes, never, 1],
+  ['GRANTED_BACKGROUND', yes, yes, 1],
+])('a phone says "%s", and is asked for more only when it allows the first', async (status, now, always, asked) => {
+  for (const ask of [getForegroundPermissionsAsync, requestForegroundPermissionsAsync])
+    jest.mocked(ask).mockResolvedValue(now as never);
+  jest.mocked(getBackgroundPermissionsAsync).mockResolvedValue(always as never);
+  jest.mocked(requestBackgroundPermissionsAsync).mockClear();
+  expect(await ofPhone.permission()).toBe(status);
+  expect(await ofPhone.requestPermission(true)).toBe(status);
+  expect(requestBackgroundPermissionsAsync).toHaveBeenCalledTimes(asked);
+});

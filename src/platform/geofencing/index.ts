@@ -1,0 +1,53 @@
+import {
+  Accuracy,
+  getBackgroundPermissionsAsync,
+  getCurrentPositionAsync,
+  getForegroundPermissionsAsync,
+  getLastKnownPositionAsync,
+  requestBackgroundPermissionsAsync,
+  requestForegroundPermissionsAsync,
+  watchPositionAsync,
+} from 'expo-location';
+import { createGeofencing, createPosition, offerWalks } from './core';
+import type { Phone } from './types';
+
+export type * from './types';
+
+const phone: Phone = {
+  async permission() {
+    const { granted, canAskAgain } = await getForegroundPermissionsAsync();
+    if (!granted) return canAskAgain ? 'NOT_DETERMINED' : 'DENIED';
+    return (await getBackgroundPermissionsAsync()).granted ? 'GRANTED_BACKGROUND' : 'GRANTED_FOREGROUND';
+  },
+  async requestPermission(background) {
+    const { granted } = await requestForegroundPermissionsAsync();
+    if (granted && background) await requestBackgroundPermissionsAsync();
+    return phone.permission();
+  },
+  position: async ({ enableHighAccuracy, maximumAge }) =>
+    (await getLastKnownPositionAsync({ maxAge: maximumAge ?? 0 })) ??
+    getCurrentPositionAsync({
+      accuracy: enableHighAccuracy ? Accuracy.High : Accuracy.Balanced,
+      mayShowUserSettingsDialog: false,
+    }),
+  onMove(moved) {
+    let isOver = false;
+    const watching = watchPositionAsync({ accuracy: Accuracy.Balanced, distanceInterval: 50 }, ({ coords }) => {
+      if (!isOver) moved(coords);
+    });
+    watching.catch((error: unknown) => console.warn('Position not followed', error));
+    return {
+      remove: () => {
+        isOver = true;
+        watching.then(
+          (sub) => sub.remove(),
+          () => {},
+        );
+      },
+    };
+  },
+};
+
+export const position = createPosition(phone);
+export const geofencing = createGeofencing(phone);
+offerWalks(() => {});

@@ -1,0 +1,68 @@
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import { createGeofencing, createPosition, offerWalks } from './core';
+import type { Coordinates, LocationStatus, Phone } from './types';
+
+export type * from './types';
+
+const entry = 'permission:location';
+const downtown: Coordinates = { latitude: 37.7914, longitude: -122.4001 };
+let here = downtown;
+
+const isGranted = (status: LocationStatus) => status.startsWith('GRANTED');
+
+const phone: Phone = {
+  permission: async () => {
+    const held = stage.isOn ? ((await kv.get(entry)) as LocationStatus | null) : 'DENIED';
+    return stage.answer('geofencing', 'permission', [], held ?? 'NOT_DETERMINED');
+  },
+
+  async requestPermission(background) {
+    const before = await phone.permission();
+    const isOpen = before === 'NOT_DETERMINED' || (background && before === 'GRANTED_FOREGROUND');
+    if (!isOpen) return stage.answer('geofencing', 'requestPermission', [background], before);
+    const answer = await stage.ask<LocationStatus>({
+      kind: 'geofencing',
+      op: 'requestPermission',
+      args: [background],
+      title: background ? 'May the app always know where you are?' : 'May the app know where you are?',
+      choices: [
+        { label: 'Allow', answer: background ? 'GRANTED_BACKGROUND' : 'GRANTED_FOREGROUND' },
+        { label: 'Don’t allow', answer: isGranted(before) ? before : 'DENIED' },
+      ],
+      fallback: background ? 'GRANTED_BACKGROUND' : 'GRANTED_FOREGROUND',
+    });
+    await kv.set(entry, answer);
+    return answer;
+  },
+
+  async position(options) {
+    const found = isGranted(await phone.permission()) ? { coords: here } : new Error('Location is not allowed');
+    return stage.answer('position', 'get', [options], found);
+  },
+
+  onMove: (moved) => stage.listen('position', 'move', moved),
+};
+
+export const position = createPosition(phone);
+export const geofencing = createGeofencing(phone);
+
+// This listener comes before those of `onMove`.
+stage.listen<Coordinates>('position', 'move', (position) => {
+  here = position;
+});
+offerWalks((position) => stage.emit('position', 'move', position));
+
+const starts: Record<string, LocationStatus> = {
+  denied: 'DENIED',
+  granted: 'GRANTED_FOREGROUND',
+  always: 'GRANTED_BACKGROUND',
+};
+const asked = starts[stage.start.location ?? ''];
+if (asked) kv.set(entry, asked);
+for (const [name, status] of Object.entries(starts))
+  stage.offer('permissions', `location: ${name}`, () => void kv.set(entry, status));
+stage.onReset(() => {
+  here = downtown;
+  kv.remove(entry);
+});

@@ -1,0 +1,49 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { links } from '@/platform/links';
+import { Text } from '@/platform/ui';
+import { decodeHtml, HtmlView } from '.';
+
+type Drawn = { children?: Drawn[] | null } | string | null;
+
+/** All that a reader sees. */
+const textOf = (drawn: Drawn): string =>
+  typeof drawn === 'string' ? drawn : (drawn?.children ?? []).map(textOf).join('');
+
+test('text flows as in a browser, without scripts and comments', async () => {
+  const html = `
+    <p>One
+      <b>bold</b> word<br>below</p>
+    <ul>
+      <li>first</li> <li>second</li>
+    </ul>
+    <ol><li>third</li></ol><script>x()</script><!-- no -->
+    <div>loose <i>text</i></div>`;
+  await render(<HtmlView value={html} paragraphBreak="" />);
+  expect(textOf(screen.toJSON() as Drawn)).toBe('One bold word\nbelow• first\n• second1. thirdloose text');
+});
+
+test('a node drawn by the owner replaces ours, and null hides it', async () => {
+  await render(
+    <HtmlView
+      value="<p>kept</p><h1>mine</h1><p>gone</p>"
+      renderNode={(node, index) => {
+        if (node.name === 'h1') return <Text>own title</Text>;
+        return index === 2 ? null : undefined;
+      }}
+    />,
+  );
+  expect(screen.getByText(/kept/)).toBeTruthy();
+  expect(screen.getByText('own title')).toBeTruthy();
+  expect(screen.queryByText(/mine|gone/)).toBeNull();
+});
+
+test('a link opens outside the app unless the owner takes it', async () => {
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  await render(<HtmlView value='<a href="https://example.com/?a=1&amp;b=2">guide</a>' />);
+  await fireEvent.press(screen.getByText('guide'));
+  expect(open).toHaveBeenCalledWith('https://example.com/?a=1&b=2');
+});
+
+test('character references are resolved, and what looks like an element stays', () => {
+  expect(decodeHtml('5 &lt; 6 &amp; <b>caf&eacute;</b> &#8364;')).toBe('5 < 6 & <b>café</b> €');
+});

@@ -1,0 +1,164 @@
+import { Fragment, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewProps, type ViewStyle } from 'react-native';
+import { links } from '@/platform/links';
+import { HtmlImage } from './HtmlImage';
+import { type HtmlNode, isBlank, isBlock, isHidden, isText, parseHtml, shownText } from './nodes';
+
+type Draw = (nodes: HtmlNode[], parent: HtmlNode | null) => ReactNode[];
+
+type Props = ViewProps & {
+  value: string;
+  /** By the element's name. */
+  stylesheet?: Record<string, StyleProp<TextStyle>>;
+  /** Before each item of a list. */
+  bullet?: string;
+  /** After each paragraph but the last. */
+  paragraphBreak?: string;
+  textStyle?: StyleProp<TextStyle>;
+  /** Draws a node in its own way; without a result the view does. `draw` gives the drawing of a list of children. */
+  renderNode?: (
+    node: HtmlNode,
+    index: number,
+    siblings: HtmlNode[],
+    parent: HtmlNode | null,
+    draw: Draw,
+  ) => ReactNode | undefined;
+  /** Else the address is opened outside the app. */
+  onLinkPress?: (url: string) => void;
+};
+
+const openLink = (url: string) => {
+  links.open(url).catch((error: unknown) => console.warn('Link not opened', error));
+};
+
+/** Markup as native text. */
+export function HtmlView({
+  value,
+  stylesheet = {},
+  bullet = '• ',
+  // The invisible character makes the empty line count.
+  paragraphBreak = '\n\u200B',
+  textStyle,
+  renderNode,
+  onLinkPress = openLink,
+  ...props
+}: Props) {
+  const styleOf = (node: HtmlNode) => [looks[node.name ?? ''], stylesheet[node.name ?? '']];
+
+  /** What views around a text would hand down to it in a browser. */
+  const inherited = (node: HtmlNode | null): StyleProp<TextStyle> =>
+    node ? [inherited(node.parent), !isText(node) && splitStyle(stylesheet[node.name ?? '']).text] : textStyle;
+
+  const content = (node: HtmlNode) => draw(node.children ?? [], node);
+
+  function drawOwn(node: HtmlNode, index: number, siblings: HtmlNode[]): ReactNode {
+    if (node.type === 'text') return shownText(node, index, siblings);
+    const style = styleOf(node);
+    const href = node.attribs?.href;
+    switch (node.name) {
+      case 'br':
+        return '\n';
+      case 'hr':
+        return <View style={styles.rule} />;
+      case 'img':
+        return <HtmlImage {...node.attribs} />;
+      case 'a':
+        return (
+          <Text role="link" style={style} onPress={href ? () => onLinkPress(href) : undefined}>
+            {content(node)}
+          </Text>
+        );
+      case 'li':
+        return (
+          <Text style={style}>
+            {node.parent?.name === 'ol' ? `${placeOf(node, siblings)}. ` : bullet}
+            {content(node)}
+          </Text>
+        );
+      case 'p':
+        return (
+          <Text style={style}>
+            {content(node)}
+            {siblings.slice(index + 1).some((next) => !isBlank(next)) && paragraphBreak}
+          </Text>
+        );
+    }
+    if (isText(node)) return <Text style={style}>{content(node)}</Text>;
+    return <View style={splitStyle(stylesheet[node.name ?? '']).box}>{content(node)}</View>;
+  }
+
+  /** In a text, blocks begin on a new line. In a view they stand for themselves, and what lies between is one text. */
+  function draw(nodes: HtmlNode[], parent: HtmlNode | null): ReactNode[] {
+    const inText = parent !== null && isText(parent);
+    const drawn: ReactNode[] = [];
+    let run: ReactNode[] = [];
+    const endRun = (key: number) => {
+      if (run.length)
+        drawn.push(
+          <Text key={`text ${key}`} style={inherited(parent)}>
+            {run}
+          </Text>,
+        );
+      run = [];
+    };
+    for (const [index, node] of nodes.entries()) {
+      if (isHidden(node)) continue;
+      const own = renderNode?.(node, index, nodes, parent, draw);
+      const between = isBlank(node) && [nodes[index - 1], nodes[index + 1]].some((next) => !next || isBlock(next));
+      if (own === undefined && between) continue;
+      const element = own === undefined ? drawOwn(node, index, nodes) : own;
+      if (element === null || element === '') continue;
+      const hasBreak = inText && own === undefined && isBlock(node) && drawn.length > 0;
+      const keyed = (
+        <Fragment key={index}>
+          {hasBreak && '\n'}
+          {element}
+        </Fragment>
+      );
+      if (inText) drawn.push(keyed);
+      else if (isBlock(node)) {
+        endRun(index);
+        drawn.push(keyed);
+      } else run.push(keyed);
+    }
+    endRun(nodes.length);
+    return drawn;
+  }
+
+  return <View {...props}>{draw(parseHtml(value), null)}</View>;
+}
+
+const placeOf = (item: HtmlNode, siblings: HtmlNode[]) =>
+  siblings.filter((node) => node.name === 'li').indexOf(item) + 1;
+
+const boxStyle =
+  /^(margin|padding|border|background|width|height|min|max|flex|align|justify|position|top|left|right|bottom|overflow)/;
+
+/** Parts of a style that a view takes, and those that only its texts understand. */
+function splitStyle(style: StyleProp<TextStyle>): { box: ViewStyle; text: TextStyle } {
+  const entries = Object.entries(StyleSheet.flatten(style) ?? {});
+  return {
+    box: Object.fromEntries(entries.filter(([name]) => boxStyle.test(name))),
+    text: Object.fromEntries(entries.filter(([name]) => !boxStyle.test(name))),
+  };
+}
+
+const bold = { fontWeight: 'bold' } as const;
+const looks: Record<string, TextStyle> = {
+  a: { textDecorationLine: 'underline' },
+  b: bold,
+  strong: bold,
+  i: { fontStyle: 'italic' },
+  em: { fontStyle: 'italic' },
+  u: { textDecorationLine: 'underline' },
+  s: { textDecorationLine: 'line-through' },
+  del: { textDecorationLine: 'line-through' },
+  h1: { ...bold, fontSize: 32 },
+  h2: { ...bold, fontSize: 24 },
+  h3: { ...bold, fontSize: 19 },
+  h4: { ...bold, fontSize: 16 },
+  h5: { ...bold, fontSize: 13 },
+  h6: { ...bold, fontSize: 11 },
+  small: { fontSize: 12 },
+};
+const styles = StyleSheet.create({ rule: { height: 1, marginVertical: 8, backgroundColor: '#CCCCCC' } });

@@ -1,0 +1,2 @@
+export { HtmlView } from './HtmlView';
+export { decodeHtml, type HtmlNode } from './nodes';

@@ -1,0 +1,40 @@
+import { DomUtils, parseDocument } from 'htmlparser2';
+
+export type HtmlNode = {
+  type: string;
+  /** Of an element, in lower case. */
+  name?: string;
+  attribs?: Record<string, string>;
+  /** Of a text. */
+  data?: string;
+  children?: HtmlNode[];
+  parent: HtmlNode | null;
+};
+
+export const parseHtml = (html: string): HtmlNode[] => parseDocument(html).children as unknown as HtmlNode[];
+
+/** The text with its character references resolved; what looks like an element stays as it is. */
+export const decodeHtml = (text: string): string => DomUtils.textContent(parseDocument(text.replaceAll('<', '&lt;')));
+
+const blocks = new Set(
+  'address article aside blockquote body center dd div dl dt figcaption figure footer form h1 h2 h3 h4 h5 h6 header hr html img li main nav ol p pre section table tbody td tfoot th thead tr ul'.split(
+    ' ',
+  ),
+);
+const texts = new Set('p h1 h2 h3 h4 h5 h6 pre li ul ol dt dd td th figcaption'.split(' '));
+
+export const isBlock = (node: HtmlNode): boolean => blocks.has(node.name ?? '');
+/** Whether all that the element holds is one running text. */
+export const isText = (node: HtmlNode): boolean => texts.has(node.name ?? '') || !isBlock(node);
+export const isBlank = (node: HtmlNode): boolean => node.type === 'text' && !node.data?.trim();
+/** Comments, scripts and style sheets. */
+export const isHidden = (node: HtmlNode): boolean => !['text', 'tag'].includes(node.type);
+
+/** The text as browsers show it: one blank for any white space, none at the edges of a block. */
+export function shownText(node: HtmlNode, index: number, siblings: HtmlNode[]): string {
+  const text = (node.data ?? '').replace(/[ \t\r\n\f]+/g, ' ');
+  const edge = (sibling: HtmlNode | undefined) =>
+    sibling ? isBlock(sibling) || sibling.name === 'br' : !node.parent || isBlock(node.parent);
+  const start = edge(siblings[index - 1]) ? text.trimStart() : text;
+  return edge(siblings[index + 1]) ? start.trimEnd() : start;
+}

@@ -1,0 +1,101 @@
+import { createServer, type IncomingMessage } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { type HttpError, http } from '@/platform/http';
+
+type Seen = { host?: string; url?: string; headers: IncomingMessage['headers']; body: string };
+
+let origin: string;
+let seen: Seen;
+
+const server = createServer(async (request, reply) => {
+  const parts: string[] = [];
+  for await (const part of request) parts.push(String(part));
+  seen = { host: request.headers.host, url: request.url, headers: request.headers, body: parts.join('') };
+  if (request.url === '/silence') return;
+  if (request.url === '/broken') return request.socket.destroy();
+  reply.writeHead(request.url === '/refused' ? 409 : 200, { 'content-type': 'application/json' }).end('{"code":7}');
+});
+
+beforeAll(async () => {
+  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening));
+  origin = `http://shop.localhost:${(server.address() as AddressInfo).port}`;
+});
+afterAll(() => {
+  server.closeAllConnections();
+  server.close();
+});
+
+const failure = (request: Promise<unknown>): Promise<HttpError> =>
+  request.then(
+    () => Promise.reject(new Error('The request went well.')),
+    (error) => error,
+  );
+
+test('finds the sites of this machine by their names', async () => {
+  const reply = await http.create({ baseURL: origin, params: { key: 'a' } }).get('/path');
+  expect(reply).toMatchObject({ status: 200, data: { code: 7 } });
+  expect(`http://${seen.host}`).toBe(origin);
+  expect(seen.url).toBe('/path?key=a');
+});
+
+test('writes queries as the back ends read them', async () => {
+  const params = {
+    include: ['a b', 'c'],
+    filter: 'id:1,2$[x]',
+    plus: '1+1&2',
+    none: undefined,
+    nothing: null,
+    zero: 0,
+  };
+  await http.create().get(origin, { params });
+  expect(seen.url).toBe('/?include[]=a+b&include[]=c&filter=id:1,2$[x]&plus=1%2B1%262&zero=0');
+  await http.create().get(origin, { params, paramsSerializer: { serialize: () => 'own' } });
+  expect(seen.url).toBe('/?own');
+});
+
+test.each([
+  ['a record as JSON', { a: [1, undefined], b: undefined }, '{"a":[1,null]}', /^application\/json/],
+  ['a text as it is', 'a=1&b= 2 ', 'a=1&b= 2 ', /urlencoded/],
+])('sends %s', async (_name, data, body, type) => {
+  await http.create().post(origin, data, { headers: { 'User-Agent': 'App', 'X-None': null } });
+  expect(seen.body).toBe(body);
+  expect(seen.headers['content-type']).toMatch(type);
+  expect(seen.headers['user-agent']).not.toBe('App');
+  expect(seen.headers).not.toHaveProperty('x-none');
+});
+
+test('a refusal carries the reply', async () => {
+  const error = await failure(http.create().get(`${origin}/refused`));
+  expect(error).toMatchObject({ response: { status: 409, data: { code: 7 } }, config: { method: 'get' } });
+});
+
+test('each way to get no reply can be told from the others', async () => {
+  const instance = http.create({ baseURL: origin });
+  const cancelled = http.cancelSource();
+  const waiting = failure(instance.get('/silence', { cancelToken: cancelled.token }));
+  cancelled.cancel('RequestCancelled');
+  expect((await waiting).message).toBe('RequestCancelled');
+  expect(await failure(instance.get('/silence', { timeout: 50 }))).toMatchObject({ code: 'ECONNABORTED' });
+  expect(await failure(instance.get('/broken'))).toMatchObject({ message: 'Network Error' });
+  expect(await failure(http.create().get('http://localhost:1'))).toMatchObject({ message: 'Network Error' });
+});
+
+test('interceptors can answer failures, and be taken out again', async () => {
+  const instance = http.create({ baseURL: origin });
+  const id = instance.interceptors.response.use(undefined, (error: HttpError) => error.message);
+  expect(await instance.get('/broken')).toBe('Network Error');
+  instance.interceptors.response.eject(id);
+  await failure(instance.get('/broken'));
+});
+
+test.each(['https://example.com/', 'http://localhost.example.com/', 'http://localhost@example.com/', '//example.com/'])(
+  'sends nothing to %s',
+  async (url) => {
+    const warn = jest.spyOn(console, 'warn').mockImplementation();
+    const sent = jest.fn();
+    const error = await failure(http.create({ baseURL: origin, adapter: sent }).get(url));
+    expect(error).toMatchObject({ message: 'Network Error', code: 'ERR_NETWORK' });
+    expect(sent).not.toHaveBeenCalled();
+    warn.mockRestore();
+  },
+);

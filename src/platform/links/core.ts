@@ -1,0 +1,51 @@
+import type { Sub } from '@/platform/events';
+import { stage } from '@/platform/stage';
+import app from '../../../app.json';
+
+export type UrlEvent = { url: string };
+/** What the deep-link service found out about a link; its names begin with "$" or "+". */
+export type DeepLink = { error?: string; params?: Record<string, unknown> };
+export type Shortcut = { type: string };
+
+export type Links = {
+  /** The link that started the app. */
+  initial(): Promise<string | null>;
+  /** Links that arrive while the app runs. */
+  onUrl(handler: (event: UrlEvent) => void): Sub;
+  canOpen(url: string): Promise<boolean>;
+  /** Leaves the app. Rejects when nothing can open the address. */
+  open(url: string): Promise<void>;
+  openAppSettings(): Promise<void>;
+};
+
+export type Shortcuts = {
+  /** The shortcut that started the app, handed out once. */
+  initial(): Promise<Shortcut | null>;
+  on(handler: (shortcut: Shortcut) => void): Sub;
+};
+
+export const isOwnLink = (url: string): boolean => url.toLowerCase().startsWith(`${app.expo.scheme}:`);
+
+/** Stands in for the service that turns web links into links of the app. */
+export const deepLinks = {
+  subscribe(handler: (link: DeepLink) => void): () => void {
+    const sub = stage.listen('deepLinks', 'link', handler);
+    return () => sub.remove();
+  },
+};
+
+const answers: [label: string, link: DeepLink][] = [
+  ['A link to the bag', { params: { '+clicked_branch_link': true, $deeplink_path: '/cart' } }],
+  [
+    'A link to reset the password',
+    { params: { '+clicked_branch_link': true, $deeplink_path: '/pwreset', token: 'staged-token' } },
+  ],
+  ['A link of the app itself', { params: { '+non_branch_link': `${app.expo.scheme}://app/favorites` } }],
+  [
+    'A link from a mail that belongs in the browser',
+    { params: { $3p: 'e_rs', $web_only: true, $original_url: 'http://shop.localhost/' } },
+  ],
+  ['A start without a link', { params: { '+clicked_branch_link': false } }],
+  ['A failure', { error: 'The service cannot be reached.' }],
+];
+for (const [label, link] of answers) stage.offer('deepLinks', label, () => stage.emit('deepLinks', 'link', link));

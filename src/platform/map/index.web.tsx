@@ -1,0 +1,39 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { panePlaces } from './places';
+import type { MapViewProps, Region } from './types';
+
+export type { Coordinate, MapMarker, MapViewProps, Region } from './types';
+
+const anywhere: Region = { latitude: 0, longitude: 0, latitudeDelta: 180, longitudeDelta: 360 };
+
+/** A plain pane in place of a map, with the markers where they lie to each other. */
+export function MapView({ region = anywhere, markers = [], onRegionChange, style, ...props }: MapViewProps) {
+  const places = panePlaces(
+    region,
+    markers.map(({ coordinate }) => coordinate),
+  );
+  return (
+    <View {...props} style={[styles.pane, style]}>
+      {markers.map(({ icon, label, onPress }, index) => (
+        <Pressable
+          // biome-ignore lint/suspicious/noArrayIndexKey: two stores can share a building, and only the order is kept
+          key={index}
+          role="button"
+          accessibilityLabel={label}
+          onPress={onPress}
+          style={[
+            styles.marker,
+            { left: `${(places[index]?.x ?? 0) * 100}%`, top: `${(places[index]?.y ?? 0) * 100}%` },
+          ]}
+        >
+          {icon}
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pane: { overflow: 'hidden', backgroundColor: '#E8EFE3' },
+  marker: { position: 'absolute', transform: [{ translateX: '-50%' }, { translateY: '-50%' }] },
+});

@@ -1,0 +1,31 @@
+import { type ContentCard, marketing, target } from '@/platform/marketing';
+import { stage } from '@/platform/stage';
+
+const card: ContentCard = { id: 'a', type: 'Classic', extras: {}, viewed: false, dismissed: false, created: 1 };
+
+beforeEach(() => stage.reset());
+
+test('cards remember that they were read or deleted', async () => {
+  const heard: ContentCard[][] = [];
+  const sub = marketing.on('contentCardsUpdated', ({ cards }) => heard.push(cards));
+  stage.emit('marketing', 'contentCardsUpdated', { cards: [card, { ...card, id: 'b' }] });
+  expect(heard).toHaveLength(1);
+  marketing.impression('a');
+  marketing.dismiss('b');
+  expect(await marketing.cards()).toEqual([
+    { ...card, viewed: true },
+    { ...card, id: 'b', dismissed: true },
+  ]);
+  sub.remove();
+});
+
+test('an offer goes to its own location, once', async () => {
+  stage.on('target', 'retrieve', (location: string) => (location === 'Here' ? 'offer' : undefined));
+  const heard: string[] = [];
+  const requests = ['Here', 'There'].map((location) =>
+    target.request(location, {}, 'default', (_, text) => heard.push(`${location}: ${text}`)),
+  );
+  target.retrieve(requests, {});
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(heard).toEqual(['Here: offer', 'There: default']);
+});

@@ -1,0 +1,111 @@
+import { uuid4 } from '@/platform/crypto';
+import { createListeners, type Sub } from '@/platform/events';
+import { links } from '@/platform/links';
+import { stage } from '@/platform/stage';
+
+export type ContentCard = {
+  id: string;
+  type: 'Classic' | 'Banner' | 'Captioned';
+  title?: string;
+  cardDescription?: string;
+  /** What the marketer adds, such as `location` ("inbox" or "discover") and `imageURL`. */
+  extras: Record<string, string>;
+  viewed: boolean;
+  dismissed: boolean;
+  /** Seconds since 1970. */
+  created: number;
+};
+export type ContentCards = { cards: ContentCard[] };
+
+export type Attribute = 'email' | 'firstName' | 'lastName' | 'gender' | 'language' | 'phoneNumber' | 'country';
+type Done<T> = (error?: Error, result?: T) => void;
+
+const absent = new Error('This build has no marketing service.');
+const install = uuid4();
+const updates = createListeners<ContentCards>();
+let held: ContentCard[] = [];
+
+/** Tells the service's answer to whoever waits for it: exactly once. */
+const answerTo = <T>(answer: Promise<T>, done: Done<T>): void => {
+  answer.then(
+    (result) => done(undefined, result),
+    (error) => done(error),
+  );
+};
+
+function deliver(cards: ContentCard[]): void {
+  held = cards;
+  updates.send({ cards });
+}
+
+const change = (id: string, changes: Partial<ContentCard>): void => {
+  held = held.map((card) => (card.id === id ? { ...card, ...changes } : card));
+};
+
+export const marketing = {
+  /** The link that started the app. */
+  initialLink: async (): Promise<string | null> => stage.answer('marketing', 'initialLink', [], await links.initial()),
+
+  setLanguage: (language: string): void => stage.record('marketing', 'setLanguage', [language]),
+  changeUser: (id: string): void => stage.record('marketing', 'changeUser', [id]),
+  set: (attribute: Attribute, value: string): void => stage.record('marketing', 'set', [attribute, value]),
+  setCustomAttribute(name: string, value: string | number | boolean, done: Done<boolean>): void {
+    answerTo(stage.answer('marketing', 'setCustomAttribute', [name, value], stage.isOn || absent), done);
+  },
+  event: (name: string, properties?: object): void => stage.record('marketing', 'event', [name, properties]),
+  flush: (): void => stage.record('marketing', 'flush', []),
+  /** Empty without a service. */
+  installId(done: Done<string>): void {
+    answerTo(stage.answer('marketing', 'installId', [], stage.isOn ? install : ''), done);
+  },
+
+  cards: (): Promise<ContentCard[]> => stage.answer('marketing', 'cards', [], held),
+  /** Always followed by "contentCardsUpdated", also when nothing is new or the service cannot be reached. */
+  refresh(): void {
+    stage.answer('marketing', 'refresh', [], undefined).then(
+      (cards) => deliver(cards ?? held),
+      () => deliver(held),
+    );
+  },
+  impression(id: string): void {
+    stage.record('marketing', 'impression', [id]);
+    change(id, { viewed: true });
+  },
+  dismiss(id: string): void {
+    stage.record('marketing', 'dismiss', [id]);
+    change(id, { dismissed: true });
+  },
+  on: (_event: 'contentCardsUpdated', handler: (cards: ContentCards) => void): Sub => updates.add(handler),
+};
+
+stage.listen<ContentCards>('marketing', 'contentCardsUpdated', ({ cards }) => deliver(cards));
+stage.onReset(() => {
+  held = [];
+});
+
+const samples: Record<string, Pick<ContentCard, 'type' | 'title' | 'cardDescription' | 'extras'>> = {
+  'A message arrives in the inbox': {
+    type: 'Classic',
+    title: 'Your jeans are back',
+    cardDescription: 'The fit you looked at is in stock again.',
+    extras: { location: 'inbox' },
+  },
+  'A card arrives in the Discover feed': {
+    type: 'Captioned',
+    title: 'Made to last',
+    extras: {
+      location: 'discover',
+      type: 'standardCard',
+      eyebrowText: 'Denim',
+      headlineText: 'Made to last',
+      ctaText: 'Shop now',
+      deepLink: 'vell://app/shop',
+    },
+  },
+};
+for (const [label, sample] of Object.entries(samples))
+  stage.offer('marketing', label, () => {
+    const card = { ...sample, id: uuid4(), viewed: false, dismissed: false, created: Math.floor(Date.now() / 1000) };
+    deliver([...held, card]);
+  });
+stage.offer('marketing', 'All cards are withdrawn', () => deliver([]));

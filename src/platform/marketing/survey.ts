@@ -1,0 +1,31 @@
+import { stage } from '@/platform/stage';
+
+export type SurveyResult = { passed: boolean; surveyUrl: string };
+
+const notNow: SurveyResult = { passed: false, surveyUrl: '' };
+let isReady = false;
+
+export const survey = {
+  init(brandId: string, projectId: string, interceptId: string, done: () => void): void {
+    stage
+      .answer('survey', 'init', [brandId, projectId, interceptId], true)
+      .catch(() => false)
+      .then((started) => {
+        isReady = started;
+        done();
+      });
+  },
+  setString: (name: string, text: string): void => stage.record('survey', 'setString', [name, text]),
+  /** Whether this person is to be asked now. Nobody is before `init`. */
+  evaluate(done: (result: SurveyResult) => void): void {
+    stage.answer('survey', 'evaluate', [], notNow).then(
+      (result) => done(isReady ? result : notNow),
+      () => done(notNow),
+    );
+  },
+};
+
+stage.offer('survey', 'The person is to be asked', () =>
+  stage.on('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.example/feedback?Q_Language=EN' }),
+);
+stage.offer('survey', 'Nobody is to be asked', () => stage.on('survey', 'evaluate', notNow));

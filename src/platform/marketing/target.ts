@@ -1,0 +1,54 @@
+import { stage } from '@/platform/stage';
+
+type Parameters = Record<string, unknown>;
+type Done = (error: Error | null, text: string) => void;
+type OfferRequest = { location: string; parameters: Parameters; defaultText: string; done: Done };
+type PrefetchRequest = { location: string; parameters: Parameters };
+
+/** The service that chooses what a person sees at a named location of the app. */
+export const target = {
+  params: (record: Parameters): Parameters => record,
+  request: (location: string, parameters: Parameters, defaultText: string, done: Done): OfferRequest => ({
+    location,
+    parameters,
+    defaultText,
+    done,
+  }),
+  /** Each request hears back exactly once: an offer, else its own default text. */
+  retrieve(requests: OfferRequest[], parameters: Parameters): void {
+    for (const { location, defaultText, done } of requests) {
+      stage.answer<string | undefined>('target', 'retrieve', [location, parameters], undefined).then(
+        (offer) => done(null, offer ?? defaultText),
+        (error) => done(error, defaultText),
+      );
+    }
+  },
+  prefetchRequest: (location: string, parameters: Parameters): PrefetchRequest => ({ location, parameters }),
+  /** Whether the offers lie ready. */
+  prefetch: (requests: PrefetchRequest[], _parameters: Parameters): Promise<boolean> =>
+    stage.answer('target', 'prefetch', [requests], stage.isOn),
+};
+
+const offer = {
+  metadata: {
+    success: true,
+    experienceName: 'Staged experience',
+    experienceId: '1',
+    activityName: 'Staged activity',
+    activityId: '1',
+    optionId: '1',
+    optionName: 'Staged offer',
+  },
+  data: {
+    entries: [{ feedItemType: 'card', uid: 'staged-offer', eyebrowText: 'For you', headlineText: 'Chosen for you' }],
+  },
+};
+stage.offer('target', 'The Discover feed gets an offer', () =>
+  stage.on('target', 'retrieve', (location: string) =>
+    location === 'VMADiscoverScreen' ? JSON.stringify(offer) : undefined,
+  ),
+);
+stage.offer('target', 'There are no offers', () => stage.on('target', 'retrieve', undefined));
+stage.offer('target', 'The service fails', () =>
+  stage.on('target', 'retrieve', new Error('The personalisation service cannot be reached.')),
+);

@@ -1,0 +1,77 @@
+import { type ComponentType, useEffect, useSyncExternalStore } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { device, exitApp } from '@/platform/device';
+import { DialogLayer, pressDialogBack, useDialogs } from '@/platform/dialogs/DialogLayer';
+import { back } from '@/platform/events';
+import { current } from './commands';
+import { Layers } from './layers';
+import { tellLaunched } from './listeners';
+import { watchReducedMotion } from './motion';
+import { navigation } from './navigation';
+import { followFront, outOfReach, watchBack } from './outside';
+import { allStacks, shownScreens } from './state';
+import { view } from './view';
+
+// Loaded in place, so that a store build lacks it.
+let StagePanel: ComponentType | undefined;
+if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') {
+  ({ StagePanel } = require('@/platform/stage/StagePanel') as typeof import('@/platform/stage/StagePanel'));
+  require('./trial');
+}
+
+const ignore = () => {};
+
+/** Whoever lies in front is asked first. In the end the press takes away the front screen, or leaves the app. */
+function pressBack() {
+  if (pressDialogBack() || back.press()) return;
+  const state = current();
+  const [front] = shownScreens(state);
+  const stack = front && allStacks(state).find(({ screens }) => screens.includes(front));
+  if (stack && stack.screens.length > 1) navigation.pop(front.id).catch(ignore);
+  else if (stack && state.modals.includes(stack)) navigation.dismissModal(front.id).catch(ignore);
+  else if (device.os === 'android') exitApp();
+}
+
+/** Draws the app: every screen that `navigation` has opened, and what waits for an answer above them. */
+export function NavigationHost() {
+  const drawn = useSyncExternalStore(view.onChange, view.current, view.current);
+  const dialogs = useDialogs();
+  const [front] = shownScreens(drawn.state);
+  const isCovered = dialogs.length > 0;
+
+  useEffect(() => {
+    const undo = [view.attach(), watchBack(pressBack), watchReducedMotion()];
+    tellLaunched();
+    return () => {
+      for (const end of undo) end();
+    };
+  }, []);
+
+  // Effects of the screens run before this one, so their listeners are there when the events come.
+  useEffect(() => {
+    if (drawn === view.current()) view.drawn();
+  }, [drawn]);
+
+  useEffect(() => {
+    if (!front || isCovered) return;
+    // Once for several commands in a row: the page has to be laid out for it.
+    const timer = setTimeout(() => followFront(front));
+    return () => clearTimeout(timer);
+  }, [front, isCovered]);
+
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
+      <StatusBar barStyle={front?.options.statusBar?.style === 'light' ? 'light-content' : 'dark-content'} />
+      <View style={styles.host} {...(isCovered && outOfReach)}>
+        <Layers drawn={drawn} />
+      </View>
+      <DialogLayer dialogs={dialogs} />
+      {StagePanel && <StagePanel />}
+    </SafeAreaProvider>
+  );
+}
+
+const noInsets = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
+
+const styles = StyleSheet.create({ host: { flex: 1, overflow: 'hidden', backgroundColor: '#FFFFFF' } });

@@ -1,0 +1,3 @@
+export { NavigationHost } from './NavigationHost';
+export { navigation } from './navigation';
+export type * from './types';

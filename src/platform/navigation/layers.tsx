@@ -1,0 +1,115 @@
+import { createElement, memo } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { Boundary } from './Boundary';
+import { motionStyle } from './motion';
+import { backgroundOf } from './options';
+import { frameId, hidden, outOfReach } from './outside';
+import { isOverContext, type Screen, type ScreenStack, tabBarOptions } from './state';
+import { TabBar } from './TabBar';
+import { TopBar } from './TopBar';
+import type { Props } from './types';
+import { type View as Drawn, type Motion, mounted, type Place, places } from './view';
+
+/** All screens that are mounted, from the root up to the overlays. */
+export function Layers({ drawn }: { drawn: Drawn }) {
+  const { state, motion } = drawn;
+  const { stacks, modals } = mounted(drawn);
+  const placeOf = places(drawn);
+  const bottomTabs = tabBarOptions(state);
+  return (
+    <>
+      <View style={styles.layer}>
+        <View style={styles.stacks}>
+          {stacks.map((stack) => (
+            <Stack key={stack.key} stack={stack} placeOf={placeOf} motion={motion} />
+          ))}
+        </View>
+        {state.tabs && bottomTabs.visible !== false && (
+          <View {...(state.modals.length > 0 && outOfReach)}>
+            <TabBar stacks={state.stacks} selected={state.tabs.selected} options={bottomTabs} />
+          </View>
+        )}
+      </View>
+      {modals.map((modal) => (
+        <Animated.View key={modal.key} style={[styles.layer, styles.open, motionStyle(motion, modal.key)]}>
+          <Stack stack={modal} placeOf={placeOf} motion={motion} isModal />
+        </Animated.View>
+      ))}
+      {state.overlays.map((overlay) => (
+        <View key={overlay.key} style={[styles.layer, !overlay.options.overlay?.interceptTouchOutside && styles.open]}>
+          <Boundary isQuiet>
+            <Content component={overlay.component} componentId={overlay.id} passProps={overlay.passProps} />
+          </Boundary>
+        </View>
+      ))}
+    </>
+  );
+}
+
+type StackProps = { stack: ScreenStack; placeOf: (key: number) => Place; motion?: Motion; isModal?: boolean };
+
+function Stack({ stack, placeOf, motion, isModal = false }: StackProps) {
+  return stack.screens.map((screen, at) => (
+    <Frame
+      key={screen.key}
+      screen={screen}
+      place={placeOf(screen.key)}
+      moves={motion?.key === screen.key ? motion : undefined}
+      isModal={isModal}
+      isSeeThrough={isModal && isOverContext(stack)}
+      canGoBack={at > 0}
+    />
+  ));
+}
+
+type FrameProps = {
+  screen: Screen;
+  place: Place;
+  moves?: Motion;
+  isModal: boolean;
+  isSeeThrough: boolean;
+  canGoBack: boolean;
+};
+
+// The compiler keeps elements, not the rows of a list: only the screens that a change concerns are drawn again.
+const Frame = memo(function Frame({ screen, place, moves, isModal, isSeeThrough, canGoBack }: FrameProps) {
+  const { id, key, component, passProps, options } = screen;
+  if (!component) return null;
+  const { topBar = {} } = options;
+  const hasBar = topBar.visible ?? Boolean(topBar.title?.text || topBar.leftButtons || topBar.rightButtons);
+  const backgroundColor = backgroundOf(options) ?? (isSeeThrough ? undefined : '#FFFFFF');
+  return (
+    <Animated.View
+      id={frameId(screen)}
+      tabIndex={-1}
+      role={isModal ? 'dialog' : undefined}
+      aria-modal={isModal || undefined}
+      aria-label={isModal ? topBar.title?.text : undefined}
+      style={[styles.layer, styles.frame, { backgroundColor }, place === 'hidden' && hidden, motionStyle(moves, key)]}
+      {...(place !== 'front' && outOfReach)}
+    >
+      {hasBar && <TopBar componentId={id} options={topBar} canGoBack={canGoBack} />}
+      <View style={styles.content}>
+        <Boundary>
+          <Content component={component} componentId={id} passProps={passProps} />
+        </Boundary>
+      </View>
+    </Animated.View>
+  );
+});
+
+type ContentProps = { component: Screen['component']; componentId: string; passProps: Props };
+
+function Content({ component, componentId, passProps }: ContentProps) {
+  return component
+    ? createElement(component as React.ComponentType<object>, { ...passProps, componentId } as object)
+    : null;
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  open: { pointerEvents: 'box-none' },
+  stacks: { flex: 1, overflow: 'hidden' },
+  frame: { outlineWidth: 0 },
+  content: { flex: 1 },
+});

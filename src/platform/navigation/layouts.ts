@@ -1,0 +1,75 @@
+import { mergeOptions } from './options';
+import type { Screen, ScreenStack, State } from './state';
+import type { Component, LayoutNode, Loaded, Options, Stack } from './types';
+
+const registry = new Map<string, () => Loaded>();
+let defaults: Options = {};
+let count = 0;
+
+export const nextKey = () => ++count;
+
+export function register(name: string, load: () => Loaded): void {
+  let loaded: Loaded | undefined;
+  registry.set(name, () => {
+    loaded ??= load();
+    return loaded;
+  });
+}
+
+/** For screens that are opened from now on, over the defaults that hold already. */
+export function setDefaultOptions(options: Options): void {
+  defaults = mergeOptions(defaults, options);
+}
+
+function loadComponent(name: string): Loaded {
+  const load = registry.get(name);
+  if (!load) throw new Error(`No screen is registered as "${name}"`);
+  return load();
+}
+
+/** A screen that only has its place, until `load` gives it a component. */
+function outline({ name, id, passProps = {}, options }: Component, stackOptions?: Options): Screen {
+  if (!registry.has(name)) throw new Error(`No screen is registered as "${name}"`);
+  const key = nextKey();
+  return { key, id: id || `Component${key}`, name, passProps, options: mergeOptions(stackOptions, options) };
+}
+
+export function load(screen: Screen): Screen {
+  const { component, options } = loadComponent(screen.name);
+  const own = typeof options === 'function' ? options({ ...screen.passProps, componentId: screen.id }) : options;
+  return { ...screen, component, options: mergeOptions(defaults, own, screen.options) };
+}
+
+/** For screens that nobody waits for: one that cannot be loaded shows its failure where it stands. */
+export function loadQuietly(screen: Screen): Screen {
+  try {
+    return load(screen);
+  } catch (error) {
+    const component = () => {
+      throw error;
+    };
+    return { ...screen, component };
+  }
+}
+
+export const createScreen = (component: Component): Screen => load(outline(component));
+
+export function createStack({ id, children, options = {} }: Stack, { isLoaded = true } = {}): ScreenStack {
+  if (!children.length) throw new Error('A stack needs a screen');
+  const key = nextKey();
+  const screens = children.map(({ component }) => outline(component, options));
+  return { key, id: id || `Stack${key}`, screens: isLoaded ? screens.map(load) : screens, options };
+}
+
+export const describeScreen = ({ id, name }: Screen): LayoutNode => ({ id, type: 'Component', name, children: [] });
+
+export const describeStack = ({ id, screens }: ScreenStack): LayoutNode => ({
+  id,
+  type: 'Stack',
+  children: screens.map(describeScreen),
+});
+
+export const describeRoot = ({ stacks, tabs }: Pick<State, 'stacks' | 'tabs'>): LayoutNode | undefined => {
+  const children = stacks.map(describeStack);
+  return tabs ? { id: tabs.id, type: 'BottomTabs', children } : children[0];
+};

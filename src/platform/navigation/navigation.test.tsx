@@ -1,0 +1,215 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { useEffect } from 'react';
+import { Text } from 'react-native';
+import { NavigationHost, navigation, type Options } from './index';
+
+let heard: string[] = [];
+const popupOptions: Options = {
+  modalPresentationStyle: 'overCurrentContext',
+  layout: { componentBackgroundColor: '#00000080' },
+};
+
+function Page({ componentId, text = componentId }: { componentId: string; text?: string }) {
+  useEffect(() => {
+    heard.push(`mount ${componentId}`);
+    return () => {
+      heard.push(`unmount ${componentId}`);
+    };
+  }, [componentId]);
+  return <Text>{text}</Text>;
+}
+
+function Broken(): never {
+  throw new Error('Cannot draw');
+}
+
+const page = (id: string, passProps = {}) => ({ component: { id, name: 'Page', passProps } });
+const stack = (...ids: string[]) => ({ stack: { children: ids.map((id) => page(id)) } });
+
+/** Runs commands and gives what was heard of them, from the first command to the last settled promise. */
+async function hear(run: () => Promise<unknown>): Promise<string[]> {
+  heard = [];
+  await act(async () => {
+    await run();
+    heard.push('done');
+  });
+  return heard;
+}
+
+beforeAll(() => {
+  navigation.register('Page', () => ({ component: Page }));
+  navigation.register('Popup', () => ({ component: Page, options: popupOptions }));
+  navigation.register('Broken', () => ({ component: Broken }));
+  navigation.on('command', (name) => heard.push(name));
+  navigation.on('didDisappear', ({ componentId }) => heard.push(`- ${componentId}`));
+  navigation.on('didAppear', ({ componentId }) => heard.push(`+ ${componentId}`));
+  navigation.on('modalDismissed', ({ componentId, uncoveredId }) =>
+    heard.push(`dismissed ${componentId}, ${uncoveredId}`),
+  );
+  navigation.on('commandCompleted', ({ commandName }) => heard.push(`${commandName} completed`));
+});
+
+beforeEach(async () => {
+  await render(<NavigationHost />);
+  await hear(() => navigation.setRoot(stack('Home')));
+});
+
+test('every command tells what happens in the same order', async () => {
+  expect(await hear(() => navigation.push('Home', page('Product')))).toEqual([
+    'push',
+    'mount Product',
+    '- Home',
+    '+ Product',
+    'push completed',
+    'done',
+  ]);
+  expect(await hear(() => navigation.showModal(stack('Login', 'Join')))).toEqual([
+    'showModal',
+    'mount Login',
+    'mount Join',
+    '- Product',
+    '+ Join',
+    'showModal completed',
+    'done',
+  ]);
+  expect(await hear(() => navigation.pop('Product'))).toEqual(['pop', 'unmount Product', 'pop completed', 'done']);
+  expect(await hear(() => navigation.dismissModal('Join'))).toEqual([
+    'dismissModal',
+    '- Join',
+    'dismissed Login, Home',
+    '+ Home',
+    'unmount Login',
+    'unmount Join',
+    'dismissModal completed',
+    'done',
+  ]);
+});
+
+test('a popup leaves the screen below it in view', async () => {
+  await hear(() => navigation.showModal({ component: { id: 'Popup', name: 'Popup' } }));
+  expect(heard).toContain('+ Popup');
+  expect(heard).not.toContain('- Home');
+  expect(await hear(() => navigation.dismissModal('Popup'))).toEqual([
+    'dismissModal',
+    '- Popup',
+    'dismissed Popup, Home',
+    'unmount Popup',
+    'dismissModal completed',
+    'done',
+  ]);
+});
+
+test('a new root takes the old one and its modals away before it comes, overlays stay', async () => {
+  await hear(() => navigation.showOverlay(page('Toast')));
+  await hear(() => navigation.showModal(stack('Login')));
+  expect(await hear(() => navigation.setRoot(stack('Home')))).toEqual([
+    'setRoot',
+    '- Login',
+    'dismissed Login, Home',
+    'unmount Home',
+    'unmount Login',
+    'mount Home',
+    '+ Home',
+    'setRoot completed',
+    'done',
+  ]);
+  expect(screen.getByText('Toast')).toBeTruthy();
+  await hear(() => navigation.dismissOverlay('Toast'));
+});
+
+test('commands of one tick share their events, and their promises follow in order', async () => {
+  const commands = () => [
+    navigation.push('Home', page('Product')).then(() => heard.push('first')),
+    navigation.push('Home', page('Size')).then(() => heard.push('second')),
+  ];
+  await hear(() => Promise.all(commands()));
+  expect(heard.filter((entry) => /^([+-]|first|second)/.test(entry))).toEqual(['- Home', '+ Size', 'first', 'second']);
+});
+
+test('a popup that is dismissed in the tick of its opening is still mounted and unmounted', async () => {
+  await hear(() =>
+    Promise.all([navigation.showModal({ component: { id: 'Popup', name: 'Popup' } }), navigation.dismissAllModals()]),
+  );
+  expect(heard.filter((entry) => entry.endsWith('mount Popup'))).toEqual(['mount Popup', 'unmount Popup']);
+});
+
+test('what cannot be done rejects, and changes nothing', async () => {
+  const before = navigation.tree();
+  await hear(async () => {
+    const refused = [
+      navigation.push('', page('Product')),
+      navigation.push('Home', { component: { name: 'Nowhere' } }),
+      navigation.pop('Home'),
+      navigation.dismissModal('Home'),
+      navigation.dismissOverlay('Toast'),
+      navigation.setRoot({ bottomTabs: { children: [] } }),
+      navigation.updateProps('Nobody', {}),
+    ];
+    for (const refusal of refused) await expect(refusal).rejects.toThrow(Error);
+  });
+  expect(navigation.tree()).toEqual(before);
+});
+
+test('a failing listener or screen stops nobody else', async () => {
+  const report = jest.spyOn(console, 'error').mockImplementation(() => {});
+  const failing = navigation.on('didAppear', () => {
+    throw new Error('Listener');
+  });
+  const later = jest.fn();
+  const listening = navigation.on('didAppear', later);
+  await hear(() => navigation.push('Home', { component: { id: 'Broken', name: 'Broken' } }));
+  expect(later).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('Something went wrong.')).toBeTruthy();
+  expect(report).toHaveBeenCalled();
+  await hear(() => navigation.pop('Broken'));
+  expect(screen.getByText('Home')).toBeTruthy();
+  failing.remove();
+  listening.remove();
+  report.mockRestore();
+});
+
+test('a bound view hears each change of its screen once, also one that it came too late for', async () => {
+  const view = { props: { componentId: 'Home' }, didAppear: jest.fn(), didDisappear: jest.fn() };
+  const binding = navigation.bind(view);
+  expect(view.didAppear).toHaveBeenCalledTimes(1);
+  await hear(() => navigation.push('Home', page('Product')));
+  expect(view.didDisappear).toHaveBeenCalledTimes(1);
+  const covered = { didAppear: jest.fn() };
+  navigation.bind(covered, 'Home');
+  expect(covered.didAppear).not.toHaveBeenCalled();
+  await hear(() => navigation.pop('Product'));
+  expect(view.didAppear).toHaveBeenCalledTimes(2);
+  expect(covered.didAppear).toHaveBeenCalledTimes(1);
+  binding.remove();
+  await hear(() => navigation.push('Home', page('Product')));
+  expect(view.didDisappear).toHaveBeenCalledTimes(1);
+});
+
+test('who asks for the launch late is still told, once', async () => {
+  const late = jest.fn();
+  navigation.on('appLaunched', late);
+  expect(late).not.toHaveBeenCalled();
+  await act(async () => {});
+  expect(late).toHaveBeenCalledTimes(1);
+});
+
+test('new properties are merged into the old ones', async () => {
+  await hear(() => navigation.push('Home', page('Product', { text: 'Jeans', kept: true })));
+  await hear(() => navigation.updateProps('Product', { text: 'Shirt' }));
+  expect(screen.getByText('Shirt')).toBeTruthy();
+});
+
+test('tabs mount when they are visited or when there is time, and tell of the choice first', async () => {
+  const selected = jest.fn(() => heard.push('tab'));
+  const listening = navigation.on('tabSelected', selected);
+  await act(async () => {
+    await navigation.setRoot({ bottomTabs: { children: [stack('Shop'), stack('Bag'), stack('Account')] } });
+    expect(heard).not.toContain('mount Bag');
+    heard = [];
+    navigation.mergeOptions('Shop', { bottomTabs: { currentTabIndex: 1 } });
+    await new Promise((resolve) => setTimeout(resolve, 50));
+  });
+  expect(heard).toEqual(['tab', 'mount Bag', '- Shop', '+ Bag', 'mount Account']);
+  expect(selected).toHaveBeenCalledWith({ selectedTabIndex: 1, unselectedTabIndex: 0, byUser: false });
+  listening.remove();
+});

@@ -1,0 +1,145 @@
+import { device } from '@/platform/device';
+import { alter, command, current, go } from './commands';
+import {
+  createScreen,
+  createStack,
+  describeRoot,
+  describeScreen,
+  describeStack,
+  register,
+  setDefaultOptions,
+} from './layouts';
+import { bind, on, send } from './listeners';
+import type { State } from './state';
+import * as states from './state';
+import type { ComponentLayout, Options, Props, Root, Snapshot, StackLayout } from './types';
+
+const ignore = () => {};
+
+/** By a press on the tab bar, or for somebody's options. */
+export function selectTab(selectedTabIndex: number, byUser: boolean) {
+  const { stacks, tabs } = current();
+  const stack = stacks[selectedTabIndex];
+  if (!tabs || !stack || (!byUser && tabs.selected === selectedTabIndex)) return;
+  const isAgain = tabs.selected === selectedTabIndex;
+  go((state) => states.selectTab(state, selectedTabIndex));
+  send('tabSelected', { selectedTabIndex, unselectedTabIndex: tabs.selected, byUser });
+  if (isAgain && stack.screens.length > 1 && device.os === 'ios') navigation.popToRoot(stack.id).catch(ignore);
+}
+
+/**
+ * Moves between screens. An id names a screen and also the stack it stands in. Each promise settles once, when the
+ * transition is over and everybody has heard of it; what can't be done rejects, and nothing throws.
+ */
+export const navigation = {
+  register,
+  setDefaultOptions,
+  on,
+  bind,
+
+  async setRoot(root: Root): Promise<void> {
+    const next: Pick<State, 'stacks' | 'tabs'> =
+      'stack' in root ? { stacks: [createStack(root.stack)] } : createTabs(root.bottomTabs);
+    await command('setRoot', { layout: describeRoot(next) }, (state) => states.setRoot(state, next));
+  },
+
+  /** Resolves with the new screen's id. */
+  async push(id: string, { component }: ComponentLayout): Promise<string> {
+    const screen = createScreen(component);
+    await command('push', { componentId: id, layout: describeScreen(screen) }, (state) =>
+      states.push(state, id, screen),
+    );
+    return screen.id;
+  },
+
+  /** Takes away exactly this screen, also when others cover it. */
+  async pop(id: string, options?: Options): Promise<string> {
+    await command('pop', { componentId: id, options }, (state) => states.pop(state, id));
+    return id;
+  },
+
+  async popTo(id: string, options?: Options): Promise<string> {
+    await command('popTo', { componentId: id, options }, (state) => states.popTo(state, id));
+    return id;
+  },
+
+  async popToRoot(id: string, options?: Options): Promise<string> {
+    await command('popToRoot', { componentId: id, options }, (state) => states.popToRoot(state, id));
+    return id;
+  },
+
+  async setStackRoot(id: string, layout: ComponentLayout | ComponentLayout[]): Promise<void> {
+    const screens = [layout].flat().map(({ component }) => createScreen(component));
+    await command('setStackRoot', { componentId: id, layout: screens[0] && describeScreen(screens[0]) }, (state) =>
+      states.setStackRoot(state, id, screens),
+    );
+  },
+
+  /** Resolves with the id of the screen in it, when the modal is on the screen. */
+  async showModal(layout: StackLayout | ComponentLayout): Promise<string> {
+    const modal = createStack('stack' in layout ? layout.stack : { children: [layout] });
+    await command('showModal', { layout: describeStack(modal) }, (state) => states.showModal(state, modal));
+    return states.topOf(modal).id;
+  },
+
+  /** Takes the id of the modal or of any screen in it. */
+  async dismissModal(id: string, options?: Options): Promise<string> {
+    await command('dismissModal', { componentId: id, options }, (state) => states.dismissModal(state, id));
+    return id;
+  },
+
+  async dismissAllModals(options?: Options): Promise<void> {
+    await command('dismissAllModals', { options }, states.dismissAllModals);
+  },
+
+  async showOverlay({ component }: ComponentLayout): Promise<string> {
+    const overlay = createScreen(component);
+    await command('showOverlay', { layout: describeScreen(overlay) }, (state) => states.showOverlay(state, overlay));
+    return overlay.id;
+  },
+
+  async dismissOverlay(id: string): Promise<void> {
+    await command('dismissOverlay', { componentId: id }, (state) => states.dismissOverlay(state, id));
+  },
+
+  /** `bottomTabs.currentTabIndex` or `currentTabId`, given to anything in the tabs, selects a tab. */
+  mergeOptions(id: string, options: Options): void {
+    void alter((state) => states.changeOptions(state, id, options));
+    const tab = states.tabAskedFor(current(), id, options);
+    if (tab !== undefined) selectTab(tab, false);
+  },
+
+  async updateProps(id: string, props: Props): Promise<void> {
+    const { key } = states.screenOrThrow(current(), id);
+    await alter((state) =>
+      states.withScreen(state, key, (screen) => ({ ...screen, passProps: { ...screen.passProps, ...props } })),
+    );
+  },
+
+  tree(): Snapshot {
+    const state = current();
+    return {
+      root: describeRoot(state),
+      modals: state.modals.map(describeStack),
+      overlays: state.overlays.map(describeScreen),
+      front: states.shownScreens(state)[0]?.id,
+    };
+  },
+};
+
+function createTabs({
+  id = 'bottomTabs',
+  children,
+  options = {},
+}: Extract<Root, { bottomTabs: unknown }>['bottomTabs']) {
+  const { currentTabIndex = 0, currentTabId, ...bottomTabs } = options.bottomTabs ?? {};
+  const named = children.findIndex(({ stack }) =>
+    [stack.id, ...stack.children.map(({ component }) => component.id)].includes(currentTabId ?? ''),
+  );
+  const wanted = currentTabId === undefined ? currentTabIndex : named;
+  const selected = children[wanted] ? wanted : 0;
+  // The others are loaded when they are visited, or when there is time for them.
+  const stacks = children.map(({ stack }, at) => createStack(stack, { isLoaded: at === selected }));
+  if (!stacks.length) throw new Error('The tabs need a stack');
+  return { stacks, tabs: { id, selected, options: { ...options, bottomTabs } } };
+}

@@ -1,0 +1,214 @@
+import type { ComponentType } from 'react';
+import { isTranslucent, mergeOptions } from './options';
+import type { Options, Props } from './types';
+
+export type Screen = {
+  /** Tells one life of a screen from the next: ids come back, keys don't. */
+  key: number;
+  id: string;
+  name: string;
+  passProps: Props;
+  options: Options;
+  /** Absent in a tab that waits for its first visit. */
+  component?: ComponentType<never>;
+};
+
+/** The last screen lies on top. */
+export type ScreenStack = { key: number; id: string; screens: readonly Screen[]; options: Options };
+
+export type Tabs = { id: string; options: Options; selected: number };
+
+export type State = {
+  /** One stack, or one for each tab. */
+  stacks: readonly ScreenStack[];
+  tabs?: Tabs;
+  /** Each is a stack of its own, the last on top. */
+  modals: readonly ScreenStack[];
+  overlays: readonly Screen[];
+};
+
+export const nothing: State = { stacks: [], modals: [], overlays: [] };
+
+type Place = { stack: ScreenStack; screen: Screen };
+
+export const topOf = (stack: ScreenStack) => stack.screens.at(-1) as Screen;
+export const allStacks = (state: State) => [...state.stacks, ...state.modals];
+export const allScreens = (state: State) => allStacks(state).flatMap((stack) => stack.screens);
+export const isMounted = (state: State, { key }: Screen) =>
+  [...allScreens(state), ...state.overlays].some((screen) => screen.key === key && screen.component);
+export const selectedStack = (state: State) => state.stacks[state.tabs?.selected ?? 0];
+
+/** An id names a screen and the stack it stands in. Where several have it, it names the newest. */
+export function find(state: State, id: string): Place | undefined {
+  const places = allStacks(state).flatMap((stack) => stack.screens.map((screen) => ({ stack, screen })));
+  const newest = (found: Place[]) => found.sort((a, b) => b.screen.key - a.screen.key)[0];
+  return (
+    newest(places.filter(({ screen }) => screen.id === id)) ?? newest(places.filter(({ stack }) => stack.id === id))
+  );
+}
+
+function findOrThrow(state: State, id: string): Place {
+  const place = find(state, id);
+  if (!place) throw new Error(`There is no screen "${id}"`);
+  return place;
+}
+
+function withStack(state: State, key: number, change: (stack: ScreenStack) => ScreenStack): State {
+  const changed = (stacks: readonly ScreenStack[]) =>
+    stacks.some((stack) => stack.key === key)
+      ? stacks.map((stack) => (stack.key === key ? change(stack) : stack))
+      : stacks;
+  return { ...state, stacks: changed(state.stacks), modals: changed(state.modals) };
+}
+
+const withScreens = (state: State, { key }: ScreenStack, screens: readonly Screen[]): State =>
+  withStack(state, key, (stack) => ({ ...stack, screens }));
+
+/** A state without the screen stays as it is. */
+export function withScreen(state: State, key: number, change: (screen: Screen) => Screen): State {
+  const changed = (screens: readonly Screen[]) =>
+    screens.map((screen) => (screen.key === key ? change(screen) : screen));
+  const stack = allStacks(state).find(({ screens }) => screens.some((screen) => screen.key === key));
+  return stack ? withScreens(state, stack, changed(stack.screens)) : { ...state, overlays: changed(state.overlays) };
+}
+
+/** Overlays survive every change of root. */
+export const setRoot = (state: State, { stacks, tabs }: Pick<State, 'stacks' | 'tabs'>): State => ({
+  stacks,
+  tabs,
+  modals: [],
+  overlays: state.overlays,
+});
+
+export function push(state: State, id: string, screen: Screen): State {
+  const { stack } = findOrThrow(state, id);
+  return withScreens(state, stack, [...stack.screens, screen]);
+}
+
+/** Takes away exactly this screen, also from under others. */
+export function pop(state: State, id: string): State {
+  const { stack, screen } = findOrThrow(state, id);
+  if (screen === stack.screens[0]) throw new Error(`"${id}" is the first screen of its stack`);
+  return withScreens(
+    state,
+    stack,
+    stack.screens.filter((each) => each !== screen),
+  );
+}
+
+export function popTo(state: State, id: string): State {
+  const { stack, screen } = findOrThrow(state, id);
+  return withScreens(state, stack, stack.screens.slice(0, stack.screens.indexOf(screen) + 1));
+}
+
+export function popToRoot(state: State, id: string): State {
+  const { stack } = findOrThrow(state, id);
+  return withScreens(state, stack, stack.screens.slice(0, 1));
+}
+
+export function setStackRoot(state: State, id: string, screens: Screen[]): State {
+  if (!screens.length) throw new Error('A stack needs a screen');
+  return withScreens(state, findOrThrow(state, id).stack, screens);
+}
+
+export const showModal = (state: State, modal: ScreenStack): State => ({ ...state, modals: [...state.modals, modal] });
+
+export function dismissModal(state: State, id: string): State {
+  const { stack } = findOrThrow(state, id);
+  if (!state.modals.includes(stack)) throw new Error(`"${id}" is in no modal`);
+  return { ...state, modals: state.modals.filter((modal) => modal !== stack) };
+}
+
+export const dismissAllModals = (state: State): State => (state.modals.length ? { ...state, modals: [] } : state);
+
+export const showOverlay = (state: State, overlay: Screen): State => ({
+  ...state,
+  overlays: [...state.overlays, overlay],
+});
+
+export function dismissOverlay(state: State, id: string): State {
+  const overlays = state.overlays.filter((overlay) => overlay.id !== id);
+  if (overlays.length === state.overlays.length) throw new Error(`There is no overlay "${id}"`);
+  return { ...state, overlays };
+}
+
+const screenOrOverlay = (state: State, id: string): Screen | undefined =>
+  find(state, id)?.screen ?? state.overlays.find((overlay) => overlay.id === id);
+
+export function screenOrThrow(state: State, id: string): Screen {
+  const screen = screenOrOverlay(state, id);
+  if (!screen) throw new Error(`There is no screen "${id}"`);
+  return screen;
+}
+
+/** Nothing happens for an unknown id: the bag may have no tab. */
+export function changeOptions(state: State, id: string, options: Options): State {
+  const { currentTabIndex, currentTabId, ...bottomTabs } = options.bottomTabs ?? {};
+  const lasting = options.bottomTabs ? { ...options, bottomTabs } : options;
+  if (state.tabs && state.tabs.id === id)
+    return { ...state, tabs: { ...state.tabs, options: mergeOptions(state.tabs.options, lasting) } };
+  const screen = screenOrOverlay(state, id);
+  if (!screen) return state;
+  const changed = withScreen(state, screen.key, (before) => ({
+    ...before,
+    options: mergeOptions(before.options, lasting),
+  }));
+  const stack = find(state, id)?.stack;
+  if (!stack || !options.bottomTab) return changed;
+  // The tab outlives the screens in it.
+  return withStack(changed, stack.key, (before) => ({
+    ...before,
+    options: mergeOptions(before.options, { bottomTab: options.bottomTab }),
+  }));
+}
+
+/** The tab that the options select, when they are given to something in the tabs. */
+export function tabAskedFor(state: State, id: string, { bottomTabs }: Options): number | undefined {
+  const { currentTabIndex, currentTabId } = bottomTabs ?? {};
+  const stack = find(state, id)?.stack;
+  if (!state.tabs || (state.tabs.id !== id && !(stack && state.stacks.includes(stack)))) return;
+  const target = currentTabId === undefined ? undefined : find(state, currentTabId)?.stack;
+  const index = target ? state.stacks.indexOf(target) : (currentTabIndex ?? -1);
+  return state.stacks[index] ? index : undefined;
+}
+
+export const selectTab = (state: State, selected: number): State =>
+  state.tabs && state.tabs.selected !== selected ? { ...state, tabs: { ...state.tabs, selected } } : state;
+
+/** The front screen of the tabs has the last word about the bar. */
+export function tabBarOptions(state: State): NonNullable<Options['bottomTabs']> {
+  const root = selectedStack(state);
+  const options = root ? [root.options, topOf(root).options] : [];
+  return mergeOptions(state.tabs?.options, ...options).bottomTabs ?? {};
+}
+
+/** What a person sees, the front screen first: a popup lets the screen below it be seen, all others hide it. */
+export function shownScreens(state: State): Screen[] {
+  const shown: Screen[] = [];
+  for (const modal of [...state.modals].reverse()) {
+    const top = topOf(modal);
+    shown.push(top);
+    if (!isOverContext(modal) || !isTranslucent(top.options)) return shown;
+  }
+  const root = selectedStack(state);
+  return root ? [...shown, topOf(root)] : shown;
+}
+
+export const isOverContext = (modal: ScreenStack) =>
+  modal.screens[0]?.options.modalPresentationStyle === 'overCurrentContext';
+
+export type Change = { disappeared: Screen[]; dismissed: ScreenStack[]; appeared: Screen[]; removed: Screen[] };
+
+/** What there is to tell about the way from one state to another, in the order of telling. */
+export function changeOf(before: State, after: State): Change {
+  const missing = (screens: Screen[], others: Screen[]) =>
+    screens.filter(({ key }) => !others.some((other) => other.key === key));
+  const [shownBefore, shownAfter] = [shownScreens(before), shownScreens(after)];
+  return {
+    disappeared: missing(shownBefore, shownAfter),
+    dismissed: before.modals.filter(({ key }) => !after.modals.some((modal) => modal.key === key)).reverse(),
+    // The front screen comes last, so that it is the one remembered as current.
+    appeared: missing(shownAfter, shownBefore).reverse(),
+    removed: missing(allScreens(before), allScreens(after)),
+  };
+}

@@ -1,0 +1,162 @@
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { stage } from '@/platform/stage';
+import { navigation } from './navigation';
+import type { ComponentLayout, Options } from './types';
+
+// Pages on which the whole navigation can be walked through. What happens is written down on the stage, in its order.
+const note = (text: string) => stage.record('trial', text, []);
+const noteEnd = (command: Promise<unknown>, name: string) =>
+  command.then(
+    () => note(`${name} settled`),
+    () => note(`${name} refused`),
+  );
+
+type Props = { componentId: string };
+
+const page = (id: string): ComponentLayout => ({ component: { id, name: 'TrialScreen' } });
+
+const commands: Record<string, (id: string) => Promise<unknown>> = {
+  push: (id) => navigation.push(id, page(`${id}+`)),
+  pop: (id) => navigation.pop(id),
+  'remove the page below': (id) => navigation.pop(id.slice(0, -1)),
+  'show a modal': () => navigation.showModal(page('Modal')),
+  'show a popup': () => navigation.showModal({ component: { id: 'Popup', name: 'TrialPopup' } }),
+  'show a toast': () => navigation.showOverlay({ component: { name: 'TrialToast' } }),
+  'dismiss all': () => navigation.dismissAllModals(),
+  'start anew': () => navigation.setRoot({ stack: { children: [page('New')] } }),
+};
+
+function Buttons({ componentId }: Props) {
+  return Object.entries(commands).map(([name, run]) => (
+    <Pressable key={name} role="button" style={styles.button} onPress={() => void noteEnd(run(componentId), name)}>
+      <Text style={styles.label}>{name}</Text>
+    </Pressable>
+  ));
+}
+
+function useNotes(id: string) {
+  useEffect(() => {
+    note(`mount ${id}`);
+    return () => note(`unmount ${id}`);
+  }, [id]);
+}
+
+function TrialScreen({ componentId }: Props) {
+  useNotes(componentId);
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      <Buttons componentId={componentId} />
+    </ScrollView>
+  );
+}
+
+function TrialPopup({ componentId }: Props) {
+  useNotes(componentId);
+  return (
+    <View style={styles.below}>
+      <View style={styles.sheet}>
+        <Text role="heading" style={styles.label}>
+          A popup
+        </Text>
+        <Buttons componentId={componentId} />
+      </View>
+    </View>
+  );
+}
+
+function TrialToast({ componentId }: Props) {
+  return (
+    <Pressable role="button" style={styles.toast} onPress={() => void navigation.dismissOverlay(componentId)}>
+      <Text style={styles.toastText}>A toast</Text>
+    </Pressable>
+  );
+}
+
+const TrialBlank = () => <Text>Blank</Text>;
+
+/** Draws itself a hundred times, one update after the other. */
+function TrialUpdates({ onEnd }: Props & { onEnd: () => void }) {
+  const [count, setCount] = useState(0);
+  useEffect(() => {
+    if (count < 100) setCount(count + 1);
+    else onEnd();
+  }, [count, onEnd]);
+  return <Text>{count}</Text>;
+}
+
+const still: Options = { animations: { push: { enabled: false }, pop: { enabled: false } } };
+
+async function measure() {
+  await navigation.setRoot({ stack: { children: [page('Start')] } });
+  const start = performance.now();
+  for (let count = 0; count < 100; count++) {
+    await navigation.push('Start', { component: { id: 'Next', name: 'TrialBlank', options: still } });
+    await navigation.pop('Next');
+  }
+  const between = performance.now();
+  await new Promise<void>((onEnd) => {
+    void navigation.push('Start', { component: { name: 'TrialUpdates', passProps: { onEnd }, options: still } });
+  });
+  stage.record('trial', 'measured', [between - start, performance.now() - between]);
+}
+
+const tab = (id: string, badge?: string) => ({
+  stack: { children: [page(id)], options: { bottomTab: { text: id, testID: id, badge } } },
+});
+
+function start() {
+  navigation.on('command', (name) => note(name));
+  navigation.on('tabSelected', ({ selectedTabIndex }) => note(`tab ${selectedTabIndex}`));
+  navigation.on('didDisappear', ({ componentId }) => note(`- ${componentId}`));
+  navigation.on('didAppear', ({ componentId }) => note(`+ ${componentId}`));
+  navigation.on('modalDismissed', ({ componentId }) => note(`dismissed ${componentId}`));
+  void navigation.setRoot({ bottomTabs: { children: [tab('Shop'), tab('Bag', '3')] } });
+}
+
+const popup: Options = {
+  modalPresentationStyle: 'overCurrentContext',
+  layout: { componentBackgroundColor: '#00000080' },
+  animations: { showModal: { enabled: false }, dismissModal: { enabled: false } },
+};
+
+navigation.register('TrialScreen', () => ({
+  component: TrialScreen,
+  options: ({ componentId }) => ({ topBar: { title: { text: componentId } } }),
+}));
+navigation.register('Gallery', () => ({
+  component: (require('@/platform/gallery/Gallery') as typeof import('@/platform/gallery/Gallery')).Gallery,
+  options: { topBar: { title: { text: 'Gallery' } } },
+}));
+navigation.register('TrialPopup', () => ({ component: TrialPopup, options: popup }));
+navigation.register('TrialToast', () => ({ component: TrialToast }));
+navigation.register('TrialBlank', () => ({ component: TrialBlank }));
+navigation.register('TrialUpdates', () => ({ component: TrialUpdates }));
+
+stage.offer('navigation', 'Walk through the trial pages', start);
+stage.offer('ui', 'Open the gallery', () => void navigation.showModal({ component: { name: 'Gallery' } }));
+stage.offer('navigation', 'Measure a hundred pushes and pops', () => void measure());
+
+const styles = StyleSheet.create({
+  page: { padding: 16, gap: 8 },
+  below: { flex: 1, justifyContent: 'flex-end' },
+  sheet: { padding: 16, gap: 8, borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: '#FFFFFF' },
+  button: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderRadius: 8,
+    backgroundColor: '#F2F2F2',
+  },
+  label: { fontSize: 15, color: '#333333' },
+  toast: {
+    position: 'absolute',
+    right: 16,
+    top: 4,
+    left: 16,
+    padding: 16,
+    borderRadius: 8,
+    backgroundColor: '#333333',
+  },
+  toastText: { fontSize: 15, color: '#FFFFFF' },
+});

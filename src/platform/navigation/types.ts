@@ -1,0 +1,115 @@
+import type { ComponentType } from 'react';
+import type { ColorValue, ImageSourcePropType } from 'react-native';
+
+export type TopBarButton = { id: string; text?: string; icon?: ImageSourcePropType };
+type Motion = { enabled?: boolean; sharedElementTransitions?: object[] };
+export type Orientation = 'portrait' | 'landscape';
+
+/** What a screen asks of the frame around it. */
+export type Options = {
+  topBar?: {
+    visible?: boolean;
+    drawBehind?: boolean;
+    title?: { text?: string; alignment?: 'center' | 'fill' };
+    leftButtons?: TopBarButton[];
+    rightButtons?: TopBarButton[];
+  };
+  statusBar?: {
+    style?: 'light' | 'dark';
+    backgroundColor?: ColorValue;
+    translucent?: boolean;
+    drawBehind?: boolean;
+    animate?: boolean;
+  };
+  layout?: {
+    backgroundColor?: ColorValue;
+    componentBackgroundColor?: ColorValue;
+    orientation?: Orientation | Orientation[];
+  };
+  bottomTab?: {
+    icon?: ImageSourcePropType;
+    selectedIcon?: ImageSourcePropType;
+    text?: string;
+    iconColor?: ColorValue;
+    selectedIconColor?: ColorValue;
+    textColor?: ColorValue;
+    selectedTextColor?: ColorValue;
+    fontFamily?: string;
+    fontSize?: number;
+    badge?: string;
+    badgeColor?: ColorValue;
+    testID?: string;
+  };
+  bottomTabs?: {
+    visible?: boolean;
+    animate?: boolean;
+    titleDisplayMode?: 'alwaysShow' | 'alwaysHide' | 'showWhenActive';
+    /** Merged into any screen of the tabs, these two select a tab. */
+    currentTabIndex?: number;
+    currentTabId?: string;
+  };
+  modalPresentationStyle?: 'fullScreen' | 'popover' | 'overCurrentContext';
+  animations?: { push?: Motion; pop?: Motion; showModal?: Motion; dismissModal?: Motion };
+  overlay?: { interceptTouchOutside?: boolean };
+  /** More may be asked for; it is kept and has no effect. */
+  [other: string]: unknown;
+};
+
+export type Props = object;
+export type Component = { name: string; id?: string; passProps?: Props; options?: Options };
+export type ComponentLayout = { component: Component };
+export type Stack = { id?: string; children: ComponentLayout[]; options?: Options };
+export type StackLayout = { stack: Stack };
+export type Root = StackLayout | { bottomTabs: { id?: string; children: StackLayout[]; options?: Options } };
+
+export type ScreenProps = { componentId: string };
+export type Loaded = {
+  // Every screen has props of its own, which its callers know.
+  component: ComponentType<never>;
+  /** The screen's static options; a function of its props in some. */
+  options?: Options | ((props: Props & ScreenProps) => Options);
+};
+
+/** A layout as listeners see it: with the ids that were given or made. */
+export type LayoutNode = {
+  id: string;
+  type: 'Stack' | 'Component' | 'BottomTabs';
+  children: LayoutNode[];
+  name?: string;
+};
+
+export type CommandName =
+  | 'setRoot'
+  | 'push'
+  | 'pop'
+  | 'popTo'
+  | 'popToRoot'
+  | 'setStackRoot'
+  | 'showModal'
+  | 'dismissModal'
+  | 'dismissAllModals'
+  | 'showOverlay'
+  | 'dismissOverlay';
+export type CommandParams = { commandId: string; componentId?: string; layout?: LayoutNode };
+export type ScreenEvent = { componentId: string; componentName: string; passProps: Props };
+
+export type NavigationEvents = {
+  appLaunched: [];
+  command: [name: CommandName, params: CommandParams];
+  commandCompleted: [event: { commandId: string; commandName: CommandName; params: CommandParams }];
+  didAppear: [event: ScreenEvent];
+  didDisappear: [event: ScreenEvent];
+  tabSelected: [event: { selectedTabIndex: number; unselectedTabIndex: number; byUser: boolean }];
+  modalDismissed: [event: { componentId: string; componentName: string; uncoveredId: string }];
+  buttonPressed: [event: { componentId: string; buttonId: string }];
+};
+
+/** What `bind` calls; each member may be missing. */
+export type BoundView = {
+  props?: { componentId?: string };
+  didAppear?(event: ScreenEvent): void;
+  didDisappear?(event: ScreenEvent): void;
+  navigationButtonPressed?(event: { buttonId: string }): void;
+};
+
+export type Snapshot = { root?: LayoutNode; modals: LayoutNode[]; overlays: LayoutNode[]; front?: string };

@@ -1,0 +1,107 @@
+import { createListeners } from '@/platform/events';
+import { nothing, type Screen, type ScreenStack, type State, shownScreens, topOf } from './state';
+
+export type Motion = {
+  kind: 'push' | 'pop' | 'showModal' | 'dismissModal';
+  /** Of the screen or modal that moves. */
+  key: number;
+  fades: boolean;
+};
+
+/** What the host draws. */
+export type View = {
+  state: State;
+  /** What went away stays mounted until everybody has heard of it. */
+  before?: State;
+  motion?: Motion;
+};
+
+const changes = createListeners<void>();
+let current: View = { state: nothing };
+let hosts = 0;
+let waiting: (() => void)[] = [];
+
+function drawn() {
+  const resolved = waiting;
+  waiting = [];
+  for (const resolve of resolved) resolve();
+}
+
+export const view = {
+  current: () => current,
+  onChange(listener: () => void) {
+    const { remove } = changes.add(listener);
+    return remove;
+  },
+  /** Resolves when screens are mounted and their effects have run; at once where nothing is drawn. */
+  draw(next: View): Promise<void> {
+    current = next;
+    if (!hosts) return Promise.resolve();
+    const done = new Promise<void>((resolve) => waiting.push(resolve));
+    changes.send();
+    return done;
+  },
+  drawn,
+  attach() {
+    hosts += 1;
+    return () => {
+      hosts -= 1;
+      if (!hosts) drawn();
+    };
+  },
+};
+
+/** Everything of both, in the order in which it lies, so that nothing mounted has to move. */
+function union<T extends { key: number }>(before: readonly T[], after: readonly T[], join: (a: T, b: T) => T): T[] {
+  const kept = before.map((old) => {
+    const now = after.find(({ key }) => key === old.key);
+    return now ? join(old, now) : old;
+  });
+  return [...kept, ...after.filter(({ key }) => !before.some((old) => old.key === key))];
+}
+
+const joinScreens = (_: Screen, now: Screen) => now;
+const joinStacks = (old: ScreenStack, now: ScreenStack) =>
+  old === now ? now : { ...now, screens: union(old.screens, now.screens, joinScreens) };
+
+export function mounted({ state, before }: View): Pick<State, 'stacks' | 'modals'> {
+  if (!before) return state;
+  return {
+    stacks: union(before.stacks, state.stacks, joinStacks),
+    modals: union(before.modals, state.modals, joinStacks),
+  };
+}
+
+/** Front screens can be reached, seen ones lie under a popup or are on their way, the others are hidden. */
+export type Place = 'front' | 'seen' | 'hidden';
+
+export function places({ state, before, motion }: View): (key: number) => Place {
+  const [front, ...below] = shownScreens(state).map(({ key }) => key);
+  const seen = new Set([...below, ...(before && motion ? shownScreens(before).map(({ key }) => key) : [])]);
+  return (key) => (key === front ? 'front' : seen.has(key) ? 'seen' : 'hidden');
+}
+
+/** How the way from one state to another looks. A tab or a root changes without a transition. */
+export function motionOf(before: State, after: State): Motion | undefined {
+  const [old] = shownScreens(before);
+  const [next] = shownScreens(after);
+  if (!old || !next || old.key === next.key) return;
+  const isIn = (stacks: readonly ScreenStack[], { key }: ScreenStack) => stacks.some((stack) => stack.key === key);
+  const moving = (kind: Motion['kind'], { key }: { key: number }, { options }: Screen): Motion | undefined => {
+    const { animations = {}, modalPresentationStyle } = options;
+    if (animations[kind]?.enabled === false) return;
+    // What the phones morph or curl can't be had everywhere.
+    const isMorph = Object.values(animations).some((motion) => motion?.sharedElementTransitions);
+    return { kind, key, fades: isMorph || modalPresentationStyle === 'overCurrentContext' };
+  };
+
+  const [oldModal, newModal] = [before.modals.at(-1), after.modals.at(-1)];
+  if (newModal && !isIn(before.modals, newModal)) return moving('showModal', newModal, topOf(newModal));
+  if (oldModal && !isIn(after.modals, oldModal)) return moving('dismissModal', oldModal, topOf(oldModal));
+  const holds = (state: State, a: Screen, b: Screen) =>
+    [...state.stacks, ...state.modals].some(({ screens }) =>
+      [a, b].every(({ key }) => screens.some((screen) => screen.key === key)),
+    );
+  if (holds(after, old, next)) return moving('push', next, next);
+  if (holds(before, old, next)) return moving('pop', old, old);
+}

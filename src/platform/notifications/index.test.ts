@@ -1,0 +1,62 @@
+import type { AppNotification, NotificationSettings } from '@/platform/notifications';
+import { notifications as inBrowser } from '@/platform/notifications';
+import { stage } from '@/platform/stage';
+import { notifications as ofPhone } from './index';
+
+type Heard = { notification: { request: { identifier: string; content: { title: string; body: string } } } };
+
+const mockPhone = {
+  received: new Set<(notification: Heard['notification']) => void>(),
+  opened: new Set<(response: Heard) => void>(),
+  first: undefined as Heard | undefined,
+};
+
+jest.mock('expo-notifications', () => {
+  const listen = (listeners: () => Set<unknown>) => (listener: unknown) => {
+    listeners().add(listener);
+    return { remove: () => listeners().delete(listener) };
+  };
+  return {
+    setNotificationHandler: () => {},
+    addNotificationReceivedListener: listen(() => mockPhone.received),
+    addNotificationResponseReceivedListener: listen(() => mockPhone.opened),
+    getLastNotificationResponse: () => mockPhone.first,
+  };
+});
+
+const responseOf = (identifier: string): Heard => ({
+  notification: { request: { identifier, content: { title: identifier, body: '' } } },
+});
+const settings = (onNotification: (notification: AppNotification) => void): NotificationSettings => ({
+  permissions: { alert: true, badge: true, sound: true },
+  requestPermissions: false,
+  popInitialNotification: true,
+  onNotification,
+});
+
+test('the newest handler gets each notification of a phone once, with the one that opened the app', () => {
+  mockPhone.first = responseOf('start');
+  const before: string[] = [];
+  const after: string[] = [];
+  ofPhone.configure(settings(({ id }) => before.push(id)));
+  ofPhone.configure(settings(({ id }) => after.push(id)));
+  for (const handle of mockPhone.received) handle(responseOf('sale').notification);
+  for (const handle of mockPhone.opened) handle(responseOf('sale'));
+  expect(before).toEqual(['start']);
+  expect(after).toEqual(['sale']);
+});
+
+test('in the browser, what is scheduled arrives when the stage says so, unless it was cancelled', async () => {
+  const heard: AppNotification[] = [];
+  inBrowser.configure(settings((notification) => heard.push(notification)));
+  const due = stage.offers().find(({ label }) => label === 'The scheduled ones are due');
+  const later = { message: 'Your bag waits', date: new Date(), id: '7', userInfo: { id: '7' } };
+  await inBrowser.schedule(later);
+  await inBrowser.cancelAll();
+  due?.run();
+  expect(heard).toEqual([]);
+  await inBrowser.schedule(later);
+  due?.run();
+  due?.run();
+  expect(heard).toEqual([expect.objectContaining({ id: '7', message: 'Your bag waits' })]);
+});

@@ -1,0 +1,72 @@
+import {
+  addNotificationReceivedListener,
+  addNotificationResponseReceivedListener,
+  cancelAllScheduledNotificationsAsync,
+  dismissAllNotificationsAsync,
+  getBadgeCountAsync,
+  getLastNotificationResponse,
+  type Notification,
+  SchedulableTriggerInputTypes,
+  scheduleNotificationAsync,
+  setBadgeCountAsync,
+  setNotificationHandler,
+} from 'expo-notifications';
+import type { Sub } from '@/platform/events';
+import type { Badge, NotificationSettings, Notifications } from './core';
+
+export type * from './core';
+
+let subs: Sub[] = [];
+// One that is received and then opened is reported by the phone each time.
+const handled = new Set<string>();
+
+function hand({ request }: Notification, onNotification: NotificationSettings['onNotification']): void {
+  const { identifier, content } = request;
+  if (handled.has(identifier)) return;
+  handled.add(identifier);
+  onNotification({
+    id: identifier,
+    title: content.title ?? undefined,
+    message: content.body ?? undefined,
+    userInfo: content.data ?? {},
+    // The package itself reports to the phone.
+    finish: () => {},
+  });
+}
+
+export const notifications: Notifications = {
+  configure({ permissions, popInitialNotification, onNotification }) {
+    setNotificationHandler({
+      handleNotification: async () => ({
+        shouldShowBanner: permissions.alert,
+        shouldShowList: permissions.alert,
+        shouldPlaySound: permissions.sound,
+        // The app counts by itself.
+        shouldSetBadge: false,
+      }),
+    });
+    for (const sub of subs) sub.remove();
+    subs = [
+      addNotificationReceivedListener((notification) => hand(notification, onNotification)),
+      addNotificationResponseReceivedListener(({ notification }) => hand(notification, onNotification)),
+    ];
+    const first = popInitialNotification && getLastNotificationResponse();
+    if (first) hand(first.notification, onNotification);
+  },
+  post: ({ title, message }) => scheduleNotificationAsync({ content: { title, body: message }, trigger: null }),
+  schedule: ({ message, date, id, userInfo }) =>
+    scheduleNotificationAsync({
+      identifier: id,
+      content: { body: message, data: userInfo },
+      trigger: { type: SchedulableTriggerInputTypes.DATE, date },
+    }),
+  cancelAll: () => cancelAllScheduledNotificationsAsync(),
+  removeDelivered: () => dismissAllNotificationsAsync(),
+};
+
+export const badge: Badge = {
+  get: () => getBadgeCountAsync(),
+  async set(count) {
+    await setBadgeCountAsync(Math.max(0, count));
+  },
+};

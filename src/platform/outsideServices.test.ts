@@ -1,0 +1,217 @@
+import type { ContentCards } from '@/platform/marketing';
+import type { VenmoEvent } from '@/platform/payments';
+
+type Services = ReturnType<typeof load>;
+
+/** All of them as a build has them, with the stage or without. */
+function load(hasStage: boolean) {
+  jest.resetModules();
+  Object.assign(globalThis, { __DEV__: hasStage });
+  const services = {
+    ...(require('@/platform/analytics') as typeof import('@/platform/analytics')),
+    ...(require('@/platform/marketing') as typeof import('@/platform/marketing')),
+    ...(require('@/platform/permissions') as typeof import('@/platform/permissions')),
+    ...(require('@/platform/notifications') as typeof import('@/platform/notifications')),
+    ...(require('@/platform/geofencing') as typeof import('@/platform/geofencing')),
+    ...(require('@/platform/payments') as typeof import('@/platform/payments')),
+    ...(require('@/platform/places') as typeof import('@/platform/places')),
+    ...(require('@/platform/updates') as typeof import('@/platform/updates')),
+    ...(require('@/platform/stage') as typeof import('@/platform/stage')),
+  };
+  Object.assign(globalThis, { __DEV__: true });
+  return services;
+}
+
+const sheet = { id: '1', displayItems: [], total: { label: 'Vell’s', amount: { currency: 'USD', value: 40 } } };
+const amount = { currencyCode: 'EUR', value: 200, countryCode: 'DE' };
+const nowhere = { latitude: 0, longitude: 0 };
+const settings = { writeKey: '', trackAppLifecycleEvents: true, trackDeepLinks: true, debug: false };
+const fails = (message: string) => new Error(message);
+const given = expect.stringMatching(/./);
+
+// What each call comes to when nobody scripts it: with the stage, and in a build without one.
+test.each<[string, (services: Services) => unknown, withStage: unknown, without: unknown]>([
+  [
+    'a payment sheet',
+    ({ PaymentRequest }) => new PaymentRequest([{ supportedMethods: 'apple-pay', data: {} }], sheet).show(),
+    fails('AbortError'),
+    fails('NotSupportedError'),
+  ],
+  ['payments with the wallet', ({ wallet }) => wallet.canMakePayments?.(), true, undefined],
+  ['a card in the wallet', ({ ApplePay }) => new ApplePay('merchant').hasActiveCard(), true, false],
+  ['setting up the wallet', ({ ApplePay }) => new ApplePay('merchant').setupApplePay(), false, false],
+  [
+    'card data',
+    ({ cards }) => cards.encrypt('key', { securityCode: '737' }),
+    { encryptedSecurityCode: expect.not.stringContaining('737') },
+    fails('This build has no card payments.'),
+  ],
+  [
+    'a card form',
+    ({ cards }) => cards.handleComponent('key', 'test', { type: 'scheme' }, amount),
+    fails('Transaction Cancelled'),
+    fails('This build has no card payments.'),
+  ],
+  [
+    'a question of the bank',
+    ({ cards }) => cards.handleAction('key', 'test', { type: 'redirect' }),
+    fails('Transaction Cancelled'),
+    fails('This build has no card payments.'),
+  ],
+  [
+    'device data for Venmo',
+    ({ venmo }) => new Promise((done) => venmo.getDeviceData(done)),
+    { id: 'staged-device' },
+    undefined,
+  ],
+  ['Afterpay', ({ afterpay }) => Boolean(afterpay), true, false],
+  ['the camera permission', ({ permissions }) => permissions.request('camera'), 'granted', 'unavailable'],
+  ['the location permission', ({ geofencing }) => geofencing.requestPermission(false), 'GRANTED_FOREGROUND', 'DENIED'],
+  [
+    'the position without permission',
+    ({ position }) => position.get(),
+    fails('Location is not allowed'),
+    fails('Location is not allowed'),
+  ],
+  ['where the phone is, without permission', ({ geofencing }) => geofencing.location(), {}, {}],
+  [
+    'a store around the phone',
+    ({ geofencing }) =>
+      geofencing.search({
+        near: { latitude: 37.7845, longitude: -122.4074 },
+        radius: 10,
+        limit: 1,
+        tags: ['us-store'],
+      }),
+    [expect.objectContaining({ externalId: '1101' })],
+    [],
+  ],
+  ['one look at the fences', ({ geofencing }) => geofencing.trackOnce(nowhere), undefined, undefined],
+  [
+    'addresses',
+    ({ geofencing }) =>
+      geofencing.autocomplete({ query: '12 market st', near: nowhere, country: 'US', layers: ['address'] }),
+    { addresses: [expect.objectContaining({ addressLabel: '12 Market Street', city: 'San Francisco' })] },
+    { addresses: [] },
+  ],
+  [
+    'towns',
+    ({ places }) => places.getAutocompletePredictions('aus', { type: 'regions', country: 'US' }),
+    [expect.objectContaining({ primaryText: 'Austin' })],
+    [],
+  ],
+  [
+    'a place',
+    ({ places }) => places.lookUpPlaceByID('US-78758'),
+    expect.objectContaining({ location: { latitude: 30.4019, longitude: -97.7253 } }),
+    fails('There is no place US-78758'),
+  ],
+  [
+    'personalised content without an offer',
+    ({ target }) =>
+      new Promise((done) =>
+        target.retrieve([target.request('Here', {}, 'default', (...answer) => done(answer))], target.params({})),
+      ),
+    [null, 'default'],
+    [null, 'default'],
+  ],
+  ['prefetched content', ({ target }) => target.prefetch([target.prefetchRequest('Here', {})], {}), true, false],
+  [
+    'new marketing cards',
+    ({ marketing }) =>
+      new Promise<ContentCards>((done) => {
+        marketing.on('contentCardsUpdated', done);
+        marketing.refresh();
+      }),
+    { cards: [] },
+    { cards: [] },
+  ],
+  [
+    'a marketing attribute',
+    ({ marketing }) =>
+      new Promise((done, fail) =>
+        marketing.setCustomAttribute('drop', true, (error, result) => (error ? fail(error) : done(result))),
+      ),
+    true,
+    fails('This build has no marketing service.'),
+  ],
+  ['the marketing id', ({ marketing }) => new Promise((done) => marketing.installId((_, id) => done(id))), given, ''],
+  [
+    'a survey',
+    ({ survey }) => new Promise((done) => survey.init('a', 'b', 'c', () => survey.evaluate(done))),
+    { passed: false, surveyUrl: '' },
+    { passed: false, surveyUrl: '' },
+  ],
+  ['an event', ({ analytics }) => analytics.create(settings).track('Opened'), undefined, undefined],
+  ['the crash session', ({ crash }) => crash.sessionId(), given, ''],
+  ['a replay session before its start', ({ replay }) => replay.sessionId(), '', ''],
+  ['a notification', ({ notifications }) => notifications.post({ title: 'Hello', message: 'World' }), given, given],
+  ['the badge', ({ badge }) => badge.get(), 0, 0],
+  ['updates over the air', ({ updates }) => updates, undefined, undefined],
+])('%s: an answer comes', async (_, call, withStage, without) => {
+  const outcome = async (hasStage: boolean) => {
+    const services = load(hasStage);
+    try {
+      return { outcome: await call(services), calls: services.stage.calls().length > 0 };
+    } catch (error) {
+      return { outcome: fails((error as Error).message), calls: services.stage.calls().length > 0 };
+    }
+  };
+  expect((await outcome(true)).outcome).toEqual(withStage);
+  expect(await outcome(false)).toEqual({ outcome: without, calls: false });
+});
+
+// A service that breaks down still has to answer those who wait with a callback.
+test.each<[string, kind: string, op: string, (services: Services) => unknown, unknown]>([
+  [
+    'personalised content',
+    'target',
+    'retrieve',
+    ({ target }) =>
+      new Promise((done) => target.retrieve([target.request('Here', {}, 'default', (...answer) => done(answer))], {})),
+    [fails('Down'), 'default'],
+  ],
+  [
+    'marketing cards',
+    'marketing',
+    'refresh',
+    ({ marketing }) =>
+      new Promise<ContentCards>((done) => {
+        marketing.on('contentCardsUpdated', done);
+        marketing.refresh();
+      }),
+    { cards: [] },
+  ],
+  [
+    'a survey',
+    'survey',
+    'init',
+    ({ survey, stage }) => {
+      stage.on('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.example' });
+      return new Promise((done) => survey.init('a', 'b', 'c', () => survey.evaluate(done)));
+    },
+    { passed: false, surveyUrl: '' },
+  ],
+  [
+    'Venmo',
+    'venmo',
+    'launchVenmo',
+    ({ venmo }) =>
+      new Promise<VenmoEvent>((done) => {
+        venmo.on('venmo_react_event', done);
+        venmo.launchVenmo();
+      }),
+    { type: 6, data: { message: 'Down' } },
+  ],
+  [
+    'device data for Venmo',
+    'venmo',
+    'getDeviceData',
+    ({ venmo }) => new Promise((done) => venmo.getDeviceData(done)),
+    undefined,
+  ],
+])('%s: an answer comes when the service fails', async (_, kind, op, call, expected) => {
+  const services = load(true);
+  services.stage.on(kind, op, fails('Down'));
+  expect(await call(services)).toEqual(expected);
+});

@@ -1,0 +1,86 @@
+import { cards, PaymentRequest } from '@/platform/payments';
+import { stage } from '@/platform/stage';
+import type { PaymentDetails, PaymentResponse, SheetEvent, WalletMethod } from './types';
+
+const money = (value: number) => ({ currency: 'USD', value });
+const option = (id: string) => ({ id, label: id, amount: money(0) });
+const details = (total: number, ...options: string[]): PaymentDetails => ({
+  id: '1',
+  displayItems: [],
+  shippingOptions: options.map(option),
+  total: { label: 'Vell’s', amount: money(total) },
+});
+const open = <Method extends WalletMethod>(supportedMethods: Method | Method[]) =>
+  new PaymentRequest([{ supportedMethods, data: { countryCode: 'US' } }], details(40, 'ground', 'express'), {
+    requestShipping: true,
+  });
+const shown = () => stage.calls('payments', 'show').map(({ args }) => (args[1] as PaymentDetails).total.amount.value);
+
+beforeEach(() => stage.reset());
+
+test('the sheet shows what the app makes of each change, then says who pays', async () => {
+  const request = open(['apple-pay']);
+  expect(request.shippingOption).toBe('ground');
+  const heard: unknown[] = [];
+  request.addEventListener('shippingoptionchange', async ({ updateWith }) => {
+    heard.push(request.shippingOption);
+    await null;
+    updateWith(details(52, 'ground', 'express'));
+  });
+  request.addEventListener('shippingaddresschange', ({ updateWith }) => {
+    heard.push(request.shippingAddress?.city);
+    updateWith(details(47, 'ground'));
+  });
+  const berlin = { ...(request.shippingAddress as NonNullable<typeof request.shippingAddress>), city: 'Berlin' };
+  stage.once('payments', 'show', { shippingOption: 'express' });
+  stage.once('payments', 'show', { shippingAddress: berlin });
+  stage.once('payments', 'show', 'authorise');
+  const response = await request.show();
+  expect(heard).toEqual(['express', 'Berlin']);
+  expect(shown()).toEqual([40, 52, 47]);
+  // Express is no longer offered there.
+  expect(request.shippingOption).toBe('ground');
+  expect(response.details.shippingContact?.postalAddress.city).toBe('Berlin');
+  expect(response.details.paymentData.header.transactionId).toBeTruthy();
+  await response.complete('success');
+  await response.complete('fail');
+});
+
+test('an update that never comes leaves the sheet as it was', async () => {
+  jest.useFakeTimers();
+  const request = open('apple-pay');
+  let late: SheetEvent | undefined;
+  request.addEventListener('shippingoptionchange', (event) => {
+    late = event;
+  });
+  stage.once('payments', 'show', { shippingOption: 'express' });
+  stage.once('payments', 'show', 'authorise');
+  let response: PaymentResponse<'apple-pay'> | undefined;
+  request.show().then((authorised) => {
+    response = authorised;
+  });
+  await jest.advanceTimersByTimeAsync(29_000);
+  expect(response).toBeUndefined();
+  await jest.advanceTimersByTimeAsync(1000);
+  late?.updateWith(details(99));
+  expect(response).toBeDefined();
+  expect(shown()).toEqual([40, 40]);
+  jest.useRealTimers();
+});
+
+test('the other wallet gives a token and names the card', async () => {
+  stage.once('payments', 'show', 'authorise');
+  const { details: paid, paymentDescription, shippingAddress } = await open('android-pay').show();
+  expect(paid.paymentDescription).toBe('Visa 1234');
+  expect(paymentDescription).toBe('Visa 1234');
+  expect((await paid.getPaymentToken()).serializedPaymentToken).toBeTruthy();
+  expect(shippingAddress).toMatchObject({ region: 'CA', country: 'US' });
+});
+
+test('nothing of a card is in what stands for it, nor on the stage', async () => {
+  const card = { number: '4111111111111111', expiryMonth: '03', expiryYear: '2030', securityCode: '7373' };
+  const encrypted = await cards.encrypt('10001|ABCDEF', card);
+  expect(Object.keys(encrypted)).toHaveLength(4);
+  const seen = JSON.stringify([encrypted, stage.calls('cards')]);
+  for (const secret of ['4111', '"03"', '2030', '7373', 'ABCDEF']) expect(seen).not.toContain(secret);
+});

@@ -1,0 +1,130 @@
+import { createEmitter } from '@/platform/events';
+import { stage } from '@/platform/stage';
+import { detailsOf, shopper } from './shopper';
+import type {
+  PaymentAddress,
+  PaymentDetails,
+  PaymentMethodData,
+  PaymentOptions,
+  PaymentResponse,
+  SheetEvent,
+  WalletMethod,
+} from './types';
+
+type Change = 'shippingaddresschange' | 'shippingoptionchange';
+
+/** What the shopper does next. A script gives the steps one by one, with `stage.once`. */
+export type SheetStep = 'authorise' | { shippingAddress: PaymentAddress } | { shippingOption: string };
+
+const longestUpdate = 30_000;
+const closed = () => new Error('AbortError');
+
+/** The payment sheet of the phone, in the shape of the W3C's payment request. Nothing is ever charged. */
+export class PaymentRequest<Method extends WalletMethod> {
+  shippingAddress: PaymentAddress | null = null;
+  shippingOption: string | null = null;
+
+  private readonly method: Method;
+  private readonly addresses: [PaymentAddress, ...PaymentAddress[]];
+  private readonly emitter = createEmitter();
+  private readonly heard = new Set<Change>();
+
+  constructor(
+    [{ supportedMethods, data }]: [PaymentMethodData<Method>],
+    private details: PaymentDetails,
+    options: PaymentOptions = {},
+  ) {
+    this.method = (Array.isArray(supportedMethods) ? supportedMethods[0] : supportedMethods) as Method;
+    const { countryCode = 'US' } = data as { countryCode?: string };
+    this.addresses = shopper.addresses(countryCode);
+    if (options.requestShipping) this.shippingAddress = this.addresses[0];
+    this.keepOption();
+  }
+
+  addEventListener(event: Change, handler: (event: SheetEvent) => void): void {
+    this.heard.add(event);
+    this.emitter.on(event, handler);
+  }
+
+  /** Rejects with "AbortError" when the shopper closes the sheet. */
+  async show(): Promise<PaymentResponse<Method>> {
+    for (;;) {
+      const step = await this.nextStep();
+      if (step === 'authorise') return this.response();
+      if ('shippingOption' in step) {
+        this.shippingOption = step.shippingOption;
+        await this.update('shippingoptionchange');
+      } else {
+        this.shippingAddress = step.shippingAddress;
+        await this.update('shippingaddresschange');
+      }
+    }
+  }
+
+  private nextStep(): Promise<SheetStep> {
+    const { total, displayItems, shippingOptions = [], invalidShipping } = this.details;
+    const address = this.shippingAddress;
+    const lines = [...displayItems, total].map(({ label, amount }) => `${label}: ${amount.value} ${amount.currency}`);
+    if (address) lines.push(`To ${address.addressLine.join(', ')}, ${address.city}`);
+    const option = shippingOptions.find(({ id }) => id === this.shippingOption);
+    if (option) lines.push(`By ${option.label}`);
+    if (invalidShipping) lines.push('This address cannot be delivered to.');
+
+    const choices: { label: string; answer: SheetStep | Error }[] = [];
+    if (!invalidShipping) choices.push({ label: 'Authorise', answer: 'authorise' });
+    for (const { id, label } of shippingOptions)
+      if (id !== this.shippingOption) choices.push({ label: `Send by ${label}`, answer: { shippingOption: id } });
+    for (const other of address ? this.addresses : [])
+      if (other !== address)
+        choices.push({ label: `Send to ${other.addressLine[0]}`, answer: { shippingAddress: other } });
+    choices.push({ label: 'Close the sheet', answer: closed() });
+
+    return stage.ask<SheetStep>({
+      kind: 'payments',
+      op: 'show',
+      args: [this.method, this.details],
+      title: 'Payment',
+      text: lines.join('\n'),
+      choices,
+      fallback: stage.isOn ? closed() : new Error('NotSupportedError'),
+    });
+  }
+
+  /** Waits for the app's new details, but not for ever: nobody reports an update that failed. */
+  private async update(event: Change): Promise<void> {
+    if (!this.heard.has(event)) return;
+    this.details = await new Promise<PaymentDetails>((updateWith) => {
+      const timer = setTimeout(() => updateWith(this.details), longestUpdate);
+      this.emitter.emit(event, {
+        updateWith: (details: PaymentDetails) => {
+          clearTimeout(timer);
+          updateWith(details);
+        },
+      });
+    });
+    this.keepOption();
+  }
+
+  /** The first option, once the chosen one is gone. */
+  private keepOption(): void {
+    const { shippingOptions = [] } = this.details;
+    if (shippingOptions.some(({ id }) => id === this.shippingOption)) return;
+    this.shippingOption = (this.shippingAddress && shippingOptions[0]?.id) ?? null;
+  }
+
+  private response(): PaymentResponse<Method> {
+    const [billing] = this.addresses;
+    return {
+      details: detailsOf[this.method]({ shipping: this.shippingAddress, billing }),
+      paymentDescription: shopper.card,
+      payerEmail: shopper.email,
+      shippingAddress: this.shippingAddress,
+      billingAddress: billing,
+      complete: (result) => stage.answer('payments', 'complete', [result], undefined),
+    };
+  }
+}
+
+stage.offer('payments', 'The next sheet is authorised', () => stage.once('payments', 'show', 'authorise'));
+stage.offer('payments', 'The next sheet is closed', () => stage.once('payments', 'show', closed()));
+stage.offer('payments', 'The next sheet fails', () => stage.once('payments', 'show', new Error('The sheet failed.')));

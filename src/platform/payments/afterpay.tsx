@@ -1,0 +1,45 @@
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { device } from '@/platform/device';
+import { stage } from '@/platform/stage';
+import { numbers } from '@/platform/text';
+
+export type AfterpayColorScheme = 'BLACK_ON_WHITE' | 'WHITE_ON_BLACK' | 'BLACK_ON_MINT' | 'MINT_ON_BLACK';
+export type AfterpayConfiguration = { minimumAmount: string; maximumAmount: string; currencyCode: string };
+
+type LookProps = Pick<ViewProps, 'style' | 'testID'> & { colorScheme?: AfterpayColorScheme };
+
+const colors = { BLACK: '#000000', WHITE: '#FFFFFF', MINT: '#B2FCE4' };
+let currency = 'USD';
+
+/** Not there where nobody can pay this way. */
+export const afterpay = stage.isOn
+  ? {
+      setConfiguration(configuration: AfterpayConfiguration): void {
+        stage.record('afterpay', 'setConfiguration', [configuration]);
+        currency = configuration.currencyCode;
+      },
+    }
+  : undefined;
+
+function Label({ colorScheme = 'BLACK_ON_WHITE', text, ...props }: LookProps & { text: string }) {
+  if (!afterpay) return null;
+  const [color, backgroundColor] = colorScheme.split('_ON_') as [keyof typeof colors, keyof typeof colors];
+  return (
+    <View {...props}>
+      <Text style={[styles.text, { color: colors[color], backgroundColor: colors[backgroundColor] }]}>{text}</Text>
+    </View>
+  );
+}
+
+/** "4 payments of ...". */
+export function AfterpayPriceBreakdown({ totalAmount, ...props }: LookProps & { totalAmount: string }) {
+  const locale = device.locales()[0]?.languageTag ?? 'en-US';
+  const part = numbers.format(Number(totalAmount) / 4, locale, { currency });
+  return <Label {...props} text={`or 4 interest-free payments of ${part} with Afterpay`} />;
+}
+
+export const AfterpayPaymentButton = (props: LookProps) => <Label {...props} text="Pay now with Afterpay" />;
+
+const styles = StyleSheet.create({
+  text: { padding: 8, fontSize: 14, textAlign: 'center' },
+});

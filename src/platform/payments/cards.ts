@@ -1,0 +1,126 @@
+import { uuid4 } from '@/platform/crypto';
+import { device } from '@/platform/device';
+import { stage } from '@/platform/stage';
+
+export type CardFields = {
+  number?: string;
+  expiryMonth?: string;
+  expiryYear?: string;
+  securityCode?: string;
+  holder?: string;
+};
+export type EncryptedCard = {
+  encryptedCardNumber?: string;
+  encryptedExpiryMonth?: string;
+  encryptedExpiryYear?: string;
+  encryptedSecurityCode?: string;
+};
+
+export type ComponentAmount = { currencyCode: string; value: number; countryCode: string };
+export type ComponentState = EncryptedCard & {
+  type?: string;
+  issuer?: string;
+  threeDS2SdkVersion?: string;
+  storePaymentMethod?: boolean;
+};
+/** On Android everything lies one or two levels deeper. */
+export type CardState = ComponentState & {
+  mPaymentComponentData?: ComponentState & { paymentMethod?: ComponentState };
+};
+
+export type PaymentAction = { type: string; url?: string; paymentData?: string; token?: string } & Record<
+  string,
+  unknown
+>;
+export type ActionResult = {
+  redirectResult?: string;
+  PaRes?: string;
+  MD?: string;
+  payload?: string;
+  'threeds2.fingerprint'?: string;
+  'threeds2.challengeResult'?: string;
+};
+
+const encryptedNames = {
+  number: 'encryptedCardNumber',
+  expiryMonth: 'encryptedExpiryMonth',
+  expiryYear: 'encryptedExpiryYear',
+  securityCode: 'encryptedSecurityCode',
+} as const;
+type EncryptedField = keyof typeof encryptedNames;
+
+const absent = () => new Error('This build has no card payments.');
+const cancelled = (message: string) => Object.assign(new Error(message), { code: 'cancel' });
+
+/** A text that stands for the field and holds nothing of it. */
+const encrypted = (fields: EncryptedField[]): EncryptedCard =>
+  Object.fromEntries(fields.map((field) => [encryptedNames[field], `staged-${field}-${uuid4()}`]));
+
+function stateOf(type: string): CardState {
+  const method: ComponentState =
+    type === 'scheme' || type === 'bcmc'
+      ? { type, threeDS2SdkVersion: '2.2.0', ...encrypted(Object.keys(encryptedNames) as EncryptedField[]) }
+      : { type, issuer: 'staged-bank' };
+  if (device.os === 'ios') return { ...method, storePaymentMethod: false };
+  return { mPaymentComponentData: { paymentMethod: method, storePaymentMethod: false } };
+}
+
+const approvals: Record<string, ActionResult> = {
+  threeDS2Fingerprint: { 'threeds2.fingerprint': 'staged-fingerprint' },
+  threeDS2Challenge: { 'threeds2.challengeResult': 'staged-challenge' },
+};
+const redirected: ActionResult = {
+  redirectResult: 'staged-redirect',
+  PaRes: 'staged-pares',
+  MD: 'staged-md',
+  payload: 'staged-payload',
+};
+
+/** The payment provider's own forms and pages. Keys and card data are not even recorded. */
+export const cards = {
+  encrypt(_publicKey: string, fields: CardFields): Promise<EncryptedCard> {
+    const given = (Object.keys(encryptedNames) as EncryptedField[]).filter((field) => fields[field]);
+    return stage.answer('cards', 'encrypt', [given], stage.isOn ? encrypted(given) : absent());
+  },
+
+  /** The form for one payment method. Rejects when the shopper closes it. */
+  handleComponent(
+    _clientKey: string,
+    environment: string,
+    method: { type?: string; name?: string },
+    amount: ComponentAmount,
+  ): Promise<CardState> {
+    return stage.ask<CardState>({
+      kind: 'cards',
+      op: 'handleComponent',
+      args: [environment, method, amount],
+      title: method.name ?? 'Card',
+      text: 'The form of the payment provider.',
+      choices: [
+        { label: 'Fill it in', answer: stateOf(method.type ?? 'scheme') },
+        { label: 'Close the form', answer: cancelled('Transaction Cancelled') },
+      ],
+      fallback: stage.isOn ? cancelled('Transaction Cancelled') : absent(),
+    });
+  },
+
+  /** A page or a question of the shopper's bank. */
+  handleAction(_clientKey: string, environment: string, action: PaymentAction): Promise<ActionResult | undefined> {
+    return stage.ask<ActionResult | undefined>({
+      kind: 'cards',
+      op: 'handleAction',
+      args: [environment, action],
+      title: 'Your bank',
+      text: action.url ?? action.type,
+      choices: [
+        { label: 'Approve', answer: approvals[action.type] ?? redirected },
+        { label: 'Come back without an answer', answer: undefined },
+        { label: 'Cancel', answer: cancelled('Transaction Cancelled') },
+        { label: 'Cancel the challenge', answer: cancelled('Challenge canceled.') },
+        { label: 'Report an error', answer: cancelled('Payment has error') },
+        { label: 'Fail', answer: new Error('The payment failed.') },
+      ],
+      fallback: stage.isOn ? cancelled('Transaction Cancelled') : absent(),
+    });
+  },
+};

@@ -1,0 +1,63 @@
+import { uuid4 } from '@/platform/crypto';
+import { countries } from '@/platform/text';
+import { type Town, towns } from '../places/towns';
+import type { ApplePayContact, PaymentAddress, WalletDetails } from './types';
+
+const person = { givenName: 'Joe', familyName: 'Shopper', email: 'joe.shopper@example.com', phone: '+1 415 555 0100' };
+const card = { displayName: 'Visa 1234', network: 'Visa', type: 'credit' };
+
+const addressOf = ({ street, town, region, postalCode, country }: Town): PaymentAddress => ({
+  recipient: `${person.givenName} ${person.familyName}`,
+  addressLine: [street],
+  city: town,
+  dependentLocality: town,
+  region,
+  postalCode,
+  country,
+  sortingCode: '',
+  phone: person.phone,
+});
+
+function contactOf({ addressLine, city, region, postalCode, country }: PaymentAddress): ApplePayContact {
+  const { email, phone, ...name } = person;
+  return {
+    name,
+    postalAddress: {
+      street: addressLine.join('\n'),
+      city,
+      state: region,
+      postalCode,
+      country: countries.name(country) ?? country,
+      ISOCountryCode: country,
+    },
+    phoneNumber: phone,
+    emailAddress: email,
+  };
+}
+
+/** What the wallet of the person in front of the sheet holds. */
+export const shopper = {
+  email: person.email,
+  card: card.displayName,
+  addresses(country: string): [PaymentAddress, ...PaymentAddress[]] {
+    const [first = towns[0] as Town, ...others] = towns.filter((town) => town.country === country).slice(0, 3);
+    return [addressOf(first), ...others.map(addressOf)];
+  },
+};
+
+type Addresses = { shipping: PaymentAddress | null; billing: PaymentAddress };
+
+/** What each wallet says of a payment. Nothing in it could be charged. */
+export const detailsOf: { [Method in keyof WalletDetails]: (addresses: Addresses) => WalletDetails[Method] } = {
+  'apple-pay': ({ shipping, billing }) => ({
+    // Phone and e-mail come this way too, so there is one also when nothing is sent.
+    shippingContact: contactOf(shipping ?? billing),
+    billingContact: contactOf(billing),
+    paymentData: { header: { transactionId: uuid4() } },
+    paymentMethod: card,
+  }),
+  'android-pay': () => ({
+    getPaymentToken: async () => ({ serializedPaymentToken: `staged-${uuid4()}` }),
+    paymentDescription: card.displayName,
+  }),
+};

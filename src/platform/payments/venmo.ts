@@ -1,0 +1,73 @@
+import { uuid4 } from '@/platform/crypto';
+import type { Sub } from '@/platform/events';
+import { stage } from '@/platform/stage';
+
+/** Types: 1 ready, 2 merchant disabled, 3 app not installed, 4 approved, 5 given up, 6 failed. */
+export type VenmoEvent = {
+  type: number;
+  data?: { nonce?: string; description?: string; isDefault?: boolean; message?: string };
+};
+/** For the fraud check; nobody reads it. */
+export type DeviceData = Record<string, unknown>;
+
+const eventName = 'venmo_react_event';
+const send = (event: VenmoEvent) => stage.emit('venmo', eventName, event);
+const failure = (error: unknown): VenmoEvent => ({ type: 6, data: { message: (error as Error).message } });
+const approval = (): VenmoEvent => ({
+  type: 4,
+  data: { nonce: `staged-${uuid4()}`, description: '@vell-shopper', isDefault: false },
+});
+
+let sessions = 0;
+
+export const venmo = {
+  init(token: string): void {
+    sessions += 1;
+    const session = sessions;
+    stage
+      .answer<VenmoEvent>('venmo', 'init', [{ token }], { type: 1 })
+      .catch(failure)
+      .then((event) => {
+        if (session === sessions) send(event);
+      });
+  },
+  dispose(): void {
+    sessions += 1;
+    stage.record('venmo', 'dispose', []);
+  },
+  /** Goes to the Venmo app; what the shopper does there comes as an event. */
+  launchVenmo(): void {
+    stage
+      .ask<VenmoEvent>({
+        kind: 'venmo',
+        op: 'launchVenmo',
+        args: [],
+        title: 'Venmo',
+        choices: [
+          { label: 'Approve', answer: approval() },
+          { label: 'Give up', answer: { type: 5 } },
+          { label: 'Fail', answer: { type: 6 } },
+        ],
+        fallback: { type: 5 },
+      })
+      .catch(failure)
+      .then(send);
+  },
+  getDeviceData(done: (data?: DeviceData) => void): void {
+    stage
+      .answer<DeviceData | undefined>('venmo', 'getDeviceData', [], stage.isOn ? { id: 'staged-device' } : undefined)
+      .catch(() => undefined)
+      .then(done);
+  },
+  on: (event: typeof eventName, handler: (event: VenmoEvent) => void): Sub => stage.listen('venmo', event, handler),
+};
+
+const events: [label: string, event: () => VenmoEvent][] = [
+  ['Venmo is ready', () => ({ type: 1 })],
+  ['The merchant is disabled', () => ({ type: 2 })],
+  ['The app is not installed', () => ({ type: 3 })],
+  ['The shopper approves', approval],
+  ['The shopper gives up', () => ({ type: 5 })],
+  ['The approval fails', () => ({ type: 6, data: { message: 'Your Venmo account cannot pay.' } })],
+];
+for (const [label, event] of events) stage.offer('venmo', label, () => send(event()));

@@ -1,0 +1,44 @@
+import { device } from '@/platform/device';
+import { stage } from '@/platform/stage';
+
+const isThere = () => stage.isOn && device.os === 'ios';
+
+export const wallet = {
+  /** Only there where the phone has a wallet to pay with. */
+  get canMakePayments(): (() => Promise<boolean>) | undefined {
+    return isThere() ? () => stage.answer('wallet', 'canMakePayments', [], true) : undefined;
+  },
+};
+
+export class ApplePay {
+  constructor(private readonly merchantId: string) {}
+
+  isEnabled(): boolean {
+    return stage.answerNow('wallet', 'isEnabled', [this.merchantId], isThere());
+  }
+  /** Whether the person can be sent to add a card. */
+  canCallSetup(): boolean {
+    return stage.answerNow('wallet', 'canCallSetup', [this.merchantId], isThere());
+  }
+  hasActiveCard(): Promise<boolean> {
+    return stage.answer('wallet', 'hasActiveCard', [this.merchantId], isThere());
+  }
+  /** Whether there is a card to pay with in the end. */
+  setupApplePay(): Promise<boolean> {
+    return stage.ask({
+      kind: 'wallet',
+      op: 'setupApplePay',
+      args: [this.merchantId],
+      title: 'Add a card to the wallet',
+      choices: [
+        { label: 'Add a card', answer: true },
+        { label: 'Close', answer: false },
+        { label: 'Fail', answer: new Error('The wallet cannot be reached.') },
+      ],
+      fallback: false,
+    });
+  }
+}
+
+stage.offer('wallet', 'There is a card', () => stage.on('wallet', 'hasActiveCard', true));
+stage.offer('wallet', 'There is no card', () => stage.on('wallet', 'hasActiveCard', false));

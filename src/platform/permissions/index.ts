@@ -1,0 +1,39 @@
+import { Camera } from 'expo-camera';
+import { getPermissionsAsync, IosAuthorizationStatus, requestPermissionsAsync } from 'expo-notifications';
+import {
+  getTrackingPermissionsAsync,
+  isAvailable as isTrackingAvailable,
+  requestTrackingPermissionsAsync,
+} from 'expo-tracking-transparency';
+import { Platform } from 'react-native';
+import type { PermissionKind, Permissions, Status } from './core';
+
+export type * from './core';
+
+type Answer = { granted: boolean; canAskAgain: boolean; ios?: { status: IosAuthorizationStatus } };
+
+const services: Record<PermissionKind, { check(): Promise<Answer>; request(): Promise<Answer> }> = {
+  camera: { check: Camera.getCameraPermissionsAsync, request: Camera.requestCameraPermissionsAsync },
+  tracking: { check: getTrackingPermissionsAsync, request: requestTrackingPermissionsAsync },
+  notifications: {
+    check: getPermissionsAsync,
+    request: () => requestPermissionsAsync({ ios: { allowAlert: true, allowBadge: true, allowSound: true } }),
+  },
+};
+
+function statusOf({ granted, canAskAgain, ios }: Answer): Status {
+  // Delivered quietly, until the person decides.
+  if (ios?.status === IosAuthorizationStatus.PROVISIONAL) return 'limited';
+  if (granted) return 'granted';
+  return canAskAgain ? 'denied' : 'blocked';
+}
+
+const answerOf =
+  (call: 'check' | 'request') =>
+  async (kind: PermissionKind): Promise<Status> => {
+    // Android has no such question; its package would answer "granted".
+    if (kind === 'tracking' && (Platform.OS !== 'ios' || !isTrackingAvailable())) return 'unavailable';
+    return statusOf(await services[kind][call]());
+  };
+
+export const permissions: Permissions = { check: answerOf('check'), request: answerOf('request') };

@@ -1,0 +1,15 @@
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import { stage } from '@/platform/stage';
+
+export type Photo = { uri: string };
+
+export const photos = {
+  /** From the phone's library, in the browser from a file; null when nothing was chosen. */
+  async pickOne(): Promise<Photo | null> {
+    const scripted = await stage.answer<Photo | null | undefined>('photos', 'pickOne', [], undefined);
+    if (scripted !== undefined) return scripted;
+    // Tests in Node have no picker, which then answers nothing at all.
+    const photo = (await launchImageLibraryAsync({ mediaTypes: 'images' }))?.assets?.[0];
+    return photo ? { uri: photo.uri } : null;
+  },
+};

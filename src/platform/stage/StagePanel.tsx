@@ -1,0 +1,75 @@
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { stage } from './index';
+
+/** Everything that outside services can be made to do, one button each. Opens with Ctrl+Shift+S or from the stage. */
+export function StagePanel() {
+  const [isOpen, setOpen] = useState(false);
+
+  useEffect(() => {
+    const show = (change: (wasOpen: boolean) => boolean) => {
+      require('./kinds');
+      setOpen(change);
+    };
+    const opened = stage.listen('stage', 'open', () => show(() => true));
+    const onKey = (event: KeyboardEvent) => {
+      if (event.ctrlKey && event.shiftKey && event.code === 'KeyS') show((wasOpen) => !wasOpen);
+    };
+    globalThis.document?.addEventListener('keydown', onKey);
+    return () => {
+      opened.remove();
+      globalThis.document?.removeEventListener('keydown', onKey);
+    };
+  }, []);
+
+  if (!isOpen) return null;
+  const kinds = [...new Set(stage.offers().map(({ kind }) => kind))].sort();
+  return (
+    <View role="dialog" aria-label="Stage" style={styles.panel}>
+      <View style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          Stage
+        </Text>
+        <Pressable role="button" style={styles.button} onPress={() => setOpen(false)}>
+          <Text style={styles.label}>Close</Text>
+        </Pressable>
+      </View>
+      <ScrollView contentContainerStyle={styles.list}>
+        {kinds.map((kind) => (
+          <View key={kind} role="group" aria-label={kind} style={styles.group}>
+            <Text role="heading" aria-level={2} style={styles.kind}>
+              {kind}
+            </Text>
+            {stage
+              .offers()
+              .filter((offer) => offer.kind === kind)
+              .map(({ label, run }) => (
+                <Pressable key={label} role="button" style={styles.button} onPress={run}>
+                  <Text style={styles.label}>{label}</Text>
+                </Pressable>
+              ))}
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    width: 320,
+    maxWidth: '90%',
+    backgroundColor: '#1F2937',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 12 },
+  title: { fontSize: 17, fontWeight: '700', color: '#FFFFFF' },
+  list: { padding: 12, paddingTop: 0, gap: 16 },
+  group: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  kind: { width: '100%', fontSize: 13, fontWeight: '700', color: '#D1D5DB' },
+  button: { maxWidth: '100%', paddingVertical: 8, paddingHorizontal: 12, borderRadius: 6, backgroundColor: '#374151' },
+  label: { fontSize: 13, color: '#FFFFFF' },
+});

@@ -1,0 +1,66 @@
+import { waiting } from '@/platform/dialogs/waiting';
+import { stage } from './index';
+
+beforeEach(() => stage.reset());
+afterEach(() => jest.restoreAllMocks());
+
+const question = {
+  kind: 'payments',
+  op: 'show',
+  args: [12],
+  title: 'Pay $ 12?',
+  choices: [
+    { label: 'Pay', answer: 'paid' },
+    { label: 'Fail', answer: new Error('Declined') },
+  ],
+  fallback: new Error('Closed'),
+};
+
+test('the next answer comes from the queue, then from the standing script, then from the caller', async () => {
+  const ask = () => stage.answer('location', 'permission', ['home'], 'denied');
+  stage.on('location', 'permission', (place: string) => `granted at ${place}`);
+  stage.once('location', 'permission', new Error('No signal'));
+  stage.once('location', 'permission', undefined);
+  await expect(ask()).rejects.toThrow('No signal');
+  await expect(ask()).resolves.toBeUndefined();
+  await expect(ask()).resolves.toBe('granted at home');
+  stage.reset();
+  await expect(ask()).resolves.toBe('denied');
+  expect(() => stage.answerNow('location', 'permission', [], new Error('Off'))).toThrow('Off');
+});
+
+test('calls are kept as they were made, without secrets', () => {
+  const profile = { name: 'Ann', password: 'x' };
+  stage.record('marketing', 'set', [profile]);
+  profile.name = 'Bea';
+  stage.record('marketing', 'flush', []);
+  expect(stage.calls('marketing', 'set')).toEqual([
+    { kind: 'marketing', op: 'set', args: [{ name: 'Ann', password: '***' }], at: expect.any(Number) },
+  ]);
+  expect(stage.calls('marketing')).toHaveLength(2);
+  expect(stage.calls('payments')).toEqual([]);
+});
+
+test('a question waits for a person, and gives the fallback where there is none', async () => {
+  await expect(stage.ask(question)).rejects.toThrow('Closed');
+  jest.replaceProperty(stage, 'start', { auto: '0' });
+  const answer = stage.ask(question);
+  const [dialog] = waiting.list();
+  expect(dialog).toMatchObject({ title: 'Pay $ 12?', buttons: [{ text: 'Pay' }, { text: 'Fail' }] });
+  if (dialog?.buttons[0]) waiting.press(dialog, dialog.buttons[0]);
+  await expect(answer).resolves.toBe('paid');
+  expect(waiting.list()).toEqual([]);
+});
+
+test('a build without the stage records nothing, follows no script and asks nobody', async () => {
+  stage.on('payments', 'show', 'paid');
+  jest.replaceProperty(stage, 'isOn', false);
+  const heard = jest.fn();
+  const listening = stage.listen('payments', 'closed', heard);
+  stage.emit('payments', 'closed');
+  await expect(stage.ask(question)).rejects.toThrow('Closed');
+  await expect(stage.answer('payments', 'show', [], 'nothing')).resolves.toBe('nothing');
+  expect(heard).not.toHaveBeenCalled();
+  expect(stage.calls()).toEqual([]);
+  listening.remove();
+});

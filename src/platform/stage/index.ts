@@ -1,0 +1,132 @@
+import { type DialogButton, waiting } from '@/platform/dialogs/waiting';
+import { createEmitter, createListeners, type Sub } from '@/platform/events';
+import { mask } from './mask';
+
+export { mask } from './mask';
+
+export type Call = { kind: string; op: string; args: unknown[]; at: number };
+export type Offer = { kind: string; label: string; run: () => void };
+export type Question<T> = {
+  kind: string;
+  op: string;
+  args: unknown[];
+  title: string;
+  text?: string;
+  choices: { label: string; answer: T | Error }[];
+  /** Given at once where nobody can choose, also without the stage: there it has to mean "not there". */
+  fallback: T | Error;
+};
+
+const keptCalls = 2000;
+const inNode = Boolean(globalThis.process?.versions?.node);
+
+const emitter = createEmitter();
+const resets = createListeners<void>();
+const standing = new Map<string, unknown>();
+const queued = new Map<string, unknown[]>();
+let calls: Call[] = [];
+let offers: Offer[] = [];
+
+const nameOf = (kind: string, op: string) => `${kind} ${op}`;
+
+/** Records the call and gives what a script says to it, if one does. */
+function scripted(kind: string, op: string, args: unknown[]): { answer: unknown } | undefined {
+  if (!stage.isOn) return;
+  stage.record(kind, op, args);
+  const name = nameOf(kind, op);
+  const queue = queued.get(name);
+  if (!queue?.length && !standing.has(name)) return;
+  const answer = queue?.length ? queue.shift() : standing.get(name);
+  return { answer: typeof answer === 'function' ? answer(...args) : answer };
+}
+
+function orThrow<T>(answer: T | Error): T {
+  if (answer instanceof Error) throw answer;
+  return answer;
+}
+
+/**
+ * Stands behind everything that replaces an outside service: it records what the service was told and lets tests and
+ * developers say what it answers. In a build without it nothing is recorded, and every answer is the fallback.
+ */
+export const stage = {
+  isOn: __DEV__ || process.env.EXPO_PUBLIC_STAGE === '1',
+
+  /** The values of the page's address. */
+  start: Object.fromEntries(new URLSearchParams(globalThis.location?.search)) as Record<string, string>,
+
+  calls: (kind?: string, op?: string): Call[] =>
+    calls.filter((call) => (!kind || call.kind === kind) && (!op || call.op === op)),
+
+  /** From now on: a value, an `Error` to reject with, or a function of the call's arguments. */
+  on(kind: string, op: string, answer: unknown) {
+    standing.set(nameOf(kind, op), answer);
+  },
+
+  /** For the next call only; several stand in a queue. */
+  once(kind: string, op: string, answer: unknown) {
+    const name = nameOf(kind, op);
+    queued.set(name, [...(queued.get(name) ?? []), answer]);
+  },
+
+  /** As if the outside service had reported it. */
+  emit(kind: string, event: string, payload?: unknown) {
+    if (stage.isOn) emitter.emit(nameOf(kind, event), payload);
+  },
+
+  listen: <T = unknown>(kind: string, event: string, handler: (payload: T) => void): Sub =>
+    emitter.on(nameOf(kind, event), handler),
+
+  reset() {
+    standing.clear();
+    queued.clear();
+    calls = [];
+    resets.send();
+  },
+
+  /** For stand-ins that keep a state of their own. */
+  onReset: (handler: () => void): Sub => resets.add(handler),
+
+  record(kind: string, op: string, args: unknown[]) {
+    if (!stage.isOn) return;
+    calls.push({ kind, op, args: mask(args), at: Date.now() });
+    if (calls.length > keptCalls) calls.shift();
+  },
+
+  async answer<T>(kind: string, op: string, args: unknown[], fallback: T | Error): Promise<T> {
+    const script = scripted(kind, op, args);
+    return orThrow((await (script ? script.answer : fallback)) as T | Error);
+  },
+
+  answerNow<T>(kind: string, op: string, args: unknown[], fallback: T): T {
+    const script = scripted(kind, op, args);
+    return orThrow((script ? script.answer : fallback) as T | Error);
+  },
+
+  /** For what a person decides. Without a script, a dialog above everything waits for one. */
+  async ask<T>({ kind, op, args, title, text, choices, fallback }: Question<T>): Promise<T> {
+    const script = scripted(kind, op, args);
+    if (script) return orThrow((await script.answer) as T | Error);
+    const auto = stage.start.auto ?? (inNode ? '1' : '0');
+    if (!stage.isOn || auto === '1') return orThrow(fallback);
+    const chosen = await new Promise<T | Error>((choose) => {
+      const buttons = choices.map(({ label, answer }): DialogButton => {
+        // The back key gives the same answer as nobody.
+        const style = answer === fallback ? 'cancel' : 'default';
+        return { text: label, style, onPress: () => choose(answer) };
+      });
+      waiting.open({ title, message: text, buttons });
+    });
+    return orThrow(chosen);
+  },
+
+  /** One button on the stage panel. The same label again replaces it. */
+  offer(kind: string, label: string, run: () => void) {
+    if (!stage.isOn) return;
+    offers = [...offers.filter((offer) => offer.kind !== kind || offer.label !== label), { kind, label, run }];
+  },
+
+  offers: (): readonly Offer[] => offers,
+};
+
+if (stage.isOn) Object.assign(globalThis, { stage });

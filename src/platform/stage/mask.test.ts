@@ -1,0 +1,83 @@
+import { mask } from './mask';
+
+const card = '4111 1111 1111 1111';
+
+test.each<[string, unknown, unknown]>([
+  [
+    'a record by its names',
+    {
+      password: 'a',
+      newPassword: 'b',
+      checkPwd: 'c',
+      giftCardPin: 1234,
+      cvNumber: '123',
+      access_token: 't',
+      sku: '501',
+    },
+    {
+      password: '***',
+      newPassword: '***',
+      checkPwd: '***',
+      giftCardPin: '***',
+      cvNumber: '***',
+      access_token: '***',
+      sku: '501',
+    },
+  ],
+  [
+    'what only looks alike',
+    { shopping: 'x', tokenType: 'bearer', spin: 'y' },
+    { shopping: 'x', tokenType: 'bearer', spin: 'y' },
+  ],
+  ['an empty secret', { pin: '', password: null, hasPassword: true }, { pin: '', password: null, hasPassword: true }],
+  ['a whole record under a secret name', { token: { value: 't' } }, { token: '***' }],
+  [
+    'headers',
+    { headers: { Authorization: 'Bearer abc.def', Accept: '*/*' } },
+    { headers: { Authorization: '***', Accept: '*/*' } },
+  ],
+  ['a name with its value beside it', ['refresh_token', 'abc', 'store'], ['refresh_token', '***', 'store']],
+  ['JSON text', '{"cart":{"cvNumber":"123"},"sku":"501"}', '{"cart":{"cvNumber":"***"},"sku":"501"}'],
+  ['JSON text without secrets, as it was', '{ "sku": "501" }', '{ "sku": "501" }'],
+  ['JSON text that was cut off', 'Body: {"password":"a b","sku":"50', 'Body: {"password":"***","sku":"50'],
+  ['JSON text in JSON text', { body: '{"data":"{\\"pin\\":\\"1\\"}"}' }, { body: '{"data":"{\\"pin\\":\\"***\\"}"}' }],
+  ['a form', 'grant_type=password&username=joe&password=x%20y', 'grant_type=password&username=joe&password=***'],
+  [
+    'an address',
+    'GET https://shop.test/users/joe%40mail.com/carts?oldPassword=a&user%5Btoken%5D=b&lang=en#access_token=c failed',
+    'GET https://shop.test/users/***/carts?oldPassword=***&user%5Btoken%5D=***&lang=en#access_token=*** failed',
+  ],
+  [
+    'an address in an address',
+    'vell://app?next=https%3A%2F%2Fshop.test%2Fpwreset%3Ftoken%3Dabc',
+    'vell://app?next=https%3A%2F%2Fshop.test%2Fpwreset%3Ftoken%3D***',
+  ],
+  ['a dense picture', 'https://shop.test/logo@2x.png', 'https://shop.test/logo@2x.png'],
+  ['an e-mail address outside addresses', { email: 'joe@mail.com' }, { email: 'joe@mail.com' }],
+  [
+    'a card number anywhere',
+    { note: `Paid with ${card}.`, number: 4111111111111111 },
+    { note: 'Paid with ***.', number: '***' },
+  ],
+  [
+    'other long numbers',
+    { ean: '5400599781234', at: 1767225600000, order: '4111111111111112' },
+    { ean: '5400599781234', at: 1767225600000, order: '4111111111111112' },
+  ],
+])('%s', (_, value, masked) => {
+  const before = structuredClone(value);
+  expect(mask(value)).toEqual(masked);
+  expect(value).toEqual(before);
+});
+
+test('an error stays one, and a circle ends', () => {
+  const error = Object.assign(new TypeError('Failed: /login?password=x'), { requestUrl: '/a?token=b', cause: {} });
+  error.cause = error;
+  const masked = mask(error);
+  expect(masked).toBeInstanceOf(TypeError);
+  expect(masked.message).toBe('Failed: /login?password=***');
+  expect(masked.stack).not.toContain('password=x');
+  expect(masked).toMatchObject({ requestUrl: '/a?token=***' });
+  expect(masked.cause).toBe(masked);
+  expect(error.requestUrl).toBe('/a?token=b');
+});

@@ -1,0 +1,102 @@
+const hidden = '***';
+
+const secretNames = [
+  /password|passwd|passcode|pwd|secret/i,
+  /(tokens?|token[-_]?value|authorization|cookie|api[-_]?key|nonce)$/i,
+  /(cv[cv]2?|cv[-_]?number|security[-_]?code|(card|cc|account)[-_]?number)$/i,
+  // "giftCardPin" and "card_pin", not "shopping" or "spin".
+  /(^|[-_])pin([-_]?(number|code))?$|P(in|IN)([-_]?([Nn]umber|[Cc]ode))?$/,
+];
+
+function isSecret(name: string): boolean {
+  const plain = name.replace(/[[\]]+$/, '');
+  return secretNames.some((pattern) => pattern.test(plain));
+}
+
+/**
+ * A copy without passwords, security codes, PINs, card and gift-card numbers, tokens and client secrets, for whatever
+ * is recorded, logged or shown. Reads records, lists, errors, and texts that hold JSON, a form or addresses.
+ */
+export function mask<T>(value: T): T {
+  return maskValue(value, new Map()) as T;
+}
+
+function maskValue(value: unknown, copies: Map<object, object>): unknown {
+  if (typeof value === 'string') return maskText(value);
+  if (typeof value === 'number') return isCardNumber(String(value)) ? hidden : value;
+  if (typeof value !== 'object' || value === null) return value;
+  const known = copies.get(value);
+  if (known) return known;
+  if (Array.isArray(value)) {
+    const copy: unknown[] = [];
+    copies.set(value, copy);
+    for (const [at, item] of value.entries()) {
+      // A header or a stored value often comes as its name with the value beside it.
+      const name = value[at - 1];
+      copy.push(typeof name === 'string' && isSecret(name) ? hide(item) : maskValue(item, copies));
+    }
+    return copy;
+  }
+  const kind = Object.getPrototypeOf(value);
+  const isError = value instanceof Error;
+  if (kind !== Object.prototype && kind !== null && !isError) return value;
+  const copy = Object.create(kind);
+  copies.set(value, copy);
+  // The message and the stack of an error are not enumerable.
+  for (const name of isError ? Object.getOwnPropertyNames(value) : Object.keys(value)) {
+    const item = (value as Record<string, unknown>)[name];
+    const masked = isSecret(name) ? hide(item) : maskValue(item, copies);
+    Object.defineProperty(copy, name, { value: masked, enumerable: true, writable: true, configurable: true });
+  }
+  return copy;
+}
+
+/** Whether there is a value at all stays visible. */
+const hide = (value: unknown) =>
+  value === undefined || value === null || value === '' || typeof value === 'boolean' ? value : hidden;
+
+function maskText(text: string): string {
+  if (/^\s*[[{]/.test(text)) {
+    try {
+      const data: unknown = JSON.parse(text);
+      const masked = JSON.stringify(mask(data));
+      return masked === JSON.stringify(data) ? text : masked;
+    } catch {
+      // Cut off, or no JSON after all.
+    }
+  }
+  return text
+    .replace(/\b(authorization["']?\s*[:=]\s*["']?(?:(?:basic|bearer)\s+)?|bearer\s+)[^\s"',;&]{4,}/gi, `$1${hidden}`)
+    .replace(/"([^"\\\s]+)(\\?"\s*:\s*\\?")((?:[^"\\]|\\[^"])+)/g, (all, name: string, between: string) =>
+      isSecret(name) ? `"${name}${between}${hidden}` : all,
+    )
+    .replace(/([^\s?&;#="'/]+)=([^\s&;#"']+)/g, (all, name: string, value: string) => {
+      if (isSecret(decode(name))) return `${name}=${hidden}`;
+      const plain = decode(value);
+      const masked = plain === value ? value : maskText(plain);
+      return masked === plain ? all : `${name}=${encodeURIComponent(masked)}`;
+    })
+    .replace(/\/[^\s"'<>]+/g, (address) =>
+      // A picture for a dense screen, "logo@2x.png", is no e-mail address.
+      address.replace(/[^\s/?&=#:]+(@|%40)(?!\dx\.)[^\s/?&=#]+/gi, hidden),
+    )
+    .replace(/\b\d(?:[ -]?\d){13,18}\b/g, (digits) => (isCardNumber(digits.replace(/\D/g, '')) ? hidden : digits));
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** By its first digit, its length and its check digit. */
+function isCardNumber(digits: string): boolean {
+  if (!/^[2-6]\d{13,18}$/.test(digits)) return false;
+  const sum = [...digits].reverse().reduce((total, digit, at) => {
+    const worth = Number(digit) * (at % 2 ? 2 : 1);
+    return total + (worth > 9 ? worth - 9 : worth);
+  }, 0);
+  return sum % 10 === 0;
+}

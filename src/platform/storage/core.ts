@@ -1,0 +1,88 @@
+/** Every call may fail. */
+export type KeyValueStore = {
+  get(key: string): Promise<string | null>;
+  set(key: string, text: string): Promise<void>;
+  remove(key: string): Promise<void>;
+  keys(): Promise<string[]>;
+  many(keys: string[]): Promise<[string, string | null][]>;
+  clear(): Promise<void>;
+};
+
+/** The name of a secure store: a preferences file on Android, a keychain service on iOS. */
+export type SecureStoreName = { android: string; ios: string };
+export type SecureItem = { key: string; value: string };
+
+export type SecureStore = {
+  get(key: string, store: SecureStoreName): Promise<string | null>;
+  set(key: string, text: string, store: SecureStoreName): Promise<void>;
+  remove(key: string, store: SecureStoreName): Promise<void>;
+  /** A list of groups, of which there is one. */
+  all(store: SecureStoreName): Promise<SecureItem[][]>;
+};
+
+export type Cookies = {
+  /** Those of requests and of web pages. */
+  clearAll(): Promise<void>;
+  /** iOS only. */
+  all(): Promise<object>;
+};
+
+/** What holds the entries of a secure store. It takes short texts only and cannot list them. */
+export type Vault = {
+  get(name: string, store: SecureStoreName): Promise<string | null>;
+  set(name: string, text: string, store: SecureStoreName): Promise<void>;
+  remove(name: string, store: SecureStoreName): Promise<void>;
+};
+
+// Phones may refuse texts above 2000 bytes, and a character has four at most.
+const pieces = (text: string): string[] => text.match(/.{1,500}/gsu) ?? [''];
+
+/** Which entries hold the text of a key. */
+type Index = Record<string, string[]>;
+const indexEntry = 'index';
+
+/** A secure store with a list of its items and room for long texts, made out of a vault. */
+export function createSecureStore(vault: Vault): SecureStore {
+  // One call after the other, or two that change the index at once would lose an item.
+  let last: Promise<unknown> = Promise.resolve();
+  const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
+    const result = last.then(work);
+    last = result.catch(() => {});
+    return result;
+  };
+
+  const readIndex = async (store: SecureStoreName): Promise<Index> =>
+    JSON.parse((await vault.get(indexEntry, store)) ?? '{}');
+
+  async function read(entries: string[] | undefined, store: SecureStoreName): Promise<string | null> {
+    if (!entries) return null;
+    const found = await Promise.all(entries.map((entry) => vault.get(entry, store)));
+    return found.includes(null) ? null : found.join('');
+  }
+
+  /** The index is written in one go, so the old text stays whole until the new one is. */
+  async function replace(key: string, text: string | undefined, store: SecureStoreName): Promise<void> {
+    const { [key]: before = [], ...others } = await readIndex(store);
+    const side = before[0]?.startsWith('a.') ? 'b' : 'a';
+    const after = text === undefined ? [] : pieces(text).map((piece, at) => ({ entry: `${side}.${at}.${key}`, piece }));
+    for (const { entry, piece } of after) await vault.set(entry, piece, store);
+    const index: Index = after.length ? { ...others, [key]: after.map(({ entry }) => entry) } : others;
+    await vault.set(indexEntry, JSON.stringify(index), store);
+    for (const entry of before) await vault.remove(entry, store);
+  }
+
+  return {
+    get: (key, store) => inTurn(async () => read((await readIndex(store))[key], store)),
+    set: (key, text, store) => inTurn(() => replace(key, text, store)),
+    remove: (key, store) => inTurn(() => replace(key, undefined, store)),
+    all: (store) =>
+      inTurn(async () => {
+        const items: SecureItem[] = [];
+        for (const [key, entries] of Object.entries(await readIndex(store))) {
+          const value = await read(entries, store);
+          if (value !== null) items.push({ key, value });
+        }
+        return [items];
+      }),
+  };
+}

@@ -1,0 +1,82 @@
+import { cookies, kv, secure } from '@/platform/storage';
+import { createSecureStore } from './core';
+
+const store = { android: 'Vells-Prefs', ios: 'Vells-Service' };
+const other = { android: 'Other-Prefs', ios: 'Other-Service' };
+
+/** As narrow as a phone's: short texts, plain names, and no list of what it holds. */
+function phoneVault() {
+  const entries = new Map<string, string>();
+  const vault = {
+    get: async (name: string) => entries.get(name) ?? null,
+    set: async (name: string, text: string) => {
+      if (!/^[\w.-]+$/.test(name) || Buffer.byteLength(text) > 2000) throw new Error(`${name} is refused`);
+      entries.set(name, text);
+    },
+    remove: async (name: string) => void entries.delete(name),
+  };
+  return { vault, entries };
+}
+
+test.each([
+  ['short', 'abc'],
+  ['empty', ''],
+  ['longer than an entry', 'ü1'.repeat(2500)],
+  ['of characters that take four bytes', '🏄'.repeat(700)],
+])('the secure store keeps a text that is %s', async (_name, text) => {
+  const { vault, entries } = phoneVault();
+  const secure = createSecureStore(vault);
+  await secure.set('refreshToken-vells', 'x'.repeat(4000), store);
+  await secure.set('refreshToken-vells', text, store);
+  expect(await secure.get('refreshToken-vells', store)).toBe(text);
+  expect(await secure.all(store)).toEqual([[{ key: 'refreshToken-vells', value: text }]]);
+  await secure.remove('refreshToken-vells', store);
+  expect(await secure.get('refreshToken-vells', store)).toBeNull();
+  expect(await secure.all(store)).toEqual([[]]);
+  expect([...entries.keys()]).toEqual(['index']);
+});
+
+test('items that are stored at the same time are all there', async () => {
+  const secure = createSecureStore(phoneVault().vault);
+  await Promise.all(['a', 'b', 'c'].map((key) => secure.set(key, `${key}!`, store)));
+  const [items] = await secure.all(store);
+  expect(items?.map(({ value }) => value)).toEqual(['a!', 'b!', 'c!']);
+});
+
+test('a write that fails half-way leaves the old text, and the store goes on', async () => {
+  const { vault } = phoneVault();
+  const secure = createSecureStore(vault);
+  await secure.set('token', 'old'.repeat(1000), store);
+  const { set } = vault;
+  let left = 2;
+  vault.set = async (name, text) => {
+    if (left-- === 0) throw new Error('The phone is full');
+    return set(name, text);
+  };
+  await expect(secure.set('token', 'new'.repeat(1000), store)).rejects.toThrow('The phone is full');
+  expect(await secure.get('token', store)).toBe('old'.repeat(1000));
+  await secure.set('token', 'new', store);
+  expect(await secure.get('token', store)).toBe('new');
+});
+
+test('clearing the key-value store leaves the secure one alone', async () => {
+  await kv.set('country', 'US');
+  await kv.set('language', 'en');
+  await secure.set('token', 'abc', store);
+  expect(await kv.keys()).toEqual(['country', 'language']);
+  expect(await kv.many(['language', 'none'])).toEqual([
+    ['language', 'en'],
+    ['none', null],
+  ]);
+  await kv.remove('language');
+  expect(await kv.get('language')).toBeNull();
+  await kv.clear();
+  expect(await kv.keys()).toEqual([]);
+  expect(await secure.get('token', store)).toBe('abc');
+  expect(await secure.get('token', other)).toBeNull();
+});
+
+test('without a page there are no cookies, and clearing them works', async () => {
+  await cookies.clearAll();
+  expect(await cookies.all()).toEqual({});
+});

@@ -1,0 +1,72 @@
+import 'dayjs/locale/cs';
+import 'dayjs/locale/de';
+import 'dayjs/locale/es';
+import 'dayjs/locale/fr';
+import 'dayjs/locale/it';
+import 'dayjs/locale/nl';
+import dayjs, { type Dayjs } from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import relativeTime from 'dayjs/plugin/relativeTime';
+import utc from 'dayjs/plugin/utc';
+
+dayjs.extend(advancedFormat);
+dayjs.extend(customParseFormat);
+dayjs.extend(relativeTime);
+dayjs.extend(utc);
+
+export type Day = Dayjs;
+export type Zone = 'America/Los_Angeles' | 'America/Chicago';
+
+/** Minutes between UTC and the winter time of a zone. */
+const winterOffsets: Record<Zone, number> = { 'America/Los_Angeles': -480, 'America/Chicago': -360 };
+
+/** Midnight at the start of the nth Sunday of a month. */
+const sunday = (year: number, month: number, nth: number): Day => {
+  const first = dayjs.utc(Date.UTC(year, month, 1));
+  return first.add(((7 - first.day()) % 7) + 7 * (nth - 1), 'day');
+};
+
+/**
+ * Summer time by the rule of the United States, for a time that the wall clock shows in winter. Phones differ in what
+ * their script engines know of time zones.
+ */
+const isSummer = (winterClock: Day): boolean =>
+  !winterClock.isBefore(sunday(winterClock.year(), 2, 2).add(2, 'hour')) &&
+  winterClock.isBefore(sunday(winterClock.year(), 10, 1).add(1, 'hour'));
+
+export const dates = {
+  /** Local time; null when the text does not fit the pattern. Strict: to the letter, and only days that exist. */
+  parse(text: string, pattern: string, strict = false): Day | null {
+    const day = dayjs(text, pattern, strict);
+    return day.isValid() ? day : null;
+  },
+
+  format: (day: Day, pattern: string, locale = 'en'): string => day.locale(locale).format(pattern),
+
+  /** Months from `a` to `b`, with the fraction of the last one. */
+  monthsBetween: (a: Day, b: Day): number => b.diff(a, 'month', true),
+
+  /** Reads what a clock in the zone showed. */
+  fromZone(text: string, pattern: string, zone: Zone): Day | null {
+    const clock = dayjs.utc(text, pattern);
+    if (!clock.isValid()) return null;
+    const summer = isSummer(clock.subtract(1, 'hour'));
+    return clock.subtract(winterOffsets[zone] + (summer ? 60 : 0), 'minute').local();
+  },
+
+  /** Writes what a clock in the zone shows. */
+  toZone(day: Day, zone: Zone, pattern: string): string {
+    const clock = day.utc().add(winterOffsets[zone], 'minute');
+    return clock.add(isSummer(clock) ? 1 : 0, 'hour').format(pattern);
+  },
+
+  /** Whether the phone's own time zone has summer time on that day. */
+  isDst(day: Day): boolean {
+    const offsets = [day.month(0), day.month(6)].map((month) => month.utcOffset());
+    return day.utcOffset() > Math.min(...offsets);
+  },
+
+  /** "3 days ago" */
+  ago: (day: Day, locale = 'en'): string => day.locale(locale).fromNow(),
+};

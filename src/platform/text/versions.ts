@@ -1,0 +1,7 @@
+import coerce from 'semver/functions/coerce';
+import gte from 'semver/functions/gte';
+import lt from 'semver/functions/lt';
+import valid from 'semver/functions/valid';
+
+/** `lt` and `gte` throw on a text that is no version. */
+export const versions = { coerce, valid, lt, gte };

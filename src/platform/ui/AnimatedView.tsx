@@ -1,0 +1,86 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Animated, Easing, type ViewProps } from 'react-native';
+
+const moves = {
+  flash: { opacity: [1, 0, 1, 0, 1], rise: [0, 0] },
+  fadeInUp: { opacity: [0, 1], rise: [1, 0] },
+  fadeOutDown: { opacity: [1, 0], rise: [0, 1] },
+};
+
+export type AnimationPreset = {
+  animation: keyof typeof moves;
+  duration: number;
+  easing?: 'linear' | 'ease';
+  iterationCount?: number | 'infinite';
+};
+
+/** Spread onto an `AnimatedView`. */
+export const animations = {
+  flash: { animation: 'flash', duration: 4000, easing: 'linear', iterationCount: 'infinite' },
+  fadeInUp: { animation: 'fadeInUp', duration: 300 },
+  fadeOutDown: { animation: 'fadeOutDown', duration: 300 },
+} satisfies Record<string, AnimationPreset>;
+
+type Props = ViewProps &
+  Partial<AnimationPreset> & {
+    /** After each run that another one hasn't replaced. */
+    onAnimationEnd?: () => void;
+  };
+
+export function AnimatedView({
+  animation,
+  duration = 1000,
+  easing = 'ease',
+  iterationCount = 1,
+  onAnimationEnd,
+  style,
+  ...props
+}: Props) {
+  const [progress] = useState(() => new Animated.Value(0));
+  const [height, setHeight] = useState(0);
+  const ended = useEffectEvent(() => onAnimationEnd?.());
+  useEffect(() => {
+    if (!animation) return;
+    progress.setValue(0);
+    const run = Animated.timing(progress, {
+      toValue: 1,
+      duration,
+      easing: Easing[easing],
+      useNativeDriver: true,
+      // Lists wait for interactions to end, and a placeholder may flash for ever.
+      isInteraction: false,
+    });
+    const runs =
+      iterationCount === 1
+        ? run
+        : Animated.loop(run, { iterations: iterationCount === 'infinite' ? -1 : iterationCount });
+    let isReplaced = false;
+    runs.start(() => {
+      if (!isReplaced) ended();
+    });
+    return () => {
+      isReplaced = true;
+      runs.stop();
+    };
+  }, [progress, animation, duration, easing, iterationCount]);
+
+  const { opacity, rise } = moves[animation ?? 'flash'];
+  const along = (values: number[]) =>
+    progress.interpolate({ inputRange: values.map((_, at) => at / (values.length - 1)), outputRange: values });
+  return (
+    <Animated.View
+      {...props}
+      onLayout={(event) => {
+        setHeight(event.nativeEvent.layout.height);
+        props.onLayout?.(event);
+      }}
+      style={[
+        style,
+        animation && {
+          opacity: along(opacity),
+          transform: [{ translateY: along(rise.map((part) => part * height)) }],
+        },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,17 @@
+import { useState } from 'react';
+import { Animated, type ImageProps } from 'react-native';
+
+/** A picture that appears softly once it is there. */
+export function FadeInImage({ style, onLoad, ...props }: ImageProps) {
+  const [opacity] = useState(() => new Animated.Value(0));
+  return (
+    <Animated.Image
+      {...props}
+      style={[style, { opacity }]}
+      onLoad={(event) => {
+        Animated.timing(opacity, { toValue: 1, duration: 300, useNativeDriver: true }).start();
+        onLoad?.(event);
+      }}
+    />
+  );
+}

@@ -1,0 +1,66 @@
+import { cloneElement, type ReactElement, type ReactNode, useState } from 'react';
+import {
+  type LayoutRectangle,
+  Pressable,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewInstance,
+} from 'react-native';
+import { Modal } from './Modal';
+
+export enum PopoverPlacement {
+  BOTTOM = 'bottom',
+}
+
+type Anchor = ReactElement<{ onPress?: (...args: unknown[]) => void }>;
+
+const margin = 16;
+const arrow = 12;
+
+/** Draws its anchor in place. A press on it does what it does anyway, and opens a bubble below it. */
+export function Popover({ from, children }: { placement?: PopoverPlacement; from: Anchor; children: ReactNode }) {
+  const [anchor, setAnchor] = useState<ViewInstance | null>(null);
+  const window = useWindowDimensions();
+  const [place, setPlace] = useState<LayoutRectangle>();
+  const [bubble, setBubble] = useState<LayoutRectangle>();
+  const close = () => setPlace(undefined);
+  const open = (...args: unknown[]) => {
+    from.props.onPress?.(...args);
+    anchor?.measureInWindow((x, y, width, height) => setPlace({ x, y, width, height }));
+  };
+
+  const centre = place ? place.x + place.width / 2 : 0;
+  const top = place ? place.y + place.height + arrow / 2 : 0;
+  const width = bubble?.width ?? 0;
+  const left = Math.max(margin, Math.min(centre - width / 2, window.width - margin - width));
+  return (
+    <View ref={setAnchor} collapsable={false} style={styles.anchor}>
+      {cloneElement(from, { onPress: open })}
+      <Modal visible={Boolean(place)} transparent animationType="fade" onRequestClose={close}>
+        <Pressable style={StyleSheet.absoluteFill} onPress={close} accessible={false} focusable={false} />
+        <View style={[styles.arrow, { left: centre - arrow / 2, top: top }]} />
+        <View
+          onLayout={({ nativeEvent }) => setBubble(nativeEvent.layout)}
+          style={[styles.bubble, { left, top: top + arrow / 2, maxWidth: window.width - 2 * margin }]}
+        >
+          {children}
+        </View>
+      </Modal>
+    </View>
+  );
+}
+
+const shadow = { boxShadow: '0 2px 12px rgba(0, 0, 0, 0.25)' };
+const styles = StyleSheet.create({
+  anchor: { alignSelf: 'flex-start' },
+  arrow: {
+    position: 'absolute',
+    width: arrow,
+    height: arrow,
+    backgroundColor: '#FFFFFF',
+    transform: [{ rotate: '45deg' }],
+    ...shadow,
+  },
+  bubble: { position: 'absolute', backgroundColor: '#FFFFFF', borderRadius: 8, ...shadow },
+});

@@ -1,0 +1,31 @@
+import { useRef } from 'react';
+import {
+  ActivityIndicator,
+  type GestureResponderEvent,
+  type RefreshControlProps,
+  StyleSheet,
+  View,
+} from 'react-native';
+
+const enough = 80;
+
+/** Stands around a scroll view. Who pulls that down from its very beginning wants it to load again. */
+export function RefreshControl({ refreshing, onRefresh, tintColor, style, children }: RefreshControlProps) {
+  const start = useRef<number>(undefined);
+  const begin = ({ currentTarget, nativeEvent }: GestureResponderEvent) => {
+    const scroller = (currentTarget as unknown as HTMLElement).lastElementChild;
+    start.current = scroller?.scrollTop === 0 ? nativeEvent.touches[0]?.pageY : undefined;
+  };
+  const end = ({ nativeEvent }: GestureResponderEvent) => {
+    const way = (nativeEvent.changedTouches[0]?.pageY ?? 0) - (start.current ?? Number.POSITIVE_INFINITY);
+    if (way > enough && !refreshing) onRefresh?.();
+  };
+  return (
+    <View style={style} onTouchStart={begin} onTouchEnd={end}>
+      {refreshing && <ActivityIndicator color={tintColor} style={styles.indicator} />}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ indicator: { padding: 12 } });

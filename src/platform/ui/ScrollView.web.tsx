@@ -1,0 +1,64 @@
+import { type ComponentProps, type ReactElement, useLayoutEffect, useState } from 'react';
+import { ScrollView as BaseScrollView, type ScrollViewInstance, type ScrollViewProps } from 'react-native';
+import InteractionManager from 'react-native-web/dist/exports/InteractionManager';
+import { device } from '@/platform/device';
+import { assignRef } from './assignRef';
+import { followScroll } from './followScroll';
+import { RefreshControl } from './RefreshControl';
+import { createRelay } from './relay';
+import type { ScrollPhases } from './scrollPhases';
+
+function createFollower() {
+  const relay = createRelay<ScrollViewProps>();
+  let stop: (() => void) | undefined;
+  return {
+    set: relay.set,
+    /** With the element when it is drawn, with null when it goes. */
+    attach(node: ScrollViewInstance | null) {
+      stop?.();
+      stop = undefined;
+      if (!node) return;
+      const element = node as unknown as HTMLElement;
+      const { contentOffset } = relay.get();
+      if (contentOffset) element.scroll(contentOffset.x ?? 0, contentOffset.y ?? 0);
+      stop = followScroll(element, () => ({
+        ...(relay.get() as Partial<ScrollPhases>),
+        fingerSpeed: device.os === 'android',
+      }));
+    },
+  };
+}
+
+/** The browser's scroll view has no events for dragging and momentum, nor stops to snap to. */
+export function ScrollView({ ref, ...props }: ComponentProps<typeof BaseScrollView>) {
+  const [follower] = useState(createFollower);
+  useLayoutEffect(() => follower.set(props));
+  return (
+    <BaseScrollView
+      scrollEventThrottle={16}
+      {...props}
+      ref={(node) => {
+        follower.attach(node);
+        assignRef(ref, node);
+      }}
+    />
+  );
+}
+
+// Lists do their work between interactions. By default that waits for the browser to call itself idle, which a page
+// that stands still may never hear.
+InteractionManager.setDeadline(16);
+
+type ListScrollProps = ScrollViewProps & { onRefresh?: (() => void) | null; refreshing?: boolean | null };
+
+/** What a list needs so that it scrolls like `ScrollView`. */
+export const listScrolling = {
+  renderScrollComponent: ({ onRefresh, refreshing, ...props }: ListScrollProps): ReactElement => (
+    <ScrollView
+      {...props}
+      refreshControl={
+        onRefresh ? <RefreshControl refreshing={Boolean(refreshing)} onRefresh={onRefresh} /> : props.refreshControl
+      }
+    />
+  ),
+};

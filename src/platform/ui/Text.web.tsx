@@ -1,0 +1,62 @@
+import { type ComponentProps, useLayoutEffect, useState } from 'react';
+import { Text as BaseText, type TextInstance, type TextLayoutEvent } from 'react-native';
+import { assignRef } from './assignRef';
+
+type Props = ComponentProps<typeof BaseText>;
+type Line = { text: string; x: number; y: number; width: number; height: number };
+
+/** The lines as the browser has broken them, from the place of every character. */
+function linesOf(element: HTMLElement): Line[] {
+  const box = element.getBoundingClientRect();
+  const range = document.createRange();
+  const walker = document.createTreeWalker(element, NodeFilter.SHOW_TEXT);
+  const lines: Line[] = [];
+  for (let node = walker.nextNode(); node; node = walker.nextNode()) {
+    const text = node.nodeValue ?? '';
+    for (let at = 0; at < text.length; at += 1) {
+      range.setStart(node, at);
+      range.setEnd(node, at + 1);
+      const rect = range.getClientRects()[0];
+      const line = lines.at(-1);
+      if (!rect) {
+        if (line) line.text += text[at];
+        continue;
+      }
+      const [x, y] = [rect.left - box.left, rect.top - box.top];
+      if (line && y < line.y + line.height / 2) {
+        line.text += text[at];
+        line.width = Math.max(line.width, x + rect.width - line.x);
+        line.height = Math.max(line.height, rect.height);
+      } else lines.push({ text: text[at] ?? '', x, y, width: rect.width, height: rect.height });
+    }
+  }
+  return lines;
+}
+
+function MeasuredText({ onTextLayout, numberOfLines, ref, ...props }: Props) {
+  const [element, setElement] = useState<HTMLElement | null>(null);
+  useLayoutEffect(() => {
+    if (!element) return;
+    const watcher = new ResizeObserver(() => {
+      const lines = linesOf(element).slice(0, numberOfLines || undefined);
+      onTextLayout?.({ nativeEvent: { lines } } as TextLayoutEvent);
+    });
+    watcher.observe(element);
+    return () => watcher.disconnect();
+  }, [element, numberOfLines, onTextLayout]);
+  return (
+    <BaseText
+      {...props}
+      numberOfLines={numberOfLines}
+      ref={(node: TextInstance | null) => {
+        setElement(node as unknown as HTMLElement | null);
+        assignRef(ref, node);
+      }}
+    />
+  );
+}
+
+/** The browser's text does not tell its lines; finding them costs time, so only those who ask pay for it. */
+export function Text(props: Props) {
+  return props.onTextLayout ? <MeasuredText {...props} /> : <BaseText {...props} />;
+}

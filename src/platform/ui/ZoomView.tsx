@@ -1,0 +1,153 @@
+import { type ReactNode, useLayoutEffect, useState } from 'react';
+import {
+  Animated,
+  type GestureResponderEvent,
+  PanResponder,
+  View,
+  type ViewInstance,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
+import { createRelay } from './relay';
+import { bounded, type Limits, type Point, type Zoom, zoomedAbout } from './zooming';
+
+type Props = Omit<ViewProps, 'children'> & {
+  children: ReactNode;
+  min?: number;
+  max: number;
+  start?: number;
+  /** A finger or the mouse comes down on the view. */
+  onTouchBegin?: () => void;
+  /** It lifts again, without a pager around the view having taken the touch over. */
+  onTouchRelease?: () => void;
+};
+
+const doubleTap = { within: 500, scale: 2 };
+
+/** Places on the page, since only the end of the measuring tells where the view lies on it. */
+type Grip = { zoom: Zoom; centre: Point; distance: number; fingers: number };
+
+function createZoom(start: number) {
+  const relay = createRelay<Props & { onZoomed: (isZoomed: boolean) => void }>();
+  const [scale, x, y] = [new Animated.Value(start), new Animated.Value(0), new Animated.Value(0)];
+  let zoom: Zoom = { scale: start, x: 0, y: 0 };
+  let size = { width: 0, height: 0 };
+  let origin: Point = { x: 0, y: 0 };
+  let view: ViewInstance | null = null;
+  let grip: Grip | undefined;
+  let hasMoved = false;
+  let lastTap = 0;
+
+  const limits = (): Limits => ({ min: relay.get().min ?? 1, max: relay.get().max ?? 1, ...size });
+
+  const seenFromCentre = (point: Point): Point => ({ x: point.x - origin.x, y: point.y - origin.y });
+
+  function measure() {
+    view?.measureInWindow((left, top, width, height) => {
+      origin = { x: left + width / 2, y: top + height / 2 };
+      if (width === size.width && height === size.height) return;
+      size = { width, height };
+      show(bounded(zoom, limits()));
+    });
+  }
+
+  function show(next: Zoom, duration = 0) {
+    zoom = next;
+    const targets = [
+      [scale, next.scale],
+      [x, next.x],
+      [y, next.y],
+    ] as const;
+    if (duration)
+      Animated.parallel(
+        targets.map(([value, toValue]) => Animated.timing(value, { toValue, duration, useNativeDriver: false })),
+      ).start();
+    else for (const [value, to] of targets) value.setValue(to);
+  }
+
+  function gripOf({ nativeEvent }: GestureResponderEvent): Grip {
+    const touches = nativeEvent.touches.length ? nativeEvent.touches : [nativeEvent];
+    const [first = nativeEvent, second = first] = touches;
+    return {
+      zoom,
+      centre: { x: (first.pageX + second.pageX) / 2, y: (first.pageY + second.pageY) / 2 },
+      distance: Math.hypot(first.pageX - second.pageX, first.pageY - second.pageY),
+      fingers: Math.min(touches.length, 2),
+    };
+  }
+
+  const zoomed = (from: Grip, scale: number, to: Point) =>
+    zoomedAbout(from.zoom, scale, seenFromCentre(from.centre), seenFromCentre(to), limits());
+
+  function release() {
+    relay.get().onTouchRelease?.();
+    if (!hasMoved && grip) {
+      const isSecond = Date.now() - lastTap < doubleTap.within;
+      lastTap = isSecond ? 0 : Date.now();
+      const { min } = limits();
+      if (isSecond) show(zoomed({ ...grip, zoom }, zoom.scale > min ? min : min * doubleTap.scale, grip.centre), 200);
+    }
+    end();
+  }
+
+  function end() {
+    grip = undefined;
+    relay.get().onZoomed?.(zoom.scale > 1);
+  }
+
+  const { panHandlers } = PanResponder.create({
+    onStartShouldSetPanResponder: () => true,
+    onMoveShouldSetPanResponder: () => true,
+    // An unzoomed picture leaves one finger to the pager that it may stand in.
+    onPanResponderTerminationRequest: () => zoom.scale <= 1 && grip?.fingers !== 2,
+    onShouldBlockNativeResponder: () => zoom.scale > 1,
+    onPanResponderGrant: (event) => {
+      grip = gripOf(event);
+      hasMoved = false;
+      // The view may have been scrolled to another place since.
+      measure();
+      relay.get().onTouchBegin?.();
+    },
+    onPanResponderMove: (event, { dx, dy }) => {
+      const now = gripOf(event);
+      if (grip?.fingers !== now.fingers) grip = now;
+      if (now.fingers === 2 || Math.hypot(dx, dy) > 5) hasMoved = true;
+      const enlarged = now.fingers === 2 && grip.distance > 0 ? now.distance / grip.distance : 1;
+      if (hasMoved) show(zoomed(grip, grip.zoom.scale * enlarged, now.centre));
+    },
+    onPanResponderRelease: release,
+    onPanResponderTerminate: end,
+  });
+
+  return {
+    panHandlers,
+    transform: [{ translateX: x }, { translateY: y }, { scale }],
+    set: relay.set,
+    attach(node: ViewInstance | null) {
+      view = node;
+    },
+    measure,
+  };
+}
+
+/** Shows its content enlarged: by two fingers or a double tap, and moved about by one. */
+export function ZoomView(props: Props) {
+  const { children, min = 1, max, start = 1, onTouchBegin, onTouchRelease, style, ...rest } = props;
+  const first = Math.min(max, Math.max(min, start));
+  const [{ set, attach, measure, panHandlers, transform }] = useState(() => createZoom(first));
+  const [isZoomed, setZoomed] = useState(first > 1);
+  useLayoutEffect(() => set({ ...props, onZoomed: setZoomed }));
+  // The browser must leave to us what it would make a gesture of its own of.
+  const touchAction = { touchAction: isZoomed ? 'none' : 'pan-x pan-y' } as ViewStyle;
+  return (
+    <View
+      {...rest}
+      {...panHandlers}
+      ref={attach}
+      onLayout={measure}
+      style={[{ overflow: 'hidden' }, touchAction, style]}
+    >
+      <Animated.View style={{ flex: 1, transform }}>{children}</Animated.View>
+    </View>
+  );
+}

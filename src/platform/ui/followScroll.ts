@@ -1,0 +1,94 @@
+import { restingOffset, type ScrollPhases, type Snapping, speedOf } from './scrollPhases';
+
+type Settings = Partial<ScrollPhases> & Snapping & { horizontal?: boolean | null; fingerSpeed: boolean };
+
+/**
+ * Tells the phases of scrolling from the element's own events: who drags, lets go, and when it has come to rest.
+ * Returns the way to stop.
+ */
+export function followScroll(node: HTMLElement, settings: () => Settings): () => void {
+  let touching = false;
+  let wheeling = false;
+  let dragging = false;
+  // At rest under a finger that is still down: the end is told once it lifts.
+  let restsEarly = false;
+  let samples: { x: number; y: number; at: number }[] = [];
+
+  const send = (phase: keyof ScrollPhases) => {
+    const speed = speedOf(samples, performance.now());
+    const sign = settings().fingerSpeed ? -1 : 1;
+    settings()[phase]?.({
+      nativeEvent: {
+        contentOffset: { x: node.scrollLeft, y: node.scrollTop },
+        contentSize: { width: node.scrollWidth, height: node.scrollHeight },
+        layoutMeasurement: { width: node.offsetWidth, height: node.offsetHeight },
+        contentInset: { top: 0, left: 0, bottom: 0, right: 0 },
+        velocity: { x: sign * speed.x, y: sign * speed.y },
+        zoomScale: 1,
+      },
+    });
+  };
+
+  const letGo = () => {
+    if (!dragging) return;
+    dragging = false;
+    send('onScrollEndDrag');
+    send('onMomentumScrollBegin');
+  };
+
+  const rest = () => {
+    const horizontal = Boolean(settings().horizontal);
+    const offset = horizontal ? node.scrollLeft : node.scrollTop;
+    const target = restingOffset(settings(), offset, {
+      view: horizontal ? node.clientWidth : node.clientHeight,
+      content: horizontal ? node.scrollWidth : node.scrollHeight,
+    });
+    if (target !== undefined && Math.abs(target - offset) > 1) {
+      node.scroll({ [horizontal ? 'left' : 'top']: target, behavior: 'smooth' });
+      return;
+    }
+    samples = [];
+    send('onMomentumScrollEnd');
+  };
+
+  const handlers: { [name: string]: (event: Event) => void } = {
+    touchstart: () => {
+      touching = true;
+    },
+    wheel: () => {
+      wheeling = true;
+    },
+    scroll: () => {
+      samples = [...samples.slice(-9), { x: node.scrollLeft, y: node.scrollTop, at: performance.now() }];
+      restsEarly = false;
+      if (dragging || !(touching || wheeling)) return;
+      dragging = true;
+      send('onScrollBeginDrag');
+    },
+    touchend: (event) => {
+      if ((event as TouchEvent).touches.length) return;
+      touching = false;
+      letGo();
+      if (restsEarly) rest();
+      restsEarly = false;
+    },
+    scrollend: () => {
+      if (touching) {
+        restsEarly = dragging;
+        return;
+      }
+      // An instant jump by the script is over with its first event, and phones tell nothing of it.
+      const jumped = !wheeling && samples.length < 2;
+      wheeling = false;
+      letGo();
+      if (jumped) samples = [];
+      else rest();
+    },
+  };
+  handlers.touchcancel = handlers.touchend as (event: Event) => void;
+
+  for (const name in handlers) node.addEventListener(name, handlers[name] as EventListener, { passive: true });
+  return () => {
+    for (const name in handlers) node.removeEventListener(name, handlers[name] as EventListener);
+  };
+}

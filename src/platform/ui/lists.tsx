@@ -1,0 +1,37 @@
+import type { Ref } from 'react';
+import { useLayoutEffect, useState } from 'react';
+import {
+  FlatList as BaseFlatList,
+  SectionList as BaseSectionList,
+  type FlatListInstance,
+  type FlatListProps,
+  type SectionListProps,
+} from 'react-native';
+import { createRelay } from './relay';
+import { listScrolling } from './ScrollView';
+
+/** A list whose viewability handler may change: the phone's own refuses another one while it lives. */
+export function FlatList<Item>({
+  onViewableItemsChanged,
+  ...props
+}: FlatListProps<Item> & { ref?: Ref<FlatListInstance> }) {
+  const [relay] = useState(() => {
+    const { set, get } = createRelay<Pick<FlatListProps<Item>, 'onViewableItemsChanged'>>();
+    const call: FlatListProps<Item>['onViewableItemsChanged'] = (change) => get().onViewableItemsChanged?.(change);
+    return { set, call };
+  });
+  useLayoutEffect(() => relay.set({ onViewableItemsChanged }));
+  return (
+    <BaseFlatList
+      {...listScrolling}
+      {...props}
+      onViewableItemsChanged={onViewableItemsChanged ? relay.call : undefined}
+    />
+  );
+}
+
+export function SectionList<Item, Section>(
+  props: SectionListProps<Item, Section> & { ref?: Ref<BaseSectionList<Item, Section>> },
+) {
+  return <BaseSectionList {...listScrolling} {...props} />;
+}

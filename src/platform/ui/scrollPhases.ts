@@ -1,0 +1,45 @@
+import type { NativeScrollEvent } from 'react-native';
+
+/** The handlers of a scroll view that a page has no events for. */
+export type ScrollPhases = Record<
+  'onScrollBeginDrag' | 'onScrollEndDrag' | 'onMomentumScrollBegin' | 'onMomentumScrollEnd',
+  (event: { nativeEvent: NativeScrollEvent }) => void
+>;
+
+export type Snapping = {
+  snapToInterval?: number | null;
+  snapToOffsets?: readonly number[] | null;
+  snapToAlignment?: 'start' | 'center' | 'end' | null;
+};
+
+/** Where a scroll that ended at `offset` comes to rest; nothing when it may rest anywhere. */
+export function restingOffset(
+  { snapToInterval, snapToOffsets, snapToAlignment }: Snapping,
+  offset: number,
+  { view, content }: { view: number; content: number },
+): number | undefined {
+  const end = Math.max(0, content - view);
+  if (offset >= end) return;
+  if (snapToOffsets?.length)
+    return Math.min(
+      end,
+      snapToOffsets.reduce((best, next) => (Math.abs(next - offset) < Math.abs(best - offset) ? next : best)),
+    );
+  if (!snapToInterval) return;
+  const shift = { start: 0, center: (view - snapToInterval) / 2, end: view - snapToInterval }[
+    snapToAlignment ?? 'start'
+  ];
+  const snapped = Math.round((offset + shift) / snapToInterval) * snapToInterval - shift;
+  return Math.min(end, Math.max(0, snapped));
+}
+
+type Sample = { x: number; y: number; at: number };
+
+/** Points a millisecond, as phones count; standing still for a moment before the release counts as no speed. */
+export function speedOf(samples: Sample[], now: number): { x: number; y: number } {
+  const recent = samples.filter(({ at }) => now - at < 100);
+  const [first, last] = [recent[0], recent.at(-1)];
+  if (!first || !last || first.at === last.at) return { x: 0, y: 0 };
+  const time = last.at - first.at;
+  return { x: (last.x - first.x) / time, y: (last.y - first.y) / time };
+}

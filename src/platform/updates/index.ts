@@ -1,0 +1,67 @@
+import { reload } from '@/platform/device';
+import { stage } from '@/platform/stage';
+
+export type RunningUpdate = { label: string; deploymentKey: string };
+export type UpdatePackage = RunningUpdate & {
+  downloadUrl: string;
+  packageHash: string;
+  appVersion: string;
+  failedInstall: boolean;
+  isMandatory: boolean;
+  isPending: boolean;
+  packageSize: number;
+};
+
+export type Updates = {
+  /** Null while the app runs as it was installed. */
+  running(): Promise<RunningUpdate | null>;
+  /** What the next start will run. */
+  pending(): Promise<RunningUpdate | null>;
+  download(update: UpdatePackage): Promise<UpdatePackage>;
+  install(local: UpdatePackage, mode: 'immediate', minimumBackground: 0): Promise<void>;
+  restart(): void;
+};
+
+let running: RunningUpdate | null = null;
+let pending: RunningUpdate | null = null;
+
+const service: Updates = {
+  running: () => stage.answer('updates', 'running', [], running),
+  pending: () => stage.answer('updates', 'pending', [], pending),
+  async download(update) {
+    const local = await stage.answer('updates', 'download', [update], update);
+    if (local.packageHash !== update.packageHash) throw new Error(`${update.label} arrived damaged or changed`);
+    return local;
+  },
+  async install(local, mode, minimumBackground) {
+    await stage.answer('updates', 'install', [local, mode, minimumBackground], undefined);
+    pending = { label: local.label, deploymentKey: local.deploymentKey };
+  },
+  restart() {
+    stage.record('updates', 'restart', []);
+    running = pending ?? running;
+    pending = null;
+    reload();
+  },
+};
+
+/** Only there when the stage says so: no build brings the service along. */
+export let updates: Updates | undefined;
+
+function setPresent(isPresent: boolean): void {
+  updates = isPresent ? service : undefined;
+}
+
+stage.listen('updates', 'present', setPresent);
+// The app asks for the running update while it starts.
+if (stage.isOn && stage.start.update) {
+  running = { label: stage.start.update, deploymentKey: 'staged' };
+  setPresent(true);
+}
+stage.onReset(() => {
+  setPresent(false);
+  running = null;
+  pending = null;
+});
+stage.offer('updates', 'The service is there', () => stage.emit('updates', 'present', true));
+stage.offer('updates', 'The service is gone', () => stage.emit('updates', 'present', false));

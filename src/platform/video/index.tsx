@@ -1,0 +1,99 @@
+import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
+import { type ComponentProps, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
+import { Image, StyleSheet, View, type ViewProps } from 'react-native';
+import { play } from './play';
+
+export type VideoHandle = { seek(seconds: number): void };
+
+export type VideoProps = ViewProps & {
+  /** An address, or a film that the app brings along. */
+  source: { uri: string } | number;
+  /** Address of a picture, shown until the film runs and when it cannot. */
+  poster?: string;
+  paused?: boolean;
+  muted?: boolean;
+  repeat?: boolean;
+  controls?: boolean;
+  resizeMode?: 'cover' | 'contain' | 'stretch' | 'none';
+  volume?: number;
+  rate?: number;
+  onLoad?: (film: { duration: number }) => void;
+  onProgress?: (progress: { currentTime: number; playableDuration: number }) => void;
+  /** 0 while the film stands. */
+  onPlaybackRateChange?: (event: { playbackRate: number }) => void;
+  onEnd?: () => void;
+  onError?: (error: { message: string }) => void;
+  ref?: Ref<VideoHandle>;
+};
+
+/** A film that leaves the sound of other apps alone. */
+export function Video(props: VideoProps) {
+  const { source, poster, paused = false, muted = false, repeat = false, controls = false } = props;
+  const { resizeMode = 'contain', volume = 1, rate = 1, ref, style, testID, accessibilityLabel } = props;
+  const player = useVideoPlayer(source, (created) => {
+    created.audioMixingMode = 'mixWithOthers';
+    created.timeUpdateEventInterval = 0.25;
+  });
+  // Which player has shown something: another film has another player.
+  const [running, setRunning] = useState<VideoPlayer>();
+  const tell = useEffectEvent(<Name extends Told>(name: Name, event: Parameters<NonNullable<VideoProps[Name]>>[0]) =>
+    (props[name] as ((event: unknown) => void) | undefined)?.(event),
+  );
+
+  useImperativeHandle(ref, () => ({ seek: (seconds) => adjust(player, { currentTime: seconds || 0 }) }));
+  useEffect(() => {
+    adjust(player, { muted, loop: repeat, volume, playbackRate: rate });
+  }, [player, muted, repeat, volume, rate]);
+  useEffect(() => {
+    if (paused) player.pause();
+    else play(player);
+  }, [player, paused]);
+  useEffect(() => {
+    let isLoaded = false;
+    const subs = [
+      player.addListener('timeUpdate', ({ currentTime, bufferedPosition }) => {
+        if (currentTime > 0) setRunning(player);
+        // A live stream has no end, so what is loaded counts.
+        const length = Number.isFinite(player.duration) && player.duration > 0 ? player.duration : bufferedPosition;
+        tell('onProgress', { currentTime, playableDuration: length });
+      }),
+      player.addListener('playingChange', ({ isPlaying }) =>
+        tell('onPlaybackRateChange', { playbackRate: isPlaying ? player.playbackRate : 0 }),
+      ),
+      player.addListener('playToEnd', () => tell('onEnd', undefined)),
+      player.addListener('statusChange', ({ status, error }) => {
+        // Comes again whenever the film had to wait for more of itself.
+        if (status === 'readyToPlay' && !isLoaded) {
+          isLoaded = true;
+          tell('onLoad', { duration: player.duration });
+        }
+        if (status !== 'error') return;
+        setRunning(undefined);
+        tell('onError', { message: error?.message ?? 'The film cannot be played.' });
+      }),
+    ];
+    return () => {
+      for (const sub of subs) sub.remove();
+    };
+  }, [player]);
+
+  return (
+    <View style={[styles.frame, style]} testID={testID} accessibilityLabel={accessibilityLabel}>
+      <VideoView
+        player={player as ComponentProps<typeof VideoView>['player']}
+        style={StyleSheet.absoluteFill}
+        nativeControls={controls}
+        contentFit={fits[resizeMode]}
+      />
+      {poster && running !== player && (
+        <Image source={{ uri: poster }} style={[StyleSheet.absoluteFill, styles.poster]} resizeMode={resizeMode} />
+      )}
+    </View>
+  );
+}
+
+type Told = 'onLoad' | 'onProgress' | 'onPlaybackRateChange' | 'onEnd' | 'onError';
+
+const adjust = (player: VideoPlayer, settings: Partial<VideoPlayer>) => Object.assign(player, settings);
+const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', none: 'contain' } as const;
+const styles = StyleSheet.create({ frame: { overflow: 'hidden' }, poster: { pointerEvents: 'none' } });

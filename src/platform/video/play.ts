@@ -1,0 +1,3 @@
+import type { VideoPlayer } from 'expo-video';
+
+export const play = (player: VideoPlayer): void => player.play();

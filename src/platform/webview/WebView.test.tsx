@@ -1,0 +1,35 @@
+import { act, render } from '@testing-library/react-native';
+import { useState } from 'react';
+import { stage } from '@/platform/stage';
+import { WebView } from '@/platform/webview';
+
+const heard: string[] = [];
+
+function Owner() {
+  const [uri, setUri] = useState('http://localhost/a');
+  return (
+    <WebView
+      source={{ uri }}
+      onNavigation={({ url }) => {
+        heard.push(`to ${url}`);
+        setUri(url);
+      }}
+      shouldLoad={(url) => !url.endsWith('/refused')}
+      onLoadEnd={({ url }) => heard.push(`loaded ${url}`)}
+    />
+  );
+}
+
+test('every address is told and asked for, and an owner who follows them loads nothing twice', async () => {
+  await render(<Owner />);
+  for (const url of ['http://localhost/b', 'http://localhost/refused', 'vell://app/cart'])
+    await act(async () => stage.emit('webview', 'navigate', url));
+  expect(heard).toEqual([
+    'to http://localhost/a',
+    'loaded http://localhost/a',
+    'to http://localhost/b',
+    'loaded http://localhost/b',
+    'to http://localhost/refused',
+    'to vell://app/cart',
+  ]);
+});

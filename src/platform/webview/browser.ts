@@ -1,0 +1,185 @@
+import { isThisMachine } from '@/platform/device';
+import { createListeners } from '@/platform/events';
+import { stage } from '@/platform/stage';
+import { framedPage } from './page';
+import { isWebAddress, type WebViewHandle, type WebViewProps } from './types';
+
+type Request = { url?: string; html?: string; form?: URLSearchParams };
+export type Shown = {
+  /** Each load gets a frame of its own, which leaves no trace in the history of the app's page. */
+  visit: number;
+  isLoading: boolean;
+  url?: string;
+  document?: string;
+  /** In place of a page. */
+  notice?: string;
+};
+
+/** The address of a face that the app itself has loaded. */
+function fontAddress(family: string): string | undefined {
+  const rules = [...document.styleSheets].flatMap((sheet) =>
+    sheet.ownerNode?.nodeName === 'STYLE' ? [...sheet.cssRules] : [],
+  );
+  const face = rules.find(
+    (rule): rule is CSSFontFaceRule =>
+      rule instanceof CSSFontFaceRule && rule.style.fontFamily.replaceAll('"', '') === family,
+  );
+  const address = /url\("?([^")]+)/.exec(face?.style.getPropertyValue('src') ?? '')?.[1];
+  return address && new URL(address, location.href).href;
+}
+
+/** A small browser inside the page: loads from this machine only, and tells where its pages want to go. */
+export function createBrowser() {
+  const changes = createListeners<void>();
+  let props: Partial<WebViewProps> = {};
+  let shown: Shown = { visit: 0, isLoading: true };
+  let visited: Request[] = [];
+  let frame: HTMLIFrameElement | null = null;
+  let toldUrl: string | undefined;
+
+  function show(next: Partial<Shown>) {
+    shown = { ...shown, ...next };
+    changes.send();
+  }
+
+  /** Whether the page may be loaded; also tells of the address. */
+  function isWanted(url: string): boolean {
+    toldUrl = url;
+    props.onNavigation?.({ url });
+    return isWebAddress(url) && (props.shouldLoad?.(url) ?? true);
+  }
+
+  async function go(request: Request) {
+    const { url, html, form } = request;
+    if (url && !isWanted(url)) return;
+    const visit = shown.visit + 1;
+    visited.push(request);
+    show({ visit, isLoading: true });
+    if (!globalThis.document) {
+      // Tests in Node have no frame that could load anything.
+      show({ url, isLoading: false });
+      props.onLoadEnd?.({ url: url ?? 'about:blank' });
+      return;
+    }
+    if (html !== undefined || !url) {
+      show({ url, document: framedPage(html ?? '', url, fontAddress), notice: undefined });
+      return;
+    }
+    if (!isThisMachine(new URL(url).host)) {
+      show({
+        url,
+        document: undefined,
+        notice: 'This page lies outside this machine and is not loaded.',
+        isLoading: false,
+      });
+      props.onLoadEnd?.({ url });
+      return;
+    }
+    try {
+      const reply = await fetch(url, form && { method: 'POST', body: form });
+      const text = await reply.text();
+      if (visit !== shown.visit) return;
+      if (reply.redirected && !isWanted(reply.url)) {
+        show({ isLoading: false });
+        return;
+      }
+      show({ url: reply.url, document: framedPage(text, reply.url, fontAddress), notice: undefined });
+    } catch (error) {
+      if (visit !== shown.visit) return;
+      const title = (error as Error).message;
+      show({ url, document: undefined, notice: `This page cannot be loaded. ${title}`, isLoading: false });
+      props.onError?.({ title });
+    }
+  }
+
+  /** Called by the page before its own scripts run, or by its frame where those are off. */
+  function connect(page: Window) {
+    const tell = (data: unknown) => props.onMessage?.({ data: String(data), url: shown.url ?? 'about:blank' });
+    Object.assign(page, {
+      ReactNativeWebView: { postMessage: tell },
+      open: (url: string) => page.location.assign(url),
+    });
+    page.document.addEventListener(
+      'click',
+      ({ target }) => (target as Element).closest?.('a[target]')?.removeAttribute('target'),
+      true,
+    );
+    page.navigation.addEventListener('navigate', (event) => {
+      if (!event.cancelable || event.downloadRequest !== null) return;
+      const { url } = event.destination;
+      event.preventDefault();
+      const [address, mark] = url.split('#');
+      if (mark !== undefined && address === shown.url?.split('#')[0])
+        page.document.getElementById(decodeURIComponent(mark))?.scrollIntoView();
+      else
+        go({ url, form: event.formData ? new URLSearchParams([...event.formData] as [string, string][]) : undefined });
+    });
+  }
+
+  const handle: WebViewHandle = {
+    inject(script) {
+      if (props.scripts === false || !frame?.contentWindow) return;
+      try {
+        (frame.contentWindow as Window & typeof globalThis).eval(script);
+      } catch (error) {
+        // A page's own trouble, which phones do not tell of either.
+        console.warn('Script in web page', error);
+      }
+    },
+    post: (data) => frame?.contentWindow?.dispatchEvent(new MessageEvent('message', { data })),
+    back() {
+      if (visited.length < 2) return;
+      const previous = visited.at(-2) as Request;
+      visited = visited.slice(0, -2);
+      go(previous);
+    },
+    reload() {
+      const current = visited.pop();
+      if (current) go(current);
+    },
+  };
+
+  return {
+    handle,
+    get: () => shown,
+    subscribe(changed: () => void) {
+      const subs = [
+        changes.add(changed),
+        stage.listen<string>('webview', 'navigate', (url) => go({ url })),
+        stage.listen<string>('webview', 'message', (data) =>
+          props.onMessage?.({ data, url: shown.url ?? 'about:blank' }),
+        ),
+      ];
+      return () => {
+        for (const sub of subs) sub.remove();
+      };
+    },
+    set(next: WebViewProps) {
+      props = next;
+    },
+    /** Owners who follow the page hand its own address back to us: nothing to load. */
+    open(request: Request) {
+      if (request.html !== undefined || request.url !== toldUrl) go(request);
+    },
+    attach(element: HTMLIFrameElement | null) {
+      frame = element;
+      if (element) Object.assign(element, { connect });
+    },
+    loaded() {
+      if (!frame?.contentWindow || shown.document === undefined) return;
+      if (props.scripts === false) connect(frame.contentWindow);
+      show({ isLoading: false });
+      if (props.injectedScript) handle.inject(props.injectedScript);
+      props.onLoadEnd?.({ url: shown.url ?? 'about:blank' });
+    },
+  };
+}
+
+for (const [label, event] of [
+  ['The page goes to …', 'navigate'],
+  ['The page sends the message …', 'message'],
+] as const)
+  stage.offer('webview', label, () => {
+    const text = globalThis.prompt(label);
+    if (text) stage.emit('webview', event, text);
+  });

@@ -1,0 +1,32 @@
+import type { Ref } from 'react';
+import type { ActivityIndicatorProps, ViewProps } from 'react-native';
+
+export type WebViewHandle = {
+  /** Runs a script in the page. */
+  inject(script: string): void;
+  /** Sends the page a message. */
+  post(text: string): void;
+  back(): void;
+  reload(): void;
+};
+
+export type WebViewProps = ViewProps & {
+  source: { uri: string } | { html: string; baseUrl?: string };
+  /** Run after every load. */
+  injectedScript?: string;
+  /** False for pages that need none. */
+  scripts?: boolean;
+  /** For every address that the page goes to, also where no page loads; the same one may be told twice. */
+  onNavigation?: (event: { url: string }) => void;
+  /** Asked before each load. */
+  shouldLoad?: (url: string) => boolean;
+  onLoadEnd?: (event: { url: string }) => void;
+  /** What the page says by `ReactNativeWebView.postMessage(text)`, and which page that is. */
+  onMessage?: (event: { data: string; url: string }) => void;
+  onError?: (event: { title: string }) => void;
+  activityIndicatorProps?: ActivityIndicatorProps;
+  ref?: Ref<WebViewHandle>;
+};
+
+/** Only there is anything to load; links of apps, mail or telephone are for their listeners alone. */
+export const isWebAddress = (url: string): boolean => /^https?:/i.test(url);
