@@ -1,8 +1,13 @@
-import { createReadStream } from 'node:fs';
-import { stat } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { basename, extname, join, normalize } from 'node:path';
+import { readBody } from './http/body.ts';
+import { type Call, Refusal, Reply, refusal } from './http/call.ts';
+import { Control, type ControlCall, type ControlReply, DroppedConnection } from './http/control.ts';
+import { sendFile } from './http/files.ts';
+import { isForeign, preflightHeaders, sharingHeaders, siteOf } from './http/origin.ts';
+import { createRouter } from './http/router.ts';
+import { mounts } from './routes.ts';
+import { openShop } from './shop.ts';
 
 export type BackEnd = { origin: string; close(): Promise<void> };
 
@@ -13,65 +18,85 @@ type Options = {
   app?: string;
 };
 
-const contentTypes: Record<string, string> = {
-  '.css': 'text/css',
-  '.html': 'text/html; charset=utf-8',
-  '.ico': 'image/x-icon',
-  '.jpg': 'image/jpeg',
-  '.js': 'text/javascript; charset=utf-8',
-  '.json': 'application/json',
-  '.mp4': 'video/mp4',
-  '.otf': 'font/otf',
-  '.png': 'image/png',
-  '.svg': 'image/svg+xml',
-  '.ttf': 'font/ttf',
-};
-
-function sendJson(response: ServerResponse, status: number, body: unknown) {
-  response.writeHead(status, { 'content-type': 'application/json' }).end(JSON.stringify(body));
-}
-
-/** Answers whether the folder holds what was asked for. */
-async function sendFile(folder: string, request: IncomingMessage, response: ServerResponse): Promise<boolean> {
-  const { pathname } = new URL(request.url ?? '/', 'http://localhost');
-  // `normalize` of an absolute path cannot climb above its root, however the address was written.
-  const file = join(folder, normalize(decodeURIComponent(pathname === '/' ? '/index.html' : pathname)));
-  const found = await stat(file).catch(() => undefined);
-  if (!found?.isFile()) return false;
-  const headers = {
-    'content-type': contentTypes[extname(file)] ?? 'application/octet-stream',
-    'content-length': found.size,
-    // A file with a hash in its name never changes.
-    'cache-control': /[0-9a-f]{32}/.test(basename(file)) ? 'max-age=31536000, immutable' : 'no-cache',
-  };
-  response.writeHead(200, headers);
-  if (request.method === 'HEAD') response.end();
-  else createReadStream(file).pipe(response);
-  return true;
-}
-
-async function answer({ app }: Options, request: IncomingMessage, response: ServerResponse) {
-  const reads = request.method === 'GET' || request.method === 'HEAD';
-  if (app && reads && (await sendFile(app, request, response))) return;
-  sendJson(response, 404, {
-    errors: [{ type: 'UnknownResourceError', message: `There is no resource for ${request.url}` }],
+function send(request: IncomingMessage, response: ServerResponse, { status, body = '', headers }: Reply) {
+  const ready = typeof body === 'string' || body instanceof Uint8Array;
+  const bytes = ready ? body : JSON.stringify(body);
+  response.writeHead(status, {
+    'content-type': ready ? 'text/plain; charset=utf-8' : 'application/json',
+    'content-length': Buffer.byteLength(bytes),
+    ...sharingHeaders(request),
+    ...headers,
   });
+  response.end(request.method === 'HEAD' ? undefined : bytes);
+}
+
+const unreadable = refusal('BadRequestError', 'The address cannot be read');
+
+function replyTo(error: unknown): Reply {
+  if (error instanceof Refusal) return error.reply;
+  if (error instanceof URIError) return unreadable.reply;
+  console.error(error);
+  return refusal('ServerError', 'The back end has a fault; its console tells more', 500).reply;
 }
 
 /** Listens on this machine only: it knows no real secrets, and trusts whoever reaches it. */
-export async function startBackEnd(options: Options = {}): Promise<BackEnd> {
+export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd> {
+  const route = createRouter(mounts);
+  const control = new Control();
   const server = createServer((request, response) => {
-    answer(options, request, response).catch((error: Error) => {
-      if (response.headersSent) response.destroy(error);
-      else sendJson(response, 400, { errors: [{ type: 'BadRequestError', message: error.message }] });
+    answer(request, response).catch((error: unknown) => {
+      if (error instanceof DroppedConnection || response.headersSent) response.destroy();
+      else send(request, response, replyTo(error));
     });
   });
   await new Promise<void>((resolve, reject) => {
-    server.once('error', reject).listen(options.port ?? 0, '127.0.0.1', resolve);
+    server.once('error', reject).listen(port ?? 0, '127.0.0.1', resolve);
   });
-  const { port } = server.address() as AddressInfo;
+  const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
+  let shop = openShop(origin);
+
+  function direct({ reset, next, advance }: ControlCall): ControlReply {
+    if (reset) {
+      control.reset();
+      shop = openShop(origin);
+    }
+    if (next) control.script(next);
+    if (advance) shop.clock.advance(advance);
+    return { now: shop.clock.now(), log: control.log, letters: shop.letters };
+  }
+
+  async function answer(request: IncomingMessage, response: ServerResponse) {
+    if (isForeign(request)) throw refusal('ForbiddenError', 'Only pages of this machine are served', 403);
+    if (request.method === 'OPTIONS') return send(request, response, new Reply(204, '', preflightHeaders(request)));
+
+    if (!URL.canParse(request.url ?? '', origin)) throw unreadable;
+    const { pathname: path, searchParams: query } = new URL(request.url ?? '/', origin);
+    const method = request.method === 'HEAD' ? 'GET' : (request.method ?? 'GET');
+    const body = await readBody(request);
+    if (path === '/_control') return send(request, response, new Reply(200, direct(body)));
+
+    const site = siteOf(request.headers.host);
+    const found = route(method, site, path);
+    if (!found && app && !site && method === 'GET' && (await sendFile(app, request, response))) return;
+
+    const call: Call = { method, site, path, params: found?.params ?? {}, query, headers: request.headers, body, shop };
+    let reply: Reply;
+    try {
+      const scripted = await control.intervene(call);
+      if (!found && !scripted) throw refusal('UnknownResourceError', `There is no resource for ${method} ${path}`, 404);
+      const result = scripted ?? (await found?.handler(call));
+      reply = result instanceof Reply ? result : new Reply(200, result);
+    } catch (error) {
+      if (error instanceof DroppedConnection) throw error;
+      reply = replyTo(error);
+    }
+    // A list page asks for dozens of pictures; nobody looks for them in the log.
+    if (!(reply.body instanceof Uint8Array)) control.record(call, reply.status);
+    send(request, response, reply);
+  }
+
   return {
-    origin: `http://localhost:${port}`,
+    origin,
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve());

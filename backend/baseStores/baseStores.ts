@@ -1,0 +1,119 @@
+import type { BaseStore, Feature } from '../../src/records/baseStore.ts';
+import { type CountryCode, countries } from '../countries.ts';
+
+type Edition = 'america' | 'europe' | 'india';
+
+const editionOf = (country: CountryCode): Edition => {
+  if (country === 'US' || country === 'CA') return 'america';
+  return country === 'IN' ? 'india' : 'europe';
+};
+
+const everywhere: Edition[] = ['america', 'europe', 'india'];
+const west: Edition[] = ['america', 'europe'];
+const nowhere: Edition[] = [];
+
+/** Where each of the app's switches is on. */
+const switches: Record<string, Edition[]> = {
+  Afterpay_Enabled: ['america'],
+  App_GooglePay_Enabled: west,
+  App_Onboarding_Quiz: ['america'],
+  CartPromoCarousel: west,
+  EnableBackOrder: ['america'],
+  EnablePreOrder: ['america'],
+  Favorites: everywhere,
+  Favorites_PLP: everywhere,
+  Loyalty_Customer: west,
+  Product_Review_Enhancements: west,
+  Venmo_Enabled: ['america'],
+  Venmo_SavePayment: ['america'],
+  abandoned_cart: west,
+  abandoned_checkout: west,
+  abandoned_pdp: west,
+  abandoned_search: west,
+  app_AlldayLoyalty: ['europe'],
+  app_bag_bottomnav: ['america'],
+  app_bopis: ['america'],
+  app_build_the_look: nowhere,
+  app_cancel_order: ['america'],
+  app_clickncollect: ['europe'],
+  app_commerce: everywhere,
+  app_commerce_versioned: everywhere,
+  app_contactus: everywhere,
+  app_disable_ship_to_address: nowhere,
+  app_empty_searchresult_reco: west,
+  app_freereturn: everywhere,
+  app_gated_checkout: ['america'],
+  app_giftcard_purchase: ['america'],
+  app_giftcard_redemption: ['america'],
+  app_giftwrap: ['america'],
+  // Off, the app takes its stock from the product itself, which also tells what can be ordered ahead.
+  app_inventory_acc: nowhere,
+  app_pdp_enhancements: everywhere,
+  app_product_recommendation: everywhere,
+  app_product_request: nowhere,
+  app_return_exchange_enhancement: west,
+  app_scan_to_learn: ['america'],
+  app_shoptab_homepage: ['america'],
+  app_sizeguide: everywhere,
+  app_store_mode: ['america'],
+  my_size_enabled: west,
+};
+
+/** These two count only with a version. */
+const versioned: Record<string, string> = { CartPromoCarousel: '5.0.0', app_commerce_versioned: '5.0.0' };
+
+const languageNames = new Intl.DisplayNames(['en'], { type: 'language' });
+
+const indianPreferences = {
+  c_reservationType: 'EPOCH',
+  c_epochReservationTime: 15,
+  c_epochOrganisationCode: 'VELL-IN',
+  c_codEnableAmount: 10_000,
+  c_customerCarePhoneNumber: '1800 555 0100',
+  c_zendeskContactUsURL: '/contact',
+  c_alphaSizeArray: JSON.stringify(['XXS', 'XS', 'S', 'M', 'L', 'XL', 'XXL']),
+};
+
+export function baseStore(code: CountryCode): BaseStore {
+  const { name, isocode3, currency, languages, rate } = countries[code];
+  const edition = editionOf(code);
+  const features = Object.entries(switches).map(
+    ([feature, editions]): Feature => ({
+      feature,
+      enabled: editions.includes(edition),
+      ...(versioned[feature] && { versionSupported: versioned[feature] }),
+    }),
+  );
+  return {
+    name: `vell${code}BaseStore`,
+    brand: 'vell',
+    country: { isocode: code, isocode3, name },
+    defaultCurrency: currency,
+    defaultLanguage: { isocode: 'en' },
+    languages: languages.map((isocode) => ({ isocode, name: languageNames.of(isocode) ?? isocode })),
+    features,
+    loyaltySystem: edition === 'india' ? '' : 'GOLDLOOP_GLOBAL',
+    bazaarVoiceEnabled: edition !== 'india',
+    applepayEnabled: edition !== 'india',
+    ...(edition === 'america' && {
+      afterPayConfig: { minimumAmount: 35, maximumAmount: 1000, currency: currency.isocode },
+    }),
+    defaultDeliveryMode: { code: 'standard', omsShipCode: 'STD' },
+    avsFlag: edition === 'america',
+    isSfsEligible: code === 'US',
+    saveCreditCardByDefault: false,
+    giftWrapEnabled: edition === 'america',
+    giftMessageWithoutGiftWrap: true,
+    giftWrapPrice: 5 * Math.round(rate),
+    orderThreshold: 2,
+    availabilityCallLookup: true,
+    makeReservation: edition !== 'europe',
+    sfsHfrQuantityLimit: 6,
+    reservationDeliveryDaysConfig: 5,
+    omsStoreCode: `VELL_${code}`,
+    dcGroupQuantityConfig: 1,
+    warehouses: [{ code: `DC_${code}` }],
+    rejectedSfsPostcodes: { postcode: ['96*', '995*'] },
+    ...(edition === 'india' && { sitePreferencesforAMAmarket: indianPreferences }),
+  };
+}

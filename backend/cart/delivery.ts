@@ -1,0 +1,82 @@
+import type { DeliveryMode } from '../../src/records/cart.ts';
+import { money } from '../money.ts';
+import type { Shop } from '../shop.ts';
+import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
+import { localAmount } from './offers.ts';
+
+type Mode = {
+  code: string;
+  name: string;
+  description: string;
+  ship: string;
+  cost: number;
+  days: number;
+  fromStores?: boolean;
+};
+
+/** Costs in American cents. */
+const modes: Mode[] = [
+  {
+    code: 'ground-net',
+    name: 'Standard',
+    description: '3-5 business days',
+    ship: 'GRND',
+    cost: 750,
+    days: 5,
+    fromStores: true,
+  },
+  {
+    code: 'secondday-ups-gross',
+    name: 'Two-Day',
+    description: '2 business days',
+    ship: '2DAY',
+    cost: 1500,
+    days: 2,
+    fromStores: true,
+  },
+  {
+    code: 'overnight-ups-gross',
+    name: 'Overnight',
+    description: 'Next business day',
+    ship: 'NDAY',
+    cost: 2500,
+    days: 1,
+  },
+];
+
+export const pickupMode = { code: 'pickup-in-store', name: 'Pick Up In Store' };
+
+const isSent = (line: BagLine): boolean => !line.storeId && !isEGiftCard(line);
+
+/** Absent when there is nothing to send. */
+export function deliveryOf(bag: Bag): { cost: number; isStandard: boolean } | undefined {
+  const mode = modes.find(({ code }) => code === bag.modeCode);
+  if (!mode || !bag.lines.some(isSent)) return undefined;
+  return { cost: localAmount(mode.cost, bag.country), isStandard: mode === modes[0] };
+}
+
+/** Counts business days only. */
+function arrival(from: number, days: number): string {
+  const date = new Date(from);
+  for (let left = days; left > 0; ) {
+    date.setUTCDate(date.getUTCDate() + 1);
+    if (date.getUTCDay() % 6) left--;
+  }
+  return date.toISOString().slice(0, 10);
+}
+
+/** What may be chosen. `standardCost` is what is left of the price of the standard way. */
+export function modeRecords({ country, lines }: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
+  if (!lines.some(isSent)) return [];
+  return modes.map(({ code, name, description, ship, cost, days, fromStores }, i) => ({
+    code,
+    name,
+    description,
+    deliveryCost: money(i || standardCost === undefined ? localAmount(cost, country) : standardCost, country),
+    omsShipCode: ship,
+    supportsSfs: !!fromStores,
+    estimatedDeliveryDate: arrival(clock.now(), days),
+    placeBeforeMessage: '',
+    eddCutoffTimeEnabled: false,
+  }));
+}

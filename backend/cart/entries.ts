@@ -1,0 +1,159 @@
+import type { CartChange, EGiftCardDetails, EntryInventory } from '../../src/records/cart.ts';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { isRecord, requireFields } from '../members/address.ts';
+import { findStore } from '../stores/stores.ts';
+import {
+  type Bag,
+  type BagLine,
+  hasTooManyGiftCards,
+  isEGiftCard,
+  nextNumber,
+  requireBag,
+  setQuantity,
+} from './bags.ts';
+import { cartRecord, giftEntry, wrapEntry } from './record.ts';
+
+const unknownEntry = (number: unknown) => refusal('UnknownIdentifierError', `The cart has no entry ${number}`);
+
+function change(bag: Bag, call: Call, number: number, before = 0, status = 'success'): CartChange {
+  const entry = cartRecord(bag, call.shop).entries.find(({ entryNumber }) => entryNumber === number);
+  if (!entry) throw unknownEntry(number);
+  return { entry, quantity: entry.quantity, quantityAdded: entry.quantity - before, statusCode: status };
+}
+
+const cut = 'maxOrderQuantityExceeded';
+/** Without an entry: that is how the app learns of the limit. */
+const tooManyGiftCards = { statusCode: 'giftCardMaxOrderQuantityExceeded' };
+
+function pickupStore(id: unknown): string | undefined {
+  if (!id) return undefined;
+  const store = findStore(id);
+  if (!store?.bopisStore) throw refusal('UnknownIdentifierError', `No orders can be picked up at store ${id}`);
+  return store.storeId;
+}
+
+function readEGift(sent: unknown): EGiftCardDetails | undefined {
+  if (!isRecord(sent)) return undefined;
+  requireFields(sent, ['recipientEmail']);
+  const text = (name: keyof EGiftCardDetails) => String(sent[name] ?? '');
+  return {
+    fromName: text('fromName'),
+    toName: text('toName'),
+    message: text('message'),
+    recipientEmail: text('recipientEmail'),
+  };
+}
+
+/** Puts a product in the bag; the same one in the same place joins the line that is there. */
+export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call): CartChange | { statusCode: string } {
+  const variant = call.shop.catalogue.variant(String(code));
+  if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${code}`);
+  const { deliveryPointOfService: place, egiftCardExtraInfo } = call.body;
+  const storeId = pickupStore(isRecord(place) ? (place.storeId ?? place.name) : undefined);
+  const eGift = readEGift(egiftCardExtraInfo);
+  const found = bag.lines.find((line) => line.variant === variant && line.storeId === storeId && !line.eGift && !eGift);
+  const line: BagLine = found ?? { number: nextNumber(bag), variant, quantity: 0, storeId, eGift };
+  const before = line.quantity;
+  if (hasTooManyGiftCards(bag, line, before + quantity)) return tooManyGiftCards;
+  const { isCut } = setQuantity(line, before + quantity, call);
+  if (!found) bag.lines.push(line);
+  return change(bag, call, line.number, before, isCut ? cut : 'success');
+}
+
+const addEntry: Handler = (call) => {
+  const bag = requireBag(call);
+  const { product, quantity = 1 } = call.body;
+  if (!isRecord(product)) throw refusal('ValidationError', 'The field product is missing');
+  requireFields(product, ['code']);
+  return addToBag(bag, product.code, Number(quantity), call);
+};
+
+function findLine(bag: Bag, { params }: Call): BagLine {
+  const line = bag.lines.find(({ number }) => String(number) === params.entry);
+  if (!line) throw unknownEntry(params.entry);
+  return line;
+}
+
+const remove = (bag: Bag, line: BagLine) => bag.lines.splice(bag.lines.indexOf(line), 1);
+
+const changeEntry: Handler = (call) => {
+  const bag = requireBag(call);
+  const { quantity, fulfilled } = call.body;
+  if (call.params.entry === String(giftEntry) && typeof fulfilled === 'boolean') {
+    bag.declinesGift = !fulfilled;
+    return change(bag, call, giftEntry);
+  }
+  const line = findLine(bag, call);
+  if (quantity === undefined) throw refusal('ValidationError', 'The field quantity is missing');
+  if (Number(quantity) === 0) {
+    remove(bag, line);
+    return {};
+  }
+  if (hasTooManyGiftCards(bag, line, Number(quantity))) return tooManyGiftCards;
+  const before = line.quantity;
+  const { isCut } = setQuantity(line, Number(quantity), call);
+  return change(bag, call, line.number, before, isCut ? cut : 'success');
+};
+
+/** Decides anew whether an entry is sent or picked up. */
+const replaceEntry: Handler = (call) => {
+  const bag = requireBag(call);
+  const line = findLine(bag, call);
+  requireFields(call.body, ['code', 'quantity']);
+  const variant = call.shop.catalogue.variant(String(call.body.code));
+  if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${call.body.code}`);
+  const next = { ...line, variant, storeId: pickupStore(call.body.pickupStore) };
+  setQuantity(next, Number(call.body.quantity), call);
+  Object.assign(line, next);
+  return change(bag, call, line.number);
+};
+
+const removeEntry: Handler = (call) => {
+  const bag = requireBag(call);
+  if (call.params.entry === String(wrapEntry)) bag.wrapped = false;
+  else remove(bag, findLine(bag, call));
+  return {};
+};
+
+const sendAll: Handler = (call) => {
+  const bag = requireBag(call);
+  const sent = bag.lines.map((line) => ({ ...line, storeId: undefined }));
+  for (const line of sent) setQuantity(line, line.quantity, call);
+  bag.lines = sent;
+  return cartRecord(bag, call.shop);
+};
+
+const readInventory: Handler = (call): EntryInventory => {
+  const { lines } = requireBag(call);
+  const store = findStore(call.query.get('storeId'));
+  if (!store) throw refusal('UnknownIdentifierError', 'There is no such store');
+  return {
+    entryInventory: lines.map(({ number, variant, quantity }) => {
+      const stockLevel = call.shop.catalogue.stockInStore(variant, store.storeId);
+      return { entryNumber: number, productCode: variant.code, stockLevel, available: stockLevel >= quantity };
+    }),
+  };
+};
+
+/** Writes greetings into the e-gift cards that lie in the bag. */
+const changeGreetings: Handler = (call) => {
+  const bag = requireBag(call);
+  const { entries } = call.body;
+  if (!Array.isArray(entries)) throw refusal('ValidationError', 'The field entries is missing');
+  for (const entry of entries) {
+    const line = bag.lines.find(({ number }) => isRecord(entry) && number === Number(entry.entryNumber));
+    if (!line || !isEGiftCard(line)) throw unknownEntry(isRecord(entry) ? entry.entryNumber : entry);
+    line.eGift = readEGift(entry.egiftCardExtraInfo);
+  }
+  return cartRecord(bag, call.shop);
+};
+
+export const entryRoutes = {
+  'POST /users/:user/carts/:cart/entries': addEntry,
+  'PATCH /users/:user/carts/:cart/entries/:entry': changeEntry,
+  'PUT /users/:user/carts/:cart/entries/:entry': replaceEntry,
+  'DELETE /users/:user/carts/:cart/entries/:entry': removeEntry,
+  'PUT /users/:user/carts/:cart/entries/update-to-delivery': sendAll,
+  'GET /users/:user/carts/:cart/entryInventory': readInventory,
+  'POST /users/:user/carts/:cart/updateCart': changeGreetings,
+};

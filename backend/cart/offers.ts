@@ -1,0 +1,99 @@
+import type { Promotion } from '../../src/records/cart.ts';
+import type { Garment } from '../catalogue/lines.ts';
+import { type CountryCode, countries } from '../countries.ts';
+import { signIns } from '../members/seeds.ts';
+import { money } from '../money.ts';
+
+/** Amounts are in American cents; other countries get round ones of their own. */
+export type Offer = {
+  code: string;
+  title: string;
+  /** "product" takes a share off every matching unit, "order" something off the whole, "gift" adds a free product. */
+  kind: 'product' | 'order' | 'shipping' | 'gift';
+  percent?: number;
+  amount?: number;
+  /** What must be bought: a sum, or a number of units of one kind. */
+  from?: number;
+  units?: number;
+  garment?: Garment;
+  /** Without one it applies by itself. */
+  voucher?: string;
+  once?: boolean;
+  ended?: boolean;
+  /** Only for members of the loyalty programme, or only for everyone else. */
+  loyal?: boolean;
+  /** E-mail address of the only member that it is for. */
+  only?: string;
+  inCarousel?: boolean;
+};
+
+/** In the order in which they are taken off. */
+export const offers: Offer[] = [
+  { code: 'tees-20', title: '20% off 2 or more tees', kind: 'product', percent: 20, units: 2, garment: 'tee' },
+  { code: 'spend-150', title: '$20 off orders of $150 or more', kind: 'order', amount: 2000, from: 15_000 },
+  { code: 'free-shipping', title: 'Free standard shipping from $75', kind: 'shipping', from: 7500, loyal: false },
+  { code: 'loyal-shipping', title: 'Free standard shipping for members', kind: 'shipping', loyal: true },
+  {
+    code: 'welcome',
+    title: '15% off your first order',
+    kind: 'order',
+    percent: 15,
+    voucher: 'WELCOME15',
+    once: true,
+    inCarousel: true,
+  },
+  {
+    code: 'save-10',
+    title: '$10 off orders of $50 or more',
+    kind: 'order',
+    amount: 1000,
+    from: 5000,
+    voucher: 'SAVE10',
+    inCarousel: true,
+  },
+  { code: 'ship-free', title: 'Free standard shipping', kind: 'shipping', voucher: 'SHIPFREE', inCarousel: true },
+  {
+    code: 'free-tote',
+    title: 'A free tote bag with orders of $100 or more',
+    kind: 'gift',
+    from: 10_000,
+    voucher: 'TOTEBAG',
+    inCarousel: true,
+  },
+  {
+    code: 'member-25',
+    title: 'Your birthday treat: 25% off',
+    kind: 'order',
+    percent: 25,
+    voucher: 'BIRTHDAY25',
+    once: true,
+    only: signIns.regular.uid,
+  },
+  { code: 'spring', title: '25% off spring styles', kind: 'order', percent: 25, voucher: 'SPRING25', ended: true },
+];
+
+export const localAmount = (cents: number, country: CountryCode): number =>
+  Math.round((cents * countries[country].rate) / 100) * 100;
+
+export const findVoucher = (code: string): Offer | undefined =>
+  offers.find(({ voucher }) => voucher === code.trim().toUpperCase());
+
+/** Titles are written with American amounts. */
+export const titleOf = ({ title }: Offer, country: CountryCode): string =>
+  title.replace(/\$(\d+)/g, (_, dollars) =>
+    money(localAmount(Number(dollars) * 100, country), country).formattedValue.replace(/[.,]00(?!\d)/, ''),
+  );
+
+export function promotionOf(offer: Offer, country: CountryCode): Promotion {
+  const title = titleOf(offer, country);
+  return {
+    code: offer.code,
+    title,
+    description: title,
+    promoDetails: `<p>${title}. Not valid on gift cards. Ends when we say so.</p>`,
+    ...(offer.voucher && { promoCouponCode: offer.voucher }),
+    showInCartPromoCarousel: !!offer.inCarousel,
+    shippingOnly: offer.kind === 'shipping',
+    priority: offers.indexOf(offer) + 1,
+  };
+}

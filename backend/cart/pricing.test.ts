@@ -1,0 +1,96 @@
+import { between, pick } from '../random.ts';
+import { type Offer, offers } from './offers.ts';
+import { type Basket, price, share } from './pricing.ts';
+
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
+
+test.each([
+  [100, [1, 1, 1], [34, 33, 33]],
+  [1, [5, 5], [1, 0]],
+  [0, [3, 4], [0, 0]],
+  [999, [0, 0], [0, 0]],
+])('%i cents are split by %j without a remainder', (amount, weights, parts) => {
+  expect(share(amount, weights)).toEqual(parts);
+});
+
+const shirt = { unit: 5000, quantity: 1, isExempt: false, tax: 0 };
+const plain: Basket = { country: 'US', lines: [shirt], offers: [], delivery: { cost: 750, isStandard: true } };
+const offer = (code: string) => offers.filter((one) => one.code === code);
+
+const cases: [string, Partial<Basket>, Partial<ReturnType<typeof price>>][] = [
+  ['nothing off', {}, { subTotal: 5000, delivery: 750, total: 5750 }],
+  ['below the sum an order offer only beckons', { offers: offer('spend-150') }, { orderDiscounts: 0, total: 5750 }],
+  [
+    'from the very sum on it applies',
+    { lines: [{ ...shirt, quantity: 3 }], offers: offer('spend-150') },
+    { orderDiscounts: 2000, total: 13_750 },
+  ],
+  [
+    'tees are cheaper from the second on, other things are not',
+    { lines: [{ ...shirt, garment: 'tee', quantity: 2 }, shirt], offers: offer('tees-20') },
+    { productDiscounts: 2000, total: 13_750 },
+  ],
+  [
+    'a gift card is not reduced, not taxed, and counts towards no offer',
+    { lines: [{ ...shirt, unit: 20_000, isExempt: true, tax: 1000 }], offers: offer('spend-150') },
+    { orderDiscounts: 0, tax: 0, total: 20_750 },
+  ],
+  [
+    'delivery becomes free',
+    { lines: [{ ...shirt, quantity: 2 }], offers: offer('free-shipping') },
+    { delivery: 0, total: 10_000 },
+  ],
+  [
+    'fast delivery does not',
+    { lines: [{ ...shirt, quantity: 2 }], offers: offer('free-shipping'), delivery: { cost: 2500, isStandard: false } },
+    { delivery: 2500 },
+  ],
+  [
+    'tax is on what is left after the discount',
+    { lines: [{ ...shirt, quantity: 3, tax: 875 }], offers: offer('spend-150') },
+    { tax: 1138, total: 14_888 },
+  ],
+  ['a gift card pays no more than is due', { giftCard: 9999 }, { total: 5750, paidByGiftCard: 5750 }],
+  [
+    'abroad, amounts are local',
+    { country: 'IN', lines: [{ ...shirt, unit: 800_000 }], offers: offer('spend-150') },
+    { orderDiscounts: 100_000 },
+  ],
+];
+
+test.each(cases)('%s', (_, basket, expected) => {
+  expect(price({ ...plain, ...basket })).toMatchObject(expected);
+});
+
+test('any bag adds up to the cent', () => {
+  for (let n = 0; n < 500; n++) {
+    const draw = (least: number, most: number, what: string) => between(least, most, `${n} ${what}`);
+    const basket: Basket = {
+      country: pick(['US', 'CA', 'DE', 'IN'] as const, `${n} country`),
+      lines: Array.from({ length: draw(1, 7, 'lines') }, (_, i) => ({
+        unit: draw(1, 30_000, `unit ${i}`),
+        quantity: draw(1, 6, `quantity ${i}`),
+        garment: pick(['tee', 'trousers'] as const, `${n} garment ${i}`),
+        isExempt: draw(0, 5, `exempt ${i}`) === 0,
+        tax: pick([0, 600, 875, 1498], `${n} tax ${i}`),
+      })),
+      offers: offers.filter((_: Offer, i) => draw(0, 1, `offer ${i}`)),
+      delivery: pick([undefined, { cost: 750, isStandard: true }, { cost: 2500, isStandard: false }], `${n} delivery`),
+      giftCard: draw(0, 1, 'card') * draw(0, 60_000, 'balance'),
+    };
+    const { lines, ...quote } = price(basket);
+    expect(quote.subTotal).toBe(sum(lines.map(({ total }) => total)));
+    expect(quote.productDiscounts).toBe(sum(lines.map(({ productDiscount }) => productDiscount)));
+    expect(quote.orderDiscounts).toBe(sum(lines.map(({ orderDiscount }) => orderDiscount)));
+    expect(quote.total).toBe(
+      quote.subTotal - quote.productDiscounts - quote.orderDiscounts + quote.delivery + quote.tax,
+    );
+    for (const { total, productDiscount, orderDiscount } of lines) {
+      expect(total - productDiscount - orderDiscount).toBeGreaterThanOrEqual(0);
+    }
+    for (const amount of [...Object.values(quote)].filter((value) => typeof value === 'number')) {
+      expect(Number.isInteger(amount) && amount >= 0).toBe(true);
+    }
+    expect(quote.paidByGiftCard).toBeLessThanOrEqual(quote.total);
+  }
+});

@@ -1,0 +1,268 @@
+import type { AppliedPromotion, Cart, CartEntry, CartProduct, Promotion, Purchase } from '../../src/records/cart.ts';
+import { baseStore } from '../baseStores/baseStores.ts';
+import { priceOf, type Variant } from '../catalogue/catalogue.ts';
+import { imagesOf } from '../catalogue/images.ts';
+import { items } from '../catalogue/range.ts';
+import { priceRecord, product, stockRecord } from '../catalogue/records.ts';
+import type { CountryCode } from '../countries.ts';
+import { taxOf } from '../members/regions.ts';
+import { money } from '../money.ts';
+import type { Shop } from '../shop.ts';
+import { findStore } from '../stores/stores.ts';
+import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
+import { deliveryOf, modeRecords, pickupMode } from './delivery.ts';
+import { type Offer, offers, promotionOf, titleOf } from './offers.ts';
+import { type Applied, price, type Quote } from './pricing.ts';
+
+/** The numbers of the two entries that the shop adds by itself. */
+export const giftEntry = 990;
+export const wrapEntry = 995;
+
+const wrapPrice = (country: CountryCode): number => baseStore(country).giftWrapPrice * 100;
+
+const tote = items.find(({ style }) => style.line.garment === 'tote')?.variants[0];
+
+const taxRate = ({ address }: Bag, { storeId }: BagLine): number =>
+  taxOf(storeId ? findStore(storeId)?.address.region : address?.region);
+
+const offersFor = ({ vouchers, member }: Bag): Offer[] =>
+  offers.filter(
+    (offer) =>
+      vouchers.includes(offer) ||
+      (!offer.voucher && (offer.loyal === undefined || offer.loyal === !!member?.profile.loyaltyCustomer)),
+  );
+
+/** The wrap counts as a line: what the shopper sees adds up to what is asked. */
+export function quote(bag: Bag, { giftCards }: Shop): Quote {
+  const { country, lines, giftCard, wrapped } = bag;
+  const priced = lines.map((line) => ({
+    unit: priceOf(line.variant, country).now,
+    quantity: line.quantity,
+    garment: line.variant.item.style.line.garment,
+    isExempt: isGiftCard(line),
+    tax: taxRate(bag, line),
+  }));
+  const wrap = { unit: wrapPrice(country), quantity: 1, isExempt: true, tax: 0 };
+  return price({
+    country,
+    lines: wrapped && lines.length ? [...priced, wrap] : priced,
+    offers: offersFor(bag),
+    delivery: deliveryOf(bag),
+    giftCard: giftCards.get(giftCard ?? '')?.balance,
+  });
+}
+
+export function cartProduct(
+  shop: Shop,
+  variant: Variant,
+  country: CountryCode,
+  potential: Promotion[] = [],
+): CartProduct {
+  const { item, size, code } = variant;
+  const known = product(shop, item, country);
+  const { giftCard } = item.style.line;
+  const groups = { PHYSICAL_GIFTCARD: 'PhysicalGiftCard', ELECTRONIC_GIFTCARD: 'vellgiftcards' };
+  return {
+    code,
+    baseProduct: item.code,
+    sku: variant.upc,
+    name: known.name,
+    altText: `${known.name}, ${known.colorName}`,
+    url: known.url,
+    colorName: known.colorName,
+    department: known.department,
+    itemType: known.itemType,
+    channels: known.channels,
+    price: priceRecord(variant, country),
+    promotionalBadge: known.promotionalBadge,
+    giftCardType: giftCard,
+    maxOrderQuantity: known.maxOrderQuantity,
+    purchasable: known.purchasable,
+    preOrder: known.preOrder,
+    preOrderShipDate: known.preOrderShipDate,
+    backOrder: known.backOrder,
+    pdpGroupId: giftCard ? groups[giftCard] : item.style.code,
+    stock: stockRecord(shop, variant),
+    images: imagesOf(shop.origin, item, 'Cart_Mobile'),
+    swatches: [{ code: item.code, colorName: item.colour.name }],
+    swatchAvailabilities: item.style.items.map((one) => ({ code: one.code })),
+    baseOptions: [{ variantType: 'PC9Product', selected: { code: item.code, displaySizeDescription: size.label } }],
+    potentialPromotions: potential,
+  };
+}
+
+function wrapProduct(shop: Shop, country: CountryCode): CartProduct | undefined {
+  const amount = money(wrapPrice(country), country);
+  return (
+    tote && {
+      ...cartProduct(shop, tote, country),
+      code: 'GIFTWRAP',
+      baseProduct: 'GIFTWRAP',
+      sku: 'GIFTWRAP',
+      name: 'Gift Wrap Tote Bag',
+      pdpGroupId: 'GIFTWRAP',
+      price: { ...amount, regularPrice: amount.value, regularPriceFormattedValue: amount.formattedValue },
+      baseOptions: [],
+    }
+  );
+}
+
+function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): CartEntry[] {
+  const { country } = bag;
+  const mode = modeRecords(bag, shop).find(({ code }) => code === bag.modeCode);
+  const amount = (cents: number) => money(cents, country);
+  const common = { fulfilled: true, freeGift: false };
+  const sent = mode && { code: mode.code, name: mode.name, estimatedDeliveryDate: mode.estimatedDeliveryDate };
+
+  const entries: CartEntry[] = bag.lines.map((line, i) => {
+    const { total = 0, productDiscount = 0, orderDiscount = 0 } = lines[i] ?? {};
+    const { garment } = line.variant.item.style.line;
+    const near = potential.filter(({ offer }) => offer.garment === garment);
+    return {
+      ...common,
+      entryNumber: line.number,
+      lineNumber: i + 1,
+      quantity: line.quantity,
+      product: cartProduct(
+        shop,
+        line.variant,
+        country,
+        near.map(({ offer }) => promotionOf(offer, country)),
+      ),
+      basePrice: amount(total / line.quantity),
+      totalPrice: amount(total),
+      productDiscount: amount(productDiscount),
+      orderDiscountShare: orderDiscount / 100,
+      deliveryMode: line.storeId ? pickupMode : isEGiftCard(line) ? undefined : sent,
+      deliveryPointOfService: findStore(line.storeId),
+      egiftCardExtraInfo: line.eGift,
+      // Without a wrap, the message travels with the first product.
+      ...(i === 0 && !bag.wrapped && bag.message && { extraInfo: bag.message }),
+    };
+  });
+
+  const free = { productDiscount: amount(0), orderDiscountShare: 0, quantity: 1, deliveryMode: sent };
+  if (tote && applied.some(({ offer }) => offer.kind === 'gift')) {
+    entries.push({
+      ...common,
+      ...free,
+      entryNumber: giftEntry,
+      lineNumber: entries.length + 1,
+      product: cartProduct(shop, tote, country),
+      basePrice: amount(0),
+      totalPrice: amount(0),
+      fulfilled: !bag.declinesGift,
+      freeGift: true,
+    });
+  }
+  const wrap = bag.wrapped && entries.length && wrapProduct(shop, country);
+  if (wrap) {
+    entries.push({
+      ...common,
+      ...free,
+      entryNumber: wrapEntry,
+      lineNumber: entries.length + 1,
+      product: wrap,
+      basePrice: wrap.price,
+      totalPrice: amount(wrapPrice(country)),
+      extraInfo: bag.message ?? {},
+    });
+  }
+  return entries;
+}
+
+const appliedRecord = (bag: Bag, { offer, byLine }: Applied): AppliedPromotion => ({
+  promotion: promotionOf(offer, bag.country),
+  description: titleOf(offer, bag.country),
+  voucherCodes: offer.voucher ? [offer.voucher] : [],
+  consumedEntries: bag.lines.flatMap(({ number, quantity, variant }, i) => {
+    const off = byLine[i] ?? 0;
+    const unit = priceOf(variant, bag.country).now;
+    return off ? [{ orderEntryNumber: number, quantity, adjustedUnitPrice: (unit - off / quantity) / 100 }] : [];
+  }),
+});
+
+const hasOnlyEGiftCards = ({ lines }: Bag): boolean => lines.length > 0 && lines.every(isEGiftCard);
+
+export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
+  const { country, site } = bag;
+  const amount = (cents: number) => money(cents, country);
+  const entries = entriesOf(bag, shop, quoted);
+  const isFor = (...kinds: Offer['kind'][]) => quoted.applied.filter(({ offer }) => kinds.includes(offer.kind));
+  const discounts = quoted.productDiscounts + quoted.orderDiscounts;
+  const mode = modeRecords(bag, shop, quoted.delivery).find(({ code }) => code === bag.modeCode);
+  const units = bag.lines.reduce((total, { quantity }) => total + quantity, 0);
+  const total = amount(quoted.total);
+  return {
+    code: bag.orderNumber,
+    guid: bag.guid,
+    allocatedOrderNumber: bag.orderNumber,
+    entries,
+    totalItems: units,
+    totalUnitCount: units,
+    subTotal: amount(quoted.subTotal),
+    productDiscounts: amount(quoted.productDiscounts),
+    orderDiscounts: amount(quoted.orderDiscounts),
+    totalDiscounts: amount(discounts),
+    subTotalWithDiscounts: amount(quoted.subTotal - discounts),
+    deliveryCost: mode && amount(quoted.delivery),
+    totalTax: amount(quoted.tax),
+    totalPrice: amount(quoted.total - quoted.tax),
+    totalPriceWithTax: total,
+    ...(bag.giftCard && {
+      totalPriceWithTaxMinusGiftCard: amount(quoted.total - quoted.paidByGiftCard),
+      additionalPaymentInfos: [
+        {
+          number: bag.giftCard.slice(-4),
+          maskedNumber: `************${bag.giftCard.slice(-4)}`,
+          appliedAmount: amount(quoted.paidByGiftCard),
+        },
+      ],
+    }),
+    appliedVouchers: quoted.applied.flatMap(({ offer, amount: off }) =>
+      offer.voucher
+        ? [
+            {
+              code: offer.voucher,
+              voucherCode: offer.voucher,
+              promoCouponCode: offer.voucher,
+              voucherType: 'PROMOTION' as const,
+              appliedValue: amount(off),
+            },
+          ]
+        : [],
+    ),
+    appliedOrderPromotions: isFor('order', 'shipping', 'gift').map((applied) => appliedRecord(bag, applied)),
+    appliedProductPromotions: isFor('product').map((applied) => appliedRecord(bag, applied)),
+    deliveryAddress: bag.address,
+    deliveryMode: mode,
+    paymentInfo: bag.payment,
+    pickupInfo: bag.pickup,
+    deliveryOrderGroups: entries.length
+      ? [{ entries, quantity: units, totalPriceWithTax: { ...total, product_total: quoted.subTotal / 100 } }]
+      : [],
+    ...(hasOnlyEGiftCards(bag) && { hasGiftCardEntries: 'EGIFTCARD_ONLY' }),
+    hasGiftWrapEntry: entries.some(({ entryNumber }) => entryNumber === wrapEntry),
+    store: `vell${country}BaseStore`,
+    site,
+    calculated: true,
+  };
+}
+
+export function cartRecord(bag: Bag, shop: Shop): Cart {
+  const quoted = quote(bag, shop);
+  const near = (kinds: Offer['kind'][]) =>
+    quoted.potential
+      .filter(({ offer }) => kinds.includes(offer.kind) && !offer.voucher)
+      .map(({ offer, missing }) => ({
+        promotion: promotionOf(offer, bag.country),
+        description: offer.units
+          ? `Add ${missing} more: ${titleOf(offer, bag.country)}`
+          : `Spend ${money(missing, bag.country).formattedValue} more: ${titleOf(offer, bag.country)}`,
+      }));
+  return {
+    ...purchaseRecord(bag, shop, quoted),
+    potentialOrderPromotions: near(['order', 'shipping']),
+    potentialProductPromotions: near(['product']),
+  };
+}

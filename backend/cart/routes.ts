@@ -1,0 +1,222 @@
+import { randomUUID } from 'node:crypto';
+import type { DeliveryModeList, PickupPerson } from '../../src/records/cart.ts';
+import { countryOf } from '../countries.ts';
+import { type Call, type Handler, Reply, refusal } from '../http/call.ts';
+import { addressFields, isRecord, readAddress, requireFields } from '../members/address.ts';
+import { requireBearer, requireMember, requireToken } from '../members/session.ts';
+import { bagMissing, merge, requireBag } from './bags.ts';
+import { modeRecords } from './delivery.ts';
+import { entryRoutes } from './entries.ts';
+import { findVoucher, offers, promotionOf } from './offers.ts';
+import { cartRecord, quote } from './record.ts';
+
+const readCart: Handler = (call) => cartRecord(requireBag(call), call.shop);
+
+/** India's gateway answers a missing bag with a record that names its type, and with status 200. */
+export const readCartInIndia: Handler = (call) => {
+  const bag = call.shop.bags.currentOf(requireToken(call), call.params.site);
+  return bag ? cartRecord(bag, call.shop) : { _type: 'BasketNotFound' };
+};
+
+/** With the name of a guest's bag, its content moves into the member's. */
+const createCart: Handler = (call) => {
+  const session = requireToken(call);
+  const { query, params, shop } = call;
+  const site = params.site ?? '';
+  const guests = query.get('oldCartId');
+  const own = session.member && shop.bags.currentOf(session, site);
+  if (!guests) return new Reply(201, cartRecord(own ?? shop.bags.create(session, site), shop));
+
+  requireMember(call);
+  const from = shop.bags.find(guests);
+  if (!from || from.member || from.country !== countryOf(site)) {
+    throw refusal('CartError', 'Cart is not anonymous or guest');
+  }
+  const named = query.get('toMergeCartGuid');
+  if (named && named !== own?.guid) throw bagMissing();
+  const into = own ?? shop.bags.create(session, site);
+  merge(from, into, call);
+  shop.bags.close(from);
+  return new Reply(201, cartRecord(into, shop));
+};
+
+const listVouchers: Handler = (call) => ({
+  vouchers: requireBag(call).vouchers.map(({ voucher, title }) => ({
+    code: voucher,
+    voucherCode: voucher,
+    name: title,
+  })),
+});
+
+const addVoucher: Handler = (call) => {
+  const bag = requireBag(call);
+  const offer = findVoucher(call.query.get('voucherId') ?? '');
+  const refuse = (message: string) => refusal('VoucherOperationError', message);
+  if (!offer?.voucher || (offer.only && offer.only !== bag.member?.profile.uid)) {
+    throw refuse('coupon.invalid.code.provided');
+  }
+  if (offer.ended) throw refuse('coupon.not.active.expired');
+  if (bag.vouchers.includes(offer) || (offer.once && bag.member?.usedVouchers.includes(offer.voucher))) {
+    throw refuse('coupon.already.redeemed');
+  }
+  if (offer.kind === 'order' && bag.vouchers.some(({ kind }) => kind === 'order')) {
+    throw refuse('coupon.not.applied.stacking');
+  }
+  const applies = quote({ ...bag, vouchers: [...bag.vouchers, offer] }, call.shop).applied;
+  if (!applies.some((applied) => applied.offer === offer)) throw refuse('coupon.not.applied.removed');
+  bag.vouchers.push(offer);
+  return {};
+};
+
+const removeVoucher: Handler = (call) => {
+  const { vouchers } = requireBag(call);
+  const offer = findVoucher(call.params.voucher ?? '');
+  if (!offer || !vouchers.includes(offer)) throw refusal('VoucherOperationError', 'coupon.invalid.code.provided');
+  vouchers.splice(vouchers.indexOf(offer), 1);
+  return {};
+};
+
+const carousel: Handler = (call) => {
+  requireToken(call);
+  const country = countryOf(call.params.site);
+  return {
+    promotions: offers
+      .filter(({ inCarousel }) => inCarousel)
+      .map((offer) => ({
+        ...promotionOf(offer, country),
+        voucherCode: offer.voucher,
+        shortDescription: `Use the code ${offer.voucher}`,
+      })),
+  };
+};
+
+const listModes: Handler = (call): DeliveryModeList => {
+  const bag = requireBag(call);
+  const standard = quote({ ...bag, modeCode: 'ground-net' }, call.shop).delivery;
+  return { deliveryModes: modeRecords(bag, call.shop, standard) };
+};
+
+const chooseMode: Handler = (call) => {
+  const bag = requireBag(call);
+  const wanted = call.query.get('deliveryModeId');
+  const mode = modeRecords(bag, call.shop).find(({ code }) => code === wanted);
+  if (!mode) throw refusal('UnsupportedDeliveryModeError', `The delivery mode ${wanted} is not supported`);
+  bag.modeCode = mode.code;
+  return {};
+};
+
+const chooseAddress: Handler = (call) => {
+  const bag = requireBag(call);
+  const wanted = call.query.get('addressId');
+  const address = bag.member?.addresses.find(({ id }) => id === wanted);
+  if (!address) throw refusal('CartAddressError', 'The address is not valid');
+  bag.address = address;
+  return {};
+};
+
+const addAddress: Handler = (call) => {
+  const bag = requireBag(call);
+  requireFields(call.body, addressFields);
+  const address = { ...readAddress(call.body, call.params.site), shippingAddress: true, id: randomUUID() };
+  bag.address = address;
+  if (address.visibleInAddressBook && bag.member) bag.member.addresses.push({ ...address, defaultAddress: false });
+  return address;
+};
+
+/** A parcel shop or a store takes the place of the address. */
+export const addPickupPoint: Handler = (call) => {
+  requireBearer(call);
+  const bag = requireBag(call);
+  requireFields(call.body, ['storeId', 'line1', 'town', 'postalCode']);
+  bag.address = { ...readAddress(call.body, call.params.site), cnC: true, id: randomUUID() };
+  return bag.address;
+};
+
+const forgetAddress: Handler = (call) => {
+  requireBag(call).address = undefined;
+  return {};
+};
+
+/** E-gift cards travel by mail, so this is all that their order needs. */
+const addContact: Handler = (call) => {
+  const bag = requireBag(call);
+  requireFields(call.body, ['email']);
+  bag.address = { ...readAddress(call.body, call.params.site), id: bag.address?.id ?? randomUUID() };
+  return bag.address;
+};
+
+const allIsPickedUp: Handler = (call) => {
+  const bag = requireBag(call);
+  if (bag.lines.some(({ storeId }) => !storeId)) throw refusal('CartError', 'Some entries are not picked up');
+  return {};
+};
+
+const readPerson = (sent: unknown): PickupPerson | undefined =>
+  isRecord(sent)
+    ? {
+        firstName: String(sent.firstName ?? ''),
+        lastName: String(sent.lastName ?? ''),
+        email: String(sent.email ?? ''),
+        ...(sent.phoneNumber !== undefined && { phoneNumber: String(sent.phoneNumber) }),
+        ...(sent.smsConsent !== undefined && { smsConsent: sent.smsConsent === true }),
+      }
+    : undefined;
+
+const setPickup: Handler = (call) => {
+  const bag = requireBag(call);
+  const { pickupPerson, alternativePickupPerson, curbside } = call.body;
+  if (!isRecord(pickupPerson)) throw refusal('ValidationError', 'The field pickupPerson is missing');
+  requireFields(pickupPerson, ['firstName', 'lastName', 'email']);
+  bag.pickup = {
+    pickupPerson: readPerson(pickupPerson),
+    alternativePickupPerson: readPerson(alternativePickupPerson),
+    curbside: curbside === true,
+  };
+  return bag.pickup;
+};
+
+const isOn = ({ query }: Call): boolean => query.get('hasGiftWrap') === 'true';
+
+const wrapWithMessage: Handler = (call) => {
+  const bag = requireBag(call);
+  const text = (name: string) => String(call.body[name] ?? '');
+  bag.wrapped = isOn(call);
+  bag.message = { fromName: text('fromName'), toName: text('toName'), message: text('message') };
+  return {};
+};
+
+const wrapOnly: Handler = (call) => {
+  const bag = requireBag(call);
+  bag.wrapped = isOn(call);
+  bag.message = undefined;
+  return {};
+};
+
+const setEmail: Handler = (call) => {
+  const bag = requireBag(call);
+  const email = call.query.get('email');
+  if (!email) throw refusal('ValidationError', 'The email is missing');
+  bag.email = email;
+  return { basket_id: bag.guid };
+};
+
+export const cartRoutes = {
+  ...entryRoutes,
+  'GET /users/:user/carts/:cart': readCart,
+  'POST /users/:user/carts': createCart,
+  'GET /users/:user/carts/:cart/vouchers': listVouchers,
+  'POST /users/:user/carts/:cart/vouchers': addVoucher,
+  'DELETE /users/:user/carts/:cart/vouchers/:voucher': removeVoucher,
+  'GET /users/:user/promotions/promocarousel': carousel,
+  'GET /users/:user/carts/:cart/deliverymodes': listModes,
+  'PUT /users/:user/carts/:cart/deliverymode': chooseMode,
+  'PUT /users/:user/carts/:cart/addresses/delivery': chooseAddress,
+  'POST /users/:user/carts/:cart/addresses/delivery': addAddress,
+  'DELETE /users/:user/carts/:cart/addresses/delivery': forgetAddress,
+  'POST /users/:user/carts/:cart/addresses/giftCardDelivery': addContact,
+  'POST /users/:user/carts/:cart/delivery/bopisonly': allIsPickedUp,
+  'POST /users/:user/carts/:cart/pickup-info': setPickup,
+  'POST /users/:user/carts/:cart/update-giftwrap': wrapWithMessage,
+  'PUT /users/:user/carts/:cart/update-giftwrap': wrapOnly,
+  'PUT /users/:user/carts/:cart/email': setEmail,
+};

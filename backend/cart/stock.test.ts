@@ -1,0 +1,43 @@
+import type { AvailabilityReply, Cart, ReservationReply } from '../../src/records/cart.ts';
+import { type BackEnd, startBackEnd } from '../server.ts';
+import { inStock, Phone } from '../testing.ts';
+
+let backEnd: BackEnd;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+});
+afterAll(() => backEnd.close());
+
+test('what the warehouse has can be reserved, what it lacks cannot', async () => {
+  const phone = await new Phone(backEnd).beGuest();
+  const { guid } = (await phone.shop<Cart>('POST', '/carts')).body;
+  await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('tee') }, quantity: 2 } });
+  const { body: cart } = await phone.shop<Cart>('GET', `/carts/${guid}`);
+  const [entry] = cart.entries;
+  const items = [
+    { productCode: entry?.product.code, facility: 'DC' },
+    { productCode: '1', facility: 'DC' },
+  ];
+  const { body } = await phone.ask<AvailabilityReply>(
+    'POST',
+    '/vma/commerce/v1/services/atc/availability/getMultiAvailabilityList',
+    { body: { availabilityRequest: { country: 'US', availabilityCriteria: { items } } } },
+  );
+  expect(body.availability.availabilityDetails.availabilityDetail).toMatchObject([
+    { itemName: entry?.product.code, atcStatus: 'In Stock', atcQuantity: entry?.product.stock.stockLevel },
+    { itemName: '1', atcStatus: 'Out of Stock' },
+  ]);
+
+  const reserve = async (quantity?: number) => {
+    const entries = [{ ...entry, quantity }];
+    const path = '/vma/commerce/v1/vellUSSite/oms/reservation';
+    const reply = await phone.ask<ReservationReply>('POST', path, { body: { ...cart, entries } });
+    return reply.body.oms_response.customerOrder.orderLines.orderLine;
+  };
+  expect(await reserve(2)).toMatchObject([
+    { orderLineNumber: 1, orderLineStatus: 'Allocated', totalAllocatedQuantity: 2 },
+  ]);
+  expect(await reserve(5000)).toMatchObject([{ orderLineStatus: 'Unallocated', allocationDetails: [] }]);
+  const tooMany = await phone.shop('PATCH', `/carts/${guid}/entries/0`, { body: { quantity: 9 } });
+  expect(tooMany.body).toMatchObject({ quantity: 6, statusCode: 'maxOrderQuantityExceeded' });
+});

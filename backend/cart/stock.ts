@@ -1,0 +1,122 @@
+import type {
+  AvailabilityDetail,
+  AvailabilityReply,
+  ReservationLine,
+  ReservationReply,
+} from '../../src/records/cart.ts';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { isRecord } from '../members/address.ts';
+import { requireToken } from '../members/session.ts';
+import { wrapEntry } from './record.ts';
+
+const warehouse = 'DC';
+
+function available(code: string, place: string, { shop }: Call): AvailabilityDetail {
+  const { catalogue } = shop;
+  const variant = catalogue.variant(code);
+  const isWarehouse = place === warehouse;
+  const here = variant ? (isWarehouse ? catalogue.stockOnline(variant) : catalogue.stockInStore(variant, place)) : 0;
+  const coming = variant && isWarehouse ? catalogue.stockComing(variant) : 0;
+  return {
+    itemName: code,
+    facilityName: place,
+    viewName: isWarehouse ? 'ECOM-GLOBAL-DC' : 'BOPIS-GLOBAL-STORE',
+    viewConfiguration: isWarehouse ? 'Vells-ECOM' : 'Vells-BOPIS',
+    atcQuantity: here,
+    dcGroupQuantity: isWarehouse ? here : 0,
+    atcStatus: here || coming ? 'In Stock' : 'Out of Stock',
+    futureInventory: { totalInTransitQuantity: coming },
+  };
+}
+
+const requireRecord = (value: unknown, name: string) => {
+  if (!isRecord(value)) throw refusal('ValidationError', `The field ${name} is missing`);
+  return value;
+};
+
+const criteria = ({ body }: Call) =>
+  requireRecord(
+    requireRecord(body.availabilityRequest, 'availabilityRequest').availabilityCriteria,
+    'availabilityCriteria',
+  );
+
+const replyWith = (availabilityDetail: AvailabilityDetail[]): AvailabilityReply => ({
+  availability: { availabilityDetails: { availabilityDetail } },
+});
+
+/** Each product in each place that it is asked for. */
+const checkPlaces: Handler = (call) => {
+  requireToken(call);
+  const { items } = criteria(call);
+  if (!Array.isArray(items)) throw refusal('ValidationError', 'The field items is missing');
+  return replyWith(
+    items.filter(isRecord).map(({ productCode, facility }) => available(String(productCode), String(facility), call)),
+  );
+};
+
+const checkWarehouse: Handler = (call) => {
+  requireToken(call);
+  const { itemName } = requireRecord(criteria(call).itemNames, 'itemNames');
+  return replyWith([itemName].flat().map((code) => available(String(code), warehouse, call)));
+};
+
+export const availabilityRoutes = {
+  'POST /services/atc/availability/getMultiAvailabilityList': checkPlaces,
+  'POST /services/atc/availability/getAvailabilityList': checkWarehouse,
+};
+
+/** "MM/DD/YY HH:mm Z" */
+const orderTime = (time: number): string =>
+  new Date(time).toISOString().replace(/^..(..)-(..)-(..)T(.{5}).*$/, '$2/$3/$1 $4 +0000');
+
+const day = 24 * 3_600_000;
+
+function reserveLine(entry: Readonly<Record<string, unknown>>, index: number, call: Call): ReservationLine {
+  const { product, quantity, lineNumber, deliveryPointOfService: store, freeGift } = entry;
+  const code = String(isRecord(product) ? product.code : '');
+  const place = isRecord(store) ? String(store.name) : warehouse;
+  const { atcQuantity, futureInventory } = available(code, place, call);
+  const wanted = Number(quantity) || 0;
+  const isAllocated = wanted <= atcQuantity + futureInventory.totalInTransitQuantity;
+  const now = call.shop.clock.now();
+  const isPickup = place !== warehouse;
+  return {
+    orderLineNumber: Number(lineNumber) || index + 1,
+    itemId: code,
+    orderLineStatus: isAllocated ? 'Allocated' : 'Unallocated',
+    totalAllocatedQuantity: isAllocated ? wanted : 0,
+    shippingInfo: { shipVia: String(call.query.get('omsShipCode') ?? '') },
+    referenceFields: { referenceField6: freeGift === true ? 'GWP' : '' },
+    allocationDetails: isAllocated
+      ? [
+          {
+            allocationType: isPickup ? 'PICKUP' : 'SHIPPING',
+            facilityType: isPickup ? 'CS' : 'DC',
+            originFacilityAliasID: place,
+            committedDeliveryDate: orderTime(now + (isPickup ? 1 : 5) * day),
+            expirationDate: orderTime(now + 25 * 60_000),
+          },
+        ]
+      : [],
+  };
+}
+
+/** Holds nothing back: between this and the order, nobody else shops here. */
+const reserve: Handler = (call): ReservationReply => {
+  requireToken(call);
+  const { entries } = call.body;
+  if (!Array.isArray(entries)) throw refusal('ValidationError', 'The field entries is missing');
+  // The wrap is no product of the warehouse.
+  const goods = entries.filter(isRecord).filter(({ entryNumber }) => entryNumber !== wrapEntry);
+  return {
+    oms_response: {
+      customerOrder: {
+        orderLines: { orderLine: goods.map((entry, i) => reserveLine(entry, i, call)) },
+        messages: { message: [] },
+        show2Day: true,
+      },
+    },
+  };
+};
+
+export const reservationRoutes = { 'POST /oms/reservation': reserve };

@@ -1,0 +1,203 @@
+import type { Product, ProductWithSwatches, ScannedProduct, SwatchData } from '../../src/records/product.ts';
+import type { ProductList, Suggestions } from '../../src/records/search.ts';
+import { appClient } from '../members/session.ts';
+import { type BackEnd, startBackEnd } from '../server.ts';
+import { Phone } from '../testing.ts';
+import { Catalogue, priceOf } from './catalogue.ts';
+import { items, styles } from './range.ts';
+
+let backEnd: BackEnd;
+let phone: Phone;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+  phone = await new Phone(backEnd).beGuest();
+});
+afterAll(() => backEnd.close());
+
+const site = '/vma/commerce/v1/vellUSSite';
+const defaults = { currentPage: '0', pageSize: '8', fields: 'FULL', enableGrouping: 'true', lang: 'en_US' };
+
+const list = async (category: string, query: Record<string, string> = {}): Promise<ProductList> =>
+  (await phone.ask<ProductList>('GET', `${site}/categories/${category}/products`, { query: { ...defaults, ...query } }))
+    .body;
+
+const find = async (query: string): Promise<ProductList> =>
+  (
+    await phone.ask<ProductList>('POST', '/mule/vma/product/v1/vellUSSite/products/search', {
+      query: { ...defaults, query },
+    })
+  ).body;
+
+const read = async (code: string): Promise<Product> =>
+  (await phone.ask<Product>('GET', `${site}/products/${code}`)).body;
+
+const styleNamed = (name: string) => styles.find((style) => style.name === name) ?? fail(`There is no ${name}`);
+
+test('the shop is large, and every code in it is one of a kind', () => {
+  expect(styles.length).toBeGreaterThanOrEqual(300);
+  const variants = items.flatMap((item) => item.variants);
+  for (const codes of [
+    items.map(({ code }) => code),
+    variants.map(({ code }) => code),
+    variants.map(({ upc }) => upc),
+  ]) {
+    expect(new Set(codes).size).toBe(codes.length);
+  }
+});
+
+test('pages follow each other without gaps or repeats, and end', async () => {
+  const first = await list('men_jackets');
+  const { totalPages, totalResults } = first.pagination;
+  const pages = await Promise.all(
+    Array.from({ length: totalPages }, (_, page) => list('men_jackets', { currentPage: String(page) })),
+  );
+  const codes = pages.flatMap(({ products }) => products.map(({ baseProduct }) => baseProduct));
+  expect(new Set(codes).size).toBe(totalResults);
+  expect(codes).toHaveLength(totalResults);
+  expect((await list('men_jackets', { currentPage: String(totalPages) })).products).toEqual([]);
+});
+
+test('the query of a filter value gives as many products as it promises, and taking it back gives all again', async () => {
+  const all = await list('men_jeans');
+  const value = all.facets.find(({ code }) => code === 'color')?.values[0];
+  const filtered = await list('men_jeans', { query: value?.query.query.value ?? '' });
+  expect(filtered.pagination.totalResults).toBe(value?.count);
+  expect(filtered.products.every(({ colorGroup }) => colorGroup === value?.code)).toBe(true);
+  expect(filtered.breadcrumbs).toMatchObject([{ facetCode: 'color', facetValueCode: value?.code }]);
+
+  const selected = filtered.facets.find(({ code }) => code === 'color')?.values.find((one) => one.selected);
+  const again = await list('men_jeans', { query: selected?.query.query.value ?? '' });
+  expect(again.pagination.totalResults).toBe(all.pagination.totalResults);
+});
+
+test('the sort that is sent beats the one inside of the query', async () => {
+  const { products, sorts } = await list('women_jeans', { query: ':price-desc', sort: 'price-asc' });
+  const prices = products.map(({ price }) => price.value);
+  expect(prices).toEqual(prices.toSorted((a, b) => a - b));
+  expect(sorts.find(({ selected }) => selected)?.code).toBe('price-asc');
+});
+
+test('a store filter shows only what that store has', async () => {
+  const { products } = await list('men_shoes', { query: ':relevance:instockStores:1101' });
+  const catalogue = new Catalogue();
+  expect(products.length).toBeGreaterThan(0);
+  for (const { code } of products) {
+    const item = items.find((one) => one.code === code);
+    expect(item && catalogue.isInStore(item, '1101')).toBe(true);
+  }
+});
+
+test.each([
+  ['black jeans for men', ({ department, itemType }: Product) => department === 'Men' && itemType === 'Jeans'],
+  ['womens dresses', ({ department, itemType }: Product) => department === 'Women' && itemType === 'Dresses'],
+  ['truker jakcet', ({ itemType }: Product) => itemType === 'Jackets'],
+])('searching "%s" finds what is meant', async (text, isMeant) => {
+  const { products } = await find(text);
+  expect(products.length).toBeGreaterThan(0);
+  expect(products.every((product) => isMeant(product as unknown as Product))).toBe(true);
+});
+
+test('nonsense finds nothing, and a gift card has a page of its own', async () => {
+  expect(await find('xqzzk')).toMatchObject({ products: [], pagination: { totalResults: 0 } });
+  expect((await find('gift card')).keywordRedirectUrl).toBe('/giftcard');
+});
+
+test('half a word is completed, a misspelt one too', async () => {
+  for (const term of ['truck', 'truker']) {
+    const { body } = await phone.ask<Suggestions>('GET', `${site}/products/suggestions`, { query: { term } });
+    expect(body.suggestions[0]?.value).toContain('trucker');
+  }
+});
+
+test('a product tells its sizes, its colours and its price', async () => {
+  const style = styleNamed('Foundry Straight Jeans');
+  const [item] = style.items;
+  const product = await read(`${item?.code}03230`);
+  expect(product).toMatchObject({
+    code: item?.code,
+    productType: { productSizeType: 'TWO_DIMENTIONAL' },
+    variantWaist: expect.arrayContaining(['32']),
+    variantLength: ['30', '32', '34'],
+  });
+  expect(product.variantOptions.find(({ code }) => code === `${item?.code}03230`)?.displaySizeDescription).toBe(
+    '32W X 30L',
+  );
+
+  const { body } = await phone.ask<SwatchData>('GET', `${site}/products/${item?.code}/swatchdata`);
+  expect(body.swatches.map(({ code }) => code)).toEqual(style.items.map(({ code }) => code));
+});
+
+test.each([
+  ['Foundry Straight Selvedge Jeans', { preOrder: true, purchasable: true }, { stockLevel: 0, asnQty: 60 }],
+  [
+    'Depot Loose Heritage Jeans',
+    { soldOutForever: true, purchasable: false },
+    { stockLevel: 0, stockLevelStatus: 'outOfStock' },
+  ],
+  ['Relaxed Workwear Hoodie', { comingSoon: true, purchasable: false }, { stockLevel: 0 }],
+])('%s is sold in a way of its own', async (name, state, stock) => {
+  const product = await read(styleNamed(name).items[0]?.code ?? '');
+  expect(product).toMatchObject(state);
+  for (const option of product.variantOptions) expect(option.stock).toMatchObject(stock);
+});
+
+test('what is taken is gone everywhere, and comes back when it is given back', () => {
+  const catalogue = new Catalogue();
+  const variant = items.flatMap(({ variants }) => variants).find((one) => catalogue.stockOnline(one) === 1);
+  if (!variant) throw new Error('Nothing is nearly sold out');
+  expect(catalogue.available(variant.item)).toContain(variant);
+  catalogue.take(variant, 1);
+  expect(catalogue.stockOnline(variant)).toBe(0);
+  expect(catalogue.available(variant.item)).not.toContain(variant);
+  catalogue.take(variant, -1);
+  expect(catalogue.available(variant.item)).toContain(variant);
+  expect(new Catalogue().stockOnline(variant)).toBe(1);
+});
+
+test('prices are whole amounts of the smallest unit in every currency', () => {
+  for (const item of items) {
+    for (const country of ['US', 'CA', 'GB', 'SE', 'IN'] as const) {
+      const { regular, now } = priceOf(item, country);
+      expect(Number.isInteger(regular) && Number.isInteger(now) && now > 0 && now <= regular).toBe(true);
+    }
+  }
+});
+
+test('a barcode gives its product, to who has the key', async () => {
+  const [variant] = styleNamed('Foundry Straight Jeans').items[0]?.variants ?? [];
+  const scan = (code: string, key: string) =>
+    phone.ask<ScannedProduct & { message: string }>('GET', `/api/product-cat/v1/vell/products/${code}`, {
+      headers: { 'x-api-key': key },
+    });
+  const key = 'localmicroservices'.padEnd(40, '0');
+  expect((await scan(variant?.upc ?? '', key)).body.id).toBe(variant?.item.code);
+  expect((await scan('123', key)).body.message).toContain('Could not find an approved product with');
+  expect((await scan(variant?.upc ?? '', 'guessed')).status).toBe(403);
+});
+
+test('India’s app gets lists and products in its own form', async () => {
+  const indian = { headers: { ...appClient, baseSiteId: 'VellIN' } };
+  const mobile = '/omni-ecom-mobile-exp-api/v1/VellIN';
+  const { body } = await phone.ask<ProductList>('GET', `${mobile}/categories/none/getProductCategories`, {
+    ...indian,
+    query: { ...defaults, query: 'waist:32', searchQuery: 'jeans' },
+  });
+  const [first] = body.products;
+  expect(first).toMatchObject({ itemType: 'Jeans', price: { currencyIso: 'INR' } });
+  const product = await phone.ask<ProductWithSwatches>('GET', `${mobile}/products/${first?.code}`, indian);
+  expect(product.body.swatchAvailabilities[0]).toMatchObject({ code: first?.code });
+  expect(product.body.swatchAvailabilities[0]?.variantsAvailability).toContainEqual(
+    expect.objectContaining({ waist: '32' }),
+  );
+});
+
+test('who waits for a size is on the list of that address only', async () => {
+  const path = `/products/${items[0]?.variants[0]?.code}/notify`;
+  expect((await phone.shop('PUT', `${path}/ada@example.com/`)).body).toBe(true);
+  expect((await phone.shop('GET', path, { query: { email: 'Ada@example.com' } })).body).toBe(true);
+  expect((await phone.shop('GET', path, { query: { email: 'bob@example.com' } })).body).toBe(false);
+  const { body } = await phone.ask('GET', '/rest/v2/vellUSSite/users/anonymous/notify', {
+    query: { email: 'ada@example.com' },
+  });
+  expect(body).toEqual([items[0]?.variants[0]?.code]);
+});

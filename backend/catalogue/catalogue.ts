@@ -1,0 +1,140 @@
+import { type CountryCode, countries } from '../countries.ts';
+import { between, chance } from '../random.ts';
+import { type Item, items, type Style, styles, type Variant } from './range.ts';
+
+export type { Item, Style, Variant } from './range.ts';
+
+/** In the currency's smallest unit. `now` is what is paid. */
+export type Price = { regular: number; soft?: number; hard?: number; now: number };
+
+const stylesByCode = new Map(styles.map((style) => [style.code, style]));
+const itemsByCode = new Map(items.map((item) => [item.code, item]));
+const variantsByCode = new Map(items.flatMap(({ variants }) => variants.map((variant) => [variant.code, variant])));
+const variantsByBarcode = new Map([...variantsByCode.values()].map((variant) => [variant.upc, variant]));
+
+/** Abroad, prices are round amounts too. */
+function convert(cents: number, country: CountryCode): number {
+  const { rate } = countries[country];
+  if (rate === 1) return cents;
+  const amount = (cents * rate) / 100;
+  return Math.round(amount >= 1000 ? Math.round(amount / 100) * 100 - 1 : Math.round(amount)) * 100;
+}
+
+export function priceOf(product: Item | Variant, country: CountryCode): Price {
+  const { regular, soft, hard }: Item['price'] =
+    'item' in product ? (product.size.price ? { regular: product.size.price } : product.item.price) : product.price;
+  const price = {
+    regular: convert(regular, country),
+    ...(soft && { soft: convert(soft, country) }),
+    ...(hard && { hard: convert(hard, country) }),
+  };
+  return { ...price, now: price.hard ?? price.soft ?? price.regular };
+}
+
+function firstOnline(variant: Variant): number {
+  const { sale, line } = variant.item.style;
+  if (line.giftCard) return 999;
+  if (sale !== 'normal' && (sale !== 'backOrder' || chance(`${variant.code} gone`) < 0.5)) return 0;
+  const luck = chance(`${variant.code} online`);
+  if (luck < 0.12) return 0;
+  return luck < 0.25 ? between(1, 4, variant.code) : between(8, 90, variant.code);
+}
+
+/** What the shop sells is the same for all back ends; how much of it is left is not. */
+export class Catalogue {
+  #taken = new Map<string, number>();
+  // Every list asks this of every item, and only a sale changes the answers.
+  #available = new Map<Item, readonly Variant[]>();
+  #shelves = new Map<Item, Map<string, boolean>>();
+  #lists = new Map<string, unknown>();
+
+  style(code: string): Style | undefined {
+    return stylesByCode.get(code);
+  }
+
+  /** By the code of the item or of one of its sizes. */
+  item(code: string): Item | undefined {
+    return itemsByCode.get(code.slice(0, 9));
+  }
+
+  variant(code: string): Variant | undefined {
+    return variantsByCode.get(code);
+  }
+
+  scan(barcode: string): Variant | undefined {
+    return variantsByBarcode.get(barcode);
+  }
+
+  #left(variant: Variant, place: string, atFirst: number): number {
+    return Math.max(0, atFirst - (this.#taken.get(`${variant.code} ${place}`) ?? 0));
+  }
+
+  stockOnline(variant: Variant): number {
+    return this.#left(variant, 'online', firstOnline(variant));
+  }
+
+  /** Units on their way, which can be ordered ahead. */
+  stockComing(variant: Variant): number {
+    const { sale } = variant.item.style;
+    if (sale !== 'preOrder' && sale !== 'backOrder') return 0;
+    return firstOnline(variant) ? 0 : this.#left(variant, 'coming', 60);
+  }
+
+  stockInStore(variant: Variant, storeId: string): number {
+    const { sale, line } = variant.item.style;
+    if (sale !== 'normal' || line.giftCard === 'ELECTRONIC_GIFTCARD') return 0;
+    // A store has room for a part of the styles.
+    if (chance(`${variant.item.style.code} ${storeId}`) < 0.35) return 0;
+    const seed = `${variant.code} ${storeId}`;
+    const luck = chance(seed);
+    return this.#left(
+      variant,
+      storeId,
+      luck < 0.45 ? 0 : luck < 0.6 ? between(1, 4, `${seed} few`) : between(5, 20, `${seed} many`),
+    );
+  }
+
+  /** Sizes that can be sent, now or later. */
+  available(item: Item): readonly Variant[] {
+    let available = this.#available.get(item);
+    if (!available) {
+      available = item.variants.filter((variant) => this.stockOnline(variant) || this.stockComing(variant));
+      this.#available.set(item, available);
+    }
+    return available;
+  }
+
+  /** A store has an item while it has one size of it. */
+  isInStore(item: Item, storeId: string): boolean {
+    let shelves = this.#shelves.get(item);
+    if (!shelves) {
+      shelves = new Map();
+      this.#shelves.set(item, shelves);
+    }
+    let holds = shelves.get(storeId);
+    if (holds === undefined) {
+      holds = item.variants.some((variant) => this.stockInStore(variant, storeId) > 0);
+      shelves.set(storeId, holds);
+    }
+    return holds;
+  }
+
+  /** Keeps what was found under a name, until something is sold. */
+  remember<List>(name: string, find: () => List): List {
+    if (!this.#lists.has(name)) {
+      if (this.#lists.size > 500) this.#lists.clear();
+      this.#lists.set(name, find());
+    }
+    return this.#lists.get(name) as List;
+  }
+
+  /** For an order, from the warehouse or from a store. Negative amounts come back. */
+  take(variant: Variant, quantity: number, storeId?: string) {
+    const place = storeId ?? (firstOnline(variant) ? 'online' : 'coming');
+    const key = `${variant.code} ${place}`;
+    this.#available.delete(variant.item);
+    this.#shelves.delete(variant.item);
+    this.#lists.clear();
+    this.#taken.set(key, (this.#taken.get(key) ?? 0) + quantity);
+  }
+}

@@ -1,0 +1,82 @@
+import type { Item } from './range.ts';
+
+export type Category = { id: string; name: string; parent?: string; holds(item: Item): boolean };
+
+const inLine =
+  (...categories: string[]) =>
+  ({ style }: Item) =>
+    categories.includes(style.line.category);
+
+const ofType =
+  (department: string, ...itemTypes: string[]) =>
+  ({ style }: Item) =>
+    style.line.department === department && itemTypes.includes(style.line.itemType);
+
+const inDepartment =
+  (department: string) =>
+  ({ style }: Item) =>
+    style.line.department === department;
+
+const isReduced = ({ price }: Item) => price.soft !== undefined;
+const isNew = ({ style }: Item) => style.launched > 0.8;
+
+const both =
+  (first: Category['holds'], second: Category['holds']): Category['holds'] =>
+  (item) =>
+    first(item) && second(item);
+
+const men = 'vell_clothing_men';
+const women = 'vell_clothing_women';
+const kids = 'vell_clothing_kids';
+
+// The app asks for "Men" and "Women" by these names too.
+// biome-ignore format: a table
+export const categories: Category[] = [
+  { id: men, name: 'Men', holds: inDepartment('Men') },
+  { id: 'Men', name: 'Men', holds: inDepartment('Men') },
+  { id: 'men_new', name: 'New Arrivals', parent: men, holds: both(inDepartment('Men'), isNew) },
+  { id: 'men_jeans', name: 'Jeans', parent: men, holds: inLine('men_jeans') },
+  { id: 'men_jackets', name: 'Trucker Jackets & Outerwear', parent: men, holds: inLine('men_jackets') },
+  { id: 'men_shirts', name: 'Shirts', parent: men, holds: inLine('men_shirts') },
+  { id: 'men_tshirts', name: 'T-Shirts', parent: men, holds: inLine('men_tshirts') },
+  { id: 'men_sweatshirts', name: 'Hoodies & Sweatshirts', parent: men, holds: inLine('men_sweatshirts') },
+  { id: 'men_pants', name: 'Pants', parent: men, holds: inLine('men_pants') },
+  { id: 'men_shorts', name: 'Shorts', parent: men, holds: inLine('men_shorts') },
+  { id: 'men_shoes', name: 'Shoes', parent: men, holds: inLine('men_shoes') },
+  { id: 'men_accessories', name: 'Accessories', parent: men, holds: inLine('men_accessories') },
+  { id: 'men_sale', name: 'Sale', parent: men, holds: both(inDepartment('Men'), isReduced) },
+  { id: women, name: 'Women', holds: inDepartment('Women') },
+  { id: 'Women', name: 'Women', holds: inDepartment('Women') },
+  { id: 'women_new', name: 'New Arrivals', parent: women, holds: both(inDepartment('Women'), isNew) },
+  { id: 'women_jeans', name: 'Jeans', parent: women, holds: inLine('women_jeans') },
+  { id: 'women_tops', name: 'Tops & Shirts', parent: women, holds: inLine('women_tops', 'women_tshirts') },
+  { id: 'women_tshirts', name: 'T-Shirts', parent: women, holds: inLine('women_tshirts') },
+  { id: 'women_dresses', name: 'Dresses', parent: women, holds: inLine('women_dresses') },
+  { id: 'women_skirts', name: 'Skirts', parent: women, holds: inLine('women_skirts') },
+  { id: 'women_jackets', name: 'Trucker Jackets & Outerwear', parent: women, holds: inLine('women_jackets') },
+  { id: 'women_sweatshirts', name: 'Hoodies & Sweaters', parent: women, holds: inLine('women_sweatshirts') },
+  { id: 'women_shorts', name: 'Shorts', parent: women, holds: inLine('women_shorts') },
+  { id: 'women_shoes', name: 'Shoes', parent: women, holds: inLine('women_shoes') },
+  { id: 'women_accessories', name: 'Bags & Accessories', parent: women, holds: inLine('women_accessories') },
+  { id: 'women_sale', name: 'Sale', parent: women, holds: both(inDepartment('Women'), isReduced) },
+  { id: kids, name: 'Kids', holds: inDepartment('Kids') },
+  { id: 'boys_clothing', name: 'Boys', parent: kids, holds: inLine('boys_clothing') },
+  { id: 'girls_clothing', name: 'Girls', parent: kids, holds: inLine('girls_clothing') },
+  { id: 'toddler_clothing', name: 'Toddler', parent: kids, holds: inLine('toddler_clothing') },
+  { id: 'kids_jeans', name: 'Kids Jeans', parent: kids, holds: ofType('Kids', 'Jeans') },
+  { id: 'kids_tops', name: 'Kids Tops', parent: kids, holds: ofType('Kids', 'T-Shirts', 'Sweatshirts') },
+  { id: 'gift_cards', name: 'Gift Cards', holds: inLine('gift_cards') },
+  { id: 'new_arrivals', name: 'New Arrivals', holds: isNew },
+  { id: 'sale', name: 'Sale', holds: isReduced },
+];
+
+const byId = new Map(categories.map((category) => [category.id, category]));
+
+export const findCategory = (id: string): Category | undefined => byId.get(id);
+
+/** Where an item stands in the shop, from the department down. */
+export function pathOf({ style }: Item): Category[] {
+  const own = byId.get(style.line.category);
+  const above = own?.parent && byId.get(own.parent);
+  return [above, own].filter((category) => !!category);
+}

@@ -1,0 +1,80 @@
+import { type CountryCode, countries } from '../countries.ts';
+import { storesIn } from '../stores/stores.ts';
+import { type Catalogue, type Item, priceOf } from './catalogue.ts';
+import { findCategory, pathOf } from './categories.ts';
+
+export type FacetRule = {
+  code: string;
+  name: string;
+  /** What the item counts under. */
+  valuesOf(item: Item, catalogue: Catalogue, country: CountryCode): readonly string[];
+  label?(value: string, country: CountryCode): string;
+};
+
+const sizeFacets: Record<string, string> = {
+  tops: 'Tops',
+  bottoms: 'Bottoms',
+  dressesandjumpsuits: 'Dresses',
+  boys: 'Boys',
+  girls: 'Girls',
+  toddler: 'Toddler',
+  shoes: 'Shoes',
+  belts: 'Belts',
+};
+
+const sizesOf = (item: Item, catalogue: Catalogue, part: 'waist' | 'length' | 'label'): string[] => [
+  ...new Set(catalogue.available(item).flatMap(({ size }) => size[part] ?? [])),
+];
+
+const priceSteps = [25, 50, 75, 100];
+
+function priceRange(item: Item, country: CountryCode): string {
+  const amount = priceOf(item, country).now / 100 / countries[country].rate;
+  const step = priceSteps.findIndex((limit) => amount < limit);
+  if (step === 0) return `0-${priceSteps[0]}`;
+  return step < 0 ? `${priceSteps.at(-1)}-` : `${priceSteps[step - 1]}-${priceSteps[step]}`;
+}
+
+function priceLabel(range: string, country: CountryCode): string {
+  const { rate, currency } = countries[country];
+  const [from, to] = range
+    .split('-')
+    .map((amount) => amount && `${currency.symbol}${Math.round(Number(amount) * rate)}`);
+  if (!to) return `${from} and above`;
+  return range.startsWith('0') ? `Under ${to}` : `${from} – ${to}`;
+}
+
+export const facetRules: FacetRule[] = [
+  {
+    code: 'cgid',
+    name: 'Category',
+    valuesOf: (item) => pathOf(item).map(({ id }) => id),
+    label: (id) => {
+      const category = findCategory(id);
+      const parent = category?.parent && findCategory(category.parent);
+      return parent ? `${parent.name} ${category.name}` : (category?.name ?? id);
+    },
+  },
+  { code: 'itemType', name: 'Item Type', valuesOf: ({ style }) => [style.line.itemType] },
+  { code: 'fit', name: 'Fit', valuesOf: ({ style }) => (style.line.garment === 'trousers' ? [style.fit] : []) },
+  { code: 'waist', name: 'Waist', valuesOf: (item, catalogue) => sizesOf(item, catalogue, 'waist') },
+  { code: 'length', name: 'Length', valuesOf: (item, catalogue) => sizesOf(item, catalogue, 'length') },
+  ...Object.entries(sizeFacets).map(([code, name]) => ({
+    code,
+    name,
+    valuesOf: (item: Item, catalogue: Catalogue) => (item.run.facet === code ? sizesOf(item, catalogue, 'label') : []),
+  })),
+  { code: 'color', name: 'Color', valuesOf: ({ colour }) => [colour.group] },
+  {
+    code: 'price',
+    name: 'Price',
+    valuesOf: (item, _, country) => [priceRange(item, country)],
+    label: priceLabel,
+  },
+  {
+    code: 'instockStores',
+    name: 'In Stock Stores',
+    valuesOf: (item, catalogue, country) =>
+      storesIn(country).flatMap(({ storeId }) => (catalogue.isInStore(item, storeId) ? storeId : [])),
+  },
+];

@@ -1,0 +1,39 @@
+import type { ImageFormat, ProductImage, ProductVideo } from '../../src/records/product.ts';
+import type { Item } from './range.ts';
+
+export const views = ['front', 'back', 'detail', 'backDetail'] as const;
+export type View = (typeof views)[number];
+
+/** The rendition's name stands between two "$", where the app puts in another one. */
+const renditions: Record<ImageFormat, string> = {
+  Grid_Mobile: 'grid_mobile_full',
+  Regular_Mobile: 'regular_mobile',
+  Thumb_Mobile: 'thumb_mobile',
+  Cart_Mobile: 'cart_mobile',
+  Quickview_Desktop: 'quickview_desktop',
+  Swatch: 'swatch',
+};
+
+const addressOf = (origin: string, { code }: Item, view: View | 'swatch', format: ImageFormat): string =>
+  `${origin}/pictures/products/${code}-${view}.jpg?$${renditions[format]}$`;
+
+export const swatchAddress = (origin: string, item: Item): string => addressOf(origin, item, 'swatch', 'Swatch');
+
+/** Gift cards lie flat, so there is one view of them. */
+export function imagesOf(origin: string, item: Item, ...formats: ImageFormat[]): ProductImage[] {
+  const { line, name } = item.style;
+  const shown = line.giftCard ? views.slice(0, 1) : views;
+  return formats.flatMap((format) =>
+    shown.map((view) => ({
+      format,
+      url: addressOf(origin, item, view, format),
+      altText: `${name}, ${item.colour.name}, ${view}`,
+    })),
+  );
+}
+
+export const filmOf = (origin: string, { code, style }: Item): ProductVideo => ({
+  format: 'Video',
+  url: `${origin}/pictures/films/${code}.mp4`,
+  altText: style.name,
+});

@@ -1,0 +1,120 @@
+import { between, chance } from '../random.ts';
+import { type Colour, palettes } from './colours.ts';
+import { type Line, lines } from './lines.ts';
+import { type Size, type SizeRun, sizeRuns } from './sizes.ts';
+
+/** How a style is sold. Most are simply there. */
+export type Sale = 'normal' | 'preOrder' | 'backOrder' | 'comingSoon' | 'soldOut';
+
+export type Style = {
+  /** 5 digits. */
+  code: string;
+  name: string;
+  line: Line;
+  fit: string;
+  /** From the narrowest, 0, to the widest, 1. */
+  width: number;
+  sale: Sale;
+  /** Higher is newer. */
+  launched: number;
+  rating: number;
+  items: Item[];
+};
+
+/** A style in one colour: what the shop shows as a product. */
+export type Item = {
+  /** 9 digits: the style's, then the colour's. */
+  code: string;
+  style: Style;
+  colour: Colour;
+  /** In American cents. The soft price is the first markdown, the hard price the final one. */
+  price: { regular: number; soft?: number; hard?: number };
+  run: SizeRun;
+  variants: Variant[];
+};
+
+/** What can be bought: one size of an item. */
+export type Variant = { code: string; upc: string; item: Item; size: Size };
+
+/** With the check digit that every scanner expects. */
+function barcode(number: number): string {
+  const digits = `0${String(5_000_000_000 + number)}`;
+  const sum = [...digits].reduce((total, digit, i) => total + Number(digit) * (i % 2 ? 1 : 3), 0);
+  return digits + ((10 - (sum % 10)) % 10);
+}
+
+const endingInNinetyEight = (cents: number): number => Math.round(cents / 100) * 100 - 2;
+
+function priceOf(regular: number, seed: string): Item['price'] {
+  const luck = chance(`${seed} markdown`);
+  if (luck > 0.24) return { regular };
+  const soft = endingInNinetyEight(regular * 0.7);
+  return luck > 0.07 ? { regular, soft } : { regular, soft, hard: endingInNinetyEight(regular * 0.5) };
+}
+
+const sales: Record<string, Sale> = {
+  'Foundry Straight Selvedge Jeans': 'preOrder',
+  'Sierra Wide Leg Premium Jeans': 'preOrder',
+  'Quarry Vintage Trucker Jacket': 'backOrder',
+  'Relaxed Workwear Hoodie': 'comingSoon',
+  'Depot Loose Heritage Jeans': 'soldOut',
+  'Briar Tiered Dress': 'soldOut',
+};
+
+let barcodes = 0;
+
+function createItem(style: Style, colour: Colour, position: number): Item {
+  const { line } = style;
+  const code = `${style.code}${String(position + 1).padStart(4, '0')}`;
+  const makes = Math.max(1, line.makes.length - 1);
+  const make = line.makes.findIndex((name) => name && style.name.includes(name));
+  const [least, most] = line.price;
+  const regular = Math.round((least + ((most - least) * Math.max(0, make)) / makes) / 1000) * 1000 - 50;
+  const run = sizeRuns[line.sizes];
+  const item: Item = {
+    code,
+    style,
+    colour,
+    price: line.giftCard ? { regular: least } : priceOf(regular, code),
+    run,
+    variants: [],
+  };
+  item.variants = run.sizes.map((size) => ({ code: `${code}0${size.code}`, upc: barcode(barcodes++), item, size }));
+  return item;
+}
+
+function createStyle(line: Line, number: number, cut: string, make: string): Style {
+  const name = [cut, make, line.noun].filter(Boolean).join(' ');
+  const code = String(10_000 + number);
+  const style: Style = {
+    code,
+    name,
+    line,
+    fit: cut,
+    width: line.cuts[cut] ?? 0.5,
+    sale: sales[name] ?? 'normal',
+    launched: chance(`${code} launched`),
+    rating: between(34, 49, `${code} rating`) / 10,
+    items: [],
+  };
+  const palette: Colour[] = palettes[line.palette];
+  const count = line.giftCard ? palette.length : between(2, Math.min(6, palette.length), `${code} colours`);
+  const first = line.giftCard ? 0 : between(0, palette.length - 1, `${code} first colour`);
+  style.items = Array.from({ length: count }, (_, i) => {
+    const position = (first + i) % palette.length;
+    return createItem(style, palette[position] as Colour, position);
+  });
+  return style;
+}
+
+/** Everything the shop sells, the same after each start. */
+export const styles: readonly Style[] = lines.flatMap((line, position) =>
+  Object.keys(line.cuts).flatMap((cut, i) =>
+    line.makes.map((make, j) => createStyle(line, position * 50 + i * line.makes.length + j, cut, make)),
+  ),
+);
+
+/** Mixed, as a shop window is. */
+export const items: readonly Item[] = styles
+  .toSorted((a, b) => chance(`${a.code} place`) - chance(`${b.code} place`))
+  .flatMap((style) => style.items);

@@ -1,0 +1,219 @@
+import type {
+  Product,
+  ProductPrice,
+  ProductTile,
+  Stock,
+  Swatch,
+  SwatchData,
+  VariantOption,
+} from '../../src/records/product.ts';
+import { offers } from '../cart/offers.ts';
+import type { CountryCode } from '../countries.ts';
+import { money } from '../money.ts';
+import type { Shop } from '../shop.ts';
+import { type Item, priceOf, type Variant } from './catalogue.ts';
+import { pathOf } from './categories.ts';
+import { filmOf, imagesOf, swatchAddress } from './images.ts';
+import { styles } from './range.ts';
+
+const day = 24 * 3600 * 1000;
+const dateIn = (shop: Shop, days: number): string => new Date(shop.clock.now() + days * day).toISOString().slice(0, 10);
+
+export function priceRecord(product: Item | Variant, country: CountryCode): ProductPrice {
+  const { regular, soft, hard, now } = priceOf(product, country);
+  const formatted = (amount: number) => money(amount, country).formattedValue;
+  return {
+    ...money(now, country),
+    regularPrice: regular / 100,
+    regularPriceFormattedValue: formatted(regular),
+    ...(soft && { softPrice: soft / 100, softPriceFormattedValue: formatted(soft) }),
+    ...(hard && { hardPrice: hard / 100, hardPriceFormattedValue: formatted(hard) }),
+  };
+}
+
+export function stockRecord(shop: Shop, variant: Variant): Stock {
+  const stockLevel = shop.catalogue.stockOnline(variant);
+  const coming = shop.catalogue.stockComing(variant);
+  return {
+    stockLevel,
+    stockLevelStatus: stockLevel > 4 ? 'inStock' : stockLevel || coming ? 'lowStock' : 'outOfStock',
+    ...(coming && { asnQty: coming, asnDate: dateIn(shop, 30) }),
+  };
+}
+
+export const addressOf = ({ code, style }: Item): string =>
+  `/${style.name.toLowerCase().replace(/[^a-z]+/g, '-')}/p/${code}`;
+
+const channelsOf = ({ style }: Item): string[] => {
+  if (style.name.includes('Selvedge')) return ['MEMBER_EXCLUSIVE'];
+  return style.name === 'Clementine Vintage Trucker Jacket' ? ['APP_EXCLUSIVE'] : ['WEB', 'APP'];
+};
+
+function badgeOf({ style }: Item): string | undefined {
+  if (style.launched > 0.8) return 'New';
+  return style.rating > 4.7 ? 'Best Seller' : undefined;
+}
+
+/** What the bag takes off by itself is said on the product too. */
+const promotionOf = ({ style }: Item): string | undefined =>
+  offers.find(({ kind, voucher, garment }) => kind === 'product' && !voucher && garment === style.line.garment)?.title;
+
+function basics(item: Item, country: CountryCode) {
+  const { style, colour } = item;
+  return {
+    code: item.code,
+    baseProduct: style.code,
+    name: style.name,
+    colorName: colour.name,
+    colorGroup: colour.group,
+    department: style.line.department,
+    itemType: style.line.itemType,
+    url: addressOf(item),
+    price: priceRecord(item, country),
+    merchantBadge: badgeOf(item),
+    promotionalBadge: promotionOf(item),
+    preOrder: style.sale === 'preOrder',
+    comingSoon: style.sale === 'comingSoon',
+    soldOutForever: style.sale === 'soldOut',
+    giftCardType: style.line.giftCard,
+    channels: channelsOf(item),
+    customizable: false,
+  };
+}
+
+const swatchesOf = ({ catalogue, origin }: Shop, { style, code }: Item): Swatch[] =>
+  style.items.map((item) => ({
+    code: item.code,
+    colorName: item.colour.name,
+    imageUrl: swatchAddress(origin, item),
+    active: item.code === code,
+    purchasable: catalogue.available(item).length > 0,
+  }));
+
+export function tile(shop: Shop, item: Item, country: CountryCode): ProductTile {
+  const { origin } = shop;
+  return {
+    ...basics(item, country),
+    preferredCategory: item.style.line.category,
+    images: imagesOf(origin, item, 'Grid_Mobile').slice(0, 1),
+    galleryList: { galleryImage: imagesOf(origin, item, 'Quickview_Desktop').slice(0, 2) },
+    galleryImageList: { galleryImage: imagesOf(origin, item, 'Regular_Mobile') },
+    swatches: swatchesOf(shop, item),
+    variantOptions: item.style.items.map((one) => ({
+      code: one.code,
+      variantOptionQualifiers: [{ qualifier: 'swatch', value: swatchAddress(origin, one) }],
+    })),
+  };
+}
+
+const variantOption = (shop: Shop, variant: Variant): VariantOption => ({
+  code: variant.code,
+  upc: variant.upc,
+  displaySizeDescription: variant.size.label,
+  stock: stockRecord(shop, variant),
+});
+
+const distinct = (values: (string | undefined)[]): string[] | undefined => {
+  const found = [...new Set(values)].filter((value) => value !== undefined);
+  return found.length ? found : undefined;
+};
+
+const feature = (code: string, name: string, ...values: string[]) => ({
+  code,
+  name,
+  featureValues: values.map((value) => ({ value })),
+});
+
+const roominess = ['Skin-tight', 'Slim', 'Straight', 'Relaxed', 'Loose'];
+
+function describe({ style, colour }: Item): string {
+  const { line, fit } = style;
+  if (line.giftCard) return '<p>Always the right size. Good in every store and online, and it never expires.</p>';
+  const wear = colour.faded ? 'Worn in from the first day.' : 'It gets better with every wear.';
+  return (
+    `<p>Our ${fit} cut in ${colour.name.toLowerCase()}: made to last, easy to mend. ${wear}</p>` +
+    `<ul><li>${line.material}</li><li>Machine wash cold, inside out, with like colours</li><li>Imported</li></ul>`
+  );
+}
+
+/** Said under the sizes: the same jeans with more room, for who finds no size here. */
+function roomier({ style }: Item): Pick<Product, 'crossSellProductUrl' | 'crossSellSizeGroup'> {
+  if (style.line.category !== 'men_jeans' || style.width > 0.5) return {};
+  const make = style.name.slice(style.fit.length);
+  const other = styles.find(({ name }) => name === `Depot Loose${make}`)?.items[0];
+  return other ? { crossSellProductUrl: addressOf(other), crossSellSizeGroup: 'Big & Tall' } : {};
+}
+
+export function product(shop: Shop, item: Item, country: CountryCode): Product {
+  const { style, variants, run } = item;
+  const { line } = style;
+  const sizes = variants.map(({ size }) => size);
+  const trousers = run.type === 'TWO_DIMENTIONAL';
+  return {
+    ...basics(item, country),
+    description: describe(item),
+    productType: { code: line.productType, name: line.itemType, productSizeType: run.type },
+    sizeGuide: line.sizeGuide,
+    maxOrderQuantity: line.giftCard ? 10 : 6,
+    minOrderQuantity: 1,
+    purchasable: shop.catalogue.available(item).length > 0,
+    preOrderShipDate: style.sale === 'preOrder' ? dateIn(shop, 30) : undefined,
+    backOrder: style.sale === 'backOrder',
+    averageOverallRatings: style.rating,
+    ...roomier(item),
+    pdpCmsAppContentId1: line.category.endsWith('jackets') ? 'trucker-story' : undefined,
+    vkcoBreadcrumbs: pathOf(item).map(({ id, name }) => ({ categoryCode: id, name })),
+    variantOptions: variants.map((variant) => variantOption(shop, variant)),
+    variantSize: trousers ? undefined : distinct(sizes.map(({ label }) => label)),
+    variantWaist: distinct(sizes.map(({ waist }) => waist)),
+    variantLength: distinct(sizes.map(({ length }) => length)),
+    classifications: [
+      {
+        code: 'APPAREL',
+        name: 'Apparel',
+        features: [
+          feature('apparel.material', 'Composition & Care', line.material, 'Machine wash cold'),
+          feature(
+            'apparel.fit',
+            'Fit',
+            roominess[Math.round(style.width * 4)] ?? '',
+            ...(line.giftCard ? [] : [`Model wears a size ${sizes[Math.floor(sizes.length / 3)]?.label}`]),
+          ),
+        ],
+      },
+    ],
+    galleryImageList: {
+      galleryImage: [
+        ...imagesOf(
+          shop.origin,
+          item,
+          'Regular_Mobile',
+          'Thumb_Mobile',
+          'Cart_Mobile',
+          'Quickview_Desktop',
+          'Grid_Mobile',
+        ),
+        ...(line.giftCard
+          ? style.items.map((design) => ({ format: 'Swatch' as const, url: swatchAddress(shop.origin, design) }))
+          : []),
+      ],
+      videos: ['trousers', 'jacket'].includes(line.garment) ? [filmOf(shop.origin, item)] : undefined,
+    },
+  };
+}
+
+export function swatchData(shop: Shop, item: Item): SwatchData {
+  const { catalogue } = shop;
+  return {
+    swatches: swatchesOf(shop, item),
+    swatchAvailabilities: [item, ...item.style.items.filter((other) => other !== item)].map((one) => ({
+      code: one.code,
+      variantsAvailability: catalogue.available(one).map(({ code, size }) => ({
+        code,
+        waist: size.waist,
+        length: size.length,
+        size: size.waist ? undefined : size.label,
+      })),
+    })),
+  };
+}

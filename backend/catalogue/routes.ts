@@ -1,0 +1,248 @@
+import type {
+  ChannelInventory,
+  ProductReviews,
+  ProductWithSwatches,
+  ScannedProduct,
+  StoreShelf,
+} from '../../src/records/product.ts';
+import type { MostSearched, PopularProducts, ProductList, Suggestions } from '../../src/records/search.ts';
+import { countryOf } from '../countries.ts';
+import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
+import { requireMicroserviceKey } from '../http/keys.ts';
+import type { Routes } from '../http/router.ts';
+import { requireApp, requireToken } from '../members/session.ts';
+import { reviewsOf } from '../reviews/reviews.ts';
+import type { Item } from './catalogue.ts';
+import { findCategory } from './categories.ts';
+import { parseQuery, type Query } from './query.ts';
+import { items, styles } from './range.ts';
+import { priceRecord, product, swatchData } from './records.ts';
+import { search } from './search.ts';
+import { sizeRuns } from './sizes.ts';
+import { complete } from './words.ts';
+
+const unknown = (what: string, id: string | undefined) =>
+  refusal('UnknownIdentifierError', `${what} with code '${id}' not found!`, 404);
+
+export function itemOf({ params, shop }: Call): Item {
+  const item = shop.catalogue.item(params.product ?? '');
+  if (!item) throw unknown('Product', params.product);
+  return item;
+}
+
+function list(call: Call, query: Query): ProductList {
+  const { params, query: sent, shop } = call;
+  const category = params.category === undefined ? undefined : findCategory(params.category);
+  if (params.category !== undefined && !category) throw unknown('Category', params.category);
+  return search(shop, {
+    // The sort is sent twice after it was changed, and inside of the query it is the old one.
+    query: { ...query, sort: sent.get('sort') || query.sort },
+    category,
+    page: Math.max(0, Math.floor(numberIn(call, 'currentPage', 0))),
+    pageSize: Math.min(100, Math.max(1, Math.floor(numberIn(call, 'pageSize', 20)))),
+    country: countryOf(params.site),
+  });
+}
+
+function publicList(call: Call): ProductList {
+  requireApp(call);
+  return list(call, parseQuery(call.query.get('query') ?? ''));
+}
+
+function suggest(call: Call): Suggestions {
+  requireApp(call);
+  return { suggestions: complete(call.query.get('term') ?? '').map((value) => ({ value })) };
+}
+
+/** The address is sent as a part of the path when one subscribes, and as a parameter when one asks. */
+const emailOf = ({ params, query }: Call): string => (params.email ?? query.get('email') ?? '').toLowerCase();
+
+function subscribe(call: Call): boolean {
+  requireToken(call);
+  const { params, shop } = call;
+  const email = emailOf(call);
+  if (!email.includes('@')) throw refusal('ValidationError', 'An e-mail address is required');
+  itemOf(call);
+  shop.notices.add(`${email} ${params.product}`);
+  return true;
+}
+
+function isSubscribed(call: Call): boolean {
+  requireToken(call);
+  return call.shop.notices.has(`${emailOf(call)} ${call.params.product}`);
+}
+
+const productTypes = [...new Map(styles.map(({ line }) => [line.productType, line])).values()].flatMap((line) =>
+  line.sizeGuide
+    ? {
+        code: line.productType,
+        name: `${line.department} ${line.itemType === 'Jeans' ? 'Bottoms' : line.itemType === 'Dresses' ? 'Dresses' : 'Tops'}`,
+        productSizeType: sizeRuns[line.sizes].type,
+      }
+    : [],
+);
+
+export const catalogueRoutes: Routes = {
+  'GET /categories/:category/products': publicList,
+  'GET /products/suggestions': suggest,
+  'GET /products/productTypes': (call) => {
+    requireToken(call);
+    return productTypes;
+  },
+  'GET /products/getGiftCardDetail': (call) => {
+    requireToken(call);
+    const { query, params, shop } = call;
+    const card = items.find(({ style }) => style.line.giftCard === query.get('giftCardType'));
+    if (!card) throw unknown('Gift card', query.get('giftCardType') ?? undefined);
+    return product(shop, card, countryOf(params.site));
+  },
+  'GET /products/:product': (call) => {
+    requireApp(call);
+    return product(call.shop, itemOf(call), countryOf(call.params.site));
+  },
+  'GET /products/:product/swatchdata': (call) => {
+    requireApp(call);
+    return swatchData(call.shop, itemOf(call));
+  },
+  'GET /products/:product/reviews': (call): ProductReviews => {
+    requireApp(call);
+    return {
+      reviews: reviewsOf(itemOf(call).style).map((review) => ({
+        id: review.Id,
+        headline: review.Title,
+        comment: review.ReviewText,
+        rating: review.Rating,
+        date: review.SubmissionTime,
+        alias: review.UserNickname,
+      })),
+    };
+  },
+  'GET /users/:user/products/:product/notify': isSubscribed,
+  'PUT /users/:user/products/:product/notify/:email': subscribe,
+};
+
+/** The product service of America and Europe. */
+export const productServiceRoutes: Routes = {
+  'POST /products/search': publicList,
+  'GET /products/sizelist': (call) => {
+    requireToken(call);
+    const code = call.query.get('productTypeCode');
+    const line = styles.find((style) => style.line.productType === code)?.line;
+    if (!line) throw unknown('Product type', code ?? undefined);
+    const { sizes } = sizeRuns[line.sizes];
+    const group = (part: 'waist' | 'length' | 'label', name: string) => ({
+      code: part === 'label' ? 'size' : part,
+      name,
+      values: [...new Set(sizes.flatMap((size) => size[part] ?? []))],
+    });
+    return sizes[0]?.waist ? [group('waist', 'Waist'), group('length', 'Length')] : [group('label', 'Size')];
+  },
+};
+
+/** India's app reads everything about a product in one reply, and filters by pairs without a sort in front. */
+export const indianCatalogueRoutes: Routes = {
+  'GET /products/suggestions': suggest,
+  'GET /products/:product': (call): ProductWithSwatches => {
+    requireToken(call);
+    const item = itemOf(call);
+    return {
+      ...product(call.shop, item, countryOf(call.params.site)),
+      ...swatchData(call.shop, item),
+      c_Style11: '<p>Free returns and exchanges within 30 days.</p>',
+      c_Style12: `<ul><li>${item.style.line.material}</li><li>Made in India</li><li>Net quantity: 1</li></ul>`,
+    };
+  },
+  'GET /categories/:category/getProductCategories': (call) => {
+    requireToken(call);
+    const { params, query } = call;
+    const sent = query.get('query') ?? '';
+    const parsed = parseQuery(sent.startsWith(':') || !sent ? sent : `::${sent}`);
+    const anywhere = { ...call, params: { site: params.site ?? '' } };
+    return list(params.category === 'none' ? anywhere : call, { ...parsed, text: query.get('searchQuery') ?? '' });
+  },
+  'GET /users/:user/products/:product/notify/:email': isSubscribed,
+  'PUT /users/:user/products/:product/notify/:email': subscribe,
+};
+
+const inAllCountries = ({ body }: Call) => ({
+  country_code: String(body.country_code),
+  brand: String(body.brand),
+  locale: String(body.locale),
+});
+
+/** Services of the commerce API that belong to no country's site. */
+export const trendRoutes: Routes = {
+  'POST /mostsearched': (call): MostSearched => {
+    requireApp(call);
+    const most_searched = ['trucker jacket', 'straight jeans', 'wide leg', 'white t-shirt', 'denim dress', 'belts'];
+    return { ...inAllCountries(call), most_searched };
+  },
+  'POST /popularproducts': (call): PopularProducts => {
+    requireApp(call);
+    const { body, shop } = call;
+    const country = countryOf(`vell${body.country_code}Site`);
+    const popular = items.filter(({ style, code }) => style.rating > 4.6 && style.items[0]?.code === code).slice(0, 8);
+    return {
+      ...inAllCountries(call),
+      popular_products: popular.map((item) => {
+        const { value, currencyIso } = priceRecord(item, country);
+        const image_url = `${shop.origin}/pictures/products/${item.code}-front.jpg?$grid_mobile_full$`;
+        return { pc9: item.code, desc: item.style.name, image_url, price: value, currency: currencyIso };
+      }),
+    };
+  },
+};
+
+export const noticeRoutes: Routes = {
+  'GET /users/:user/notify': (call) => {
+    requireToken(call);
+    const email = `${emailOf(call)} `;
+    return [...call.shop.notices]
+      .filter((notice) => notice.startsWith(email))
+      .map((notice) => notice.slice(email.length));
+  },
+};
+
+/** For scanners and shelves; no person's token is asked for. */
+export const microserviceRoutes: Routes = {
+  'GET /product-cat/v1/vell/products/:barcode': (call): ScannedProduct => {
+    requireMicroserviceKey(call);
+    const { barcode = '' } = call.params;
+    const variant = call.shop.catalogue.scan(barcode.padStart(12, '0'));
+    if (!variant) throw new Refusal(404, { message: `Could not find an approved product with upc ${barcode}` });
+    return { id: variant.item.code, name: variant.item.style.name };
+  },
+  'GET /inventory-acc/v1/vell/channel/inventory': (call): ChannelInventory => {
+    requireMicroserviceKey(call);
+    const { catalogue } = call.shop;
+    const asked = (call.query.get('itemId') ?? '').split(',').flatMap((code) => catalogue.item(code) ?? []);
+    const row = (sku: string, quantityOnStock: number, sfsAvailableToSellQuantity: number) => ({
+      sku,
+      quantityOnStock,
+      sfsAvailableToSellQuantity,
+    });
+    return {
+      inventoryItems: asked.map(({ code, variants }) => ({
+        itemId: code,
+        channels: [
+          {
+            channelType: 'onlineDC',
+            inventory: variants.map((variant) => row(variant.code, catalogue.stockOnline(variant), 0)),
+          },
+          { channelType: 'stores', inventory: variants.map((variant) => row(variant.code, 0, 0)) },
+        ],
+      })),
+    };
+  },
+  'GET /inventory-acc/v1/vell/inventory': (call): StoreShelf => {
+    requireMicroserviceKey(call);
+    const { query, shop } = call;
+    const item = shop.catalogue.item(query.get('itemId') ?? '');
+    const storeId = query.get('location') ?? '';
+    return {
+      inventoryItems: (item?.variants ?? [])
+        .map((variant) => ({ sku: variant.code, quantityOnStock: shop.catalogue.stockInStore(variant, storeId) }))
+        .filter(({ quantityOnStock }) => quantityOnStock > 0),
+    };
+  },
+};

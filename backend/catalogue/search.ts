@@ -1,0 +1,144 @@
+import type { Facet, ProductList } from '../../src/records/search.ts';
+import type { CountryCode } from '../countries.ts';
+import type { Shop } from '../shop.ts';
+import { type Item, priceOf, type Style } from './catalogue.ts';
+import type { Category } from './categories.ts';
+import { facetRules } from './facets.ts';
+import { type Query, toggle, writeQuery } from './query.ts';
+import { items } from './range.ts';
+import { tile } from './records.ts';
+import { respell, textFilter } from './words.ts';
+
+type Place = { category?: Category; country: CountryCode };
+
+export type Search = Place & { query: Query; page: number; pageSize: number };
+
+const sorts = new Map<string, { name: string; compare?(a: Item, b: Item): number }>([
+  ['relevance', { name: 'Featured' }],
+  ['newest', { name: 'Newest', compare: (a, b) => b.style.launched - a.style.launched }],
+  ['topRated', { name: 'Top Rated', compare: (a, b) => b.style.rating - a.style.rating }],
+  ['price-asc', { name: 'Price: Low to High', compare: (a, b) => priceOf(a, 'US').now - priceOf(b, 'US').now }],
+  ['price-desc', { name: 'Price: High to Low', compare: (a, b) => priceOf(b, 'US').now - priceOf(a, 'US').now }],
+]);
+
+/** Searches that a page of its own answers better. */
+const redirects = new Map([
+  ['gift card', '/giftcard'],
+  ['gift cards', '/giftcard'],
+  ['giftcard', '/giftcard'],
+  ['drops', '/features/drops'],
+  ['sale', '/c/sale'],
+  ['new arrivals', '/c/new_arrivals'],
+]);
+
+/** A list shows a style once: in the first colour that was found. */
+function byStyle(found: readonly Item[]): Item[] {
+  const shown = new Map<Style, Item>();
+  for (const item of found) if (!shown.has(item.style)) shown.set(item.style, item);
+  return [...shown.values()];
+}
+
+const sizeOrder = ['XXS', 'XS', 'S', 'M', 'L', 'XL', 'XXL'];
+const inOrder = (a: string, b: string): number =>
+  sizeOrder.includes(a) && sizeOrder.includes(b)
+    ? sizeOrder.indexOf(a) - sizeOrder.indexOf(b)
+    : a.localeCompare(b, 'en', { numeric: true });
+
+type Found = { shown: Item[]; facets: Facet[]; respelt?: string };
+
+/** Values of one facet widen a search, those of different facets narrow it. */
+function find(
+  { catalogue }: Shop,
+  query: Query,
+  { category, country }: Place,
+  addressOf: (query: string) => string,
+): Found {
+  const inCategory = category ? items.filter(category.holds) : items;
+  let inText = query.text ? inCategory.filter(textFilter(query.text)) : inCategory;
+  const respelt = inText.length ? undefined : respell(query.text);
+  if (respelt) inText = inCategory.filter(textFilter(respelt));
+
+  const chosen = Map.groupBy(query.picked, ([facet]) => facet);
+  const isChosen = (facet: string, value: string) => !!chosen.get(facet)?.some(([, one]) => one === value);
+  const passes = (item: Item, except?: string): boolean =>
+    facetRules.every(
+      ({ code, valuesOf }) =>
+        code === except ||
+        !chosen.has(code) ||
+        valuesOf(item, catalogue, country).some((value) => isChosen(code, value)),
+    );
+
+  const found = chosen.size ? inText.filter((item) => passes(item)) : inText;
+  const compare = sorts.get(query.sort)?.compare;
+
+  const facets = facetRules.map(({ code, name, valuesOf, label }, i): Facet => {
+    // What another value of the same facet would add is counted too.
+    const counted = chosen.has(code) ? inText.filter((item) => passes(item, code)) : found;
+    const holders = new Map<string, Set<Style>>();
+    for (const item of counted) {
+      for (const value of valuesOf(item, catalogue, country)) {
+        const styles = holders.get(value);
+        if (styles) styles.add(item.style);
+        else holders.set(value, new Set([item.style]));
+      }
+    }
+    const values = [...holders]
+      .sort(([a], [b]) => inOrder(a, b))
+      .map(([value, { size }]) => {
+        const toggled = toggle(query, [code, value]);
+        return {
+          code: value,
+          name: label?.(value, country) ?? value,
+          count: size,
+          selected: isChosen(code, value),
+          query: { query: { value: toggled }, url: addressOf(toggled) },
+        };
+      });
+    return { code, name, priority: 1000 - i * 10, category: code === 'cgid', multiSelect: true, values };
+  });
+
+  return {
+    shown: byStyle(compare ? found.toSorted(compare) : found),
+    facets: facets.filter(({ values }) => values.length),
+    respelt,
+  };
+}
+
+export function search(shop: Shop, { query: asked, page, pageSize, ...place }: Search): ProductList {
+  const { category, country } = place;
+  const sort = sorts.has(asked.sort) ? asked.sort : 'relevance';
+  const query = { ...asked, sort };
+  const written = writeQuery(query);
+  const addressOf = (value: string) => `${category ? `/c/${category.id}` : '/search'}?q=${encodeURIComponent(value)}`;
+  const { shown, facets, respelt } = shop.catalogue.remember(`${country} ${category?.id} ${written}`, () =>
+    find(shop, query, place, addressOf),
+  );
+  return {
+    products: shown.slice(page * pageSize, (page + 1) * pageSize).map((item) => tile(shop, item, country)),
+    pagination: {
+      currentPage: page,
+      pageSize,
+      totalPages: Math.ceil(shown.length / pageSize),
+      totalResults: shown.length,
+      sort,
+    },
+    sorts: [...sorts].map(([code, { name }]) => ({ code, name, selected: code === sort })),
+    facets,
+    breadcrumbs: facets.flatMap((facet) =>
+      facet.values
+        .filter(({ selected }) => selected)
+        .map(({ code, name }) => ({
+          facetCode: facet.code,
+          facetName: facet.name,
+          facetValueCode: code,
+          facetValueName: name,
+        })),
+    ),
+    currentQuery: { query: { value: written }, url: addressOf(written) },
+    freeTextSearch: query.text,
+    categoryCode: category?.id,
+    categoryName: category?.name,
+    keywordRedirectUrl: redirects.get(query.text.toLowerCase()),
+    ...(respelt && { spellingSuggestion: { suggestion: respelt, query: `${respelt}:${sort}` } }),
+  };
+}

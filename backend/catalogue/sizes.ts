@@ -1,0 +1,61 @@
+import type { ProductSizeType } from '../../src/records/product.ts';
+
+export type Size = {
+  code: string;
+  label: string;
+  waist?: string;
+  length?: string;
+  /** A gift card's sizes are amounts, in American cents. */
+  price?: number;
+};
+
+export type SizeRun = {
+  type: ProductSizeType /** Its filter; trousers have "waist" and "length". */;
+  facet: string;
+  sizes: Size[];
+};
+
+const single = (facet: string, ...labels: string[]): SizeRun => ({
+  type: 'ONE_DIMENTIONAL',
+  facet,
+  sizes: labels.map((label) => ({ code: label === 'One Size' ? 'OS' : label.replace(/\W/g, '').toUpperCase(), label })),
+});
+
+const trousers = (waists: number[], lengths: number[]): SizeRun => ({
+  type: 'TWO_DIMENTIONAL',
+  facet: 'waist',
+  sizes: waists.flatMap((waist) =>
+    lengths.map((length) => ({
+      code: `${waist}${length}`,
+      label: `${waist}W X ${length}L`,
+      waist: String(waist),
+      length: String(length),
+    })),
+  ),
+});
+
+const amounts: SizeRun = {
+  type: 'ONE_DIMENTIONAL',
+  facet: 'accessories',
+  sizes: [25, 50, 75, 100, 150, 200].map((amount) => ({
+    code: String(amount).padStart(3, '0'),
+    label: `$${amount}`,
+    price: amount * 100,
+  })),
+};
+
+export const sizeRuns = {
+  menBottoms: trousers([28, 29, 30, 31, 32, 33, 34, 36, 38, 40], [30, 32, 34]),
+  womenBottoms: trousers([24, 25, 26, 27, 28, 29, 30, 31, 32, 33], [28, 30, 32]),
+  tops: single('tops', 'XS', 'S', 'M', 'L', 'XL', 'XXL'),
+  dresses: single('dressesandjumpsuits', 'XS', 'S', 'M', 'L', 'XL'),
+  shorts: single('bottoms', '26', '28', '30', '32', '34', '36', '38'),
+  boys: single('boys', '4', '5', '6', '7', '8', '10', '12', '14'),
+  girls: single('girls', '4', '5', '6', '7', '8', '10', '12', '14'),
+  toddler: single('toddler', '2T', '3T', '4T'),
+  menShoes: single('shoes', '7', '8', '9', '10', '11', '12', '13'),
+  womenShoes: single('shoes', '5', '6', '7', '8', '9', '10'),
+  belts: single('belts', 'S', 'M', 'L', 'XL'),
+  one: single('accessories', 'One Size'),
+  amounts,
+} satisfies Record<string, SizeRun>;

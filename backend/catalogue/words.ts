@@ -1,0 +1,122 @@
+import type { Item, Style } from './range.ts';
+import { styles } from './range.ts';
+
+const synonyms: Record<string, string[]> = {
+  Jackets: ['coat', 'outerwear', 'denim jacket'],
+  'T-Shirts': ['tee', 'tshirt', 'top'],
+  Shirts: ['top', 'blouse', 'button up'],
+  Sweatshirts: ['hoodie', 'sweater', 'jumper', 'top'],
+  Jeans: ['denim', 'bottoms'],
+  Pants: ['trousers', 'bottoms', 'chinos'],
+  Hats: ['cap', 'hat'],
+  Shoes: ['sneaker', 'trainer'],
+};
+
+/** "Jeans" and "jean", "T-Shirts" and "tshirt" are one word each. */
+const rootOf = (word: string): string => word.replace(/(?<=\w{3})(?:e?s)$/, '').replace(/(?<=\w{3})e$/, '');
+
+const wordsOf = (text: string): string[] =>
+  text
+    .toLowerCase()
+    .replace(/\bt[- ]?shirt/g, 'tshirt')
+    .split(/[^a-z0-9]+/)
+    .filter(Boolean);
+
+// "Women" holds "men", so departments are words of their own and never parts of others.
+const departments: Record<string, string[]> = {
+  Men: ['men', 'mens', 'man', 'guys'],
+  Women: ['women', 'womens', 'woman', 'ladies'],
+  Kids: ['kids', 'kid', 'children', 'boys', 'girls'],
+  'Gift Cards': ['gift'],
+};
+
+const styleWords = new Map<Style, Set<string>>(
+  styles.map((style) => {
+    const { itemType, department, material } = style.line;
+    const text = [style.name, itemType, ...(synonyms[itemType] ?? []), ...(departments[department] ?? []), material];
+    return [style, new Set(wordsOf(text.join(' ')).map(rootOf))];
+  }),
+);
+
+const colourWords = (item: Item): string[] => wordsOf(`${item.colour.name} ${item.colour.group}`).map(rootOf);
+
+const ignored = new Set(['for', 'with', 'and', 'the', 'a', 'in', 'of'].map(rootOf));
+
+/** Every word must be met by the item's name, kind, department or colour. */
+export function textFilter(text: string): (item: Item) => boolean {
+  const wanted = wordsOf(text)
+    .map(rootOf)
+    .filter((word) => !ignored.has(word));
+  return (item) => {
+    if (wanted.length === 1 && item.code === wanted[0]) return true;
+    const known = styleWords.get(item.style);
+    const colours = colourWords(item);
+    return wanted.every((word) => known?.has(word) || colours.includes(word));
+  };
+}
+
+const vocabulary = new Map<string, string>();
+for (const style of styles) {
+  const { itemType, department } = style.line;
+  const texts = [itemType, style.name, ...(synonyms[itemType] ?? []), ...(departments[department] ?? [])];
+  for (const word of [...wordsOf(texts.join(' ')), ...style.items.flatMap(({ colour }) => wordsOf(colour.name))]) {
+    if (word.length > 2 && !vocabulary.has(rootOf(word))) vocabulary.set(rootOf(word), word);
+  }
+}
+
+/** How many letters must be added, left out, changed or swapped. */
+function distance(a: string, b: string): number {
+  const rows = [Array.from({ length: b.length + 1 }, (_, i) => i)];
+  for (let i = 1; i <= a.length; i++) {
+    const row = [i];
+    const above = rows[i - 1] as number[];
+    for (let j = 1; j <= b.length; j++) {
+      const same = a[i - 1] === b[j - 1] ? 0 : 1;
+      let least = Math.min((above[j] as number) + 1, (row[j - 1] as number) + 1, (above[j - 1] as number) + same);
+      if (i > 1 && j > 1 && a[i - 1] === b[j - 2] && a[i - 2] === b[j - 1]) {
+        least = Math.min(least, (rows[i - 2]?.[j - 2] as number) + 1);
+      }
+      row.push(least);
+    }
+    rows.push(row);
+  }
+  return rows[a.length]?.[b.length] as number;
+}
+
+/** The text with its unknown words replaced by the nearest known ones; nothing when that changes nothing. */
+export function respell(text: string): string | undefined {
+  const words = wordsOf(text);
+  const better = words.map((word) => {
+    const root = rootOf(word);
+    if (vocabulary.has(root) || ignored.has(root) || word.length < 3) return word;
+    const near = [...vocabulary.values()]
+      .map((known) => ({ known, far: distance(word, known) }))
+      .sort((a, b) => a.far - b.far)[0];
+    return near && near.far <= (word.length > 5 ? 2 : 1) ? near.known : word;
+  });
+  return better.join(' ') === words.join(' ') ? undefined : better.join(' ');
+}
+
+const phrases = [
+  ...new Set(
+    styles.flatMap(({ line, fit, name }) => [
+      line.itemType.toLowerCase(),
+      `${line.department.toLowerCase()} ${line.itemType.toLowerCase()}`,
+      `${fit} ${line.noun}`.toLowerCase(),
+      name.toLowerCase(),
+    ]),
+  ),
+].filter((phrase) => !phrase.startsWith('gift cards '));
+
+/** What a half-typed text may become: the shortest first. */
+export function complete(text: string): string[] {
+  const find = (typed: string) =>
+    phrases
+      .filter((phrase) => phrase.startsWith(typed) || phrase.includes(` ${typed}`))
+      .sort((a, b) => a.length - b.length || a.localeCompare(b))
+      .slice(0, 8);
+  const typed = text.toLowerCase().trim();
+  if (!typed) return [];
+  const found = find(typed);
+  return found.length ? found : find(respell(typed) ?? typed);
+}

@@ -1,0 +1,125 @@
+import { randomUUID } from 'node:crypto';
+import type { AfterpayOrder, PaymentInfo } from '../../src/records/payment.ts';
+import { type Bag, requireBag } from '../cart/bags.ts';
+import { quote } from '../cart/record.ts';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { isRecord } from '../members/address.ts';
+import { homeIn } from '../members/addressServices.ts';
+import { money } from '../money.ts';
+import { placeOrder } from '../orders/place.ts';
+import { page } from '../page.ts';
+import { approvalPage, requireLocal } from './pages.ts';
+
+/** A payment that waits for the shopper on another company's page. */
+export type Approval = { bag: Bag; agreed: string; cancelled: string; payer: string };
+export type Approvals = Map<string, Approval>;
+
+function openApproval(call: Call, agreed: unknown, cancelled: unknown): string {
+  const bag = requireBag(call);
+  const token = randomUUID();
+  const payer = `payer-${token.slice(0, 8)}`;
+  call.shop.approvals.set(token, { bag, payer, agreed: requireLocal(agreed), cancelled: requireLocal(cancelled) });
+  return token;
+}
+
+const amountOf = ({ bag }: Approval, call: Call): string => {
+  const { total, paidByGiftCard } = quote(bag, call.shop);
+  return money(total - paidByGiftCard, bag.country).formattedValue;
+};
+
+function requireApproval(call: Call, bag: Bag): Approval {
+  const approval = call.shop.approvals.get(call.query.get('token') ?? '');
+  if (approval?.bag !== bag) throw refusal('PaymentAuthorizationError', 'The payment token is unknown');
+  return approval;
+}
+
+const startPaypal: Handler = (call) => openApproval(call, call.query.get('returnUrl'), call.query.get('cancelUrl'));
+
+const paypalPage: Handler = (call) => {
+  const token = call.query.get('token') ?? '';
+  const approval = call.shop.approvals.get(token);
+  if (!approval) return page('Vell’s', '<p>This payment has ended.</p>');
+  const { agreed, cancelled, payer } = approval;
+  const back = `${agreed}&token=${token}&PayerID=${payer}`;
+  return approvalPage('PayPal', amountOf(approval, call), back, cancelled);
+};
+
+const handlePaypal: Handler = (call): PaymentInfo => {
+  const bag = requireBag(call);
+  const { payer } = requireApproval(call, bag);
+  if (call.query.get('PayerID') !== payer) throw refusal('PaymentAuthorizationError', 'The payer did not agree');
+  const paypalUserId = bag.member?.profile.uid ?? bag.address?.email ?? 'pat@example.com';
+  bag.payment = { id: payer, type: 'PAYPAL', paypalUserId, saved: false };
+  // Whoever comes straight from the bag has chosen no address yet: the account brings one.
+  bag.address ??= bag.member?.addresses.find(({ defaultAddress }) => defaultAddress) ?? {
+    ...homeIn(bag.country),
+    id: payer,
+    firstName: 'Pat',
+    lastName: 'Payer',
+    email: paypalUserId,
+  };
+  return bag.payment;
+};
+
+const cancelPaypal: Handler = (call) => {
+  const bag = requireBag(call);
+  if (bag.payment?.type === 'PAYPAL') bag.payment = undefined;
+  for (const [token, approval] of call.shop.approvals) if (approval.bag === bag) call.shop.approvals.delete(token);
+  return {};
+};
+
+const payWithPaypal: Handler = (call) =>
+  placeOrder(call, (bag) => {
+    const { payer } = requireApproval(call, bag);
+    if (bag.payment?.id !== payer) throw refusal('PaymentAuthorizationError', 'The payer has not agreed yet');
+    return { option: 'PAYPAL', method: 'paypal', userId: bag.payment.paypalUserId };
+  });
+
+const startAfterpay: Handler = (call): AfterpayOrder => {
+  const { merchant } = call.body;
+  if (!isRecord(merchant)) throw refusal('ValidationError', 'The field merchant is missing');
+  const token = openApproval(call, merchant.redirectConfirmUrl, merchant.redirectCancelUrl);
+  const expires = new Date(call.shop.clock.now() + 3_600_000).toISOString();
+  return { token, expires };
+};
+
+const afterpayPage: Handler = (call) => {
+  const token = call.query.get('token') ?? '';
+  const approval = call.shop.approvals.get(token);
+  if (!approval) return page('Vell’s', '<p>This payment has ended.</p>');
+  const { agreed, cancelled } = approval;
+  // The app takes everything behind "orderToken=" for the token.
+  return approvalPage(
+    'Afterpay',
+    amountOf(approval, call),
+    `${agreed}?status=SUCCESS&orderToken=${token}`,
+    `${cancelled}?status=CANCELLED&orderToken=${token}`,
+  );
+};
+
+const captureAfterpay: Handler = (call) => {
+  const { code } = placeOrder(call, (bag) => {
+    requireApproval(call, bag);
+    bag.payment = { id: randomUUID(), type: 'AFTERPAY' };
+    return { option: 'AFTERPAY', method: 'afterPay' };
+  });
+  return { merchantReference: code, status: 'APPROVED' };
+};
+
+const paypal = '/users/:user/carts/:cart/checkout/payment/cybersource/paypal';
+const afterpay = '/users/:user/carts/:cart/checkout/payment/afterpay';
+
+export const paypalRoutes = {
+  [`POST ${paypal}/start-flow`]: startPaypal,
+  [`POST ${paypal}/start-flow/express`]: startPaypal,
+  [`GET ${paypal}/handle-response`]: handlePaypal,
+  [`GET ${paypal}/cancel`]: cancelPaypal,
+  [`POST ${paypal}/place-order`]: payWithPaypal,
+};
+export const paypalPages = { 'GET /checkoutnow': paypalPage };
+
+export const afterpayRoutes = {
+  [`POST ${afterpay}/create-order`]: startAfterpay,
+  [`GET ${afterpay}/capture-payment`]: captureAfterpay,
+};
+export const afterpayPages = { 'GET /us/checkout': afterpayPage };

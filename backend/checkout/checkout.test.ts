@@ -1,0 +1,220 @@
+import { webcrypto } from 'node:crypto';
+import type { Cart } from '../../src/records/cart.ts';
+import type { Order, OrderDetails } from '../../src/records/order.ts';
+import type { ApplePaySheet, CardKey, CardToken, GooglePaySheet } from '../../src/records/payment.ts';
+import { signIns } from '../members/seeds.ts';
+import { type BackEnd, startBackEnd } from '../server.ts';
+import { inStock, Phone } from '../testing.ts';
+
+let backEnd: BackEnd;
+let phone: Phone;
+let guid: string;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+});
+afterAll(() => backEnd.close());
+
+const home = {
+  firstName: 'Sam',
+  lastName: 'Rivera',
+  line1: '12 Juniper Road',
+  town: 'Austin',
+  postalCode: '78701',
+  country: { isocode: 'US' },
+  region: 'TX',
+};
+
+beforeEach(async () => {
+  phone = new Phone(backEnd);
+  await phone.control({ reset: true });
+  await phone.signIn(signIns.regular);
+  guid = (await phone.shop<Cart>('POST', '/carts')).body.guid;
+  await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('shirt') }, quantity: 1 } });
+  await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
+});
+
+const pay = <Body>(method: string, path: string, asked = {}) =>
+  phone.shop<Body>(method, `/carts/${guid}/checkout/payment/${path}`, asked);
+
+async function encipher(text: string, { jwk }: CardKey): Promise<string> {
+  const scheme = { name: 'RSA-OAEP', hash: 'SHA-256' };
+  const key = await webcrypto.subtle.importKey('jwk', jwk, scheme, false, ['encrypt']);
+  return Buffer.from(await webcrypto.subtle.encrypt(scheme, key, Buffer.from(text))).toString('base64');
+}
+
+describe('a new card', () => {
+  const tokenise = async (number: string, year = '2031') => {
+    const { body: key } = await pay<CardKey>('GET', 'cybersource/flex/key');
+    const cardNumber = await encipher(number, key);
+    const cardInfo = { cardNumber, cardExpirationMonth: '09', cardExpirationYear: year, cardType: '001' };
+    const answer = await phone.ask<CardToken>('POST', '/cybersource/flex/v1/tokens', {
+      site: 'cards',
+      headers: { user_token: undefined, token_type: undefined },
+      body: { keyId: key.keyId, cardInfo },
+    });
+    return { key, answer };
+  };
+
+  test('is enciphered, becomes a token, pays once and is kept', async () => {
+    const { key, answer } = await tokenise('4111111111111111');
+    expect(answer.body).toMatchObject({ maskedPan: '411111XXXXXX1111', cardType: '001' });
+    const tokenizationResponse = JSON.stringify(answer.body);
+    expect(
+      (await pay('POST', 'cybersource/flex/verify-response', { body: { key, tokenizationResponse } })).status,
+    ).toBe(200);
+
+    const { token, maskedPan, cardType } = answer.body;
+    const card = {
+      subscriptionId: token,
+      cardNumber: maskedPan,
+      cardType: { code: cardType },
+      accountHolderName: 'Sam',
+    };
+    const body = {
+      ...card,
+      expiryMonth: '09',
+      expiryYear: '2031',
+      saved: true,
+      defaultPayment: true,
+      billingAddress: home,
+    };
+    const order = await pay<Order>('POST', 'cybersource/flex/place-order', { body });
+    expect(order.body.paymentInfo).toMatchObject({
+      cardNumber: '************1111',
+      billingAddress: { town: 'Austin' },
+    });
+    const saved = await phone.shop('GET', '/paymentdetails');
+    expect(saved.body).toMatchObject({
+      payments: [{ defaultPayment: false }, { defaultPayment: false }, { defaultPayment: true, expiryYear: '2031' }],
+    });
+  });
+
+  test.each([
+    ['a wrong digit', '4111111111111112', '2031', { details: [{ message: 'Invalid card number format' }] }],
+    ['a short year', '4111111111111111', '31', { details: [{ message: 'Invalid expiry year format' }] }],
+    ['a date in the past', '4111111111111111', '2020', { reason: 'TOKENIZATION_ERROR' }],
+  ])('with %s gets no token', async (_, number, year, responseStatus) => {
+    expect((await tokenise(number, year)).answer).toMatchObject({ status: 400, body: { responseStatus } });
+  });
+});
+
+test('a saved card needs its security code', async () => {
+  const refused = await pay('POST', 'cybersource/token/authorization', { query: { cvNumber: '12' } });
+  expect(refused).toMatchObject({ status: 400, body: { status: 'PAYMENTFAILED' } });
+  expect((await phone.shop('GET', '/carts/current')).status).toBe(200);
+});
+
+test('PayPal: the shopper agrees on its page, and only then the order can be placed', async () => {
+  const shop = 'http://shop.localhost/_ui/responsive/theme-vell/images/loading.gif';
+  const { body: token } = await pay<string>('POST', 'cybersource/paypal/start-flow', {
+    query: { returnUrl: `${shop}?result=return`, cancelUrl: `${shop}?result=cancel` },
+  });
+  expect((await pay('POST', 'cybersource/paypal/place-order', { query: { token } })).status).toBe(400);
+
+  const page = await phone.ask<string>('GET', '/checkoutnow', { site: 'paypal', query: { token } });
+  const link = /id="agree" href="([^"]+)"/.exec(page.body)?.[1]?.replaceAll('&#38;', '&') ?? '';
+  expect(link.startsWith(`${shop}?result=return`)).toBe(true);
+  const PayerID = new URL(link).searchParams.get('PayerID') ?? '';
+  const agreed = await pay('GET', 'cybersource/paypal/handle-response', { query: { token, PayerID } });
+  expect(agreed.body).toMatchObject({ paypalUserId: signIns.regular.uid });
+
+  const order = await pay<Order>('POST', 'cybersource/paypal/place-order', { query: { token } });
+  expect(order.body).toMatchObject({ guid, paymentMethod: 'paypal' });
+  expect(order.body.allocatedOrderNumber).toBeTruthy();
+});
+
+test('a guest who pays straight from the bag brings an address along', async () => {
+  await phone.beGuest();
+  guid = (await phone.shop<Cart>('POST', '/carts')).body.guid;
+  await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('tee') }, quantity: 1 } });
+  const query = { returnUrl: 'http://shop.localhost/?r=1', cancelUrl: 'http://shop.localhost/?r=2' };
+  const { body: token } = await pay<string>('POST', 'cybersource/paypal/start-flow/express', { query });
+  const page = await phone.ask<string>('GET', '/checkoutnow', { site: 'paypal', query: { token } });
+  const PayerID = /PayerID=([\w-]+)/.exec(page.body)?.[1] ?? '';
+  await pay('GET', 'cybersource/paypal/handle-response', { query: { token, PayerID } });
+  const order = await pay<Order>('POST', 'cybersource/paypal/place-order', { query: { token } });
+  expect(order.body.deliveryAddress).toMatchObject({ lastName: 'Payer', region: { isocodeShort: 'CA' } });
+});
+
+test('an approval page leads back to this machine only', async () => {
+  const query = { returnUrl: 'https://elsewhere.example/', cancelUrl: 'http://shop.localhost/' };
+  expect((await pay('POST', 'cybersource/paypal/start-flow', { query })).status).toBe(400);
+});
+
+test('Apple Pay: the sheet follows address and delivery, and adds up', async () => {
+  const total = ({ lineItems }: ApplePaySheet) =>
+    lineItems.reduce((sum, { amount }) => sum + Math.round(Number(amount) * 100), 0);
+  const addressObject = JSON.stringify({
+    administrativeArea: 'CA',
+    countryCode: 'US',
+    locality: 'Oakland',
+    postalCode: '94607',
+  });
+  const { body: first } = await pay<ApplePaySheet>('POST', 'applepay/calculate-tax', { form: { addressObject } });
+  const { body: fast } = await pay<ApplePaySheet>('POST', 'applepay/calculate-shipping-tax', {
+    form: { shippingIdentifier: 'overnight-ups-gross' },
+  });
+  for (const sheet of [first, fast]) expect(total(sheet)).toBe(Math.round(Number(sheet.total.amount) * 100));
+  expect(Number(fast.total.amount)).toBe(Number(first.total.amount) + 25);
+
+  const contact = {
+    addressLines: ['5 Bay Road'],
+    locality: 'Oakland',
+    administrativeArea: 'CA',
+    postalCode: '94607',
+    countryCode: 'US',
+  };
+  const paymentObject = JSON.stringify({ token: { transactionIdentifier: 't' }, shippingContact: contact });
+  const { body } = await pay<{ orderCode: string }>('POST', 'applepay/authorize-payment', { form: { paymentObject } });
+  await pay('POST', `applepay/place-order/${body.orderCode}`);
+  const order = await phone.shop<Order>('GET', `/orders/${body.orderCode}`);
+  expect(order.body).toMatchObject({
+    guid,
+    paymentMethod: 'apple',
+    totalPriceWithTax: { value: Number(fast.total.amount) },
+  });
+});
+
+test('Google Pay: an address without a street is refused with status 200', async () => {
+  const base = `/mule/nextgen/payment/v1/vellUSSite/users/current/carts/${guid}/checkout/payment/googlepay`;
+  const { transactionInfo } = (await phone.ask<GooglePaySheet>('POST', `${base}/requestdata`)).body;
+  const authorise = (address1: string) =>
+    phone.ask('POST', `${base}/authorizepayment`, { body: { paymentMethodData: {}, shippingAddress: { address1 } } });
+  expect(await authorise('')).toEqual({
+    status: 200,
+    body: { errorMessage: 'The shipping contact information is not valid.' },
+  });
+  expect((await authorise('5 Bay Road')).body).toMatchObject({
+    orderData: { totalPriceWithTax: { value: Number(transactionInfo.totalPrice) } },
+  });
+});
+
+test('an order that waits in a store names the store and who comes for it', async () => {
+  const body = { product: { code: inStock('shirt') }, quantity: 1 };
+  await phone.shop('DELETE', `/carts/${guid}/entries/0`);
+  const stores = ['1101', '1102', '1103', '1104', '1105'];
+  for (const storeId of stores) {
+    const added = await phone.shop('POST', `/carts/${guid}/entries`, {
+      body: { ...body, deliveryPointOfService: { storeId } },
+    });
+    if (added.status === 200) break;
+  }
+  expect((await pay('POST', 'cybersource/token/authorization', { query: { cvNumber: '123' } })).status).toBe(400);
+  await phone.shop('POST', `/carts/${guid}/pickup-info`, {
+    body: { pickupPerson: { firstName: 'Bo', lastName: 'Lind', email: 'bo@example.com' }, curbside: true },
+  });
+  const { body: order } = await pay<Order>('POST', 'cybersource/token/authorization', { query: { cvNumber: '123' } });
+  expect(order.deliveryCost).toBeUndefined();
+  expect(order.entries).toMatchObject([{ deliveryMode: { code: 'pickup-in-store' } }]);
+
+  await phone.control({ advance: 2 * 3_600_000 });
+  await phone.signIn(signIns.regular);
+  const details = await phone.ask<OrderDetails>('POST', '/vma/commerce/v1/orderDetails', {
+    body: { orderNumber: order.code },
+  });
+  expect(details.body).toMatchObject({
+    storeAddress: { typeOfPickup: 'Curbside' },
+    pickupInfo: { name: 'Bo Lind' },
+    readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [{ isBopis: true }] }] },
+  });
+});

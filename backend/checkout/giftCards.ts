@@ -1,0 +1,69 @@
+import type { GiftCardBalance } from '../../src/records/giftCard.ts';
+import { requireBag } from '../cart/bags.ts';
+import { cartRecord, quote } from '../cart/record.ts';
+import { countries, countryOf } from '../countries.ts';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { requireToken } from '../members/session.ts';
+import { placeOrder } from '../orders/place.ts';
+
+/** The balance is in the smallest unit of whatever country it is spent in. */
+export type GiftCard = { pin: string; balance: number };
+export type GiftCards = Map<string, GiftCard>;
+
+/** To try out, on this machine only. */
+export const giftCardSeeds = {
+  '6006490000000025': { pin: '1234', balance: 2500 },
+  '6006490000000500': { pin: '1234', balance: 50_000 },
+  '6006490000000000': { pin: '1234', balance: 0 },
+};
+
+export const openGiftCards = (): GiftCards =>
+  new Map(Object.entries(giftCardSeeds).map(([number, card]) => [number, { ...card }]));
+
+const fault = 'vuv.vkco.giftcard.facades.exception.GiftCard';
+
+function requireCard({ body, shop }: Call): { number: string; card: GiftCard } {
+  const number = String(body.giftCardNumber ?? '').replace(/\s/g, '');
+  const card = shop.giftCards.get(number);
+  if (!card || card.pin !== body.pin) throw refusal(`${fault}Exception`, 'The number or the PIN is wrong');
+  return { number, card };
+}
+
+const checkBalance: Handler = (call): GiftCardBalance => {
+  requireToken(call);
+  const { card } = requireCard(call);
+  const { currency } = countries[countryOf(call.params.site)];
+  return { giftCardBalance: card.balance / 100, currencyIso: currency.isocode };
+};
+
+const apply: Handler = (call) => {
+  const bag = requireBag(call);
+  const { number, card } = requireCard(call);
+  if (!card.balance) throw refusal(`${fault}InvalidBalanceException`, 'The gift card is empty');
+  bag.giftCard = number;
+  return cartRecord(bag, call.shop);
+};
+
+const remove: Handler = (call) => {
+  const bag = requireBag(call);
+  bag.giftCard = undefined;
+  return cartRecord(bag, call.shop);
+};
+
+const pay: Handler = (call) =>
+  placeOrder(call, (bag) => {
+    const { total, paidByGiftCard } = quote(bag, call.shop);
+    if (!bag.giftCard || paidByGiftCard < total) {
+      throw refusal(`${fault}InvalidBalanceException`, 'The gift card does not cover the order');
+    }
+    return { option: 'GIFT_CARD', method: 'giftcard', cardNumber: bag.giftCard.slice(-4) };
+  });
+
+const place = '/users/:user/carts/:cart/checkout/payment/giftcard';
+
+export const giftCardRoutes = {
+  [`POST ${place}/apply`]: apply,
+  [`POST ${place}/remove`]: remove,
+  [`POST ${place}/place-order`]: pay,
+  'POST /giftcard/check-balance': checkBalance,
+};

@@ -1,0 +1,237 @@
+import { randomUUID } from 'node:crypto';
+import type { Address } from '../../src/records/address.ts';
+import type {
+  ApplePaySheet,
+  GooglePaySheet,
+  VenmoClientToken,
+  WalletAuthorisation,
+} from '../../src/records/payment.ts';
+import { type Bag, requireBag } from '../cart/bags.ts';
+import { modeRecords } from '../cart/delivery.ts';
+import { quote } from '../cart/record.ts';
+import { countries } from '../countries.ts';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { isRecord, readAddress, requireFields } from '../members/address.ts';
+import { requireApp, requireToken } from '../members/session.ts';
+import { placeOrder } from '../orders/place.ts';
+import { savePayment } from './cards.ts';
+
+const decimal = (cents: number): string => (cents / 100).toFixed(2);
+
+/** Ready to pay: what the sheet lists adds up to its total. */
+function linesOf(bag: Bag, call: Call): { label: string; amount: number }[] {
+  const { subTotal, productDiscounts, orderDiscounts, delivery, tax, paidByGiftCard } = quote(bag, call.shop);
+  return [
+    { label: 'Subtotal', amount: subTotal },
+    { label: 'Discount', amount: -productDiscounts - orderDiscounts },
+    { label: 'Shipping', amount: delivery },
+    { label: 'Estimated Tax', amount: tax },
+    { label: 'Gift Card', amount: -paidByGiftCard },
+  ].filter(({ amount }, i) => amount || !i);
+}
+
+function toPay(bag: Bag, call: Call): number {
+  const { total, paidByGiftCard } = quote(bag, call.shop);
+  return total - paidByGiftCard;
+}
+
+function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
+  const { country } = bag;
+  const standard = quote({ ...bag, modeCode: 'ground-net' }, call.shop).delivery;
+  return {
+    countryCode: country,
+    currencyCode: countries[country].currency.isocode,
+    supportedNetworks: ['visa', 'masterCard', 'amex', 'discover'],
+    merchantCapabilities: ['supports3DS'],
+    lineItems: linesOf(bag, call).map(({ label, amount }) => ({ label, amount: decimal(amount), type: 'final' })),
+    // The sheet takes the first one for the chosen one.
+    shippingMethods: modeRecords(bag, call.shop, standard)
+      .sort((a, b) => Number(b.code === bag.modeCode) - Number(a.code === bag.modeCode))
+      .map(({ code, name, description, deliveryCost }) => ({
+        identifier: code,
+        label: name,
+        detail: description,
+        amount: deliveryCost.value.toFixed(2),
+      })),
+    total: { label: 'Vell’s', amount: decimal(toPay(bag, call)), type: 'final' },
+  };
+}
+
+const openApplePay: Handler = (call) => applePaySheet(requireBag(call), call);
+
+function readJson(text: unknown): Readonly<Record<string, unknown>> {
+  try {
+    const value: unknown = JSON.parse(String(text));
+    if (isRecord(value)) return value;
+  } catch {
+    // Refused below.
+  }
+  throw refusal('HttpMessageNotReadableError', 'The form holds no JSON');
+}
+
+const text = (value: unknown): string => String(value ?? '');
+
+/** The wallets have their own words for the parts of an address. */
+function walletAddress(sent: Readonly<Record<string, unknown>>, site: string | undefined): Address {
+  const lines = Array.isArray(sent.addressLines) ? sent.addressLines : [sent.address1, sent.address2];
+  const [firstName = '', ...lastNames] = text(sent.name).split(' ');
+  return {
+    id: randomUUID(),
+    ...readAddress(
+      {
+        firstName: text(sent.givenName ?? firstName),
+        lastName: text(sent.familyName ?? lastNames.join(' ')),
+        line1: text(lines[0]),
+        line2: text(lines[1]),
+        town: text(sent.locality),
+        postalCode: text(sent.postalCode),
+        region: sent.administrativeArea,
+        country: { isocode: sent.countryCode },
+        email: text(sent.emailAddress ?? sent.email),
+        phone: text(sent.phoneNumber),
+      },
+      site,
+    ),
+  };
+}
+
+const taxForAddress: Handler = (call) => {
+  const bag = requireBag(call);
+  bag.address = walletAddress(readJson(call.body.addressObject), call.params.site);
+  return applePaySheet(bag, call);
+};
+
+const taxForShipping: Handler = (call) => {
+  const bag = requireBag(call);
+  const wanted = call.body.shippingIdentifier;
+  const mode = modeRecords(bag, call.shop).find(({ code }) => code === wanted);
+  if (!mode) throw refusal('UnsupportedDeliveryModeError', `The delivery mode ${wanted} is not supported`);
+  bag.modeCode = mode.code;
+  return applePaySheet(bag, call);
+};
+
+const validateMerchant: Handler = (call) => {
+  requireBag(call);
+  requireFields(call.body, ['url', 'domainName']);
+  const now = call.shop.clock.now();
+  return {
+    epochTimestamp: now,
+    expiresAt: now + 300_000,
+    merchantSessionIdentifier: randomUUID(),
+    domainName: call.body.domainName,
+    displayName: 'Vell’s',
+  };
+};
+
+/** Pays, but leaves the order to be placed by a call of its own. */
+const authoriseApplePay: Handler = (call): WalletAuthorisation => {
+  const bag = requireBag(call);
+  const { token, shippingContact } = readJson(call.body.paymentObject);
+  if (!isRecord(token)) throw refusal('ValidationError', 'The field token is missing');
+  if (isRecord(shippingContact)) bag.address = walletAddress(shippingContact, call.params.site);
+  bag.payment = { id: randomUUID(), type: 'APPLEPAY' };
+  return { orderCode: bag.orderNumber };
+};
+
+const placeApplePay: Handler = (call) =>
+  placeOrder(call, ({ payment, orderNumber }) => {
+    if (payment?.type !== 'APPLEPAY' || orderNumber !== call.params.order) {
+      throw refusal('PaymentAuthorizationError', 'The order has not been paid');
+    }
+    return { option: 'CREDIT_CARD', method: 'apple', cardType: 'APPLEPAY' };
+  });
+
+const openGooglePay: Handler = (call): GooglePaySheet => {
+  const bag = requireBag(call);
+  const { country } = bag;
+  return {
+    apiVersion: 2,
+    apiVersionMinor: 0,
+    allowedPaymentMethods: [
+      {
+        type: 'CARD',
+        parameters: {
+          allowedAuthMethods: ['PAN_ONLY', 'CRYPTOGRAM_3DS'],
+          allowedCardNetworks: ['VISA', 'MASTERCARD', 'AMEX', 'DISCOVER'],
+          billingAddressRequired: true,
+          billingAddressParameters: { format: 'FULL', phoneNumberRequired: true },
+        },
+        tokenizationSpecification: {
+          type: 'PAYMENT_GATEWAY',
+          parameters: { gateway: 'cybersource', gatewayMerchantId: 'vell_local' },
+        },
+      },
+    ],
+    merchantInfo: { merchantId: 'localmerchant', merchantName: 'Vell’s' },
+    transactionInfo: {
+      countryCode: country,
+      currencyCode: countries[country].currency.isocode,
+      displayItems: linesOf(bag, call).map(({ label, amount }, i) => ({
+        label,
+        price: decimal(amount),
+        status: 'FINAL',
+        type: i ? 'LINE_ITEM' : 'SUBTOTAL',
+      })),
+      totalPrice: decimal(toPay(bag, call)),
+      totalPriceLabel: 'Total',
+      totalPriceStatus: 'FINAL',
+    },
+  };
+};
+
+const setGooglePayAddress: Handler = (call) => {
+  const bag = requireBag(call);
+  bag.address = walletAddress(call.body, call.params.site);
+  return bag.address;
+};
+
+const payWithGooglePay: Handler = (call): WalletAuthorisation => {
+  const { paymentMethodData, shippingAddress } = call.body;
+  if (!isRecord(paymentMethodData)) throw refusal('ValidationError', 'The field paymentMethodData is missing');
+  if (isRecord(shippingAddress) && !shippingAddress.address1) {
+    return { errorMessage: 'The shipping contact information is not valid.' };
+  }
+  const order = placeOrder(call, (bag) => {
+    bag.payment = { id: randomUUID(), type: 'GOOGLEPAY' };
+    return { option: 'CREDIT_CARD', method: 'googlePay', cardType: 'OTHER' };
+  });
+  return { orderCode: order.code, orderData: order };
+};
+
+const openVenmo: Handler = (call): VenmoClientToken => {
+  requireApp(call);
+  return { data: { createClientToken: { clientToken: randomUUID() } } };
+};
+
+const payWithVenmo: Handler = (call) => {
+  const { member } = requireToken(call);
+  const { nonce, venmoUserId, savePaymentDetails } = call.body;
+  return placeOrder(call, (bag) => {
+    const saved = member?.payments.find((payment) => payment.type === 'VENMO' && payment.venmoUserId === venmoUserId);
+    if (!nonce && !saved) throw refusal('PaymentAuthorizationError', 'The payment was not authorised');
+    const payment = saved ?? { id: randomUUID(), type: 'VENMO' as const, venmoUserId: '@vell-shopper' };
+    if (!saved && member && savePaymentDetails === true) savePayment(member, payment);
+    bag.payment = payment;
+    return { option: 'VENMO', method: 'venmo', userId: payment.venmoUserId };
+  });
+};
+
+const place = '/users/:user/carts/:cart/checkout/payment';
+
+export const applePayRoutes = {
+  [`POST ${place}/applepay/requestdata`]: openApplePay,
+  [`POST ${place}/applepay/calculate-tax`]: taxForAddress,
+  [`POST ${place}/applepay/calculate-shipping-tax`]: taxForShipping,
+  [`POST ${place}/applepay/validate-merchant`]: validateMerchant,
+  [`POST ${place}/applepay/authorize-payment`]: authoriseApplePay,
+  [`POST ${place}/applepay/place-order/:order`]: placeApplePay,
+};
+export const googlePayRoutes = {
+  [`POST ${place}/googlepay/requestdata`]: openGooglePay,
+  [`POST ${place}/googlepay/updateaddress`]: setGooglePayAddress,
+  [`POST ${place}/googlepay/authorizepayment`]: payWithGooglePay,
+};
+export const venmoRoutes = {
+  'POST /users/:user/payment/venmo/createClientToken': openVenmo,
+  [`POST ${place}/braintree/place-order`]: payWithVenmo,
+};

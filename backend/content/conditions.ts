@@ -1,0 +1,28 @@
+/** The part of the content service's query language that the app speaks. */
+export type Condition = { [field: string]: unknown };
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+const valueAt = (entry: unknown, path: string): unknown =>
+  path.split('.').reduce<unknown>((value, name) => (isRecord(value) ? value[name] : undefined), entry);
+
+/** A list holds what equals one of its elements; a missing list counts as an empty one. */
+function holds(value: unknown, wanted: unknown): boolean {
+  if (Array.isArray(wanted)) return !wanted.length && (value === undefined || (Array.isArray(value) && !value.length));
+  if (isRecord(wanted)) {
+    if ('$exists' in wanted) return (value !== undefined && value !== null) === wanted.$exists;
+    if ('$ne' in wanted) return !holds(value, wanted.$ne);
+    return false;
+  }
+  return Array.isArray(value) ? value.includes(wanted) : value === wanted;
+}
+
+const all = (conditions: unknown): Condition[] => (Array.isArray(conditions) ? conditions.filter(isRecord) : []);
+
+export const meets = (entry: unknown, condition: Condition): boolean =>
+  Object.entries(condition).every(([field, wanted]) => {
+    if (field === '$and') return all(wanted).every((one) => meets(entry, one));
+    if (field === '$or') return all(wanted).some((one) => meets(entry, one));
+    return holds(valueAt(entry, field), wanted);
+  });

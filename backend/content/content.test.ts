@@ -1,0 +1,65 @@
+import type { ContentList, DiscoveryFeed, LandingPage, Navigation } from '../../src/records/content.ts';
+import { findCategory } from '../catalogue/categories.ts';
+import { type BackEnd, startBackEnd } from '../server.ts';
+import { download, Phone } from '../testing.ts';
+import { meets } from './conditions.ts';
+
+let backEnd: BackEnd;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+});
+afterAll(() => backEnd.close());
+
+const read = async <Entry>(content_type: string, query: Record<string, string> = {}): Promise<ContentList<Entry>> => {
+  const path = '/mule/vma/cms/v1/vell-zoz/online-live';
+  return (await new Phone(backEnd).ask<ContentList<Entry>>('GET', path, { query: { content_type, ...query } })).body;
+};
+
+const visibleIn = (country: string, region: string) => ({
+  $and: [
+    {
+      $or: [
+        { 'country_restrictions.region': 'All' },
+        { 'country_restrictions.region': region },
+        { 'country_restrictions.region': { $exists: false } },
+      ],
+    },
+    {
+      $and: [
+        { 'country_restrictions.not_allowed': { $ne: country } },
+        { $or: [{ 'country_restrictions.allowed': country }, { 'country_restrictions.allowed': [] }] },
+      ],
+    },
+  ],
+});
+
+test.each([
+  ['no restriction', undefined, true],
+  ['all regions', { region: 'All', allowed: [], not_allowed: [] }, true],
+  ['another region', { region: 'Canada', allowed: [], not_allowed: [] }, false],
+  ['its region, but not the country', { region: 'Western Europe', allowed: [], not_allowed: ['FR'] }, false],
+  ['other countries only', { region: 'All', allowed: ['DE', 'IT'], not_allowed: [] }, false],
+])('an entry with %s', (_, country_restrictions, shown) => {
+  expect(meets({ country_restrictions }, visibleIn('FR', 'Western Europe'))).toBe(shown);
+});
+
+test('a landing page is found by its id, an unknown one is not', async () => {
+  const find = (landing_page_id: string) =>
+    read<LandingPage>('vma_landing_page_v1', {
+      limit: '1',
+      query: JSON.stringify({ $and: [{ landing_page_id }, ...visibleIn('US', 'United States').$and] }),
+    });
+  expect((await find('made-to-mend')).entries).toMatchObject([{ title: 'Made to mend' }]);
+  expect((await find('nowhere')).entries).toEqual([]);
+});
+
+test('everything that the navigation and the feed link to exists', async () => {
+  const { entries } = await read<Navigation>('vma_navigation_v1');
+  const feed = await read<DiscoveryFeed>('vma_discovery_feed_v1');
+  const text = JSON.stringify([entries, feed]);
+  const linked = [...text.matchAll(/"(?:related_)?category_id":"(\w+)"/g)].map(([, id]) => id ?? '');
+  expect(linked.length).toBeGreaterThan(30);
+  expect(linked.filter((id) => !findCategory(id))).toEqual([]);
+  const pictures = new Set([...text.matchAll(/"imageBaseUrl":"([^"]+)"/g)].map(([, address]) => address ?? ''));
+  for (const address of pictures) expect((await download(`${address}&wid=40`)).type).toBe('image/jpeg');
+});

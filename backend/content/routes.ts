@@ -1,0 +1,59 @@
+import type { ContentList, Entry, Maintenance, RefundToolTip } from '../../src/records/content.ts';
+import { type Call, numberIn, refusal } from '../http/call.ts';
+import type { Routes } from '../http/router.ts';
+import { requireApp } from '../members/session.ts';
+import { type Condition, meets } from './conditions.ts';
+import { type Desk, openDesk } from './media.ts';
+import { navigation } from './navigation.ts';
+import { sizeGuides } from './sizeGuides.ts';
+import { discoveryFeed, elevatedProductLists, elevatedProductPages, landingPages } from './stories.ts';
+
+const maintenance: Maintenance = {
+  uid: 'maintenance',
+  title: 'Maintenance',
+  configuration: { forced_version: '1.0.0', soft_upgrade_version: '1.0.0' },
+  user_message: { headline_text: '', copy: '' },
+};
+
+const refundToolTip: RefundToolTip = {
+  uid: 'refund-tool-tip',
+  title: 'Refunds',
+  zipper_happy_returns_message: { copy: 'Refunds reach your account within ten days after your return has arrived.' },
+};
+
+const contentTypes: Record<string, (desk: Desk) => Entry[]> = {
+  vma_maintenance_page_v1: () => [maintenance],
+  vma_navigation_v1: navigation,
+  vma_discovery_feed_v1: discoveryFeed,
+  vma_elevated_plp_v1: elevatedProductLists,
+  vma_elevated_pdp_v1: elevatedProductPages,
+  vma_landing_page_v1: landingPages,
+  size_guide_v1: sizeGuides,
+  customer_support_refund_status_tooltip_v1: () => [refundToolTip],
+};
+
+function conditionIn({ query }: Call): Condition {
+  const text = query.get('query');
+  if (!text) return {};
+  try {
+    return JSON.parse(text) as Condition;
+  } catch {
+    throw refusal('ValidationError', 'The query is no JSON');
+  }
+}
+
+function read(call: Call): ContentList<Entry> {
+  requireApp(call);
+  const { query, shop } = call;
+  const type = query.get('content_type') ?? '';
+  if (!Object.hasOwn(contentTypes, type)) throw refusal('ValidationError', `There is no content type ${type}`, 422);
+  const condition = conditionIn(call);
+  const found = (contentTypes[type]?.(openDesk(shop.origin)) ?? []).filter((entry) => meets(entry, condition));
+  const from = numberIn(call, 'skip', 0);
+  return {
+    entries: found.slice(from, from + numberIn(call, 'limit', 100)),
+    ...(query.get('include_count') === 'true' && { count: found.length }),
+  };
+}
+
+export const contentRoutes: Routes = { 'GET /': read };

@@ -1,0 +1,124 @@
+import type { SizeChart, SizeGuide } from '../../src/records/content.ts';
+import type { Desk } from './media.ts';
+
+/** Measures in inches, by size. */
+type Measures = { columns: string[]; rows: Record<string, number[]> };
+
+const series = (sizes: string[], columns: string[], first: number[], step: number[]): Measures => ({
+  columns,
+  rows: Object.fromEntries(
+    sizes.map((size, i) => [size, first.map((value, column) => value + i * (step[column] ?? 0))]),
+  ),
+});
+
+const letters = ['XS', 'S', 'M', 'L', 'XL', 'XXL'];
+
+const guides: { id: string; title: string; measures: Measures; abroad: Record<string, string[]> }[] = [
+  {
+    id: 'men-sizecharts-bottoms',
+    title: 'Men’s bottoms',
+    measures: series(
+      ['28', '29', '30', '31', '32', '33', '34', '36', '38', '40'],
+      ['Waist', 'Hip'],
+      [28, 34.5],
+      [1.2, 1.1],
+    ),
+    abroad: {
+      US: ['28', '30', '32', '34', '36'],
+      EU: ['44', '46', '48', '50', '52'],
+      UK: ['28', '30', '32', '34', '36'],
+    },
+  },
+  {
+    id: 'men-sizecharts-tops',
+    title: 'Men’s tops',
+    measures: series(letters, ['Chest', 'Waist', 'Sleeve'], [34, 28, 32], [3, 3, 0.75]),
+    abroad: { US: letters, EU: ['44', '46', '48', '52', '56', '60'], UK: ['34', '36', '38', '42', '46', '50'] },
+  },
+  {
+    id: 'women-sizecharts-bottoms',
+    title: 'Women’s bottoms',
+    measures: series(['24', '25', '26', '27', '28', '29', '30', '31', '32', '33'], ['Waist', 'Hip'], [25, 35], [1, 1]),
+    abroad: { US: ['0', '2', '4', '6', '8'], EU: ['32', '34', '36', '38', '40'], UK: ['4', '6', '8', '10', '12'] },
+  },
+  {
+    id: 'women-sizecharts-tops',
+    title: 'Women’s tops',
+    measures: series(letters, ['Bust', 'Waist', 'Hip'], [32, 25, 35], [2.5, 2.5, 2.5]),
+    abroad: {
+      US: ['0-2', '4-6', '8-10', '12', '14', '16'],
+      EU: ['32', '36', '40', '42', '44', '46'],
+      UK: ['6', '8', '12', '14', '16', '18'],
+    },
+  },
+  {
+    id: 'women-sizecharts-dresses',
+    title: 'Women’s dresses',
+    measures: series(letters.slice(0, 5), ['Bust', 'Waist', 'Hip'], [32, 25, 35], [2.5, 2.5, 2.5]),
+    abroad: {
+      US: ['0-2', '4-6', '8-10', '12', '14'],
+      EU: ['32', '36', '40', '42', '44'],
+      UK: ['6', '8', '12', '14', '16'],
+    },
+  },
+  {
+    id: 'kids-sizecharts',
+    title: 'Kids',
+    measures: series(
+      ['4', '5', '6', '7', '8', '10', '12', '14'],
+      ['Height', 'Chest', 'Waist'],
+      [40, 23, 21.5],
+      [3, 1, 0.6],
+    ),
+    abroad: {
+      US: ['4', '6', '8', '10', '12'],
+      EU: ['104', '116', '128', '140', '152'],
+      UK: ['3-4', '5-6', '7-8', '9-10', '11-12'],
+    },
+  },
+];
+
+const cells = (tag: string, values: (string | number)[]): string =>
+  values.map((value) => `<${tag}>${value}</${tag}>`).join('');
+const table = (head: string[], rows: (string | number)[][]): string =>
+  `<table><thead><tr>${cells('th', head)}</tr></thead><tbody>${rows.map((row) => `<tr>${cells('td', row)}</tr>`).join('')}</tbody></table>`;
+
+const chart = (title: string, { columns, rows }: Measures, unit: number): SizeChart => ({
+  chart_title: title,
+  chart_container: table(
+    ['Size', ...columns],
+    Object.entries(rows).map(([size, values]) => [size, ...values.map((value) => Math.round(value * unit * 2) / 2)]),
+  ),
+});
+
+const instructions =
+  '<p><b>Waist</b>: measure around your natural waist.</p><p><b>Hip</b>: measure around the fullest part.</p>' +
+  '<p><b>Chest</b>: measure under your arms, around the fullest part.</p>';
+
+// Europe's edition asks for one of them under a name that lacks a letter.
+const alias = { from: 'men-sizecharts-bottoms', to: 'men-sizechart-bottoms' };
+
+export function sizeGuides(desk: Desk): SizeGuide[] {
+  const entries = guides.map(
+    ({ id, title, measures, abroad }): SizeGuide => ({
+      uid: id,
+      title,
+      size_guide_id: id,
+      imperial_measurements: { charts_imperial: [chart(`${title} (in)`, measures, 1)] },
+      metric_measurements: { charts_metric: [chart(`${title} (cm)`, measures, 2.54)] },
+      international_conversions: {
+        chart_title: 'International sizes',
+        chart_container: table(
+          Object.keys(abroad),
+          (abroad.US ?? []).map((_, i) => Object.values(abroad).map((sizes) => sizes[i] ?? '')),
+        ),
+      },
+      measurement_instructions: {
+        text_container: instructions,
+        image: { url: `${desk.picture('measuring').imageBaseUrl}&wid=538` },
+      },
+    }),
+  );
+  const twin = entries.find(({ uid }) => uid === alias.from);
+  return twin ? [...entries, { ...twin, uid: alias.to, size_guide_id: alias.to }] : entries;
+}

@@ -1,0 +1,122 @@
+import { randomUUID } from 'node:crypto';
+import type { Favourites } from '../../src/records/favourites.ts';
+import { requireBag } from '../cart/bags.ts';
+import { addToBag } from '../cart/entries.ts';
+import { cartProduct } from '../cart/record.ts';
+import type { Variant } from '../catalogue/catalogue.ts';
+import { countryOf } from '../countries.ts';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { isRecord } from '../members/address.ts';
+import { requireMember, requireToken } from '../members/session.ts';
+
+/** Products as they were saved: in a size, or only in a colour. The newest comes first. */
+export type FavouriteList = { id: string; codes: string[] };
+
+const most = 100;
+
+/** A member's list goes by the member's id, a guest's by one that the guest keeps. */
+export class FavouriteLists {
+  #all = new Map<string, FavouriteList>();
+
+  find(id: string | null): FavouriteList | undefined {
+    return this.#all.get(id ?? '');
+  }
+
+  open(id: string = randomUUID()): FavouriteList {
+    const list = this.find(id) ?? { id, codes: [] };
+    this.#all.set(id, list);
+    return list;
+  }
+
+  remove({ id }: FavouriteList) {
+    this.#all.delete(id);
+  }
+}
+
+/** Nobody reaches a member's list by its name: that takes the member's token. */
+function listOf(call: Call): FavouriteList | undefined {
+  const { member } = requireToken(call);
+  const { favourites, members } = call.shop;
+  if (member) return favourites.open(member.id);
+  const id = call.query.get('favoriteId');
+  return members.find(id) ? undefined : favourites.find(id);
+}
+
+/** A colour stands for its first size where only a size will do. */
+function requireProduct({ shop }: Call, code: string): Variant {
+  const variant = shop.catalogue.variant(code) ?? shop.catalogue.item(code)?.variants[0];
+  if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${code}`);
+  return variant;
+}
+
+function addTo({ codes }: FavouriteList, code: string) {
+  if (codes.includes(code)) return;
+  if (codes.length >= most) throw refusal('FavoritesError', 'MaxQuantityExceeded');
+  codes.unshift(code);
+}
+
+const read: Handler = (call): Favourites => {
+  const list = listOf(call);
+  const country = countryOf(call.params.site);
+  return {
+    favoriteId: list?.id ?? '',
+    entries: (list?.codes ?? []).map((code, entryNumber) => {
+      const variant = requireProduct(call, code);
+      const product = cartProduct(call.shop, variant, country);
+      return { entryNumber, product: code === variant.code ? product : { ...product, code, baseOptions: [] } };
+    }),
+  };
+};
+
+const add: Handler = (call) => {
+  const { product = '' } = call.params;
+  requireProduct(call, product);
+  const list = listOf(call) ?? call.shop.favourites.open();
+  addTo(list, product);
+  return { favoriteId: list.id };
+};
+
+const remove: Handler = (call) => {
+  const list = listOf(call);
+  if (!list) throw refusal('UnknownIdentifierError', 'There is no such list');
+  list.codes = list.codes.filter((code) => code !== call.params.product);
+  return { favoriteId: list.id };
+};
+
+const mergeGuests: Handler = (call) => {
+  const { id } = requireMember(call);
+  const { favourites, members } = call.shop;
+  const own = favourites.open(id);
+  const guests = favourites.find(call.query.get('favoriteId'));
+  if (guests && !members.find(guests.id)) {
+    for (const code of guests.codes.toReversed()) addTo(own, code);
+    favourites.remove(guests);
+  }
+  return { favoriteId: own.id };
+};
+
+const moveFromBag: Handler = (call) => {
+  const bag = requireBag(call);
+  const line = bag.lines.find(({ number }) => String(number) === call.params.entry);
+  if (!line) throw refusal('UnknownIdentifierError', `The cart has no entry ${call.params.entry}`);
+  const list = listOf(call) ?? call.shop.favourites.open();
+  addTo(list, line.variant.code);
+  bag.lines.splice(bag.lines.indexOf(line), 1);
+  return { favoriteId: list.id };
+};
+
+const putInBag: Handler = (call) => {
+  const bag = requireBag(call);
+  const { product } = call.body;
+  if (!isRecord(product)) throw refusal('ValidationError', 'The field product is missing');
+  return addToBag(bag, requireProduct(call, String(product.code)).code, 1, call);
+};
+
+export const favouriteRoutes = {
+  'GET /users/:user/favorites': read,
+  'POST /users/:user/favorites/add/:product': add,
+  'POST /users/:user/favorites/remove/:product': remove,
+  'POST /users/:user/favorites/merge': mergeGuests,
+  'POST /users/:user/carts/:cart/favorites/add/:product/entries/:entry': moveFromBag,
+  'POST /users/:user/carts/:cart/favorites/addtoCart': putInBag,
+};

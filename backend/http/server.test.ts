@@ -1,0 +1,97 @@
+import { request } from 'node:http';
+import type { BaseStore } from '../../src/records/baseStore.ts';
+import { type BackEnd, startBackEnd } from '../server.ts';
+import { Phone } from '../testing.ts';
+
+let backEnd: BackEnd;
+let phone: Phone;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+  phone = new Phone(backEnd);
+});
+afterAll(() => backEnd.close());
+beforeEach(() => phone.control({ reset: true }));
+
+const path = '/vma/commerce/v1/vellUSSite/basestores/vellUSBaseStore';
+const read = () => phone.ask<BaseStore>('GET', path);
+
+/** The bare answer to a page in the browser. */
+const askFrom = (headers: Record<string, string>, method = 'GET') =>
+  new Promise<{ status?: number; headers: Record<string, unknown> }>((resolve, reject) => {
+    request(`${backEnd.origin}${path}`, { method, headers }, (response) => {
+      response.resume();
+      resolve({ status: response.statusCode, headers: response.headers });
+    })
+      .on('error', reject)
+      .end();
+  });
+
+test('a page of this machine may ask, with the headers that it announces', async () => {
+  const origin = 'http://localhost:8081';
+  const asked = {
+    origin,
+    'access-control-request-method': 'GET',
+    'access-control-request-headers': 'user_token,region',
+  };
+  expect(await askFrom(asked, 'OPTIONS')).toMatchObject({
+    status: 204,
+    headers: { 'access-control-allow-origin': origin, 'access-control-allow-headers': 'user_token,region' },
+  });
+});
+
+test.each([
+  ['a page from elsewhere', { origin: 'https://evil.example' }],
+  ['a page whose name only looks like ours', { origin: 'http://localhost.evil.example' }],
+  ['a name that was pointed at this machine', { host: 'evil.example' }],
+])('%s is refused', async (_, headers) => {
+  const { status, headers: answered } = await askFrom(headers as Record<string, string>);
+  expect(status).toBe(403);
+  expect(answered).not.toHaveProperty('access-control-allow-origin');
+});
+
+test('scripted answers come once, in their order, and only on their route', async () => {
+  await phone.control({
+    next: [
+      { route: 'GET *basestores/*', status: 503, body: { message: 'Closed' } },
+      { route: 'GET *basestores/*', expiredToken: true },
+      { route: 'POST *', status: 500 },
+    ],
+  });
+  expect(await read()).toEqual({ status: 503, body: { message: 'Closed' } });
+  expect(await read()).toEqual({ status: 401, body: { error: 'Authentication denied.' } });
+  expect((await read()).status).toBe(200);
+});
+
+test('a dropped connection gives no answer', async () => {
+  await phone.control({ next: { route: 'GET *', drop: true } });
+  await expect(read()).rejects.toThrow('socket hang up');
+  expect((await read()).status).toBe(200);
+});
+
+test('the log tells what was asked, until a reset', async () => {
+  await phone.ask('POST', '/nowhere', { query: { lang: 'en_US' }, body: { a: 1 } });
+  const entry = { method: 'POST', site: '', path: '/nowhere', query: 'lang=en_US', body: { a: 1 }, status: 404 };
+  expect((await phone.control({})).log).toEqual([entry]);
+  expect((await phone.control({ reset: true })).log).toEqual([]);
+});
+
+test('the clock can be moved, and moves back with a reset', async () => {
+  const hour = 3_600_000;
+  const before = Date.now();
+  expect((await phone.control({ advance: hour })).now).toBeGreaterThanOrEqual(before + hour);
+  expect((await phone.control({ reset: true })).now).toBeLessThan(before + hour);
+});
+
+test('a body that cannot be read is refused', async () => {
+  const { status } = await phone.ask('POST', '/vma/commerce/v1/mostsearched', { body: 'only a text' });
+  expect(status).toBe(400);
+});
+
+test.each(['//', '/%E0%A4%A'])('the address %s is refused, and the next one answered', async (address) => {
+  expect((await phone.ask('GET', address)).status).toBe(400);
+  expect((await read()).status).toBe(200);
+});
+
+test('the app that asks must say what it is', async () => {
+  expect((await phone.ask('GET', path, { headers: { region: undefined } })).status).toBe(400);
+});

@@ -1,0 +1,135 @@
+import { randomUUID } from 'node:crypto';
+import type { AddressList } from '../../src/records/address.ts';
+import type { PaymentInfoList } from '../../src/records/payment.ts';
+import type { User } from '../../src/records/user.ts';
+import { countries, countryOf } from '../countries.ts';
+import { type Call, type Handler, Refusal, Reply, refusal } from '../http/call.ts';
+import { addressFields, isRecord, readAddress, requireFields } from './address.ts';
+import type { Member } from './members.ts';
+import { requireMember, requireToken } from './session.ts';
+
+const changeable = {
+  string: ['firstName', 'lastName', 'phoneNumber', 'graduationYear', 'loyaltyID', 'consumerId', 'phone', 'dob'],
+  boolean: ['student', 'onBoarded', 'optIn', 'personalizedOffer', 'c_addToEmailList', 'c_addToSmsList'],
+} as const;
+
+/** Takes over what members may change, if it is of the right type. */
+export function changeProfile({ profile }: Member, sent: Readonly<Record<string, unknown>>) {
+  for (const name of changeable.string) if (typeof sent[name] === 'string') profile[name] = sent[name];
+  for (const name of changeable.boolean) if (typeof sent[name] === 'boolean') profile[name] = sent[name];
+
+  const { preferences, language, country } = sent;
+  const birth = isRecord(preferences) && isRecord(preferences.birth_date) ? preferences.birth_date : undefined;
+  if (birth) {
+    const [month, year] = [Number(birth.month), Number(birth.year)];
+    if (month >= 1 && month <= 12 && year > 1900) profile.preferences.birth_date = { month, year };
+  }
+  if (typeof language === 'string') profile.language = { isocode: language.slice(0, 2).toLowerCase() };
+  if (isRecord(country) && typeof country.isocode === 'string') {
+    const isocode = countryOf(`vell${country.isocode}`);
+    profile.country = { isocode, isocode3: countries[isocode].isocode3, name: countries[isocode].name };
+  }
+
+  const { loyaltyProfile } = profile;
+  if (typeof sent.EmailIsOptIn === 'boolean') loyaltyProfile.EmailIsOptIn = sent.EmailIsOptIn;
+  if (typeof sent.SMSIsOptin === 'boolean') loyaltyProfile.SMSIsOptin = sent.SMSIsOptin;
+  if (typeof sent.PreferredStore === 'string') loyaltyProfile.PreferredStore = sent.PreferredStore;
+  if (profile.loyaltyID) profile.loyaltyCustomer = true;
+}
+
+const readUser: Handler = (call): User => {
+  const { member } = requireToken(call);
+  if (!member) throw refusal('UnknownIdentifierError', 'A guest has no account');
+  const { profile, addresses, sizes } = member;
+  return {
+    ...profile,
+    name: `${profile.firstName} ${profile.lastName}`,
+    defaultAddress: addresses.find(({ defaultAddress }) => defaultAddress),
+    addresses,
+    savedSizes: sizes,
+  };
+};
+
+export const changeUser: Handler = (call) => {
+  const member = requireMember(call);
+  const { body, shop } = call;
+  if (typeof body.uid === 'string' && body.uid) {
+    const holder = shop.members.find(body.uid);
+    if (holder && holder !== member) throw new Refusal(400, { ErrorCode: 50025 });
+    member.profile.uid = body.uid;
+    member.profile.displayUid = body.uid;
+  }
+  changeProfile(member, body);
+  return new Reply(204);
+};
+
+/** One of a list is the default one; whoever takes the place moves the other out of it. */
+function keepOneDefault<Item extends object>(items: Item[], flag: keyof Item, chosen: Item) {
+  if (!chosen[flag]) return;
+  for (const item of items) if (item !== chosen) Object.assign(item, { [flag]: false });
+}
+
+const findIn = <Item extends { id: string }>(items: Item[], id: string | undefined): Item => {
+  const item = items.find((candidate) => candidate.id === id);
+  if (!item) throw refusal('UnknownIdentifierError', `There is nothing saved as ${id}`);
+  return item;
+};
+
+const listAddresses: Handler = (call): AddressList => ({ addresses: requireToken(call).member?.addresses ?? [] });
+
+const addAddress: Handler = (call) => {
+  const { addresses } = requireMember(call);
+  requireFields(call.body, addressFields);
+  const address = { ...readAddress(call.body, call.params.site), id: randomUUID() };
+  address.defaultAddress ??= addresses.length === 0;
+  addresses.push(address);
+  keepOneDefault(addresses, 'defaultAddress', address);
+  return new Reply(201, address);
+};
+
+const changeAddress: Handler = (call) => {
+  const { addresses } = requireMember(call);
+  const address = findIn(addresses, call.params.id);
+  const { country, region, ...changes } = readAddress(call.body, call.params.site);
+  Object.assign(address, changes, call.body.country && { country }, call.body.region && { region });
+  keepOneDefault(addresses, 'defaultAddress', address);
+  return new Reply(200, address);
+};
+
+const removeFrom = (list: (member: Member) => { id: string }[]) => (call: Call) => {
+  const items = list(requireMember(call));
+  items.splice(items.indexOf(findIn(items, call.params.id)), 1);
+  return new Reply(200, {});
+};
+
+const listPayments: Handler = (call): PaymentInfoList => {
+  const payments = requireToken(call).member?.payments ?? [];
+  const withVenmo = call.query.get('includeVenmo') === 'true';
+  return { payments: payments.filter(({ type }) => type !== 'VENMO' || withVenmo) };
+};
+
+const changePayment: Handler = (call) => {
+  const { payments } = requireMember(call);
+  const payment = findIn(payments, call.params.id);
+  const { defaultPayment, expiryMonth, expiryYear, accountHolderName, billingAddress } = call.body;
+  if (typeof defaultPayment === 'boolean') payment.defaultPayment = defaultPayment;
+  if (typeof expiryMonth === 'string') payment.expiryMonth = expiryMonth;
+  if (typeof expiryYear === 'string') payment.expiryYear = expiryYear;
+  if (typeof accountHolderName === 'string') payment.accountHolderName = accountHolderName;
+  if (isRecord(billingAddress)) {
+    payment.billingAddress = { id: randomUUID(), ...readAddress(billingAddress, call.params.site) };
+  }
+  keepOneDefault(payments, 'defaultPayment', payment);
+  return payment;
+};
+
+export const accountRoutes = {
+  'GET /users/:user': readUser,
+  'GET /users/:user/addresses': listAddresses,
+  'POST /users/:user/addresses': addAddress,
+  'PATCH /users/:user/addresses/:id': changeAddress,
+  'DELETE /users/:user/addresses/:id': removeFrom(({ addresses }) => addresses),
+  'GET /users/:user/paymentdetails': listPayments,
+  'PATCH /users/:user/paymentdetails/:id': changePayment,
+  'DELETE /users/:user/paymentdetails/:id': removeFrom(({ payments }) => payments),
+};

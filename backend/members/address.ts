@@ -1,0 +1,89 @@
+import type { Address, AddressCheck } from '../../src/records/address.ts';
+import { countries, countryOf } from '../countries.ts';
+import { type Call, refusal } from '../http/call.ts';
+import { findRegion } from './regions.ts';
+
+type Sent = Readonly<Record<string, unknown>>;
+
+export const isRecord = (value: unknown): value is Sent => typeof value === 'object' && value !== null;
+
+const texts = [
+  'firstName',
+  'lastName',
+  'email',
+  'phone',
+  'line1',
+  'line2',
+  'town',
+  'postalCode',
+  'addressName',
+  'c_addressName',
+  'companyName',
+  'cnCVendorCode',
+  'storeId',
+] as const;
+const flags = [
+  'defaultAddress',
+  'visibleInAddressBook',
+  'avsVerified',
+  'shippingAddress',
+  'billingAddress',
+  'cnC',
+] as const;
+
+/** Takes over what an address may hold, and nothing else. */
+export function readAddress(sent: Sent, site: string | undefined): Omit<Address, 'id'> {
+  const address: Omit<Address, 'id'> = {};
+  for (const name of texts) if (typeof sent[name] === 'string') address[name] = sent[name];
+  for (const name of flags) if (typeof sent[name] === 'boolean') address[name] = sent[name];
+  const isocode = isRecord(sent.country) ? String(sent.country.isocode) : countryOf(site);
+  const country = countryOf(`vell${isocode}`);
+  address.country = { isocode: country, isocode3: countries[country].isocode3, name: countries[country].name };
+  const { region } = sent;
+  const names = isRecord(region) ? [region.isocode, region.isocodeShort, region.name] : [region];
+  for (const name of names) address.region ??= findRegion(country, name);
+  return address;
+}
+
+export function requireFields(sent: Sent, names: readonly string[]) {
+  for (const name of names) {
+    if (sent[name] === undefined || sent[name] === '') throw refusal('ValidationError', `The field ${name} is missing`);
+  }
+}
+
+export const addressFields = ['firstName', 'lastName', 'line1', 'town', 'postalCode', 'country'];
+
+const endings: Record<string, string> = {
+  ave: 'Avenue',
+  blvd: 'Boulevard',
+  dr: 'Drive',
+  ln: 'Lane',
+  pl: 'Place',
+  rd: 'Road',
+  st: 'Street',
+};
+
+const standardLine = (line: string): string =>
+  line
+    .trim()
+    .split(/\s+/)
+    .map((word) => endings[word.toLowerCase().replace(/\.$/, '')] ?? word.charAt(0).toUpperCase() + word.slice(1))
+    .join(' ');
+
+/** Knows every street with a house number, and only its full name. */
+export function checkAddress({ body }: Call): AddressCheck {
+  requireFields(body, ['line1', 'town', 'postalCode', 'country']);
+  const line1 = String(body.line1);
+  const line2 = String(body.line2 ?? '');
+  const commercial = /\b(suite|floor|ste)\b/i.test(line2);
+  if (!/^\d+\S*\s+\S/.test(line1.trim())) return { avsVerified: false, commercial };
+  const standard = standardLine(line1);
+  if (standard.toLowerCase() === line1.trim().toLowerCase()) return { avsVerified: true, commercial };
+  const region = isRecord(body.region) ? String(body.region.isocodeShort ?? '') : String(body.region ?? '');
+  const address = { line1: standard, line2, town: String(body.town), postalCode: String(body.postalCode) };
+  return {
+    avsVerified: false,
+    commercial,
+    recommendedAddresses: [{ address: { ...address, region: region.replace(/^..-/, '') } }],
+  };
+}

@@ -1,0 +1,127 @@
+import type { Address, CountryRegions } from '../../src/records/address.ts';
+import { type CountryCode, countries, countryOf } from '../countries.ts';
+import { type Handler, refusal } from '../http/call.ts';
+import { checkAddress, readAddress } from './address.ts';
+import { findRegion, regionsOf } from './regions.ts';
+import { requireApp, requireToken } from './session.ts';
+
+const readCountry: Handler = (call): CountryRegions => {
+  requireApp(call);
+  const code = (call.params.country ?? '').toUpperCase();
+  if (!Object.hasOwn(countries, code)) throw refusal('UnknownIdentifierError', `There is no country ${code}`);
+  const isocode = countryOf(`vell${code}`);
+  const { isocode3, name } = countries[isocode];
+  return { isocode, isocode3, name, regions: regionsOf(isocode) };
+};
+
+export const countryRoutes = { 'GET /countries/:country': readCountry };
+
+export const streetRoutes = {
+  'POST /street-address': (call: Parameters<Handler>[0]) => {
+    requireToken(call);
+    return checkAddress(call);
+  },
+};
+
+type Place = { id: string; line1: string; town: string; postalCode: string; country: string; region: string };
+
+/** What the address field finds while someone types. */
+const places: Place[] = [
+  {
+    id: 'US|1',
+    line1: '2140 Larkspur Street',
+    town: 'San Francisco',
+    postalCode: '94110',
+    country: 'US',
+    region: 'CA',
+  },
+  {
+    id: 'US|2',
+    line1: '2155 Larkspur Street',
+    town: 'San Francisco',
+    postalCode: '94110',
+    country: 'US',
+    region: 'CA',
+  },
+  { id: 'US|3', line1: '77 Harbor Avenue', town: 'Portland', postalCode: '97201', country: 'US', region: 'OR' },
+  { id: 'US|4', line1: '500 Congress Avenue', town: 'Austin', postalCode: '78701', country: 'US', region: 'TX' },
+  { id: 'US|5', line1: '1 Broadway', town: 'New York', postalCode: '10004', country: 'US', region: 'NY' },
+  { id: 'CA|1', line1: '200 Queen Street West', town: 'Toronto', postalCode: 'M5V 1Z4', country: 'CA', region: 'ON' },
+  { id: 'CA|2', line1: '35 Rue Saint-Paul', town: 'Montreal', postalCode: 'H2Y 1Z5', country: 'CA', region: 'QC' },
+  { id: 'GB|1', line1: '10 Carnaby Row', town: 'London', postalCode: 'W1F 9PS', country: 'GB', region: '' },
+  { id: 'DE|1', line1: 'Lindenstraße 12', town: 'Berlin', postalCode: '10969', country: 'DE', region: '' },
+];
+
+/** Where someone lives whom we know nothing else of. */
+export function homeIn(country: CountryCode): Omit<Address, 'id'> {
+  const { line1, town, postalCode, region } = places.find((place) => place.country === country) ?? (places[0] as Place);
+  return readAddress({ line1, town, postalCode, region, country: { isocode: country } }, undefined);
+}
+
+const findPlaces: Handler = ({ query }) => {
+  const text = (query.get('Text') ?? '').trim().toLowerCase();
+  const wanted = (query.get('Countries') ?? '').toUpperCase().split(/[,|]/).filter(Boolean);
+  const isWanted = ({ country }: Place) =>
+    !wanted.length || wanted.includes(country) || wanted.includes(countries[countryOf(`vell${country}`)].isocode3);
+  const found = text
+    ? places.filter((place) => isWanted(place) && `${place.line1}, ${place.town}`.toLowerCase().includes(text))
+    : [];
+  return {
+    Items: found.slice(0, Number(query.get('Limit')) || 5).map(({ id, line1, town, postalCode }) => ({
+      Id: id,
+      Type: 'Address',
+      Text: line1,
+      Description: `${town}, ${postalCode}`,
+    })),
+  };
+};
+
+const readPlace: Handler = ({ query }) => ({
+  Items: places
+    .filter(({ id }) => id === query.get('Id'))
+    .map(({ line1, town, postalCode, country, region }) => ({
+      Line1: line1,
+      City: town,
+      PostalCode: postalCode,
+      CountryName: countries[countryOf(`vell${country}`)].name,
+      ProvinceCode: region,
+    })),
+});
+
+/** Town and state of an American ZIP code, each way. */
+const lookUpZip: Handler = ({ query }) => {
+  const wanted = ['zipcode', 'city', 'state'].map((name) => (query.get(name) ?? '').toLowerCase());
+  const [zipcode, city, state] = wanted;
+  const known = places.filter(({ country }) => country === 'US');
+  const found = known.filter(
+    (place) =>
+      (!zipcode || place.postalCode === zipcode) &&
+      (!city || place.town.toLowerCase() === city) &&
+      (!state || findRegion('US', state.toUpperCase())?.isocodeShort === place.region),
+  );
+  if (!found.length || !wanted.some(Boolean))
+    return [{ input_index: 0, status: 'invalid_zipcode', reason: 'Invalid ZIP Code.' }];
+  return [
+    {
+      input_index: 0,
+      city_states: found.map(({ town, region }) => ({
+        city: town,
+        state_abbreviation: region,
+        state: findRegion('US', region)?.name,
+        mailable_city: true,
+      })),
+      zipcodes: found.map(({ postalCode, town, region }) => ({
+        zipcode: postalCode,
+        zipcode_type: 'S',
+        default_city: town,
+        state_abbreviation: region,
+      })),
+    },
+  ];
+};
+
+export const addressSiteRoutes = {
+  'GET /Capture/Interactive/Find/v1.1/json3.ws': findPlaces,
+  'GET /Capture/Interactive/Retrieve/v1/json3.ws': readPlace,
+  'GET /lookup': lookUpZip,
+};

@@ -1,0 +1,133 @@
+import type { MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.ts';
+import { offers, titleOf } from '../cart/offers.ts';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { isRecord, requireFields } from './address.ts';
+import type { Member } from './members.ts';
+import { requireMember } from './session.ts';
+
+/** A member's own vouchers, as long as they are unused. */
+const readBenefits: Handler = (call): MemberBenefits => {
+  const { profile, usedVouchers } = requireMember(call);
+  const own = offers.filter(({ only, voucher = '' }) => only === profile.uid && !usedVouchers.includes(voucher));
+  const picture = `${call.shop.origin}/pictures/content/benefit.jpg`;
+  return {
+    benefits: own.map((offer) => ({
+      benefitDetails: { benefitId: offer.code, category: 'PROMO', promoGroupId: offer.voucher ?? '' },
+      bannerContent: {
+        title: offer.title,
+        eyebrow: 'Just for you',
+        headline: titleOf(offer, 'US'),
+        copy: `Use the code ${offer.voucher} in your bag.`,
+        benefit_name: offer.code,
+        modal_content: '<p>Works once. Not valid on gift cards.</p>',
+        image_aem: { imageBaseUrl: `${picture}?` },
+        image: { url: picture },
+        cta_links: [{ link_url: 'vell://app/bag', link_text: 'Shop now' }],
+      },
+    })),
+  };
+};
+
+const enterSweepstakes: Handler = (call) => {
+  requireMember(call);
+  const wanted = call.body.sweepstake_id ?? call.query.get('sweepstake_id');
+  if (!wanted) throw refusal('ValidationError', 'The field sweepstake_id is missing');
+  return { [String(wanted)]: 'SUCCESS' };
+};
+
+const questions = [
+  { id: 'department', title: 'Who do you shop for?', answers: ['Men', 'Women', 'Kids'] },
+  {
+    id: 'shopping',
+    title: 'How do you like to shop?',
+    answers: [
+      'New things first. Show me what has just arrived.',
+      'Only the classics. Tell me when they are back.',
+      'Good prices. Send me the sales.',
+    ],
+  },
+  {
+    id: 'denimfit',
+    title: 'Which fits do you wear?',
+    answers: ['MEN Slim', 'MEN Straight', 'MEN Relaxed', 'WOMEN Skinny', 'WOMEN Straight', 'WOMEN Wide'],
+  },
+];
+
+function quizOf({ quizAnswers }: Member): PreferenceQuiz {
+  return {
+    quiz_id: 'onboarding_quiz',
+    title: 'Make it yours',
+    unanswered_count: questions.filter(({ id }) => !quizAnswers[id]?.length).length,
+    questions: questions.map(({ id, title, answers }) => ({
+      id,
+      title,
+      text: title,
+      can_skip: true,
+      answers: answers.map((text, i) => ({
+        id: `${id}-${i + 1}`,
+        text,
+        selected: !!quizAnswers[id]?.includes(`${id}-${i + 1}`),
+      })),
+    })),
+  };
+}
+
+const readQuiz: Handler = (call) => quizOf(requireMember(call));
+
+const answerQuiz: Handler = (call) => {
+  const member = requireMember(call);
+  const { questions: answered } = call.body;
+  if (!Array.isArray(answered)) throw refusal('ValidationError', 'The field questions is missing');
+  for (const question of answered) {
+    if (!isRecord(question) || !Array.isArray(question.answers)) continue;
+    const known = questions.find(({ id }) => id === question.id);
+    if (known) member.quizAnswers[known.id] = question.answers.map((answer) => String(isRecord(answer) && answer.id));
+  }
+  return quizOf(member);
+};
+
+export const loyaltyRoutes = {
+  'GET /userBenefits': readBenefits,
+  'POST /sweepstakes/entries': enterSweepstakes,
+  'PUT /quiz/user': readQuiz,
+  'PATCH /quiz/user': answerQuiz,
+  'GET /quiz/user/:locale/:country/:user/onboarding_quiz': readQuiz,
+};
+
+const saveSize: Handler = (call) => {
+  const { sizes } = requireMember(call);
+  const { productType, waist, length, size } = call.body;
+  if (!isRecord(productType)) throw refusal('ValidationError', 'The field productType is missing');
+  requireFields(productType, ['code']);
+  const code = String(productType.code);
+  const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
+  const saved = {
+    productType: { code, productSizeType: text(waist) ? 'TWO_DIMENTIONAL' : 'ONE_DIMENTIONAL' },
+    waist: text(waist),
+    length: text(length),
+    size: text(size),
+  };
+  const before = sizes.findIndex((one) => one.productType.code === code);
+  if (before < 0) sizes.push(saved);
+  else sizes[before] = saved;
+  return saved;
+};
+
+const forgetSize: Handler = (call) => {
+  const member = requireMember(call);
+  member.sizes = member.sizes.filter(({ productType }) => productType.code !== call.params.type);
+  return {};
+};
+
+const readMarketingProfile = (call: Call) => ({ brazeId: requireMember(call).id });
+
+export const consumerRoutes = {
+  'POST /users/:user/savedsize': saveSize,
+  'DELETE /users/:user/savedsize/:type': forgetSize,
+  'GET /users/:user/profile': readMarketingProfile,
+  // What was looked at and not bought: nothing here reminds anyone of it.
+  'POST /users/:user/notification': (call: Call) => {
+    requireMember(call);
+    return {};
+  },
+};

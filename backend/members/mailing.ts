@@ -1,0 +1,54 @@
+import { randomUUID } from 'node:crypto';
+import type { MailingList, MailingToken } from '../../src/records/token.ts';
+import { type Call, type Handler, Refusal } from '../http/call.ts';
+import { requireFields } from './address.ts';
+import { isAppClient, requireToken } from './session.ts';
+
+/** Who takes our e-mails, and the tokens that may ask. */
+export type Mailing = { tokens: Set<string>; subscribers: Set<string> };
+
+const column = 'EMAIL_PERMISSION_STATUS_';
+
+const giveToken: Handler = (call): MailingToken => {
+  const { body, headers, shop } = call;
+  if (!isAppClient(headers)) throw new Refusal(401, { error: 'invalid_client' });
+  requireFields(body, ['user_name', 'password', 'auth_type']);
+  const authToken = randomUUID();
+  shop.mailing.tokens.add(authToken);
+  return { authToken, issuedAt: shop.clock.now(), endPoint: `${shop.origin}/mailing` };
+};
+
+function requireMailing(call: Call) {
+  requireToken(call);
+  if (!call.shop.mailing.tokens.has(String(call.headers.responsys_auth))) {
+    throw new Refusal(401, { errorCode: 'TOKEN_EXPIRED', status: 'Not authenticated' });
+  }
+}
+
+const listFor = (email: string, { shop }: Call): MailingList => ({
+  recordData: {
+    fieldNames: [column, 'SUB_SOURCE'],
+    records: [[shop.mailing.subscribers.has(email.toLowerCase()) ? 'I' : 'O', 'APP']],
+  },
+});
+
+const readStatus: Handler = (call) => {
+  requireMailing(call);
+  return listFor(call.query.get('id') ?? '', call);
+};
+
+const changeStatus: Handler = (call) => {
+  requireMailing(call);
+  requireFields(call.body, ['emailId', 'optinvalue']);
+  const email = String(call.body.emailId).toLowerCase();
+  const { subscribers } = call.shop.mailing;
+  if (call.body.optinvalue === 'I') subscribers.add(email);
+  else subscribers.delete(email);
+  return listFor(email, call);
+};
+
+export const mailingRoutes = {
+  'POST /auth/token': giveToken,
+  'GET /lists/CONTACTS-LIST/members': readStatus,
+  'POST /:site/optinemail': changeStatus,
+};

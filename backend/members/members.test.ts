@@ -1,0 +1,164 @@
+import { localEnvironments } from '@/env/local';
+import type { Cart } from '../../src/records/cart.ts';
+import type { RegistrationReply } from '../../src/records/token.ts';
+import type { User } from '../../src/records/user.ts';
+import { type BackEnd, startBackEnd } from '../server.ts';
+import { inStock, Phone } from '../testing.ts';
+import { signIns } from './seeds.ts';
+import { appClient } from './session.ts';
+
+let backEnd: BackEnd;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+});
+afterAll(() => backEnd.close());
+beforeEach(() => new Phone(backEnd).control({ reset: true }));
+
+test('the app has the name that the token service knows', () => {
+  for (const { app } of Object.values(localEnvironments)) {
+    expect({ client_id: app.vells.clientId, client_secret: app.vells.clientSecret }).toEqual(appClient);
+  }
+});
+
+test('each sign-in that fails says why in the words that the app knows', async () => {
+  const phone = new Phone(backEnd);
+  const { regular, locked } = signIns;
+  const cases = [
+    [{ ...regular, password: 'wrong' }, 'Bad credentials'],
+    [{ ...regular, uid: 'nobody@example.com' }, 'Bad credentials'],
+    [locked, 'User is disabled'],
+  ] as const;
+  for (const [credentials, error_description] of cases) {
+    expect(await phone.signIn(credentials)).toMatchObject({ status: 400, body: { error_description } });
+  }
+  expect((await phone.signIn({ ...regular, uid: regular.uid.toUpperCase() })).status).toBe(200);
+});
+
+test('a refresh token is good for a new one, also after an answer was lost', async () => {
+  const phone = new Phone(backEnd);
+  const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
+  for (const _ of ['lost', 'received']) expect((await phone.renew(refresh_token)).body.refresh_token).toBeTruthy();
+  expect(await phone.renew('made-up')).toMatchObject({
+    status: 400,
+    body: { description: 'Invalid refresh token' },
+  });
+});
+
+describe('who may not ask is refused', () => {
+  const unknownCart = { status: 400, body: { description: { errors: [{ type: 'CartError', reason: 'notFound' }] } } };
+  const errors = (type: string) => ({ status: 400, body: { errors: [{ type }] } });
+  const denied = { status: 401, body: { error: 'Authentication denied.' } };
+
+  test.each([
+    ['without the app’s own headers', { client: undefined }, errors('MissingHeaderError')],
+    ['without a token', { user_token: undefined }, denied],
+    ['without the token’s type', { token_type: undefined }, errors('InvalidAuthorizationHeaderException')],
+    ['with an unknown token', { user_token: 'made-up' }, errors('InvalidTokenError')],
+  ])('%s', async (_, headers, refusal) => {
+    const phone = new Phone(backEnd);
+    await phone.signIn(signIns.regular);
+    expect(await phone.shop('GET', '/addresses', { headers })).toMatchObject(refusal);
+  });
+
+  test('with an expired token', async () => {
+    const phone = new Phone(backEnd);
+    await phone.signIn(signIns.regular);
+    await phone.control({ advance: 3_600_000 });
+    expect(await phone.shop('GET', '/addresses')).toEqual(denied);
+  });
+
+  test('for what is someone else’s', async () => {
+    const [sam, nina, guest] = [new Phone(backEnd), new Phone(backEnd), await new Phone(backEnd).beGuest()];
+    const { customerId = '' } = (await sam.signIn(signIns.regular)).body;
+    await nina.signIn(signIns.newcomer);
+    const { guid } = (await sam.shop<Cart>('POST', '/carts')).body;
+    for (const other of [nina, guest]) {
+      expect(await other.shop('GET', `/carts/${guid}`)).toMatchObject(unknownCart);
+      expect(await other.shop('DELETE', `/carts/${guid}/entries/0`)).toMatchObject(unknownCart);
+      const favourites = await other.ask('GET', '/mule/vma/consumer/v1/vellUSSite/users/anonymous/favorites', {
+        query: { favoriteId: customerId },
+      });
+      expect(favourites.body).toMatchObject({ entries: [] });
+    }
+    nina.user = customerId;
+    expect(await nina.shop('GET', '')).toMatchObject(errors('InvalidTokenError'));
+  });
+
+  test.each([
+    ['without a product', { quantity: 1 }, 'ValidationError'],
+    ['with an unknown one', { product: { code: '1' }, quantity: 1 }, 'UnknownIdentifierError'],
+    ['with half of one', { product: { code: inStock('tee') }, quantity: 0.5 }, 'ValidationError'],
+  ])('an entry %s', async (_, body, type) => {
+    const phone = await new Phone(backEnd).beGuest();
+    const { guid } = (await phone.shop<Cart>('POST', '/carts')).body;
+    expect(await phone.shop('POST', `/carts/${guid}/entries`, { body })).toMatchObject(errors(type));
+  });
+});
+
+const consumers = '/mule/vma/consumer/v1/vellUSSite/users';
+const ada = {
+  uid: 'ada@example.com',
+  password: 'Cotton-2027',
+  firstName: 'Ada',
+  lastName: 'Stone',
+  preferences: { birth_date: { month: 7, year: 1990 } },
+};
+
+test('a new member is signed in at once, and nobody else gets the same address', async () => {
+  const phone = new Phone(backEnd);
+  const { auth, customerId } = (await phone.ask<RegistrationReply>('POST', consumers, { body: ada })).body;
+  Object.assign(phone, { token: auth.access_token, user: 'current' });
+  const { body } = await phone.shop<User>('GET', '');
+  expect(body).toMatchObject({ uid: ada.uid, customerId, preferences: { birth_date: { month: 7, year: 1990 } } });
+  expect(JSON.stringify(body)).not.toContain(ada.password);
+
+  const again = await phone.ask('POST', consumers, { body: { ...ada, uid: 'ADA@example.com' } });
+  expect(again.body).toEqual({ ErrorCode: 50025 });
+  const taken = await phone.ask('PATCH', `${consumers}/${customerId}`, { body: { uid: signIns.regular.uid } });
+  expect(taken.body).toEqual({ ErrorCode: 50025 });
+});
+
+test('a forgotten password is replaced by the link in the letter, which works once', async () => {
+  const stranger = await new Phone(backEnd).beGuest();
+  const owner = new Phone(backEnd);
+  await owner.signIn(signIns.regular);
+  const login = '/vma/commerce/v1/vellUSSite/login/pw';
+  const passwordResetUrl = 'http://links.localhost/?$desktop_url=http://shop.localhost/US/en_US/?resetPassword=true';
+  const request = (email: string, url = passwordResetUrl) =>
+    stranger.ask('POST', `${login}/request`, { body: { email, passwordResetUrl: url } });
+
+  expect((await request('nobody@example.com')).status).toBe(200);
+  expect((await request(signIns.regular.uid, 'http://elsewhere.example/?')).status).toBe(400);
+  await request(signIns.regular.uid);
+  const { letters } = await stranger.control({});
+  expect(letters.map(({ to }) => to)).toEqual([signIns.regular.uid]);
+
+  const token = letters[0]?.link?.split('&token=')[1];
+  const change = (pwd: string, checkPwd = pwd) =>
+    stranger.ask('POST', `${login}/change`, { body: { pwd, checkPwd, token } });
+  expect(await change('Linen-2027', 'Linen-2028')).toMatchObject({
+    body: { errors: [{ type: 'PasswordMismatchError' }] },
+  });
+  expect(await change(signIns.regular.password)).toMatchObject({
+    body: { errors: [{ type: 'ExistingPasswordError' }] },
+  });
+  expect((await change('Linen-2027')).status).toBe(200);
+  expect((await change('Linen-2028')).status).toBe(400);
+
+  expect((await owner.shop('GET', '/addresses')).status).toBe(400);
+  expect((await owner.signIn({ ...signIns.regular, password: 'Linen-2027' })).status).toBe(200);
+});
+
+test('an address is saved, becomes the default one, and goes again', async () => {
+  const phone = new Phone(backEnd);
+  await phone.signIn(signIns.regular);
+  const address = { firstName: 'Sam', lastName: 'Rivera', line1: '1 Oak Street', town: 'Austin', postalCode: '78701' };
+  const body = { ...address, country: { isocode: 'US' }, region: { isocodeShort: 'TX' }, defaultAddress: true };
+  const { id } = (await phone.shop<{ id: string }>('POST', '/addresses', { body })).body;
+  const list = async () => (await phone.shop<{ addresses: User['addresses'] }>('GET', '/addresses')).body.addresses;
+  expect((await list())?.filter(({ defaultAddress }) => defaultAddress)).toMatchObject([
+    { id, region: { isocode: 'US-TX', name: 'Texas' } },
+  ]);
+  await phone.shop('DELETE', `/addresses/${id}`);
+  expect(await list()).toHaveLength(2);
+});

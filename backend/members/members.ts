@@ -1,0 +1,63 @@
+import { randomUUID } from 'node:crypto';
+import type { Address } from '../../src/records/address.ts';
+import type { PaymentInfo } from '../../src/records/payment.ts';
+import type { SavedSize, User } from '../../src/records/user.ts';
+
+export type Profile = Omit<User, 'addresses' | 'defaultAddress' | 'savedSizes' | 'name'>;
+
+export type Member = {
+  /** Never changes, unlike the e-mail address. */
+  id: string;
+  password: string;
+  formerPasswords: string[];
+  locked: boolean;
+  profile: Profile;
+  addresses: Address[];
+  payments: PaymentInfo[];
+  sizes: SavedSize[];
+  preferredStore?: string;
+  usedVouchers: string[];
+  quizAnswers: Record<string, string[]>;
+};
+
+export type NewMember = { uid: string; password: string; firstName: string; lastName: string } & Partial<Profile>;
+
+export const newMember = ({ password, ...profile }: NewMember, id: string = randomUUID()): Member => ({
+  id,
+  password,
+  formerPasswords: [],
+  locked: false,
+  profile: {
+    displayUid: profile.uid,
+    customerId: id,
+    preferences: { hybris_user_id: id },
+    loyaltyCustomer: false,
+    loyaltyProfile: {},
+    onBoarded: false,
+    optIn: false,
+    ...profile,
+  },
+  addresses: [],
+  payments: [],
+  sizes: [],
+  usedVouchers: [],
+  quizAnswers: {},
+});
+
+export class Members {
+  #all: Member[];
+
+  constructor(members: Member[]) {
+    this.#all = members;
+  }
+
+  /** By e-mail address, in whatever case it was typed, or by customer id. */
+  find(name: unknown): Member | undefined {
+    const wanted = String(name).toLowerCase();
+    return this.#all.find(({ id, profile }) => id === wanted || profile.uid.toLowerCase() === wanted);
+  }
+
+  add(member: Member) {
+    this.#all.push(member);
+  }
+}

@@ -1,0 +1,86 @@
+import { randomUUID } from 'node:crypto';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { isThisMachine } from '../http/origin.ts';
+import type { Member } from './members.ts';
+import { requireMember, requireToken } from './session.ts';
+
+/** Letters that the back end would send; tests read them through `/_control`. */
+export type Letter = { to: string; subject: string; text: string; link?: string };
+
+type Reset = { member: Member; expires: number };
+
+/** Open permissions to choose a new password without the old one. */
+export type Resets = Map<string, Reset>;
+
+const oneHour = 3_600_000;
+
+function setPassword(member: Member, chosen: unknown, repeated: unknown) {
+  const password = String(chosen ?? '');
+  if (password !== repeated) throw refusal('PasswordMismatchError', 'The two passwords differ');
+  if (password.length < 8) throw refusal('PasswordPolicyViolationError', 'The password is too short');
+  if ([member.password, ...member.formerPasswords].includes(password)) {
+    throw refusal('ExistingPasswordError', 'register.existingPassword.invalid');
+  }
+  member.formerPasswords = [member.password, ...member.formerPasswords].slice(0, 3);
+  member.password = password;
+}
+
+const changePassword: Handler = (call) => {
+  const member = requireMember(call);
+  const { query } = call;
+  if (query.get('oldPassword') !== member.password) {
+    throw refusal('PasswordMismatchError', 'The old password is wrong');
+  }
+  setPassword(member, query.get('newPassword'), query.get('confirmedNewPassword'));
+  return {};
+};
+
+/** The link comes from the app, so it must lead to this machine before it goes into a letter. */
+function resetLink({ body, shop }: Call, token: string): string {
+  const { passwordResetUrl } = body;
+  if (passwordResetUrl === undefined) return `${shop.origin}/pwreset?token=${token}`;
+  const url = URL.parse(String(passwordResetUrl));
+  if (!url || !isThisMachine(url.host)) throw refusal('ValidationError', 'The address of the reset page is foreign');
+  return `${passwordResetUrl}&token=${token}`;
+}
+
+/** Answers the same for unknown people: nobody learns here who has an account. */
+export const requestReset: Handler = (call) => {
+  requireToken(call);
+  const { body, shop } = call;
+  if (!body.email) throw refusal('ValidationError', 'The field email is missing');
+  const token = randomUUID();
+  const link = resetLink(call, token);
+  const member = shop.members.find(body.email);
+  if (member) {
+    shop.resets.set(token, { member, expires: shop.clock.now() + oneHour });
+    shop.letters.push({
+      to: member.profile.uid,
+      subject: 'Reset your password',
+      text: 'Follow the link to choose a new password. It works once, for one hour.',
+      link,
+    });
+  }
+  return {};
+};
+
+export const resetPassword: Handler = (call) => {
+  requireToken(call);
+  const { body, shop } = call;
+  const reset = shop.resets.get(String(body.token));
+  const isOthers = body.login && reset && shop.members.find(body.login) !== reset.member;
+  if (!reset || isOthers || reset.expires <= shop.clock.now()) {
+    throw refusal('TokenInvalidatedError', 'The link has been used or is too old');
+  }
+  setPassword(reset.member, body.pwd, body.checkPwd);
+  shop.resets.delete(String(body.token));
+  // Whoever knew the old password is signed out everywhere.
+  shop.sessions.end(reset.member);
+  return {};
+};
+
+export const passwordRoutes = {
+  'PUT /users/:user/password': changePassword,
+  'POST /login/pw/request': requestReset,
+  'POST /login/pw/change': resetPassword,
+};

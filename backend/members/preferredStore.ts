@@ -1,0 +1,46 @@
+import { requireBag } from '../cart/bags.ts';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { findStore } from '../stores/stores.ts';
+import { requireToken } from './session.ts';
+
+/** Guests have one as well, for as long as their session lasts. */
+const holder = (call: Call): { preferredStore?: string } => {
+  const session = requireToken(call);
+  return session.member ?? session;
+};
+
+const requireStore = ({ params }: Call) => {
+  const store = findStore(params.store);
+  if (!store) throw refusal('UnknownIdentifierError', `There is no store ${params.store}`);
+  return store;
+};
+
+const read: Handler = (call) => findStore(holder(call).preferredStore) ?? {};
+
+const choose: Handler = (call) => {
+  const person = holder(call);
+  const store = requireStore(call);
+  person.preferredStore = store.storeId;
+  return store;
+};
+
+const forget: Handler = (call) => {
+  holder(call).preferredStore = undefined;
+  return {};
+};
+
+export const preferredStoreRoutes = {
+  'GET /users/:user/preferredStore': read,
+  'PATCH /users/:user/preferredStore/:store': choose,
+  'DELETE /users/:user/preferredStore/:store': forget,
+};
+
+/** All that the bag holds for picking up moves to the other store. */
+export const bagStoreRoutes = {
+  'PATCH /users/:user/carts/:cart/preferedStore/:store': (call: Call) => {
+    const { storeId } = requireStore(call);
+    const bag = requireBag(call);
+    for (const line of bag.lines) if (line.storeId) line.storeId = storeId;
+    return {};
+  },
+};

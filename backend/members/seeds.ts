@@ -1,0 +1,116 @@
+import type { Address } from '../../src/records/address.ts';
+import type { PaymentInfo } from '../../src/records/payment.ts';
+import { type Member, newMember } from './members.ts';
+
+/** The members to sign in with, on this machine only. */
+export const signIns = {
+  /** Has just registered: nothing saved, nothing ordered. */
+  newcomer: { uid: 'nina@example.com', password: 'Cotton-2026' },
+  /** Has addresses, cards, favourites, vouchers and orders. */
+  regular: { uid: 'sam@example.com', password: 'Cotton-2026' },
+  /** Is refused with "User is disabled". */
+  locked: { uid: 'lee@example.com', password: 'Cotton-2026' },
+};
+
+const home = {
+  firstName: 'Sam',
+  lastName: 'Rivera',
+  email: signIns.regular.uid,
+  phone: '4155550142',
+  country: { isocode: 'US', isocode3: 'USA', name: 'United States' },
+  visibleInAddressBook: true,
+  shippingAddress: true,
+  avsVerified: true,
+};
+
+const addresses: Address[] = [
+  {
+    ...home,
+    id: '8800000000001',
+    line1: '2140 Larkspur Street',
+    line2: 'Apt 5',
+    town: 'San Francisco',
+    postalCode: '94110',
+    region: { isocode: 'US-CA', isocodeShort: 'CA', countryIso: 'US', name: 'California' },
+    defaultAddress: true,
+  },
+  {
+    ...home,
+    id: '8800000000002',
+    line1: '77 Harbor Avenue',
+    line2: '',
+    town: 'Portland',
+    postalCode: '97201',
+    region: { isocode: 'US-OR', isocodeShort: 'OR', countryIso: 'US', name: 'Oregon' },
+    defaultAddress: false,
+  },
+];
+
+const card = {
+  accountHolderName: 'Sam Rivera',
+  expiryMonth: '09',
+  expiryYear: '2031',
+  saved: true,
+  billingAddress: addresses[0],
+};
+
+const payments: PaymentInfo[] = [
+  {
+    ...card,
+    id: '8900000000001',
+    cardNumber: '************1111',
+    cardType: { code: 'VISA', name: 'Visa' },
+    defaultPayment: true,
+  },
+  {
+    ...card,
+    id: '8900000000002',
+    cardNumber: '************4444',
+    cardType: { code: 'MASTERCARD', name: 'Mastercard' },
+    defaultPayment: false,
+  },
+];
+
+const american = {
+  country: { isocode: 'US', isocode3: 'USA', name: 'United States' },
+  language: { isocode: 'en' },
+  currency: { isocode: 'USD', symbol: '$' },
+};
+
+export const seededMembers = (): Member[] => [
+  newMember(
+    { ...signIns.newcomer, ...american, firstName: 'Nina', lastName: 'Okafor' },
+    'a1000000-0000-4000-8000-000000000001',
+  ),
+  {
+    ...newMember(
+      {
+        ...signIns.regular,
+        ...american,
+        firstName: 'Sam',
+        lastName: 'Rivera',
+        phoneNumber: home.phone,
+        preferences: {
+          hybris_user_id: 'a1000000-0000-4000-8000-000000000002',
+          birth_date: { month: 7, year: 1990 },
+        },
+        loyaltyCustomer: true,
+        loyaltyID: '7000000002',
+        loyaltyProfile: { LoyaltyZoneCode: 'USA', EmailIsOptIn: true, SMSIsOptin: false },
+        onBoarded: true,
+        optIn: true,
+      },
+      'a1000000-0000-4000-8000-000000000002',
+    ),
+    addresses: structuredClone(addresses),
+    payments: structuredClone(payments),
+    sizes: [{ productType: { code: 'Jeans', productSizeType: 'TWO_DIMENTIONAL' }, waist: '32', length: '32' }],
+  },
+  {
+    ...newMember(
+      { ...signIns.locked, ...american, firstName: 'Lee', lastName: 'Tanaka' },
+      'a1000000-0000-4000-8000-000000000003',
+    ),
+    locked: true,
+  },
+];

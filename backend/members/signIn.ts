@@ -1,0 +1,95 @@
+import type { RegistrationReply, TokenReply } from '../../src/records/token.ts';
+import { countries, countryOf } from '../countries.ts';
+import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
+import { changeProfile } from './account.ts';
+import { requireFields } from './address.ts';
+import { type Member, newMember } from './members.ts';
+import { isAppClient, requireApp, requireToken, sessionOf } from './session.ts';
+
+const refused = (error: string, error_description: string): Refusal => new Refusal(400, { error, error_description });
+
+function requireCredentials({ shop }: Call, name: unknown, password: unknown): Member {
+  const member = shop.members.find(name);
+  if (!member || member.password !== password) throw refused('invalid_grant', 'Bad credentials');
+  if (member.locked) throw refused('invalid_grant', 'User is disabled');
+  return member;
+}
+
+const signIn = (call: Call): TokenReply =>
+  call.shop.sessions.open(requireCredentials(call, call.body.username, call.body.password));
+
+function renew({ body, shop }: Call): TokenReply {
+  const reply = shop.sessions.renew(body.refresh_token);
+  // Not as "error_description": the app takes a text there for a fault of its own, not for the end of the session.
+  if (!reply) throw new Refusal(400, { error: 'invalid_grant', description: 'Invalid refresh token' });
+  return reply;
+}
+
+/** In Europe, an account joins the loyalty programme by being signed in to it. */
+export const joinLoyalty: Handler = (call) => {
+  requireToken(call);
+  const member = requireCredentials(call, call.body.Username, call.body.Password);
+  member.profile.loyaltyCustomer = true;
+  return { CrmId: member.id };
+};
+
+const openGuest = ({ shop }: Call): TokenReply => shop.sessions.open();
+
+/** India's app has names of its own for the same grants. */
+const grants = new Map<unknown, (call: Call) => TokenReply>([
+  ['password', signIn],
+  ['credentials', signIn],
+  ['refresh_token', renew],
+  ['refresh', renew],
+  ['client_credentials', openGuest],
+  ['guest', openGuest],
+]);
+
+export const giveToken: Handler = (call) => {
+  const { body, headers } = call;
+  if (!isAppClient(body) && !isAppClient(headers)) throw new Refusal(401, { error: 'invalid_client' });
+  const grant = grants.get(body.grant_type ?? body.type);
+  if (!grant) throw refused('unsupported_grant_type', 'Unsupported grant type');
+  return grant(call);
+};
+
+function createMember({ body, params, shop }: Call): Member {
+  requireFields(body, ['uid', 'password', 'firstName', 'lastName']);
+  const uid = String(body.uid);
+  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(uid)) throw refusal('ValidationError', 'register.email.invalid');
+  if (shop.members.find(uid)) throw new Refusal(400, { ErrorCode: 50025 });
+  const password = String(body.password);
+  if (password.length < 8) throw refusal('PasswordPolicyViolationError', 'The password is too short');
+  const code = countryOf(params.site);
+  const { isocode3, name, currency } = countries[code];
+  const member = newMember({
+    uid,
+    password,
+    firstName: '',
+    lastName: '',
+    country: { isocode: code, isocode3, name },
+    currency: { isocode: currency.isocode, symbol: currency.symbol },
+    language: { isocode: 'en' },
+    loyaltyCustomer: body.loyalGeoFlag === true || body.AlldayLoyaltyRequired === true,
+    loyaltyProfile: { LoyaltyZoneCode: isocode3 },
+  });
+  changeProfile(member, body);
+  shop.members.add(member);
+  return member;
+}
+
+/** Signs the new member in as well. */
+export const register: Handler = (call): RegistrationReply => {
+  requireApp(call);
+  const member = createMember(call);
+  const { customerId: _, ...auth } = call.shop.sessions.open(member);
+  return { auth, customerId: member.id, uid: member.profile.uid };
+};
+
+/** India's app registers with a guest's token and signs in afterwards. */
+export const registerInIndia: Handler = (call) => {
+  if (!isAppClient(call.headers)) throw new Refusal(401, { error: 'invalid_client' });
+  sessionOf(call, call.headers.user_token);
+  const { id, profile } = createMember(call);
+  return { customerId: id, uid: profile.uid };
+};

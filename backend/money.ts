@@ -1,0 +1,15 @@
+import type { Money } from '../src/records/money.ts';
+import { type CountryCode, countries } from './countries.ts';
+
+const formats = new Map<CountryCode, Intl.NumberFormat>();
+
+/** Takes the currency's smallest unit: amounts are whole numbers until they leave. */
+export function money(amount: number, country: CountryCode): Money {
+  const { currency, locale } = countries[country];
+  let format = formats.get(country);
+  if (!format) {
+    format = new Intl.NumberFormat(locale, { style: 'currency', currency: currency.isocode });
+    formats.set(country, format);
+  }
+  return { value: amount / 100, currencyIso: currency.isocode, formattedValue: format.format(amount / 100) };
+}

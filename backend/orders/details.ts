@@ -1,0 +1,187 @@
+import type { CartEntry } from '../../src/records/cart.ts';
+import type { OrderDetails, OrderLine, OrderLineGroup, OrderListEntry } from '../../src/records/order.ts';
+import { wrapEntry } from '../cart/record.ts';
+import type { Shop } from '../shop.ts';
+import type { PlacedOrder } from './orders.ts';
+
+const hour = 3_600_000;
+
+/** How long after the order each step happens. */
+const steps = { noWayBack: hour, readyForPickup: 2 * hour, sent: 24 * hour, pickedUp: 48 * hour };
+
+/** The app tells an order's time zone by "PDT". */
+function pacificTime(time: number): string {
+  const parts = new Intl.DateTimeFormat('en-US', {
+    timeZone: 'America/Los_Angeles',
+    month: 'numeric',
+    day: '2-digit',
+    year: '2-digit',
+    hour: '2-digit',
+    minute: '2-digit',
+    hourCycle: 'h23',
+  }).format(time);
+  return `${parts.replace(',', '')} PDT`;
+}
+
+export const withOffset = (time: number): string => new Date(time).toISOString().replace(/\.\d+Z$/, '+00:00');
+
+const styles = { PHYSICAL_GIFTCARD: 'PGC', ELECTRONIC_GIFTCARD: 'EGC' };
+
+function lineOf(
+  { product, quantity, basePrice, totalPrice, freeGift, deliveryPointOfService }: CartEntry,
+  status: string,
+): OrderLine {
+  const isAhead = !!product.preOrder || !!product.backOrder;
+  return {
+    skuCode: product.baseProduct,
+    styleName: product.giftCardType ? styles[product.giftCardType] : product.name,
+    imageUrl: product.images[0]?.url ?? '',
+    productUrl: product.url,
+    priceValue: basePrice.value,
+    priceFormattedValue: basePrice.formattedValue,
+    basePriceValue: basePrice.value,
+    basePriceFormattedValue: basePrice.formattedValue,
+    subTotalPriceValue: totalPrice.value,
+    subTotalPriceFormattedValue: totalPrice.formattedValue,
+    skuColor: product.colorName,
+    skuSize: product.baseOptions[0]?.selected.displaySizeDescription ?? '',
+    quantity,
+    freeGift,
+    orderLineStatus: status,
+    preOrder: !!product.preOrder,
+    backOrder: !!product.backOrder,
+    supplyType: isAhead ? 'ASN' : 'ONHAND',
+    isBopis: !!deliveryPointOfService,
+    ...(isAhead && { estimatedShipDate: product.preOrderShipDate ?? product.stock.asnDate }),
+    product: { code: product.code, name: product.name },
+  };
+}
+
+/** Only what the shopper bought: the wrap is an amount of its own. */
+const goodsOf = ({ record }: PlacedOrder): CartEntry[] =>
+  record.entries.filter(({ entryNumber, fulfilled }) => entryNumber !== wrapEntry && fulfilled);
+
+function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDetails> {
+  const { placed, cancelled, record } = order;
+  const goods = goodsOf(order);
+  const group = (entries: CartEntry[], status: string, time: number): OrderLineGroup[] =>
+    entries.length
+      ? [{ orderLineDetails: entries.map((entry) => lineOf(entry, status)), groupDate: pacificTime(time) }]
+      : [];
+  if (cancelled) return { cancelledGroup: { cancelledGroupData: group(goods, 'Canceled', cancelled) } };
+
+  const age = clock.now() - placed;
+  const picked = goods.filter(({ deliveryPointOfService }) => deliveryPointOfService);
+  const sent = goods.filter(({ deliveryPointOfService }) => !deliveryPointOfService);
+  const waiting = [...(age < steps.sent ? sent : []), ...(age < steps.readyForPickup ? picked : [])];
+  const isReady = age >= steps.readyForPickup && age < steps.pickedUp;
+  const shipped = group(age >= steps.sent ? sent : [], 'Shipped', placed + steps.sent);
+  const trackingUrl = `${origin}/tracking/${record.code}`;
+  return {
+    ...(waiting.length && { processingGroup: { processingGroupData: group(waiting, 'Processing', placed) } }),
+    ...(shipped.length && { shippingGroup: { shippingGroupData: shipped.map((one) => ({ ...one, trackingUrl })) } }),
+    ...(isReady &&
+      picked.length && {
+        readyForPickupGroup: { readyForPickupData: group(picked, 'Ready', placed + steps.readyForPickup) },
+      }),
+    ...(age >= steps.pickedUp &&
+      picked.length && { pickedupGroup: { pickedupGroupData: group(picked, 'Picked up', placed + steps.pickedUp) } }),
+  };
+}
+
+export const canCancel = ({ placed, cancelled }: PlacedOrder, { clock }: Shop): boolean =>
+  !cancelled && clock.now() - placed < steps.noWayBack;
+
+function addresses({ record }: PlacedOrder): Partial<OrderDetails> {
+  const { deliveryAddress: to, pickupInfo, entries } = record;
+  const store = entries.find(({ deliveryPointOfService }) => deliveryPointOfService)?.deliveryPointOfService;
+  const contact = (person: NonNullable<typeof pickupInfo>['pickupPerson']) =>
+    person && {
+      name: `${person.firstName} ${person.lastName}`,
+      email: person.email,
+      phone: person.phoneNumber ?? '',
+    };
+  return {
+    ...(to && {
+      shippingAddress: {
+        companyName: to.companyName,
+        firstName: to.firstName,
+        lastName: to.lastName,
+        addressLine1: to.line1,
+        addressLine2: to.line2,
+        town: to.town,
+        region: to.region?.isocodeShort,
+        postalCode: to.postalCode,
+        phone: to.phone,
+        email: to.email,
+      },
+    }),
+    ...(store && {
+      storeAddress: {
+        displayName: store.displayName,
+        addressLine1: store.address.line1,
+        addressLine2: store.address.line2 ?? '',
+        town: store.address.town,
+        region: store.address.region.isocodeShort,
+        postalCode: store.address.postalCode,
+        phone: store.address.phone,
+        typeOfPickup: pickupInfo?.curbside ? 'Curbside' : 'In-Store',
+      },
+      pickupInfo: contact(pickupInfo?.pickupPerson),
+      alternatePickupInfo: contact(pickupInfo?.alternativePickupPerson),
+    }),
+  };
+}
+
+export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
+  const { record, payments, cancelled } = order;
+  const wrap = record.entries.find(({ entryNumber }) => entryNumber === wrapEntry)?.totalPrice.value ?? 0;
+  const greeting = record.entries.find(({ egiftCardExtraInfo }) => egiftCardExtraInfo)?.egiftCardExtraInfo;
+  const groups = groupsOf(order, shop);
+  return {
+    code: record.code,
+    orderStatus: cancelled ? 'Canceled' : groups.processingGroup ? 'Processing' : 'Shipped',
+    numberOfItems: record.totalItems,
+    currencyIso: record.totalPriceWithTax.currencyIso,
+    // In cents, since the difference of two decimal amounts may be off by a trace.
+    orderSubTotalValue: Math.round((record.subTotal.value - wrap) * 100) / 100,
+    orderDiscountTotalPriceValue: record.totalDiscounts.value,
+    orderShippingTotalPriceValue: record.deliveryCost?.value ?? 0,
+    giftWrapAmountValue: wrap,
+    donationAmountValue: 0,
+    orderTaxTotalValue: record.totalTax.value,
+    orderGrandTotalPriceValue: record.totalPriceWithTax.value,
+    ...addresses(order),
+    shipViaDescription: record.deliveryMode?.name,
+    estimatedDeliveryDate: record.deliveryMode?.estimatedDeliveryDate,
+    billingInfo: payments.map(({ option, cardType, cardNumber, userId }) => ({
+      paymentOption: option,
+      cardCardType: cardType,
+      cardAccountNumber: cardNumber,
+      userId,
+    })),
+    ...(payments.some(({ option }) => option === 'AFTERPAY') && { afterpayOrderId: `A${record.code}` }),
+    transactionGroup: {
+      // The charges come first: the app finds a gift card's one by the payment's place in the list.
+      transactionDetailData: (cancelled ? ['Charge', 'Refund'] : ['Charge']).flatMap((transactionType) =>
+        payments.map(({ amount }) => ({ transactionType, transactionAmountValue: amount / 100 })),
+      ),
+    },
+    ...(groups.shippingGroup && { returnLink: `${shop.origin}/returns/${record.code}` }),
+    enableCancellation: canCancel(order, shop),
+    eGiftCardOrder: !!greeting,
+    eGiftCardRecipientName: greeting?.toName,
+    ...groups,
+  };
+}
+
+export const listEntry = ({ record, placed, cancelled }: PlacedOrder): OrderListEntry => ({
+  orderId: record.code,
+  guid: record.guid,
+  status: cancelled ? 'CANCELLED' : 'CREATED',
+  channel: 'Online',
+  purchaseDate: withOffset(placed),
+  currencyIso: record.totalPriceWithTax.currencyIso,
+  Total: record.totalPriceWithTax.value,
+  totalNoOfItems: record.totalItems,
+});

@@ -1,0 +1,72 @@
+import type { Order } from '../../src/records/order.ts';
+import { type Bag, bagMissing, isEGiftCard, requireBag, setQuantity } from '../cart/bags.ts';
+import { purchaseRecord, quote } from '../cart/record.ts';
+import { type Call, refusal } from '../http/call.ts';
+import { requireToken } from '../members/session.ts';
+import type { Shop } from '../shop.ts';
+import type { Payment, PlacedOrder } from './orders.ts';
+
+type Charge = Omit<Payment, 'amount'>;
+
+/** Writes the order down. Nothing is checked or taken here: orders of the past are made with it as well. */
+export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number): PlacedOrder {
+  const quoted = quote(bag, shop);
+  const byCard = quoted.paidByGiftCard;
+  const payments: Payment[] = [];
+  if (quoted.total > byCard || !byCard) payments.push({ ...charge, amount: quoted.total - byCard });
+  if (byCard) {
+    payments.push({ option: 'GIFT_CARD', method: 'giftcard', cardNumber: bag.giftCard?.slice(-4), amount: byCard });
+  }
+  const record: Order = {
+    // A copy: the member may change the address or the card later.
+    ...structuredClone(purchaseRecord(bag, shop, quoted)),
+    allocatedOrderNumber: bag.orderNumber,
+    created: new Date(placed).toISOString(),
+    status: 'CREATED',
+    guestCustomer: !bag.member,
+    paymentMethod: charge.method,
+  };
+  const email = bag.member?.profile.uid ?? bag.email ?? bag.address?.email ?? bag.pickup?.pickupPerson?.email ?? '';
+  const order = { record, bag: { ...bag, lines: [...bag.lines] }, quoted, email, placed, payments };
+  shop.orders.add(order);
+  return order;
+}
+
+function check(bag: Bag, call: Call) {
+  const { lines, address, pickup } = bag;
+  if (!lines.length) throw refusal('CartError', 'The cart is empty');
+  if (lines.some(({ storeId }) => storeId) && !pickup?.pickupPerson) {
+    throw refusal('CartError', 'Nobody is named to pick the order up');
+  }
+  const isSent = lines.some((line) => !line.storeId && !isEGiftCard(line));
+  if (isSent ? !address?.line1 : lines.some(isEGiftCard) && !address?.email) {
+    throw refusal('CartAddressError', 'The delivery address is missing');
+  }
+  for (const line of lines) setQuantity(line, line.quantity, call);
+}
+
+/**
+ * Turns the bag into an order, once: an app that lost the answer may ask again and gets the same order. The bag is
+ * only paid for after everything else is in order.
+ */
+export function placeOrder(call: Call, pay: (bag: Bag) => Charge): Order {
+  const { id, member } = requireToken(call);
+  const { params, shop } = call;
+  const before = shop.orders.find(params.cart);
+  if (before) {
+    if (before.bag.member !== member) throw bagMissing();
+    return before.record;
+  }
+
+  const bag = requireBag(call);
+  bag.sessionId = id;
+  check(bag, call);
+  const charge = pay(bag);
+  const { record, quoted } = recordOrder(bag, charge, shop, shop.clock.now());
+  for (const { variant, quantity, storeId } of bag.lines) shop.catalogue.take(variant, quantity, storeId);
+  const card = bag.giftCard && shop.giftCards.get(bag.giftCard);
+  if (card) card.balance -= quoted.paidByGiftCard;
+  for (const { offer } of quoted.applied) if (offer.voucher) member?.usedVouchers.push(offer.voucher);
+  shop.bags.close(bag);
+  return record;
+}

@@ -1,0 +1,119 @@
+import type { Order, OrderDetails, OrderList, StorePurchaseList } from '../../src/records/order.ts';
+import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
+import { requireFields } from '../members/address.ts';
+import { requireBearer, requireStoreCustomer, requireToken, type Session } from '../members/session.ts';
+import { page } from '../page.ts';
+import { canCancel, listEntry, orderDetails } from './details.ts';
+import type { PlacedOrder } from './orders.ts';
+import { purchasesOf, storeEntry } from './storePurchases.ts';
+
+/**
+ * Order numbers can be guessed. So a guest must have placed the order in this session, or know its e-mail address or
+ * its long name.
+ */
+function isFor({ bag, record, email }: PlacedOrder, { id, member }: Session, name: string | undefined, call: Call) {
+  if (bag.member || member) return bag.member === member;
+  return record.guid === name || bag.sessionId === id || email === call.body.email;
+}
+
+/** Another's order looks as if it were not there. */
+function requireOrder(call: Call, name: string | undefined): PlacedOrder {
+  const session = requireToken(call);
+  const order = call.shop.orders.find(name);
+  if (!order || !isFor(order, session, name, call)) {
+    throw refusal('UnknownIdentifierError', `There is no order ${name}`);
+  }
+  return order;
+}
+
+const readOrder: Handler = (call): Order => requireOrder(call, call.params.order).record;
+
+const listOrders: Handler = (call): OrderList => {
+  const { member } = requireToken(call);
+  const { query, shop } = call;
+  const all = member
+    ? [...shop.orders.of({ member }).map(listEntry), ...purchasesOf(member.profile.uid, shop).map(storeEntry)].sort(
+        (a, b) => Date.parse(b.purchaseDate) - Date.parse(a.purchaseDate),
+      )
+    : [];
+  const pageSize = Math.max(1, Number(query.get('pageSize')) || 20);
+  const currentPage = Math.max(0, Number(query.get('currentPage')) || 0);
+  return {
+    orders: all.slice(currentPage * pageSize, (currentPage + 1) * pageSize),
+    pagination: {
+      currentPage,
+      pageSize,
+      totalPages: Math.ceil(all.length / pageSize),
+      totalResults: all.length,
+    },
+  };
+};
+
+const readDetails: Handler = (call): OrderDetails => {
+  requireFields(call.body, ['orderNumber']);
+  return orderDetails(requireOrder(call, String(call.body.orderNumber)), call.shop);
+};
+
+const cancelOrder: Handler = (call) => {
+  requireBearer(call);
+  const order = requireOrder(call, call.params.order);
+  requireFields(call.body, ['cancelReason']);
+  if (order.cancelled) return { canceled: false, errorCode: 'ALREADY_CANCELED' };
+  if (!canCancel(order, call.shop)) return { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' };
+  const { bag, quoted, record } = order;
+  const { catalogue, clock, giftCards } = call.shop;
+  for (const { variant, quantity, storeId } of bag.lines) catalogue.take(variant, -quantity, storeId);
+  const card = bag.giftCard && giftCards.get(bag.giftCard);
+  if (card) card.balance += quoted.paidByGiftCard;
+  if (bag.member) {
+    const given = quoted.applied.map(({ offer }) => offer.voucher);
+    bag.member.usedVouchers = bag.member.usedVouchers.filter((voucher) => !given.includes(voucher));
+  }
+  order.cancelled = clock.now();
+  record.status = 'CANCELLED';
+  return { canceled: true };
+};
+
+const listPurchases: Handler = (call): StorePurchaseList => {
+  const { profile } = requireStoreCustomer(call);
+  const purchase_history = purchasesOf(profile.uid, call.shop);
+  if (!purchase_history.length) throw new Refusal(404, { message: 'Resource NOT Found' });
+  return { email_id: profile.uid, purchase_history };
+};
+
+const readPurchase: Handler = (call) => {
+  const { profile } = requireStoreCustomer(call);
+  const wanted = call.body.unique_transaction_id;
+  const purchase = purchasesOf(profile.uid, call.shop).find(
+    ({ unique_transaction_id }) => unique_transaction_id === wanted,
+  );
+  if (!purchase) throw new Refusal(404, { message: 'Resource NOT Found' });
+  return purchase;
+};
+
+export const orderRoutes = {
+  'GET /users/:user/omniOrderList': listOrders,
+  'GET /users/:user/orders/:order': readOrder,
+};
+
+export const orderServiceRoutes = {
+  'POST /orderDetails': readDetails,
+  'POST /api/storeorder/v1/history': listPurchases,
+  'POST /api/storeorder/v1/details': readPurchase,
+};
+
+/** Only what has been sent can come back. */
+const startReturn: Handler = (call) => {
+  const { code, shippingGroup } = orderDetails(requireOrder(call, call.params.order), call.shop);
+  const message = { severity: 'ERROR', description: 'The order has not been sent yet' };
+  return { ReturnOrder: { OrderNo: code, ...(!shippingGroup && { messages: { message } }) } };
+};
+
+export const returnServiceRoutes = { 'POST /createOrUpdate/:order': startReturn };
+
+export const orderPages = {
+  'GET /tracking/:order': () => page('Vell’s', '<p>Your parcel is on its way.</p>'),
+  'GET /returns/:order': () => page('Vell’s', '<p>Print the label and hand the parcel in.</p>'),
+};
+
+export const cancelRoutes = { 'PATCH /orders/:order/cancel': cancelOrder };

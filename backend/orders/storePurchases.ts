@@ -1,0 +1,91 @@
+import type { OrderListEntry, StorePurchase, StorePurchaseLine } from '../../src/records/order.ts';
+import { priceOf } from '../catalogue/catalogue.ts';
+import { imagesOf } from '../catalogue/images.ts';
+import { type Item, items } from '../catalogue/range.ts';
+import { addressOf } from '../catalogue/records.ts';
+import { signIns } from '../members/seeds.ts';
+import type { Shop } from '../shop.ts';
+import { stores } from '../stores/stores.ts';
+import { withOffset } from './details.ts';
+
+const day = 24 * 3_600_000;
+
+/** What the regular customer bought at a till: how long ago, and how many of which things. */
+const visits = [
+  { id: 'POS-0412-000731', daysAgo: 12, store: 0, bought: ['tee', 'belt'] },
+  { id: 'POS-0385-000112', daysAgo: 70, store: 1, bought: ['trousers'] },
+];
+
+const itemOf = (garment: string): Item | undefined =>
+  items.find(({ style }) => style.line.garment === garment && style.sale === 'normal');
+
+function lineOf(item: Item, { origin }: Shop): StorePurchaseLine {
+  return {
+    pc9: item.code,
+    name: item.style.name,
+    image_url: imagesOf(origin, item, 'Grid_Mobile')[0]?.url ?? '',
+    product_url: addressOf(item),
+    color: item.colour.name,
+    size: item.variants[0]?.size.label ?? '',
+    quantity: '1',
+    regular_sales_unit_price: (priceOf(item, 'US').now / 100).toFixed(2),
+  };
+}
+
+const taxRate = 0.0875;
+
+/** The oldest first: the app turns the list round. */
+export function purchasesOf(email: string, shop: Shop): StorePurchase[] {
+  if (email.toLowerCase() !== signIns.regular.uid) return [];
+  return visits.toReversed().flatMap(({ id, daysAgo, store, bought }) => {
+    const place = stores[store];
+    const found = bought.map(itemOf).filter((item) => item !== undefined);
+    if (!place) return [];
+    const goods = found.reduce((total, item) => total + priceOf(item, 'US').now, 0);
+    const tax = Math.round(goods * taxRate);
+    return {
+      unique_transaction_id: id,
+      order_date: withOffset(shop.clock.now() - daysAgo * day),
+      order_total_amount: ((goods + tax) / 100).toFixed(2),
+      tax_amount: (tax / 100).toFixed(2),
+      discount_amount: '0.00',
+      sales_line_items: found.map((item) => lineOf(item, shop)),
+      return_line_items: [],
+      billing_info: [{ payment_card_type: 'VISA', payment_card_last_4_digit: '1111' }],
+      store_info: {
+        code: place.storeId,
+        name: place.displayName,
+        addr_line_1: place.address.line1,
+        city: place.address.town,
+        state: place.address.region.isocodeShort,
+        zip: place.address.postalCode,
+      },
+    };
+  });
+}
+
+/** The same purchases, as the account's own list has them. */
+export const storeEntry = (purchase: StorePurchase): OrderListEntry => ({
+  orderId: purchase.unique_transaction_id,
+  guid: purchase.unique_transaction_id,
+  status: 'COMPLETED',
+  channel: 'Store',
+  purchaseDate: purchase.order_date,
+  currencyIso: 'USD',
+  Total: Number(purchase.order_total_amount),
+  totalNoOfItems: purchase.sales_line_items.length,
+  subTotal: Math.round((Number(purchase.order_total_amount) - Number(purchase.tax_amount)) * 100) / 100,
+  totalDiscount: Number(purchase.discount_amount),
+  store: { code: purchase.store_info.code, name: purchase.store_info.name },
+  entries: purchase.sales_line_items.map((line) => ({
+    status: 'SOLD',
+    imageURL: line.image_url,
+    productName: line.name,
+    productCode: line.pc9,
+    skuCode: line.pc9,
+    color: line.color,
+    size: line.size,
+    orderedQuantity: Number(line.quantity),
+    lineTotal: Number(line.regular_sales_unit_price),
+  })),
+});

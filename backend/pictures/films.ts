@@ -1,0 +1,28 @@
+import sharp from 'sharp';
+import { type Frame, margin, movedFrame, parameters, type Shift, stillFrame } from './h264.ts';
+import { writeMp4 } from './mp4.ts';
+
+const perSecond = 25;
+const seconds = 8;
+
+/** Where the camera looks: it wanders to the right and back, and ends where it began. */
+function shiftAt(part: number): Shift {
+  const wander = (turns: number) => Math.round((margin - 4) * 2 * (1 - Math.cos(part * turns * 2 * Math.PI)));
+  return [wander(1), Math.round(wander(2) / 3)];
+}
+
+/** A short film of a still picture. */
+export async function film(source: string | Buffer): Promise<Buffer> {
+  const { data, info } = await sharp(Buffer.from(source)).removeAlpha().raw().toBuffer({ resolveWithObject: true });
+  const frame: Frame = { width: info.width, height: info.height, pixels: data };
+  const moved = Array.from({ length: perSecond * seconds - 1 }, (_, i) =>
+    movedFrame(frame, shiftAt((i + 1) / (perSecond * seconds)), i + 1),
+  );
+  return writeMp4({
+    width: frame.width - margin,
+    height: frame.height - margin,
+    perSecond,
+    ...parameters(frame),
+    frames: [stillFrame(frame), ...moved],
+  });
+}

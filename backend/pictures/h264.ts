@@ -1,0 +1,167 @@
+/** Writes numbers bit by bit, as the H.264 standard codes them. */
+class Bits {
+  #bytes: number[] = [];
+  #free = 0;
+
+  put(value: number, count: number): this {
+    for (let i = count - 1; i >= 0; i--) {
+      if (!this.#free) {
+        this.#bytes.push(0);
+        this.#free = 8;
+      }
+      this.#free--;
+      if ((value >>> i) & 1) this.#bytes[this.#bytes.length - 1] = (this.#bytes.at(-1) as number) | (1 << this.#free);
+    }
+    return this;
+  }
+
+  /** Small numbers take few bits: "ue(v)". */
+  number(...values: number[]): this {
+    for (const value of values) {
+      const length = 32 - Math.clz32(value + 1);
+      this.put(0, length - 1).put(value + 1, length);
+    }
+    return this;
+  }
+
+  /** "se(v)" */
+  signed(value: number): this {
+    return this.number(value > 0 ? value * 2 - 1 : -value * 2);
+  }
+
+  align(): this {
+    this.#free = 0;
+    return this;
+  }
+
+  /** The end of a unit: a one, and zeros up to the next byte. */
+  end(): Buffer {
+    this.put(1, 1).align();
+    return this.take();
+  }
+
+  take(): Buffer {
+    return Buffer.from(this.#bytes);
+  }
+}
+
+/** A start code must not appear inside of a unit, so a 3 goes between. */
+function protect(unit: Buffer): Buffer {
+  const safe = Buffer.alloc(Math.ceil(unit.length * 1.5) + 4);
+  let length = 0;
+  let zeros = 0;
+  for (const byte of unit) {
+    if (zeros >= 2 && byte <= 3) {
+      safe[length++] = 3;
+      zeros = 0;
+    }
+    safe[length++] = byte;
+    zeros = byte === 0 ? zeros + 1 : 0;
+  }
+  return safe.subarray(0, length);
+}
+
+export type Frame = { width: number; height: number /** Three bytes for each pixel. */; pixels: Buffer };
+
+/** How far the view may wander to the right and down, in pixels. Players do not reliably cut off the other sides. */
+export const margin = 48;
+
+/** In quarters of a pixel. */
+export type Shift = [x: number, y: number];
+
+const blocks = (pixels: number): number => Math.ceil(pixels / 16);
+
+/** What a player must know before the first frame. The margin is coded, but never shown. */
+export function parameters({ width, height }: Frame): { sequence: Buffer; picture: Buffer } {
+  const sequence = new Bits()
+    .put(0x67, 8)
+    .put(66, 8)
+    .put(0xc0, 8)
+    .put(31, 8)
+    .number(0, 0, 0, 12, 1)
+    .put(0, 1)
+    .number(blocks(width) - 1, blocks(height) - 1)
+    .put(0b111, 3)
+    .number(0, (blocks(width) * 16 - width + margin) / 2, 0, (blocks(height) * 16 - height + margin) / 2)
+    // Colours are those of high-definition television; frames come in the order in which they are shown.
+    .put(0b1001, 4)
+    .put(5, 3)
+    .put(0b01, 2)
+    .put(0x010101, 24)
+    .put(0b000000_11, 7)
+    .number(0, 0, 16, 16, 0, 1)
+    .end();
+  const picture = new Bits()
+    .put(0x68, 8)
+    .number(0, 0)
+    .put(0, 2)
+    .number(0, 0, 0)
+    .put(0, 3)
+    .signed(0)
+    .signed(0)
+    .signed(0)
+    .put(0b100, 3)
+    .end();
+  return { sequence: protect(sequence), picture: protect(picture) };
+}
+
+const sliceHeader = (first: boolean, order: number): Bits => {
+  const bits = new Bits()
+    .put(first ? 0x65 : 0x01, 8)
+    .number(0, first ? 7 : 5, 0)
+    .put(first ? 0 : 1, 4);
+  if (first) bits.number(0);
+  // Either marks itself as what later frames refer to, or refers to it as it stands.
+  return bits
+    .put(order * 2, 16)
+    .put(0, 2)
+    .signed(0)
+    .number(1);
+};
+
+/** The whole picture, sample by sample and without compression. */
+export function stillFrame({ width, height, pixels }: Frame): Buffer {
+  const head = sliceHeader(true, 0);
+  const parts: Buffer[] = [];
+  const at = (x: number, y: number, channel: number): number =>
+    pixels[(Math.min(y, height - 1) * width + Math.min(x, width - 1)) * 3 + channel] as number;
+  for (let top = 0; top < height; top += 16) {
+    for (let left = 0; left < width; left += 16) {
+      const block = Buffer.alloc(384);
+      for (let i = 0; i < 256; i++) {
+        const [x, y] = [left + (i % 16), top + (i >> 4)];
+        block[i] = Math.round(16 + 0.1826 * at(x, y, 0) + 0.6142 * at(x, y, 1) + 0.062 * at(x, y, 2));
+      }
+      for (let i = 0; i < 64; i++) {
+        const [x, y] = [left + (i % 8) * 2, top + (i >> 3) * 2];
+        const [red, green, blue] = [at(x, y, 0), at(x, y, 1), at(x, y, 2)];
+        block[256 + i] = Math.round(128 - 0.1006 * red - 0.3386 * green + 0.4392 * blue);
+        block[320 + i] = Math.round(128 + 0.4392 * red - 0.3989 * green - 0.0403 * blue);
+      }
+      const lead = parts.length ? new Bits() : head;
+      parts.push(lead.number(25).align().take(), block);
+    }
+  }
+  return protect(Buffer.concat([...parts, Buffer.of(0x80)]));
+}
+
+/** The first frame again, moved as a whole. Blocks with neighbours above and before them follow those by themselves. */
+export function movedFrame({ width, height }: Frame, [x, y]: Shift, order: number): Buffer {
+  const bits = sliceHeader(false, order);
+  const columns = blocks(width);
+  let skipped = 0;
+  for (let i = 0; i < columns * blocks(height); i++) {
+    if (i >= columns && i % columns) {
+      skipped++;
+      continue;
+    }
+    bits.number(skipped, 0);
+    bits
+      .signed(i ? 0 : x)
+      .signed(i ? 0 : y)
+      .number(0);
+    skipped = 0;
+  }
+  if (skipped) bits.number(skipped);
+  return protect(bits.end());
+}

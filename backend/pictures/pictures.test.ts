@@ -1,0 +1,58 @@
+import sharp from 'sharp';
+import { items } from '../catalogue/range.ts';
+import { type BackEnd, startBackEnd } from '../server.ts';
+import { download } from '../testing.ts';
+import { sizeIn } from './pictures.ts';
+
+let backEnd: BackEnd;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+});
+afterAll(() => backEnd.close());
+
+const read = async (path: string) => {
+  const { status, bytes } = await download(`${backEnd.origin}/pictures/${path}`);
+  return { status, size: status === 200 ? await sharp(bytes).metadata() : undefined };
+};
+
+const oneOfEach = [...new Map(items.map((item) => [item.style.line.garment, item])).entries()];
+
+test.each(oneOfEach)('a %s has pictures from all sides', async (_, { code }) => {
+  for (const view of ['front', 'back', 'detail', 'backDetail', 'swatch']) {
+    expect(await read(`products/${code}-${view}.jpg?wid=36&hei=50`)).toMatchObject({
+      status: 200,
+      size: { format: 'jpeg', width: 36, height: 50 },
+    });
+  }
+});
+
+test.each([
+  ['a named rendition', '$thumb_mobile$', { width: 160, height: 222 }],
+  ['the image server’s own parameters', '$fmt=jpg&qlt=70&fit=crop,1&wid=150&hei=200', { width: 150, height: 200 }],
+])('a picture comes in the size of %s', async (_, query, size) => {
+  expect((await read(`products/${items[0]?.code}-front.jpg?${query}`)).size).toMatchObject(size);
+});
+
+test('nobody gets a picture that is larger than any screen', () => {
+  expect(sizeIn(new URLSearchParams('wid=99999&hei=99999&qlt=300'))).toEqual({
+    width: 1600,
+    height: 2400,
+    quality: 95,
+  });
+});
+
+test.each(['products/999999999-front.jpg', `products/${items[0]?.code}-inside.jpg`, 'editorials/constructor.jpg'])(
+  'there is no picture %s',
+  async (path) => {
+    expect((await read(path)).status).toBe(404);
+  },
+);
+
+test('a film comes whole or in parts', async () => {
+  const address = `${backEnd.origin}/pictures/films/${items[0]?.code}.mp4`;
+  const { type, bytes } = await download(address);
+  expect(type).toBe('video/mp4');
+  expect(bytes.toString('latin1', 4, 8)).toBe('ftyp');
+  const part = await download(address, { range: 'bytes=4-7' });
+  expect(part).toMatchObject({ status: 206, bytes: bytes.subarray(4, 8) });
+});

@@ -1,0 +1,79 @@
+import type { View } from '../catalogue/images.ts';
+import type { Garment } from '../catalogue/lines.ts';
+import type { Item } from '../catalogue/range.ts';
+import { between } from '../random.ts';
+import { belt, cap, card, sneaker, tote } from './accessories.ts';
+import { clothFilters, fabricOf, type Weave } from './cloth.ts';
+import { dress, skirt } from './dresses.ts';
+import { top } from './tops.ts';
+import { trousers } from './trousers.ts';
+
+/** How a kind of thing is shown. Drawings are 720 by 1000, and a close view is a part of them. */
+type Staging = {
+  draw(item: Item, behind: boolean, fill: string): string;
+  /** Stands on the floor, or lies on it. */
+  stands?: boolean;
+  /** Makes it fill the picture. */
+  fit?: string;
+  close: string;
+};
+
+const tops: Staging = {
+  draw: top,
+  fit: 'translate(360 500) scale(1.2) translate(-360 -432)',
+  close: '170 150 380 528',
+};
+
+const stagings: Record<Garment, Staging> = {
+  trousers: { draw: trousers, stands: true, close: '190 90 340 472' },
+  shorts: { draw: trousers, fit: 'translate(360 500) scale(1.3) translate(-360 -350)', close: '170 160 380 528' },
+  jacket: tops,
+  shirt: tops,
+  tee: tops,
+  hoodie: tops,
+  dress: { draw: dress, close: '180 120 360 500' },
+  skirt: { draw: skirt, fit: 'translate(360 500) scale(1.15) translate(-360 -500)', close: '190 190 340 472' },
+  sneaker: { draw: sneaker, close: '300 330 330 458' },
+  belt: { draw: belt, close: '200 390 330 458' },
+  cap: { draw: cap, close: '190 300 340 472' },
+  tote: { draw: tote, close: '200 330 330 458' },
+  card: { draw: card, close: '0 0 720 1000' },
+};
+
+const weaves: Record<string, Weave> = { denim: 'denim', twill: 'denim', cotton: 'knit', shirting: 'smooth' };
+
+const ground = '<rect width="720" height="1000" fill="url(#ground)"/>';
+
+export const drawProduct = (item: Item, view: View, width: number): string => draw(item, view, width, ground);
+
+/** Without the studio around it, to be put into another picture. */
+export const drawAlone = (item: Item, width: number): string => draw(item, 'front', width, '');
+
+const filtersFor = ({ colour, code, style }: Item, scale: number): string =>
+  clothFilters(between(1, 90, code), weaves[style.line.palette] ?? 'smooth', colour.fabric, scale);
+
+export function drawSwatch(item: Item, width: number): string {
+  const { fill, defs } = fabricOf(item.colour);
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="40 40 120 120" width="${width}">
+  <defs>${filtersFor(item, width / 120)}${defs}</defs>
+  <rect width="200" height="200" fill="${fill}" filter="url(#cloth)"/></svg>`;
+}
+
+function draw(item: Item, view: View, width: number, backdrop: string): string {
+  const { garment } = item.style.line;
+  const { draw: drawGarment, stands, fit, close } = stagings[garment];
+  const { fill, defs } = fabricOf(item.colour);
+  const drawing = drawGarment(item, view === 'back' || view === 'backDetail', fill);
+  const frame = view === 'front' || view === 'back' ? '0 0 720 1000' : close;
+  const shadow = stands
+    ? '<ellipse cx="360" cy="938" rx="210" ry="16" fill="#4b4740" opacity="0.3" filter="url(#soft)"/>'
+    : '';
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${frame}" width="${width}">
+  <defs>
+    ${filtersFor(item, width / Number(frame.split(' ')[2]))}${defs}
+    <linearGradient id="ground" x2="0" y2="1"><stop stop-color="#f4f3f1"/><stop offset="0.75" stop-color="#ecebe8"/><stop offset="1" stop-color="#e0deda"/></linearGradient>
+    <filter id="lying" x="-10%" y="-10%" width="120%" height="125%"><feGaussianBlur in="SourceAlpha" stdDeviation="11"/><feOffset dx="9" dy="16"/><feComponentTransfer><feFuncA type="linear" slope="0.34"/></feComponentTransfer><feMerge><feMergeNode/><feMergeNode in="SourceGraphic"/></feMerge></filter>
+  </defs>
+  ${backdrop}${shadow}<g${fit ? ` transform="${fit}"` : ''}${stands ? '' : ' filter="url(#lying)"'}>${drawing}</g>
+</svg>`;
+}

@@ -1,0 +1,63 @@
+import { type View, views } from '../catalogue/images.ts';
+import type { Item } from '../catalogue/range.ts';
+import { type Call, Reply, refusal } from '../http/call.ts';
+import type { Routes } from '../http/router.ts';
+import { drawEditorial, isScene } from './editorials.ts';
+import { film } from './films.ts';
+import { drawnWidth, encode, remember, type Size, sizeIn } from './pictures.ts';
+import { drawProduct, drawSwatch } from './products.ts';
+
+/** Width to height of every product picture that the app shows. */
+const productRatio = 0.72;
+
+const unknown = ({ path }: Call) => refusal('UnknownResourceError', `There is no picture ${path}`, 404);
+
+const send = async (picture: Promise<Buffer>): Promise<Reply> =>
+  new Reply(200, await picture, { 'content-type': 'image/jpeg', 'cache-control': 'max-age=3600' });
+
+const isView = (name: string): name is View => views.some((view) => view === name);
+
+const nameOf = (picture: string, { width, height, quality }: Size): string =>
+  `${picture} ${width} ${height} ${quality}`;
+
+/** Players ask for parts of a film. */
+function sendPart({ headers }: Call, bytes: Buffer): Reply {
+  const common = { 'content-type': 'video/mp4', 'accept-ranges': 'bytes', 'cache-control': 'max-age=3600' };
+  const [, from = '', to = ''] = /^bytes=(\d+)-(\d*)$/.exec(headers.range ?? '') ?? [];
+  if (!from) return new Reply(200, bytes, common);
+  const start = Number(from);
+  const end = Math.min(bytes.length - 1, to ? Number(to) : bytes.length);
+  if (start > end) return new Reply(416, '', { 'content-range': `bytes */${bytes.length}` });
+  const range = `bytes ${start}-${end}/${bytes.length}`;
+  return new Reply(206, bytes.subarray(start, end + 1), { ...common, 'content-range': range });
+}
+
+const filmWidth = 576;
+
+export const pictureRoutes: Routes = {
+  'GET /products/:file': (call) => {
+    const { params, query, shop } = call;
+    const [, code = '', view = ''] = /^(\d{9})-(\w+)\.jpg$/.exec(params.file ?? '') ?? [];
+    const item = shop.catalogue.item(code);
+    if (!item || !(isView(view) || view === 'swatch')) throw unknown(call);
+    const asked = sizeIn(query);
+    const ratio = view === 'swatch' ? 1 : productRatio;
+    const size = { ...asked, height: asked.height ?? Math.round(asked.width / ratio) };
+    const draw = () => (isView(view) ? drawProduct(item, view, drawnWidth(size)) : drawSwatch(item, drawnWidth(size)));
+    return send(remember(nameOf(`${code} ${view}`, size), () => encode(draw(), size)));
+  },
+  'GET /editorials/:file': (call) => {
+    const name = /^([\w-]+)\.jpg$/.exec(call.params.file ?? '')?.[1] ?? '';
+    if (!isScene(name)) throw unknown(call);
+    const size = sizeIn(call.query);
+    return send(remember(nameOf(name, size), async () => encode(await drawEditorial(name, drawnWidth(size)), size)));
+  },
+  'GET /films/:file': async (call) => {
+    const name = /^([\w-]+)\.mp4$/.exec(call.params.file ?? '')?.[1] ?? '';
+    const item = call.shop.catalogue.item(name);
+    if (!item && !isScene(name)) throw unknown(call);
+    const draw = async () =>
+      film(isScene(name) ? await drawEditorial(name, filmWidth) : drawProduct(item as Item, 'front', filmWidth));
+    return sendPart(call, await remember(`film ${name}`, draw));
+  },
+};

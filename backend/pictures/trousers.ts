@@ -1,0 +1,178 @@
+import type { Item } from '../catalogue/range.ts';
+import { darker, lighter, metalButton, seam, stitch, threadOn } from './cloth.ts';
+
+type Leg = { outer: [number, number][]; inner: [number, number][] };
+
+const middle = 360;
+const waist = { y: 112, half: 108 };
+const crotch = 396;
+
+/** From the middle to one side. Cloth that lies flat is wider than the body in it. */
+const x = (offset: number, side: number): number => middle + side * offset * 1.3;
+
+/** Half a pair of trousers, measured from the middle: hip, knee and hem. */
+function legOf(width: number, hem: number): Leg {
+  const down = (hem - 290) / (925 - 290);
+  const kneeAt = 84 + width * 24;
+  const knee = 88 + width * 72;
+  const hemAt = 90 + width * 30;
+  const end = 62 + width * 92;
+  const hip = 136 + width * 8;
+  const at = (from: number, to: number) => from + (to - from) * Math.min(1, down * 1.05);
+  if (down < 0.7) {
+    return {
+      outer: [
+        [hip, 290],
+        [at(hip, hip + 6 + width * 34), hem],
+      ],
+      inner: [
+        [2, crotch],
+        [10 - width * 4, hem],
+      ],
+    };
+  }
+  return {
+    outer: [
+      [hip, 290],
+      [kneeAt + knee / 2, 640],
+      [hemAt + end / 2, hem],
+    ],
+    inner: [
+      [2, crotch],
+      [kneeAt - knee / 2, 640],
+      [hemAt - end / 2, hem],
+    ],
+  };
+}
+
+/** A smooth line through the points, each reached straight from above. */
+const through = (points: [number, number][], side: number): string =>
+  points
+    .slice(1)
+    .map(([toX, y], i) => {
+      const [fromX, fromY] = points[i] as [number, number];
+      const bend = (y - fromY) * 0.42;
+      return `C${x(fromX, side)} ${fromY + bend} ${x(toX, side)} ${y - bend} ${x(toX, side)} ${y}`;
+    })
+    .join(' ');
+
+function outline({ outer, inner }: Leg, side: number): string {
+  const [hip = [0, 0]] = outer;
+  const back = [...inner].reverse();
+  const [hemInner = [0, 0]] = back;
+  const dip = 8;
+  return (
+    `M${x(0, side)} ${waist.y + 12} L${x(waist.half, side)} ${waist.y} ` +
+    `C${x(waist.half + 10, side)} ${waist.y + 70} ${x(hip[0], side)} ${hip[1] - 80} ${x(hip[0], side)} ${hip[1]} ` +
+    `${through(outer, side)} Q${x((hemInner[0] + (outer.at(-1)?.[0] ?? 0)) / 2, side)} ${hemInner[1] + dip} ${x(hemInner[0], side)} ${hemInner[1]} ` +
+    `${through(back, side)} L${x(0, side)} ${crotch - 6} Z`
+  );
+}
+
+/** Where the wearer's moves have bleached the cloth. */
+function fading(width: number, hem: number): string {
+  const thigh = (side: number) =>
+    `<ellipse cx="${x(74 + width * 14, side)}" cy="470" rx="${30 + width * 10}" ry="150" fill="#fff" opacity="0.3" filter="url(#soft)"/>` +
+    (hem > 800
+      ? `<ellipse cx="${x(86 + width * 20, side)}" cy="690" rx="22" ry="90" fill="#fff" opacity="0.2" filter="url(#soft)"/>`
+      : '');
+  const whiskers = [0, 1, 2, 3]
+    .map((i) => {
+      const y = 318 + i * 19;
+      return [1, -1]
+        .map(
+          (side) =>
+            `<path d="M${x(16, side)} ${y + 26} Q${x(60, side)} ${y + 4} ${x(112, side)} ${y - 10}" stroke="#fff" stroke-width="6" fill="none" opacity="0.11" filter="url(#crease)"/>`,
+        )
+        .join('');
+    })
+    .join('');
+  return thigh(1) + thigh(-1) + whiskers;
+}
+
+function front(fabric: string, thread: string, denim: boolean): string {
+  const pocket = (side: number) => {
+    const path = `M${x(52, side)} ${waist.y + 41} Q${x(62, side)} ${waist.y + 98} ${x(124, side)} ${waist.y + 108}`;
+    const second = `M${x(46, side)} ${waist.y + 42} Q${x(56, side)} ${waist.y + 105} ${x(124, side)} ${waist.y + 116}`;
+    return (
+      seam(path, fabric) +
+      stitch(second, thread) +
+      (denim ? metalButton(x(56, side), waist.y + 48, 3) + metalButton(x(118, side), waist.y + 104, 3) : '')
+    );
+  };
+  const fly = `M${middle} ${waist.y + 45} L${middle} ${crotch - 8}`;
+  const flyStitch = `M${middle + 27} ${waist.y + 45} L${middle + 26} ${crotch - 110} Q${middle + 22} ${crotch - 62} ${middle + 2} ${crotch - 50}`;
+  return (
+    pocket(1) +
+    pocket(-1) +
+    seam(fly, fabric) +
+    stitch(flyStitch, thread) +
+    stitch(flyStitch, thread).replace('<path', '<path transform="translate(5 0)"')
+  );
+}
+
+function back(fabric: string, thread: string): string {
+  const yoke = `M${x(119, -1)} ${waist.y + 64} L${middle} ${waist.y + 102} L${x(119, 1)} ${waist.y + 64}`;
+  const pocket = (side: number) => {
+    const at = x(62, side);
+    const shape = `M${at - 47} ${waist.y + 116} L${at + 47} ${waist.y + 116} L${at + 43} ${waist.y + 204} L${at} ${waist.y + 224} L${at - 43} ${waist.y + 204} Z`;
+    return (
+      `<path d="${shape}" fill="#000" opacity="0.25" transform="translate(2 5)" filter="url(#crease)"/>` +
+      `<path d="${shape}" fill="${lighter(fabric, 0.05)}" filter="url(#flat)"/>${stitch(shape, thread)}` +
+      stitch(`M${at - 46} ${waist.y + 127} L${at + 46} ${waist.y + 127}`, thread)
+    );
+  };
+  const centre = `M${middle} ${waist.y + 45} L${middle} ${crotch - 4}`;
+  return (
+    seam(yoke, fabric) +
+    stitch(yoke, thread).replace('<path', '<path transform="translate(0 6)"') +
+    seam(centre, fabric) +
+    pocket(1) +
+    pocket(-1)
+  );
+}
+
+const patch = `<rect x="${middle + 42}" y="${waist.y + 7}" width="52" height="32" rx="2" fill="#b88a57" transform="rotate(-4 ${middle + 60} ${waist.y + 20})" stroke="#8a6238"/><text x="${middle + 68}" y="${waist.y + 26}" font-family="serif" font-size="12" text-anchor="middle" fill="#5e3d1d" transform="rotate(-4 ${middle + 60} ${waist.y + 20})">VELL’S</text>`;
+
+function waistband(fabric: string, thread: string, behind: boolean): string {
+  const top = `M${x(waist.half, -1)} ${waist.y} Q${middle} ${waist.y + (behind ? 8 : 24)} ${x(waist.half, 1)} ${waist.y}`;
+  const low = `L${x(waist.half + 3, 1)} ${waist.y + 35} Q${middle} ${waist.y + (behind ? 46 : 58)} ${x(waist.half + 3, -1)} ${waist.y + 35} Z`;
+  const loops = [-112, -54, 54, 112]
+    .map(
+      (offset) =>
+        `<rect x="${middle + offset - 5}" y="${waist.y + 2 + (120 - Math.abs(offset)) * 0.06}" width="10" height="44" rx="2" fill="${lighter(fabric, 0.07)}" stroke="${darker(fabric, 0.5)}" stroke-width="0.8"/>`,
+    )
+    .join('');
+  const edge = `M${x(waist.half + 3, -1)} ${waist.y + 31} Q${middle} ${waist.y + (behind ? 41 : 53)} ${x(waist.half + 3, 1)} ${waist.y + 31}`;
+  return `<path d="${top} ${low}" fill="${lighter(fabric, 0.03)}" filter="url(#flat)" stroke="${darker(fabric, 0.5)}" stroke-width="1"/>${stitch(edge, thread)}${loops}${behind ? '' : metalButton(middle + 9, waist.y + 28, 8)}`;
+}
+
+/** Jeans, chinos and shorts. */
+export function trousers({ style, colour }: Item, behind: boolean, fill: string): string {
+  const { fabric } = colour;
+  const { width, line } = style;
+  const hem = line.garment === 'shorts' ? 560 + width * 40 : 925;
+  const denim = line.palette === 'denim';
+  const thread = denim ? threadOn(fabric) : darker(fabric, 0.25);
+  const leg = legOf(width, hem);
+  const legs = [1, -1].map((side) => `<path d="${outline(leg, side)}" fill="${fill}"/>`).join('');
+  const [outerHem = [0, 0], innerHem = [0, 0]] = [leg.outer.at(-1), leg.inner.at(-1)];
+  const hems = [1, -1]
+    .map((side) => {
+      const line = `M${x(outerHem[0], side)} ${hem - 14} Q${x((outerHem[0] + innerHem[0]) / 2, side)} ${hem - 6} ${x(innerHem[0], side)} ${hem - 14}`;
+      return seam(line, fabric) + stitch(line, thread).replace('<path', '<path transform="translate(0 -4)"');
+    })
+    .join('');
+  const inside = `<path d="M${x(waist.half, -1)} ${waist.y} Q${middle} ${waist.y - 22} ${x(waist.half, 1)} ${waist.y} Q${middle} ${waist.y + 28} ${x(waist.half, -1)} ${waist.y}" fill="${darker(fabric, 0.45)}"/>`;
+  return `
+    ${behind ? '' : inside}
+    <clipPath id="shape">${legs}</clipPath>
+    <g filter="url(#cloth)"><path d="${outline(leg, 1)}" fill="${fill}"/></g>
+    <g filter="url(#cloth)"><path d="${outline(leg, -1)}" fill="${fill}"/></g>
+    <g clip-path="url(#shape)">
+      <path d="M${middle} ${crotch - 30} L${middle} ${crotch + 130}" stroke="#040814" stroke-width="26" opacity="0.35" filter="url(#soft)"/>
+      ${colour.faded ? fading(width, hem) : ''}
+      ${behind ? back(fabric, thread) : front(fabric, thread, denim)}${hems}
+    </g>
+    ${waistband(fabric, thread, behind)}${behind && denim ? patch : ''}`;
+}

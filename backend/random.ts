@@ -1,0 +1,15 @@
+/** A number from 0 to 1 that a text always gives again: seeded data needs no order of drawing. */
+export function chance(seed: string): number {
+  let hash = 2166136261;
+  for (let i = 0; i < seed.length; i++) hash = Math.imul(hash ^ seed.charCodeAt(i), 16777619);
+  hash = Math.imul(hash ^ (hash >>> 15), 2246822507);
+  hash = Math.imul(hash ^ (hash >>> 13), 3266489909);
+  return ((hash ^ (hash >>> 16)) >>> 0) / 4294967296;
+}
+
+/** A whole number from `least` to `most`. */
+export const between = (least: number, most: number, seed: string): number =>
+  least + Math.floor(chance(seed) * (most - least + 1));
+
+export const pick = <Item>(items: readonly Item[], seed: string): Item =>
+  items[Math.floor(chance(seed) * items.length)] as Item;

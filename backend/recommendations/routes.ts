@@ -1,0 +1,180 @@
+import type {
+  AmericanHomeProducts,
+  CanadianHomeProducts,
+  CartRecommendation,
+  CartRecommendations,
+  EuropeanHomeProducts,
+  IndianRecommendations,
+  Recommended,
+  SimilarProducts,
+} from '../../src/records/recommendation.ts';
+import { type Item, priceOf } from '../catalogue/catalogue.ts';
+import { imagesOf } from '../catalogue/images.ts';
+import { items, styles } from '../catalogue/range.ts';
+import { addressOf } from '../catalogue/records.ts';
+import { type CountryCode, countries, countryOf } from '../countries.ts';
+import { type Call, refusal } from '../http/call.ts';
+import type { Routes } from '../http/router.ts';
+import { requireToken } from '../members/session.ts';
+import type { Shop } from '../shop.ts';
+
+const isOnSale = ({ catalogue }: Shop, item: Item): boolean =>
+  catalogue.available(item).length > 0 && !item.style.line.giftCard;
+
+/** One item of each style that is most like the given one: the same kind of thing, cut about as wide. */
+function similar(shop: Shop, code: string, size?: string): Item[] {
+  const model = shop.catalogue.item(code);
+  if (!model) return [];
+  const { line, width } = model.style;
+  const has = (item: Item) =>
+    isOnSale(shop, item) && (!size || shop.catalogue.available(item).some((variant) => variant.code.endsWith(size)));
+  return styles
+    .filter((style) => style !== model.style && style.line.department === line.department)
+    .filter((style) => style.line.itemType === line.itemType)
+    .sort((a, b) => Math.abs(a.width - width) - Math.abs(b.width - width))
+    .flatMap((style) => style.items.find(has) ?? [])
+    .slice(0, 12);
+}
+
+/** What goes with it: other kinds of things of the same department. */
+const matching = (shop: Shop, codes: string[], excluded: string[]): Item[] => {
+  const owned = codes.flatMap((code) => shop.catalogue.item(code)?.style.line ?? []);
+  return items
+    .filter((item) => isOnSale(shop, item) && item.style.rating > 4.3 && !excluded.includes(item.code))
+    .filter(({ style: { line } }) => !owned.length || owned.some((one) => one.department === line.department))
+    .filter(({ style: { line } }) => !owned.some((one) => one.itemType === line.itemType))
+    .filter((item) => item.style.items[0] === item)
+    .slice(0, 12);
+};
+
+const popular = (shop: Shop): Item[] =>
+  items.filter((item) => isOnSale(shop, item) && item.style.items[0] === item && item.style.rating > 4.5).slice(0, 12);
+
+const pictureOf = (shop: Shop, item: Item): string => imagesOf(shop.origin, item, 'Grid_Mobile')[0]?.url ?? '';
+
+function prices(item: Item, country: CountryCode) {
+  const { regular, soft, hard } = priceOf(item, country);
+  return { regular: regular / 100, soft: soft ? soft / 100 : null, hard: hard ? hard / 100 : null };
+}
+
+function recommended(shop: Shop, item: Item, index: number, country: CountryCode): Recommended {
+  const { style, colour, code } = item;
+  const { regular, soft, hard } = prices(item, country);
+  return {
+    pc9: code,
+    rank: index + 1,
+    predictionSource: 'similarity',
+    productDetail: {
+      productId: code,
+      title: style.name,
+      pc9Name: style.name,
+      brand: 'Vell’s',
+      color: colour.name,
+      colorGroup: colour.group,
+      colorName: colour.name,
+      gender: style.line.department,
+      fit: style.fit,
+      fitName: style.fit,
+      productItemType: style.line.itemType,
+      isocode: countries[country].currency.isocode,
+      link: addressOf(item),
+      imageLink: pictureOf(shop, item),
+      regularPrice: regular,
+      softMarkPrice: soft,
+      hardMarkPrice: hard,
+    },
+  };
+}
+
+function cartRecommendation(shop: Shop, item: Item, country: CountryCode): CartRecommendation {
+  const { regular, soft, hard } = prices(item, country);
+  const picture = pictureOf(shop, item);
+  return {
+    product_id: item.code,
+    product_name: item.style.name,
+    title: item.style.name,
+    image_link: picture,
+    image_url: picture,
+    link: addressOf(item),
+    regular_price: regular,
+    soft_mark_price: soft,
+    hard_mark_price: hard,
+  };
+}
+
+const texts = (value: unknown): string[] => (Array.isArray(value) ? value.map(String) : []);
+
+/** The codes of records such as {"pc_9": "100000002"}. */
+const codesIn = (value: unknown, field: string): string[] =>
+  Array.isArray(value) ? value.map((record: Record<string, unknown>) => String(record?.[field])) : [];
+
+const countryIn = (value: unknown): CountryCode => countryOf(`vell${value}`);
+
+/** Two questions of one query language, told apart by the name of what they select. */
+function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
+  requireToken(call);
+  const { body, headers, shop } = call;
+  const query = String(body.query);
+  if (query.includes('getRecommendations')) {
+    return { data: { getRecommendations: popular(shop).map((item, i) => recommended(shop, item, i, 'CA')) } };
+  }
+  if (!query.includes('getSimilarRecos')) throw refusal('ValidationError', 'Cannot query this field');
+  const { pc9s, size } = (body.variables ?? {}) as Record<string, unknown>;
+  const found = texts(pc9s).flatMap((code) => similar(shop, code, size ? String(size) : undefined));
+  const country = countryIn(headers['x-country']);
+  return { data: { getSimilarRecos: found.map((item, i) => recommended(shop, item, i, country)) } };
+}
+
+function completeCart(call: Call): CartRecommendations {
+  requireToken(call);
+  const { body, shop } = call;
+  const codes = [...texts(body.pc_9s), ...codesIn(body.cartProducts, 'pc_9')];
+  const country = countryIn(body.country);
+  const found = matching(shop, codes, texts(body.exclude_pc9s));
+  return { cartProducts: found.map((item) => cartRecommendation(shop, item, country)) };
+}
+
+const homeProduct = (item: Item, country: CountryCode) => ({
+  id: item.code,
+  name: item.style.name,
+  regularprice: prices(item, country).regular,
+});
+
+/** On the commerce API's own host. */
+export const genericRecommendationRoutes: Routes = {
+  'POST /genericRecos': answerQuery,
+  'POST /genericRecos/cartpdp': completeCart,
+};
+
+export const recommendationSiteRoutes: Routes = {
+  // The one call that carries no header of the app.
+  'GET /api/recommendations/homerecommendations': ({ shop }): AmericanHomeProducts => {
+    const recommendedProducts = popular(shop).map((item) => ({
+      ...homeProduct(item, 'US'),
+      image_URL: pictureOf(shop, item),
+    }));
+    return { final_recos: { cdhrecommendations: [{ recommendedProducts }] } };
+  },
+  'POST /mule/nextgen/recommendations/v1/genericRecos': answerQuery,
+  'POST /api/personalized/v1/recommendations': (call): EuropeanHomeProducts => {
+    requireToken(call);
+    const { body, shop } = call;
+    const country = countryIn(body.country);
+    return {
+      recommendedProducts: popular(shop).map((item) => ({
+        ...homeProduct(item, country),
+        image_url: pictureOf(shop, item),
+      })),
+    };
+  },
+  'POST /api/vke-incart-recos/v1/productrecos': completeCart,
+};
+
+export const indianRecommendationRoutes: Routes = {
+  'POST /recommendations/Product-to-Product-IN': (call): IndianRecommendations => {
+    requireToken(call);
+    const { body, shop } = call;
+    const found = codesIn(body.products, 'id').flatMap((code) => similar(shop, code));
+    return { recs: found.map((item) => cartRecommendation(shop, item, 'IN')) };
+  },
+};

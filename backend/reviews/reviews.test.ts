@@ -1,0 +1,66 @@
+import type { ReviewList, ReviewSubmission } from '../../src/records/review.ts';
+import { styles } from '../catalogue/range.ts';
+import { type BackEnd, startBackEnd } from '../server.ts';
+import { Phone } from '../testing.ts';
+import { reviewsOf } from './reviews.ts';
+
+let backEnd: BackEnd;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+});
+afterAll(() => backEnd.close());
+
+const style = styles.find((one) => reviewsOf(one).length > 20) ?? fail('Nothing has many reviews');
+const code = style.items.at(-1)?.code ?? '';
+const access = { apiversion: '5.4', passkey: 'localreviews'.padEnd(45, '0') };
+
+const ask = <Body>(method: string, path: string, query: [string, string][]) =>
+  new Phone(backEnd).ask<Body>(method, `${path}?${new URLSearchParams(query)}`, { site: 'reviews' });
+
+const read = (...query: [string, string][]) =>
+  ask<ReviewList>('GET', '/data/reviews.json', [
+    ...Object.entries(access),
+    ['Filter', `ProductId:${code}`],
+    ['Filter', 'ContentLocale:EN*'],
+    ['Include', 'Products'],
+    ...query,
+  ] as [string, string][]);
+
+test('filtered statistics describe what passes the filters, the others everything', async () => {
+  const { body } = await read(['Filter', 'rating:eq:5,4'], ['Sort', 'Rating:Asc'], ['Limit', '7']);
+  const { ReviewStatistics, FilteredReviewStatistics } = body.Includes.Products?.[code] ?? fail('No statistics');
+  expect(ReviewStatistics.TotalReviewCount).toBe(reviewsOf(style).length);
+  expect(FilteredReviewStatistics.TotalReviewCount).toBe(body.TotalResults);
+  expect(FilteredReviewStatistics.RatingDistribution.every(({ RatingValue }) => RatingValue > 3)).toBe(true);
+  const stars = body.Results.map(({ Rating }) => Rating);
+  expect(stars).toHaveLength(7);
+  expect(stars).toEqual(stars.toSorted());
+});
+
+test('reviewers can be picked by what they tell about themselves', async () => {
+  const { body } = await read(['Filter', 'contextdatavalue_height:eq:56to60']);
+  expect(body.Results.length).toBeGreaterThan(0);
+  expect(body.Results.every(({ ContextDataValues }) => ContextDataValues.Height?.Value === '56to60')).toBe(true);
+});
+
+test('a review is taken when it is complete', async () => {
+  const complete = {
+    ...access,
+    ProductId: code,
+    Rating: '5',
+    Title: 'Great',
+    ReviewText: 'I have worn these for two months now and like them more each day.',
+    UserNickname: 'ada',
+  };
+  const submit = async (review: Record<string, string>) =>
+    (await ask<ReviewSubmission>('POST', '/data/submitreview.json', Object.entries(review))).body;
+  expect(await submit(complete)).toMatchObject({ HasErrors: false, Review: { Rating: 5, Title: 'Great' } });
+  expect(await submit({ ...complete, Title: '' })).toMatchObject({
+    HasErrors: true,
+    Errors: [{ Code: 'ERROR_FORM_REQUIRED' }],
+  });
+});
+
+test('without the key there is nothing to read', async () => {
+  expect((await ask('GET', '/data/reviews.json', [['Filter', `ProductId:${code}`]])).status).toBe(403);
+});

@@ -1,0 +1,165 @@
+import type { QuestionList, Review, ReviewList, ReviewSubmission } from '../../src/records/review.ts';
+import type { Style } from '../catalogue/catalogue.ts';
+import { type Call, numberIn, Refusal } from '../http/call.ts';
+import type { Routes } from '../http/router.ts';
+import { reviewsOf, statisticsOf } from './reviews.ts';
+
+const passkey = 'localreviews'.padEnd(45, '0');
+
+function requirePasskey({ query }: Call) {
+  if (query.get('passkey') === passkey) return;
+  const error = { Message: 'The passKey provided is invalid.', Code: 'ERROR_PARAM_INVALID_API_KEY' };
+  throw new Refusal(403, { HasErrors: true, Errors: [error] });
+}
+
+const filters = ({ query }: Call): string[] => [...query.getAll('Filter'), ...query.getAll('Filter[]')];
+
+/** Products are named as "ProductId:100000002", several at once with commas between, or as "id:100000002". */
+const idsIn = (call: Call): string[] =>
+  filters(call).flatMap((filter) => /^(?:ProductId|id):(?:eq:)?(.+)$/.exec(filter)?.[1]?.split(',') ?? []);
+
+const styleOf = ({ shop }: Call, id: string): Style | undefined => shop.catalogue.item(id)?.style;
+
+const tests: Record<string, (review: Review, values: string[]) => boolean> = {
+  rating: ({ Rating }, values) => values.includes(String(Rating)),
+  hasphotos: ({ Photos }, values) => values.includes(String(Photos.length > 0)),
+  contentlocale: (_, values) => values.some((value) => value.startsWith('EN')),
+};
+
+function passes(review: Review, filter: string): boolean {
+  const [, field = '', value = ''] = /^(\w+):(?:eq:)?(.*)$/.exec(filter) ?? [];
+  const name = field.toLowerCase();
+  const values = value.split(',');
+  const context = /^contextdatavalue_(\w+)$/.exec(name)?.[1];
+  if (!context) return tests[name]?.(review, values) ?? true;
+  return Object.values(review.ContextDataValues).some(
+    ({ Id, Value }) => Id.toLowerCase() === context && values.includes(Value),
+  );
+}
+
+const compare: Record<string, (a: Review, b: Review) => number> = {
+  SubmissionTime: (a, b) => a.SubmissionTime.localeCompare(b.SubmissionTime),
+  Helpfulness: (a, b) => a.TotalPositiveFeedbackCount - b.TotalPositiveFeedbackCount,
+  Rating: (a, b) => a.Rating - b.Rating,
+};
+
+function sorted(reviews: readonly Review[], sort: string): Review[] {
+  const [field = '', direction] = sort.split(':');
+  const inOrder = reviews.toSorted(compare[field] ?? compare.SubmissionTime);
+  return direction === 'Asc' ? inOrder : inOrder.reverse();
+}
+
+function listReviews(call: Call): ReviewList {
+  requirePasskey(call);
+  const { query } = call;
+  const [id = ''] = idsIn(call);
+  const style = styleOf(call, id);
+  const all = style ? reviewsOf(style) : [];
+  const matching = all.filter((review) => filters(call).every((filter) => passes(review, filter)));
+  const Offset = Math.max(0, numberIn(call, 'Offset', 0));
+  const Limit = Math.min(100, Math.max(1, numberIn(call, 'Limit', 10)));
+  const Products = style && {
+    [id]: {
+      Id: id,
+      Name: style.name,
+      ReviewStatistics: statisticsOf(all),
+      FilteredReviewStatistics: statisticsOf(matching),
+    },
+  };
+  return {
+    Results: sorted(matching, query.get('Sort') ?? '').slice(Offset, Offset + Limit),
+    Includes: query.get('Include') === 'Products' ? { Products } : {},
+    Offset,
+    Limit,
+    TotalResults: matching.length,
+    HasErrors: false,
+    Errors: [],
+  };
+}
+
+const required = ['ProductId', 'Rating', 'ReviewText', 'Title', 'UserNickname'];
+
+function submitReview(call: Call): ReviewSubmission {
+  requirePasskey(call);
+  const { query, shop } = call;
+  const Errors = required
+    .filter((field) => !query.get(field))
+    .map((field) => ({ Message: `You must enter a value for ${field}.`, Code: 'ERROR_FORM_REQUIRED' }));
+  const text = query.get('ReviewText') ?? '';
+  if (text && text.length < 50) Errors.push({ Message: 'Your review is too short.', Code: 'ERROR_FORM_TOO_SHORT' });
+  if (Errors.length) return { SubmissionId: null, TypicalHoursToPost: null, HasErrors: true, Errors };
+  return {
+    Review: {
+      Rating: Number(query.get('Rating')),
+      Title: query.get('Title') ?? '',
+      ReviewText: text,
+      IsRecommended: query.get('IsRecommended') === 'true',
+      SubmissionTime: new Date(shop.clock.now()).toISOString(),
+    },
+    SubmissionId: `submission-${shop.clock.now()}`,
+    TypicalHoursToPost: 72,
+    HasErrors: false,
+    Errors: [],
+  };
+}
+
+// biome-ignore format: a table
+const questions = [
+  { summary: 'Does it shrink?', details: 'I have to use a dryer. How much does it shrink?', answer: 'Wash cold and dry low: under three percent.' },
+  { summary: 'Between two sizes', details: 'I am between two sizes. Which one should I take?', answer: 'For a close fit take the smaller one. The fabric gives a little.' },
+];
+
+function listQuestions(call: Call): QuestionList {
+  requirePasskey(call);
+  const [id = ''] = idsIn(call);
+  const known = styleOf(call, id) ? questions : [];
+  const SubmissionTime = '2026-04-02T10:00:00.000Z';
+  const feedback = { TotalFeedbackCount: 3, TotalPositiveFeedbackCount: 3, TotalNegativeFeedbackCount: 0 };
+  return {
+    Results: known.map(({ summary, details }, i) => ({
+      Id: `${id}-${i}`,
+      ProductId: id,
+      UserNickname: 'northbeach',
+      QuestionSummary: summary,
+      QuestionDetails: details,
+      AnswerIds: [`${id}-${i}-answer`],
+      SubmissionTime,
+      ...feedback,
+    })),
+    Includes: {
+      Answers: Object.fromEntries(
+        known.map(({ answer }, i) => {
+          const Id = `${id}-${i}-answer`;
+          return [Id, { Id, UserNickname: 'Vell’s', AnswerText: answer, SubmissionTime, ...feedback }];
+        }),
+      ),
+    },
+    TotalResults: known.length,
+  };
+}
+
+/** One entry for each known product. */
+const describeProducts = (call: Call) => {
+  requirePasskey(call);
+  return idsIn(call).flatMap((Id) => {
+    const style = styleOf(call, Id);
+    return style ? { Id, ReviewStatistics: statisticsOf(reviewsOf(style)) } : [];
+  });
+};
+
+export const reviewRoutes: Routes = {
+  'GET /data/reviews.json': listReviews,
+  'GET /data/questions.json': listQuestions,
+  'GET /data/products.json': (call) => ({ Results: describeProducts(call) }),
+  'GET /data/statistics.json': (call) => ({
+    Results: describeProducts(call).map(({ Id, ReviewStatistics }) => ({
+      ProductStatistics: { ProductId: Id, ReviewStatistics },
+    })),
+  }),
+  'POST /data/submitreview.json': submitReview,
+  'POST /data/submitfeedback.json': (call) => {
+    requirePasskey(call);
+    const FeedbackType = call.query.get('FeedbackType');
+    return { Feedback: { [FeedbackType ?? '']: { Vote: call.query.get('Vote') } }, HasErrors: false, Errors: [] };
+  },
+};

@@ -1,0 +1,56 @@
+import { baseStoreRoutes, indianBaseStoreRoutes } from './baseStores/routes.ts';
+import {
+  catalogueRoutes,
+  indianCatalogueRoutes,
+  microserviceRoutes,
+  noticeRoutes,
+  productServiceRoutes,
+  trendRoutes,
+} from './catalogue/routes.ts';
+import { contentRoutes } from './content/routes.ts';
+import type { Mount } from './http/router.ts';
+import { consumerRoutes } from './members/loyalty.ts';
+import { pictureRoutes } from './pictures/routes.ts';
+import {
+  genericRecommendationRoutes,
+  indianRecommendationRoutes,
+  recommendationSiteRoutes,
+} from './recommendations/routes.ts';
+import { reviewRoutes } from './reviews/routes.ts';
+import { shopperMounts } from './shopperRoutes.ts';
+import {
+  indianDeliveryRoutes,
+  loyaltyStoreRoutes,
+  pickupRoutes,
+  storeLocatorRoutes,
+  storeRoutes,
+} from './stores/routes.ts';
+import { webSiteMounts } from './webSites.ts';
+
+const commerce = '/vma/commerce/v1';
+const indianMobile = '/omni-ecom-mobile-exp-api/v1/:site';
+
+/** The sites of all editions: `src/env/local.ts` tells the app where they are. */
+export const mounts: Mount[] = [
+  ...shopperMounts,
+  { at: commerce, routes: { ...trendRoutes, ...loyaltyStoreRoutes } },
+  { at: '/omni-ecom-cnsmr-exp-api/v1', routes: trendRoutes },
+  { at: `${commerce}/:site`, routes: { ...baseStoreRoutes, ...catalogueRoutes, ...storeRoutes } },
+  { at: '/rest/v2/:site', routes: { ...noticeRoutes, ...pickupRoutes } },
+  { at: '/mule/vma/product/v1/:site', routes: productServiceRoutes },
+  { at: '/mule/vma/store-locator/v2/:site', routes: storeLocatorRoutes },
+  { at: '/mule/nextgen/recommendations/v1', routes: genericRecommendationRoutes },
+  { at: '/mule/vma/cms/v1/vell-zoz/online-live', routes: contentRoutes },
+  { at: '/api', routes: microserviceRoutes },
+  { at: '/pictures', routes: pictureRoutes },
+  { at: indianMobile, routes: { ...indianBaseStoreRoutes, ...indianCatalogueRoutes } },
+  { at: '/omni-ecom-address-exp-api/v1/:site', routes: indianDeliveryRoutes },
+  { at: '/omni-ecom-product-exp-api/v1/:site', routes: indianRecommendationRoutes },
+  // India's app reads its own content, and the landing pages that it shares.
+  { site: 'cms', at: '/mule/vma/cms/v2/vell-vma-ama/online-live', routes: contentRoutes },
+  { site: 'cms', at: '/mule/vma/cms/v1/vell-zoz/online-live', routes: contentRoutes },
+  { site: 'cms', at: '/mule/vma/consumer/v1/:site', routes: consumerRoutes },
+  { site: 'recommendations', routes: recommendationSiteRoutes },
+  { site: 'reviews', routes: reviewRoutes },
+  ...webSiteMounts,
+];

@@ -1,0 +1,77 @@
+import { addPickupPoint, cartRoutes, readCartInIndia } from './cart/routes.ts';
+import { availabilityRoutes, reservationRoutes } from './cart/stock.ts';
+import { afterpayPages, afterpayRoutes, paypalPages, paypalRoutes } from './checkout/approvals.ts';
+import { cardRoutes, cardServiceRoutes } from './checkout/cards.ts';
+import { giftCardRoutes } from './checkout/giftCards.ts';
+import { afterpayReturnRoutes, returnRoutes } from './checkout/pages.ts';
+import { applePayRoutes, googlePayRoutes, venmoRoutes } from './checkout/wallets.ts';
+import { favouriteRoutes } from './favourites/favourites.ts';
+import type { Mount } from './http/router.ts';
+import { accountRoutes, changeUser } from './members/account.ts';
+import { addressSiteRoutes, countryRoutes, streetRoutes } from './members/addressServices.ts';
+import { consumerRoutes, loyaltyRoutes } from './members/loyalty.ts';
+import { mailingRoutes } from './members/mailing.ts';
+import { passwordRoutes } from './members/passwords.ts';
+import { bagStoreRoutes, preferredStoreRoutes } from './members/preferredStore.ts';
+import { giveToken, joinLoyalty, register, registerInIndia } from './members/signIn.ts';
+import { cancelRoutes, orderPages, orderRoutes, orderServiceRoutes, returnServiceRoutes } from './orders/routes.ts';
+
+const tokenRoutes = { 'POST /authorizationserver/oauth/token': giveToken, 'POST /api/login': joinLoyalty };
+const commerce = '/vma/commerce/v1';
+const indian = '/omni-ecom-cnsmr-exp-api/v1';
+
+const siteRoutes = {
+  ...accountRoutes,
+  ...passwordRoutes,
+  ...countryRoutes,
+  ...cartRoutes,
+  ...reservationRoutes,
+  ...cardRoutes,
+  ...paypalRoutes,
+  ...applePayRoutes,
+  ...orderRoutes,
+};
+
+/** Everything that needs to know who asks. */
+export const shopperMounts: Mount[] = [
+  { at: commerce, routes: { ...tokenRoutes, ...availabilityRoutes, ...orderServiceRoutes } },
+  { at: `${commerce}/:site`, routes: siteRoutes },
+  {
+    at: '/mule/vma/consumer/v1/:site',
+    routes: {
+      ...consumerRoutes,
+      ...favouriteRoutes,
+      ...preferredStoreRoutes,
+      'POST /users': register,
+      'PATCH /users/:user': changeUser,
+    },
+  },
+  { at: '/mule/vma/cart/:version/:site', routes: bagStoreRoutes },
+  { at: '/mule/vma/payment/:version/:site', routes: { ...giftCardRoutes, ...afterpayRoutes, ...venmoRoutes } },
+  { at: '/mule/nextgen/payment/:version/:site', routes: googlePayRoutes },
+  { at: '/mule/nextgen/vka-loyalty/:version/loyalty-vka', routes: loyaltyRoutes },
+  { at: '/mule/vma/address/:version', routes: streetRoutes },
+  { at: '/mule/vma/contactless-returns/:version', routes: returnServiceRoutes },
+  { at: '/mule/vma/ccm/v1', routes: mailingRoutes },
+  {
+    at: '/rest/v2/:site',
+    routes: { ...cancelRoutes, 'POST /users/:user/carts/:cart/addresses/delivery/add-cnc': addPickupPoint },
+  },
+
+  { at: indian, routes: { ...tokenRoutes, ...availabilityRoutes, ...orderServiceRoutes } },
+  {
+    at: `${indian}/:site`,
+    routes: { ...siteRoutes, 'POST /users': registerInIndia, 'PATCH /users/:user': changeUser },
+  },
+  {
+    at: '/omni-ecom-mobile-exp-api/v1/:site',
+    routes: { ...accountRoutes, ...passwordRoutes, ...cartRoutes, 'GET /users/:user/carts/current': readCartInIndia },
+  },
+
+  { site: 'cards', routes: cardServiceRoutes },
+  { site: 'paypal', routes: paypalPages },
+  { site: 'afterpay', routes: afterpayPages },
+  { site: 'shop', routes: returnRoutes },
+  { routes: { ...afterpayReturnRoutes, ...orderPages } },
+  { site: 'addresses', routes: addressSiteRoutes },
+];

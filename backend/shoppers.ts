@@ -1,0 +1,77 @@
+import { Bags } from './cart/bags.ts';
+import { items } from './catalogue/range.ts';
+import type { Approvals } from './checkout/approvals.ts';
+import { type GiftCards, openGiftCards } from './checkout/giftCards.ts';
+import { FavouriteLists } from './favourites/favourites.ts';
+import type { Mailing } from './members/mailing.ts';
+import { Members } from './members/members.ts';
+import type { Letter, Resets } from './members/passwords.ts';
+import { seededMembers, signIns } from './members/seeds.ts';
+import { Sessions } from './members/session.ts';
+import { Orders } from './orders/orders.ts';
+import { recordOrder } from './orders/place.ts';
+import type { Clock, Shop } from './shop.ts';
+
+/** What a shop remembers of the people who come, and of their money. */
+export type Shoppers = {
+  members: Members;
+  sessions: Sessions;
+  resets: Resets;
+  letters: Letter[];
+  mailing: Mailing;
+  favourites: FavouriteLists;
+  bags: Bags;
+  giftCards: GiftCards;
+  /** Given out by the card service, and not yet paid with. */
+  cardTokens: Set<string>;
+  approvals: Approvals;
+  orders: Orders;
+};
+
+export const openShoppers = (clock: Clock): Shoppers => ({
+  members: new Members(seededMembers()),
+  sessions: new Sessions(clock),
+  resets: new Map(),
+  letters: [],
+  mailing: { tokens: new Set(), subscribers: new Set([signIns.regular.uid]) },
+  favourites: new FavouriteLists(),
+  bags: new Bags(),
+  giftCards: openGiftCards(),
+  cardTokens: new Set(),
+  approvals: new Map(),
+  orders: new Orders(),
+});
+
+const day = 24 * 3_600_000;
+
+/** What the regular customer ordered: how long ago, and how many of which things. */
+const history = [
+  { daysAgo: 45, bought: { trousers: 1, tee: 2 } },
+  { daysAgo: 3, bought: { shirt: 1 } },
+];
+const liked = ['trousers', 'jacket', 'sneaker'];
+
+const variantOf = (garment: string) =>
+  items.find(({ style }) => style.line.garment === garment && style.sale === 'normal')?.variants[1];
+
+/** Fills the regular customer's past, with the same rules as for any order. */
+export function seedHistory(shop: Shop) {
+  const member = shop.members.find(signIns.regular.uid);
+  if (!member) return;
+  const card = member.payments[0];
+  for (const { daysAgo, bought } of history) {
+    const bag = shop.bags.create({ id: '', member, expires: 0 }, 'vellUSSite');
+    bag.address = member.addresses[0];
+    bag.payment = card;
+    for (const [garment, quantity] of Object.entries(bought)) {
+      const variant = variantOf(garment);
+      if (variant) bag.lines.push({ number: bag.lines.length, variant, quantity });
+    }
+    const { cardType, cardNumber } = card ?? {};
+    const charge = { option: 'CREDIT_CARD', method: 'express', cardType: cardType?.code, cardNumber } as const;
+    recordOrder(bag, charge, shop, shop.clock.now() - daysAgo * day);
+    shop.bags.close(bag);
+  }
+  const { codes } = shop.favourites.open(member.id);
+  codes.push(...liked.flatMap((garment) => variantOf(garment)?.code ?? []));
+}

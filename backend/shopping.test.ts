@@ -1,0 +1,252 @@
+import type { Cart, CartChange } from '../src/records/cart.ts';
+import type { Order, OrderDetails, OrderList } from '../src/records/order.ts';
+import { signIns } from './members/seeds.ts';
+import { appClient } from './members/session.ts';
+import { type BackEnd, startBackEnd } from './server.ts';
+import { inStock, Phone } from './testing.ts';
+
+let backEnd: BackEnd;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+});
+afterAll(() => backEnd.close());
+beforeEach(() => new Phone(backEnd).control({ reset: true }));
+
+const home = {
+  firstName: 'Ada',
+  lastName: 'Stone',
+  email: 'ada@example.com',
+  phone: '4155550100',
+  line1: '12 Juniper Road',
+  town: 'Austin',
+  postalCode: '78701',
+  country: { isocode: 'US' },
+  region: { isocode: 'US-TX' },
+};
+
+const add = (phone: Phone, guid: string, code: string, quantity = 1) =>
+  phone.shop<CartChange>('POST', `/carts/${guid}/entries`, { body: { product: { code }, quantity } });
+
+const openBag = async (phone: Phone): Promise<string> => (await phone.shop<Cart>('POST', '/carts')).body.guid;
+
+const read = async (phone: Phone, guid: string): Promise<Cart> =>
+  (await phone.shop<Cart>('GET', `/carts/${guid}`, { query: { fields: 'FULL' } })).body;
+
+const cents = ({ value }: { value: number } = { value: 0 }): number => Math.round(value * 100);
+
+function expectToAddUp(cart: Cart | Order) {
+  const parts = cents(cart.subTotal) - cents(cart.totalDiscounts) + cents(cart.deliveryCost) + cents(cart.totalTax);
+  expect(cents(cart.totalPriceWithTax)).toBe(parts);
+  const shares = cart.entries.map(
+    (entry) => cents(entry.productDiscount) + Math.round((entry.orderDiscountShare ?? 0) * 100),
+  );
+  expect(shares.reduce((total, share) => total + share, 0)).toBe(cents(cart.totalDiscounts));
+}
+
+test('a guest fills a bag, signs in, the bags merge, a voucher applies, the order is placed once and appears in the history', async () => {
+  const jeans = inStock('trousers');
+  const shirt = inStock('shirt');
+  const phone = new Phone(backEnd);
+
+  await phone.signIn(signIns.regular);
+  const own = await openBag(phone);
+  await add(phone, own, jeans);
+
+  await phone.beGuest();
+  const guests = await openBag(phone);
+  expect((await add(phone, guests, jeans, 2)).body).toMatchObject({
+    quantityAdded: 2,
+    entry: { product: { code: jeans } },
+  });
+  await add(phone, guests, shirt);
+
+  await phone.signIn(signIns.regular);
+  const merging = { query: { oldCartId: guests, toMergeCartGuid: own } };
+  const merged = await phone.shop<Cart>('POST', '/carts', merging);
+  expect(merged.body.entries.map(({ product, quantity }) => [product.code, quantity])).toEqual([
+    [jeans, 3],
+    [shirt, 1],
+  ]);
+  expect((await phone.shop('POST', '/carts', merging)).body).toEqual({
+    errors: [{ type: 'CartError', message: 'Cart is not anonymous or guest' }],
+  });
+
+  const before = await read(phone, 'current');
+  expectToAddUp(before);
+  await phone.shop('POST', `/carts/${own}/vouchers`, { query: { voucherId: 'welcome15' } });
+  const reduced = await read(phone, 'current');
+  expectToAddUp(reduced);
+  expect(reduced.appliedVouchers).toMatchObject([{ voucherCode: 'WELCOME15', voucherType: 'PROMOTION' }]);
+  expect(cents(reduced.totalDiscounts)).toBeGreaterThan(cents(before.totalDiscounts));
+
+  const address = await phone.shop<{ id: string }>('POST', `/carts/${own}/addresses/delivery`, { body: home });
+  expect(address.body.id).toBeTruthy();
+  const taxed = await read(phone, 'current');
+  expectToAddUp(taxed);
+  expect(taxed.totalTax.value).toBeGreaterThan(0);
+
+  const pay = () =>
+    phone.shop<Order>('POST', `/carts/${own}/checkout/payment/cybersource/token/authorization`, {
+      query: { cvNumber: '123' },
+    });
+  const [order, again] = [await pay(), await pay()];
+  expect(order.body).toMatchObject({ allocatedOrderNumber: taxed.allocatedOrderNumber, paymentMethod: 'express' });
+  expect(order.body.totalPriceWithTax).toEqual(taxed.totalPriceWithTax);
+  expect(again.body).toEqual(order.body);
+
+  const { orders } = (await phone.shop<OrderList>('GET', '/omniOrderList')).body;
+  expect(orders.filter(({ guid }) => guid === own)).toHaveLength(1);
+  expect(orders[0]).toMatchObject({ orderId: order.body.code, channel: 'Online' });
+  expect((await phone.shop('GET', '/carts/current')).body).toMatchObject({
+    description: { errors: [{ type: 'CartError', reason: 'notFound' }] },
+  });
+
+  const next = await openBag(phone);
+  await add(phone, next, jeans);
+  expect(
+    (await phone.shop('POST', `/carts/${next}/vouchers`, { query: { voucherId: 'WELCOME15' } })).body,
+  ).toMatchObject({
+    errors: [{ message: 'coupon.already.redeemed' }],
+  });
+});
+
+test.each([
+  ['NONSENSE', 'coupon.invalid.code.provided'],
+  ['BIRTHDAY25', 'coupon.invalid.code.provided'],
+  ['SPRING25', 'coupon.not.active.expired'],
+  ['TOTEBAG', 'coupon.not.applied.removed'],
+])('the voucher %s is refused with %s', async (voucherId, message) => {
+  const phone = await new Phone(backEnd).beGuest();
+  const guid = await openBag(phone);
+  await add(phone, guid, inStock('tee'));
+  const answer = await phone.shop('POST', `/carts/${guid}/vouchers`, { query: { voucherId } });
+  expect(answer).toMatchObject({ status: 400, body: { errors: [{ message }] } });
+});
+
+test('the bag tells what is missing for the next offer', async () => {
+  const phone = await new Phone(backEnd).beGuest();
+  const guid = await openBag(phone);
+  await add(phone, guid, inStock('tee'));
+  const { potentialOrderPromotions, potentialProductPromotions, subTotal } = await read(phone, guid);
+  const missing = (75 - subTotal.value).toFixed(2);
+  expect(potentialOrderPromotions.map(({ description }) => description)).toContain(
+    `Spend $${missing} more: Free standard shipping from $75`,
+  );
+  expect(potentialProductPromotions).toMatchObject([{ description: 'Add 1 more: 20% off 2 or more tees' }]);
+});
+
+test('wrap, free gift and gift card each show up, and the amounts still add up', async () => {
+  const phone = await new Phone(backEnd).beGuest();
+  const guid = await openBag(phone);
+  await add(phone, guid, inStock('jacket'), 2);
+  await phone.shop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'TOTEBAG' } });
+  await phone.shop('POST', `/carts/${guid}/update-giftwrap`, {
+    query: { hasGiftWrap: 'true', hasGiftMessageOnly: 'false' },
+    body: { fromName: 'Ada', toName: 'Bo', message: 'Enjoy' },
+  });
+  const payment = `/mule/vma/payment/v1/vellUSSite/users/anonymous/carts/${guid}/checkout/payment/giftcard`;
+  const card = { giftCardNumber: '6006490000000025', pin: '1234' };
+  await phone.ask('POST', `${payment}/apply`, { body: card });
+
+  const cart = await read(phone, guid);
+  expectToAddUp(cart);
+  expect(cart.entries.map(({ entryNumber, freeGift }) => [entryNumber, freeGift])).toEqual([
+    [0, false],
+    [990, true],
+    [995, false],
+  ]);
+  expect(cart.entries.at(-1)?.extraInfo).toEqual({ fromName: 'Ada', toName: 'Bo', message: 'Enjoy' });
+  expect(cart.additionalPaymentInfos).toMatchObject([{ number: '0025', appliedAmount: { value: 25 } }]);
+  expect(cents(cart.totalPriceWithTaxMinusGiftCard)).toBe(cents(cart.totalPriceWithTax) - 2500);
+
+  const refused = await phone.ask('POST', `${payment}/place-order`, { body: {} });
+  expect(refused.status).toBe(400);
+  await phone.ask('POST', `${payment}/apply`, { body: { ...card, giftCardNumber: '6006490000000500' } });
+  await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
+  const paid = await phone.ask<Order>('POST', `${payment}/place-order`, { body: {} });
+  expect(paid.body.totalPriceWithTaxMinusGiftCard?.value).toBe(0);
+  const balance = await phone.ask('POST', '/mule/vma/payment/v1/vellUSSite/giftcard/check-balance', {
+    body: { ...card, giftCardNumber: '6006490000000500' },
+  });
+  expect(balance.body).toMatchObject({ giftCardBalance: (50_000 - cents(paid.body.totalPriceWithTax)) / 100 });
+});
+
+test('an order can be cancelled for an hour', async () => {
+  const phone = new Phone(backEnd);
+  await phone.signIn(signIns.regular);
+  const buy = async () => {
+    const guid = await openBag(phone);
+    await add(phone, guid, inStock('tee'));
+    await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
+    await phone.shop('POST', `/carts/${guid}/checkout/payment/cybersource/token/authorization`, {
+      query: { cvNumber: '123' },
+    });
+    return guid;
+  };
+  const cancel = async (guid: string) =>
+    (
+      await phone.ask('PATCH', `/rest/v2/vellUSSite/orders/${guid}/cancel`, {
+        form: { cancelReason: 'Changed My Mind', cancelReasonOther: '' },
+        headers: { authorization: `Bearer ${phone.token}` },
+      })
+    ).body;
+  const [first, second] = [await buy(), await buy()];
+  expect(await cancel(first)).toEqual({ canceled: true });
+  await phone.control({ advance: 3_540_000 });
+  const { orders } = (await phone.shop<OrderList>('GET', '/omniOrderList')).body;
+  const orderNumber = orders.find(({ guid }) => guid === first)?.orderId;
+  const details = await phone.ask<OrderDetails>('POST', '/vma/commerce/v1/orderDetails', { body: { orderNumber } });
+  expect(details.body).toMatchObject({ orderStatus: 'Canceled', enableCancellation: false });
+  expect(details.body.cancelledGroup?.cancelledGroupData[0]?.orderLineDetails).toHaveLength(1);
+
+  await phone.control({ advance: 60_001 });
+  await phone.signIn(signIns.regular);
+  expect(await cancel(second)).toEqual({ canceled: false, errorCode: 'REMORSE_PERIOD_OVER' });
+});
+
+test('in India, a bag hangs on the token: the id of the phone’s last member opens nothing', async () => {
+  const owner = new Phone(backEnd);
+  const { customerId } = (await owner.signIn(signIns.regular)).body;
+  const guest = await new Phone(backEnd).beGuest();
+  const india = { headers: { ...appClient, token_type: undefined } };
+  const carts = `/omni-ecom-mobile-exp-api/v1/VellIN/users/${customerId}/carts`;
+  const { guid } = (await owner.ask<Cart>('POST', carts, india)).body;
+  await owner.ask('POST', `${carts}/${guid}/entries`, { ...india, body: { product: { code: inStock('tee') } } });
+
+  expect((await guest.ask('GET', `${carts}/current`, india)).body).toHaveProperty('_type');
+  expect((await guest.ask('GET', `${carts}/${guid}`, india)).status).toBe(400);
+  await guest.ask('POST', carts, india);
+  expect((await guest.ask<Cart>('GET', `${carts}/current`, india)).body.entries).toEqual([]);
+  const { body } = await owner.ask<Cart>('GET', `${carts}/current`, india);
+  expectToAddUp(body);
+  expect(body.totalPriceWithTax).toMatchObject({ currencyIso: 'INR', formattedValue: expect.stringMatching(/^₹/) });
+});
+
+test('a guest’s order is not found by its number alone', async () => {
+  const [buyer, other] = [await new Phone(backEnd).beGuest(), await new Phone(backEnd).beGuest()];
+  const guid = await openBag(buyer);
+  await add(buyer, guid, inStock('tee'));
+  await buyer.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
+  const { body } = await buyer.ask<Order>(
+    'POST',
+    `/mule/vma/payment/v1/vellUSSite/users/anonymous/carts/${guid}/checkout/payment/braintree/place-order`,
+    { body: { nonce: 'n', deviceData: '' } },
+  );
+  expect((await buyer.shop('GET', `/orders/${body.code}`)).status).toBe(200);
+  expect((await other.shop('GET', `/orders/${body.code}`)).status).toBe(400);
+  const details = (email: string) =>
+    other.ask('POST', '/vma/commerce/v1/orderDetails', { body: { email, orderNumber: body.code } });
+  expect((await details(home.email)).status).toBe(200);
+  expect((await details('other@example.com')).status).toBe(400);
+});
+
+test('an order holds no more than five gift cards', async () => {
+  const phone = await new Phone(backEnd).beGuest();
+  const guid = await openBag(phone);
+  const card = inStock('card');
+  await add(phone, guid, card, 4);
+  expect((await add(phone, guid, card, 2)).body).toEqual({ statusCode: 'giftCardMaxOrderQuantityExceeded' });
+  const { entries, totalTax } = await read(phone, guid);
+  expect(entries).toMatchObject([{ quantity: 4 }]);
+  expect(totalTax.value).toBe(0);
+});

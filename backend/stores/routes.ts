@@ -1,0 +1,178 @@
+import type {
+  FoundStore,
+  FoundStores,
+  LoyaltyCountries,
+  LoyaltyStores,
+  PickupLocations,
+  Store,
+  StoreInventory,
+  StoreStock,
+} from '../../src/records/store.ts';
+import type { Variant } from '../catalogue/catalogue.ts';
+import { itemOf } from '../catalogue/routes.ts';
+import { countries, countryOf } from '../countries.ts';
+import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
+import type { Routes } from '../http/router.ts';
+import { isAppClient, requireApp, requireToken } from '../members/session.ts';
+import { findStore, hoursToday, stores, storesIn, toFoundStore } from './stores.ts';
+
+type Place = { latitude: number; longitude: number };
+
+const kilometres = (from: Place, to: Place): number => {
+  const radians = (degrees: number) => (degrees * Math.PI) / 180;
+  const half = (a: number, b: number) => Math.sin(radians(a - b) / 2) ** 2;
+  const between =
+    half(to.latitude, from.latitude) +
+    Math.cos(radians(from.latitude)) * Math.cos(radians(to.latitude)) * half(to.longitude, from.longitude);
+  return 12742 * Math.asin(Math.sqrt(between));
+};
+
+/** Where somebody looks: at a position, or in a town, region or postal code that has one of our stores. */
+function placeOf({ query, params }: Call): Place | undefined {
+  const latitude = Number(query.get('latitude'));
+  const longitude = Number(query.get('longitude'));
+  if (latitude && longitude) return { latitude, longitude };
+  const wanted = (query.get('query') ?? query.get('searchCriteria') ?? '').toLowerCase().trim();
+  if (!wanted) return undefined;
+  const mentions = (text: string | undefined) =>
+    !!text && (text.toLowerCase().includes(wanted) || wanted.includes(text.toLowerCase()));
+  return storesIn(countryOf(params.site)).find(
+    ({ address }) =>
+      mentions(address.town) ||
+      mentions(address.region.name) ||
+      wanted === address.region.isocodeShort.toLowerCase() ||
+      address.postalCode.slice(0, 3).toLowerCase() === wanted.slice(0, 3),
+  )?.geoPoint;
+}
+
+/** The nearest first. Without a place, it is all of them. */
+function near(call: Call): { store: Store; distance: number }[] {
+  const place = placeOf(call);
+  const asked = ['latitude', 'longitude', 'query', 'searchCriteria'].some((name) => call.query.get(name));
+  if (asked && !place) return [];
+  const country = countryOf(call.params.site);
+  const unit = country === 'US' ? 1.609344 : 1;
+  return storesIn(country)
+    .map((store) => ({ store, distance: place ? kilometres(place, store.geoPoint) / unit : 0 }))
+    .filter(({ distance }) => distance <= numberIn(call, 'radius', 50))
+    .sort((a, b) => a.distance - b.distance);
+}
+
+const stockOf = ({ shop }: Call, variant: Variant, storeId: string): StoreStock => {
+  const quantity = shop.catalogue.stockInStore(variant, storeId);
+  const status = quantity > 4 ? 'inStock' : quantity ? 'lowStock' : 'outOfStock';
+  return { productCode: variant.code, quantity, stockData: { itemId: variant.code, quantity, status } };
+};
+
+const found = (call: Call, variant?: Variant): FoundStore[] =>
+  near(call).map(({ store, distance }) => ({
+    ...toFoundStore(store, Math.round(distance * 100) / 100),
+    todaysHrsOfOperation: hoursToday(store, call.shop.clock.now()),
+    ...(variant && { stockData: stockOf(call, variant, store.storeId) }),
+  }));
+
+export const storeRoutes: Routes = {
+  'GET /stores': (call): FoundStores => {
+    requireToken(call);
+    return { storeStockData: found(call) };
+  },
+  'GET /stores/:store': (call): Store => {
+    requireToken(call);
+    const store = findStore(call.params.store);
+    if (!store) throw refusal('UnknownIdentifierError', `Store ${call.params.store} not found`, 404);
+    return { ...store, todayOpeningHours: hoursToday(store, call.shop.clock.now()) };
+  },
+  'GET /storeInventory': (call): StoreInventory => {
+    requireToken(call);
+    const storeId = call.query.get('storeId') ?? '';
+    const { variants } = itemOf({ ...call, params: { product: call.query.get('productCode') ?? '' } });
+    return { storeStockData: variants.map((variant) => ({ storeId, stockData: stockOf(call, variant, storeId) })) };
+  },
+};
+
+/** Finds stores for pick-up; "0" in place of a size asks for the stores alone. */
+export const storeLocatorRoutes: Routes = {
+  'GET /storeInventory/:variant': (call): FoundStores => {
+    requireToken(call);
+    return { storeStockData: found(call, call.shop.catalogue.variant(call.params.variant ?? '')) };
+  },
+};
+
+/** Parcel shops: in Europe, orders can wait there. */
+export const pickupRoutes: Routes = {
+  'GET /pickuplocation': (call): PickupLocations => {
+    requireToken(call);
+    return {
+      cncLocatorData: near(call).map(({ store, distance }, i) => ({
+        storeId: `P${store.storeId}`,
+        storeName: `Parcel Shop ${store.address.town} ${i + 1}`,
+        distance: Math.round(distance * 100) / 100,
+        addLine1: store.address.line1,
+        city: store.address.town,
+        postcode: store.address.postalCode,
+        country: store.address.region.countryIso,
+        hrsOfOperation: store.weekOpeningHours,
+        ...store.geoPoint,
+      })),
+    };
+  },
+};
+
+const european = Object.keys(countries).filter((code) => !['US', 'CA', 'IN'].includes(code));
+const days = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
+
+const hoursOf = ({ weekOpeningHours: [weekdays, saturday, sunday] }: Store, day: string): string =>
+  (day === 'Sunday' ? sunday : day === 'Saturday' ? saturday : weekdays)?.hours ?? 'Closed';
+
+/** Europe's loyalty service has stores and countries of its own. */
+export const loyaltyStoreRoutes: Routes = {
+  'GET /api/countries': (call): LoyaltyCountries => {
+    requireApp(call);
+    return european.map((CountryCode) => ({ CountryCode, Lang: 'en' }));
+  },
+  'GET /api/stores': (call): LoyaltyStores => {
+    requireToken(call);
+    const place = { latitude: numberIn(call, 'latitude', 0), longitude: numberIn(call, 'longitude', 0) };
+    const reach = call.query.has('latitude') ? numberIn(call, 'distance', 50) : Number.POSITIVE_INFINITY;
+    const information = (StoreInformationTypeCode: string, Value: string) => ({ StoreInformationTypeCode, Value });
+    return {
+      Stores: stores
+        .filter(
+          ({ address, geoPoint }) =>
+            european.includes(address.region.countryIso) && kilometres(place, geoPoint) <= reach,
+        )
+        .map((store) => ({
+          StoreCode: store.storeId,
+          StoreLabel: store.displayName,
+          StoreInformations: [
+            information('StoreAddress', `${store.address.line1}, ${store.address.town}`),
+            information('VellsStore', 'true'),
+            ...days.map((day) => information(`StoreOpeningHoursOf${day}`, hoursOf(store, day))),
+          ],
+        })),
+    };
+  },
+};
+
+const deliveryToken = '10ca1'.repeat(8);
+
+/** India's states by the first digits of their pin codes: parcels go no further. */
+const reached: Record<string, string> = {
+  11: 'DL',
+  30: 'RJ',
+  38: 'GJ',
+  40: 'MH',
+  50: 'TG',
+  56: 'KA',
+  60: 'TN',
+  70: 'WB',
+};
+
+export const indianDeliveryRoutes: Routes = {
+  'GET /deliveryAvailablity': ({ headers }) => {
+    if (headers.token !== deliveryToken || !isAppClient(headers)) throw new Refusal(401, { message: 'Unauthorized' });
+    const pin = String(headers.filter_codes);
+    const state_code = /^\d{6}$/.test(pin) && reached[pin.slice(0, 2)];
+    return { delivery_codes: state_code ? [{ postal_code: { id: pin, state_code, country_code: 'IN' } }] : [] };
+  },
+};

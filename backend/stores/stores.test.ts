@@ -1,0 +1,46 @@
+import type { FoundStores, StoreInventory } from '../../src/records/store.ts';
+import { type BackEnd, startBackEnd } from '../server.ts';
+import { inStock, Phone } from '../testing.ts';
+import { stores } from './stores.ts';
+
+let backEnd: BackEnd;
+let phone: Phone;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+  phone = await new Phone(backEnd).beGuest();
+});
+afterAll(() => backEnd.close());
+
+const find = async (query: Record<string, string>, variant = '0') => {
+  const path = `/mule/vma/store-locator/v2/vellUSSite/storeInventory/${variant}`;
+  return (await phone.ask<FoundStores>('GET', path, { query })).body.storeStockData;
+};
+
+test('there are 25 stores', () => expect(stores).toHaveLength(25));
+
+test('stores come by distance from a position, within the radius', async () => {
+  const found = await find({ latitude: '37.7749', longitude: '-122.4194', radius: '50' });
+  expect(found.map(({ city }) => city)).toEqual(['San Francisco', 'Santa Clara']);
+  expect(found[0]?.distance).toBeLessThan(2);
+  expect(await find({ latitude: '37.7749', longitude: '-122.4194', radius: '10' })).toHaveLength(1);
+});
+
+test.each([
+  ['brooklyn', 3],
+  ['10012', 3],
+  ['Austin, TX', 1],
+  ['Atlantis', 0],
+])('around %s there are %i', async (query, count) => {
+  expect(await find({ query, radius: '25' })).toHaveLength(count);
+});
+
+test('a found store has the same stock of a size as the store itself', async () => {
+  const code = inStock('tee');
+  const [store] = await find({ query: 'Seattle', radius: '10' }, code);
+  const { body } = await phone.ask<StoreInventory>('GET', '/vma/commerce/v1/vellUSSite/storeInventory', {
+    query: { productCode: code.slice(0, 9), storeId: store?.storeId ?? '' },
+  });
+  expect(body.storeStockData.find(({ stockData }) => stockData.productCode === code)?.stockData).toEqual(
+    store?.stockData,
+  );
+});

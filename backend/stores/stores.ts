@@ -1,0 +1,58 @@
+import type { FoundStore, Store } from '../../src/records/store.ts';
+import type { CountryCode } from '../countries.ts';
+import { hours, type StoreSeed, storeSeeds } from './seeds.ts';
+
+function describe(seed: StoreSeed): Store {
+  const [code, name] = seed.region;
+  return {
+    storeId: seed.id,
+    name: seed.id,
+    displayName: seed.name,
+    geoPoint: { latitude: seed.at[0], longitude: seed.at[1] },
+    address: {
+      phone: seed.phone,
+      line1: seed.street,
+      region: { isocode: `${seed.country}-${code}`, isocodeShort: code, countryIso: seed.country, name },
+      town: seed.town,
+      postalCode: seed.postalCode,
+    },
+    weekOpeningHours: hours[seed.hours],
+    bopisStore: !seed.noPickup,
+    curbsidePickupAllowed: !!seed.curbside,
+    isShopByAppointment: !!seed.appointment,
+  };
+}
+
+export const stores: readonly Store[] = storeSeeds.map(describe);
+
+export const storesIn = (country: CountryCode): Store[] =>
+  stores.filter(({ address }) => address.region.countryIso === country);
+
+export const findStore = (id: unknown): Store | undefined => stores.find(({ storeId }) => storeId === id);
+
+const dayNames = ['Sun', 'Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat'];
+
+export function hoursToday({ weekOpeningHours }: Store, now: number): string {
+  const today = dayNames[new Date(now).getDay()];
+  return (weekOpeningHours.find(({ daysShort }) => daysShort === today) ?? weekOpeningHours[0])?.hours ?? 'Closed';
+}
+
+/** The store finder's words for the same store. */
+export const toFoundStore = ({ address, geoPoint, ...store }: Store, distance: number): FoundStore => ({
+  storeId: store.storeId,
+  storeName: store.displayName,
+  displayName: store.displayName,
+  ...geoPoint,
+  phone: address.phone,
+  hrsOfOperation: store.weekOpeningHours,
+  isBopis: store.bopisStore,
+  isCurbsideAllowed: store.curbsidePickupAllowed,
+  isShopByAppointment: store.isShopByAppointment,
+  addLine1: address.line1,
+  addLine2: address.line2,
+  state: address.region.isocode,
+  city: address.town,
+  postcode: address.postalCode,
+  country: address.region.countryIso,
+  distance,
+});

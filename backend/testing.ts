@@ -1,0 +1,115 @@
+import { get, request } from 'node:http';
+import type { TokenReply } from '../src/records/token.ts';
+import { Catalogue } from './catalogue/catalogue.ts';
+import type { Garment } from './catalogue/lines.ts';
+import { items } from './catalogue/range.ts';
+import type { ControlCall, ControlReply } from './http/control.ts';
+import { appClient } from './members/session.ts';
+import type { BackEnd } from './server.ts';
+
+export type Answer<Body> = { status: number; body: Body };
+
+type Asked = {
+  query?: Record<string, string>;
+  body?: unknown;
+  /** Sent as a form in place of JSON. */
+  form?: Record<string, string>;
+  headers?: Record<string, string | undefined>;
+  /** "cards" for the service at cards.localhost. */
+  site?: string;
+};
+
+const appHeaders = { client: 'vma', region: 'vka', app_version: '6.10.1', 'x-zoz-uniqueid': 'VMA_Test' };
+
+/** One phone with the app: it talks to the back end as the app does, and keeps its token. */
+export class Phone {
+  #backEnd: BackEnd;
+  user = 'anonymous';
+  token?: string;
+
+  constructor(backEnd: BackEnd) {
+    this.#backEnd = backEnd;
+  }
+
+  ask<Body>(method: string, path: string, { query, body, form, headers, site }: Asked = {}): Promise<Answer<Body>> {
+    const { port } = new URL(this.#backEnd.origin);
+    const text = form ? new URLSearchParams(form).toString() : body === undefined ? '' : JSON.stringify(body);
+    const sent = {
+      ...appHeaders,
+      ...(this.token && { user_token: this.token, token_type: 'hybris' }),
+      'content-type': form ? 'application/x-www-form-urlencoded' : 'application/json',
+      'content-length': String(Buffer.byteLength(text)),
+      host: `${site ? `${site}.` : ''}localhost:${port}`,
+      ...headers,
+    };
+    return new Promise((resolve, reject) => {
+      const asked = request(
+        {
+          port,
+          method,
+          path: query ? `${path}?${new URLSearchParams(query)}` : path,
+          headers: Object.fromEntries(Object.entries(sent).filter(([, value]) => value !== undefined)),
+        },
+        async (response) => {
+          let answer = '';
+          for await (const chunk of response) answer += chunk;
+          const isJson = response.headers['content-type']?.startsWith('application/json');
+          resolve({ status: response.statusCode ?? 0, body: isJson ? JSON.parse(answer) : answer });
+        },
+      );
+      asked.on('error', reject).end(text);
+    });
+  }
+
+  /** Below the American site's path, as the person that the phone is signed in as. */
+  shop<Body>(method: string, path: string, asked?: Asked): Promise<Answer<Body>> {
+    return this.ask(method, `/vma/commerce/v1/vellUSSite/users/${this.user}${path}`, asked);
+  }
+
+  async #takeToken(grant: Record<string, string>): Promise<Answer<TokenReply>> {
+    const path = '/vma/commerce/v1/authorizationserver/oauth/token';
+    const answer = await this.ask<TokenReply>('POST', path, { body: { ...appClient, ...grant } });
+    if (answer.status === 200) this.token = answer.body.access_token;
+    return answer;
+  }
+
+  async beGuest(): Promise<this> {
+    await this.#takeToken({ grant_type: 'client_credentials' });
+    this.user = 'anonymous';
+    return this;
+  }
+
+  async signIn({ uid, password }: { uid: string; password: string }): Promise<Answer<TokenReply>> {
+    const answer = await this.#takeToken({ grant_type: 'password', username: uid, password });
+    if (answer.status === 200) this.user = 'current';
+    return answer;
+  }
+
+  renew = (refresh_token: string) => this.#takeToken({ grant_type: 'refresh_token', refresh_token });
+
+  control = async (call: ControlCall): Promise<ControlReply> =>
+    (await this.ask<ControlReply>('POST', '/_control', { body: call })).body;
+}
+
+export const download = (
+  address: string,
+  headers: Record<string, string> = {},
+): Promise<{ status?: number; type?: string; bytes: Buffer }> =>
+  new Promise((resolve, reject) => {
+    get(address, { headers }, async (response) => {
+      const chunks: Buffer[] = [];
+      for await (const chunk of response) chunks.push(chunk);
+      resolve({ status: response.statusCode, type: response.headers['content-type'], bytes: Buffer.concat(chunks) });
+    }).on('error', reject);
+  });
+
+/** The code of a size that the warehouse has enough of. */
+export function inStock(garment: Garment, least = 10): string {
+  const catalogue = new Catalogue();
+  const found = items
+    .filter(({ style }) => style.line.garment === garment && style.sale === 'normal')
+    .flatMap(({ variants }) => variants)
+    .find((variant) => catalogue.stockOnline(variant) >= least);
+  if (!found) throw new Error(`No ${garment} is in stock`);
+  return found.code;
+}

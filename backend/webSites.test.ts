@@ -1,0 +1,30 @@
+import { createHmac } from 'node:crypto';
+import { type BackEnd, startBackEnd } from './server.ts';
+import { Phone } from './testing.ts';
+
+let backEnd: BackEnd;
+let phone: Phone;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+  phone = new Phone(backEnd);
+});
+afterAll(() => backEnd.close());
+
+test('a page that the app opens shows its address as text, whatever stands in it', async () => {
+  const { body } = await phone.ask<string>('GET', '/hc/en-us/<script>', { site: 'help' });
+  expect(body).toContain('Help centre');
+  expect(body).not.toContain('<script>');
+});
+
+test('music is given to who brings a token that we signed and that still counts', async () => {
+  const redeem = async (key: string, exp: number) => {
+    const text = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url');
+    const signed = `${text({ alg: 'HS256' })}.${text({ sub: 'local-campaign', exp })}`;
+    const token = `${signed}.${createHmac('sha256', key).update(signed).digest('base64url')}`;
+    return (await phone.ask('GET', '/redeem', { site: 'music', headers: { authorization: `Bearer ${token}` } })).status;
+  };
+  const now = Date.now() / 1000;
+  expect(await redeem('local-music-key', now + 900)).toBe(200);
+  expect(await redeem('local-music-key', now - 1)).toBe(401);
+  expect(await redeem('guessed', now + 900)).toBe(401);
+});

@@ -1,0 +1,49 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { setTimeout as wait } from 'node:timers/promises';
+import { inTurns, type Row } from '../row.ts';
+
+const path = '/vma/commerce/v1/vellUSSite/categories/vell_clothing_men/products?pageSize=8&fields=FULL&currentPage=';
+const headers = { client: 'vma', region: 'vka', app_version: '6.10.1', 'x-zoz-uniqueid': 'VMA_Bench' };
+const perSecond = 200;
+
+/** Sends 200 requests in a second, whether or not earlier ones are answered: the median wait in milliseconds. */
+async function load(origin: string): Promise<number> {
+  const begin = performance.now();
+  const waits = await Promise.all(
+    Array.from({ length: perSecond }, async (_, i) => {
+      const due = begin + (i * 1000) / perSecond;
+      await wait(Math.max(0, due - performance.now()));
+      // A timer may be early by a part of a millisecond, and late by any time: that counts as waiting.
+      const from = Math.min(due, performance.now());
+      const reply = await fetch(`${origin}${path}${i % 10}`, { headers });
+      if (!reply.ok) throw new Error(`The back end answered ${reply.status}`);
+      await reply.arrayBuffer();
+      return performance.now() - from;
+    }),
+  );
+  return waits.sort((a, b) => a - b)[perSecond / 2] as number;
+}
+
+export default {
+  what: 'Back end: 200 product lists a second / a bare server that sends the same bytes',
+  unit: 'ms',
+  async measure({ origin }) {
+    const bytes = Buffer.from(await (await fetch(`${origin}${path}0`, { headers })).arrayBuffer());
+    const bare = createServer((_, response) => {
+      response.writeHead(200, { 'content-type': 'application/json' }).end(bytes);
+    });
+    await new Promise<void>((resolve) => bare.listen(0, '127.0.0.1', resolve));
+    const bareOrigin = `http://localhost:${(bare.address() as AddressInfo).port}`;
+    try {
+      return await inTurns(
+        5,
+        () => load(origin),
+        () => load(bareOrigin),
+      );
+    } finally {
+      bare.closeAllConnections();
+      bare.close();
+    }
+  },
+} satisfies Row;

@@ -1,0 +1,29 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { pathToFileURL } from 'node:url';
+import { project } from '../../scripts/tools.ts';
+import { inTurns, type Row } from '../row.ts';
+
+/** Milliseconds from nothing until the server listens. */
+async function start(script: string): Promise<number> {
+  const begin = performance.now();
+  const server = spawn(process.execPath, ['--input-type=module', '--eval', `${script}; console.log('listening')`]);
+  await once(server.stdout, 'data');
+  const time = performance.now() - begin;
+  server.kill();
+  return time;
+}
+
+const ours = `const { startBackEnd } = await import('${pathToFileURL(project)}/backend/server.ts'); await startBackEnd()`;
+const bare = `const { createServer } = await import('node:http'); await new Promise((done) => createServer().listen(0, done))`;
+
+export default {
+  what: 'Back end: start / a bare server',
+  unit: 'ms',
+  measure: () =>
+    inTurns(
+      5,
+      () => start(ours),
+      () => start(bare),
+    ),
+} satisfies Row;

@@ -1,0 +1,49 @@
+export type Country = { isocode: string; isocode3?: string; name?: string };
+
+export type Region = {
+  /** With the country in front: "US-TX". */
+  isocode: string;
+  isocodeShort?: string;
+  countryIso?: string;
+  name?: string;
+};
+
+export type Address = {
+  id: string;
+  firstName?: string;
+  lastName?: string;
+  full_name?: string;
+  email?: string;
+  phone?: string;
+  line1?: string;
+  line2?: string;
+  town?: string;
+  postalCode?: string;
+  region?: Region;
+  country?: Country;
+  defaultAddress?: boolean;
+  visibleInAddressBook?: boolean;
+  avsVerified?: boolean;
+  shippingAddress?: boolean;
+  billingAddress?: boolean;
+  /** The name an Indian member gives an address. */
+  addressName?: string;
+  c_addressName?: string;
+  /** Set when the address is a pick-up point and no home. */
+  cnC?: boolean;
+  cnCVendorCode?: string;
+  companyName?: string;
+  storeId?: string;
+};
+
+export type AddressList = { addresses: Address[] };
+
+export type CountryRegions = Country & { regions: Region[] };
+
+export type AddressCheck = {
+  avsVerified: boolean;
+  commercial: boolean;
+  recommendedAddresses?: {
+    address: { line1: string; line2: string; town: string; postalCode: string; region: string };
+  }[];
+};

@@ -1,0 +1,226 @@
+import type { Address } from './address';
+import type { Money } from './money';
+import type { PaymentInfo } from './payment';
+import type { Product, ProductImage, Stock, Swatch } from './product';
+import type { Store } from './store';
+
+/** How a promotion describes itself, in the bag as in the promotion carousel. */
+export type Promotion = {
+  code: string;
+  title: string;
+  description: string;
+  promoDetails?: string;
+  promoCouponCode?: string;
+  showInCartPromoCarousel: boolean;
+  /** It only takes something off the delivery. */
+  shippingOnly: boolean;
+  priority?: number;
+};
+
+export type AppliedPromotion = {
+  promotion: Promotion;
+  description: string;
+  voucherCodes: string[];
+  consumedEntries: { orderEntryNumber: number; quantity: number; adjustedUnitPrice: number }[];
+};
+
+export type AppliedVoucher = {
+  code: string;
+  voucherCode: string;
+  voucherType: 'PROMOTION' | 'LOYALTY';
+  promoCouponCode: string;
+  coupon_item_id?: string;
+  appliedValue: Money;
+};
+
+export type DeliveryMode = {
+  code: string;
+  name: string;
+  description: string;
+  deliveryCost: Money;
+  omsShipCode: string;
+  supportsSfs: boolean;
+  /** "YYYY-MM-DD" */
+  estimatedDeliveryDate?: string;
+  placeBeforeMessage?: string;
+  eddCutoffTimeEnabled?: boolean;
+  defaultCutoffDeliveryTime?: string;
+};
+
+export type DeliveryModeList = { deliveryModes: DeliveryMode[] };
+
+export type EGiftCardDetails = { fromName: string; toName: string; message: string; recipientEmail: string };
+
+export type GiftMessage = { fromName?: string; toName?: string; message?: string };
+
+export type PickupPerson = {
+  firstName: string;
+  lastName: string;
+  email: string;
+  phoneNumber?: string;
+  smsConsent?: boolean;
+};
+
+export type PickupDetails = {
+  pickupPerson?: PickupPerson;
+  alternativePickupPerson?: PickupPerson;
+  curbside?: boolean;
+};
+
+/** A size of a colour, with what the bag shows of the colour. */
+export type CartProduct = Pick<
+  Product,
+  | 'name'
+  | 'url'
+  | 'colorName'
+  | 'department'
+  | 'itemType'
+  | 'channels'
+  | 'price'
+  | 'promotionalBadge'
+  | 'giftCardType'
+  | 'maxOrderQuantity'
+  | 'purchasable'
+  | 'preOrder'
+  | 'preOrderShipDate'
+  | 'backOrder'
+> & {
+  /** The size's own code. */
+  code: string;
+  /** The colour's code: 9 digits. */
+  baseProduct: string;
+  sku: string;
+  altText: string;
+  /** "PhysicalGiftCard" and "vellgiftcards" for gift cards, else the style. */
+  pdpGroupId: string;
+  stock: Stock;
+  images: ProductImage[];
+  swatches: Pick<Swatch, 'code' | 'colorName'>[];
+  swatchAvailabilities: { code: string }[];
+  baseOptions: { variantType: 'PC9Product'; selected: { code: string; displaySizeDescription: string } }[];
+  potentialPromotions: Promotion[];
+};
+
+export type CartEntry = {
+  /** The gift wrap is entry 995. */
+  entryNumber: number;
+  /** How the order management counts it: from 1. */
+  lineNumber: number;
+  quantity: number;
+  product: CartProduct;
+  basePrice: Money;
+  /** Before the order's own discounts. */
+  totalPrice: Money;
+  productDiscount?: Money;
+  /** This entry's part of what the order promotions take off. */
+  orderDiscountShare?: number;
+  deliveryMode?: { code: string; name?: string; estimatedDeliveryDate?: string };
+  /** Here the store's name is its id. */
+  deliveryPointOfService?: Store;
+  /** For a gift: the shopper wants it. */
+  fulfilled: boolean;
+  freeGift: boolean;
+  extraInfo?: GiftMessage;
+  egiftCardExtraInfo?: EGiftCardDetails;
+};
+
+export type GiftCardPayment = { number: string; maskedNumber: string; appliedAmount: Money };
+
+/** What a cart and the order it becomes have in common. */
+export type Purchase = {
+  code: string;
+  guid: string;
+  allocatedOrderNumber?: string;
+  entries: CartEntry[];
+  totalItems: number;
+  totalUnitCount: number;
+  subTotal: Money;
+  orderDiscounts: Money;
+  productDiscounts: Money;
+  totalDiscounts: Money;
+  subTotalWithDiscounts: Money;
+  deliveryCost?: Money;
+  totalTax: Money;
+  /** Without tax. */
+  totalPrice: Money;
+  totalPriceWithTax: Money;
+  /** What is left to pay; only while a gift card is applied. */
+  totalPriceWithTaxMinusGiftCard?: Money;
+  additionalPaymentInfos?: GiftCardPayment[];
+  appliedVouchers: AppliedVoucher[];
+  appliedOrderPromotions: AppliedPromotion[];
+  appliedProductPromotions: AppliedPromotion[];
+  deliveryAddress?: Address;
+  deliveryMode?: DeliveryMode;
+  paymentInfo?: PaymentInfo;
+  pickupInfo?: PickupDetails;
+  deliveryOrderGroups: {
+    entries: CartEntry[];
+    quantity: number;
+    totalPriceWithTax: Money & { product_total: number };
+  }[];
+  /** Set while the bag holds e-gift cards and nothing else. */
+  hasGiftCardEntries?: 'EGIFTCARD_ONLY';
+  hasGiftWrapEntry: boolean;
+  store: string;
+  site: string;
+  calculated: true;
+};
+
+export type Cart = Purchase & {
+  potentialOrderPromotions: { promotion: Promotion; description: string }[];
+  potentialProductPromotions: { promotion: Promotion; description: string }[];
+};
+
+export type CartChange = { entry: CartEntry; quantity: number; quantityAdded: number; statusCode: string };
+
+export type EntryInventory = {
+  entryInventory: { entryNumber: number; productCode: string; stockLevel: number; available: boolean }[];
+};
+
+export type AvailabilityReply = {
+  availability: { availabilityDetails: { availabilityDetail: AvailabilityDetail[] } };
+};
+
+export type AvailabilityDetail = {
+  itemName: string;
+  facilityName: string;
+  viewName: string;
+  viewConfiguration: string;
+  atcQuantity: number;
+  dcGroupQuantity: number;
+  atcStatus: 'In Stock' | 'Out of Stock';
+  futureInventory: { totalInTransitQuantity: number };
+};
+
+export type AllocationDetail = {
+  allocationType: 'PICKUP' | 'SHIPPING';
+  /** "CS": a store; "DC": the distribution centre. */
+  facilityType: 'CS' | 'DC';
+  originFacilityAliasID: string;
+  /** "MM/DD/YY HH:mm Z" */
+  committedDeliveryDate: string;
+  expirationDate: string;
+};
+
+export type ReservationLine = {
+  orderLineNumber: number;
+  itemId: string;
+  orderLineStatus: 'Allocated' | 'Sourced' | 'Unallocated';
+  totalAllocatedQuantity: number;
+  shippingInfo: { shipVia: string };
+  /** "GWP" marks a gift. */
+  referenceFields: { referenceField6: string };
+  allocationDetails: AllocationDetail[];
+};
+
+export type ReservationReply = {
+  oms_response: {
+    customerOrder: {
+      orderLines: { orderLine: ReservationLine[] };
+      /** A message means that the reservation failed. */
+      messages: { message: { severity: string; description: string }[] };
+      show2Day: boolean;
+    };
+  };
+};

@@ -1,0 +1,1 @@
+export type GiftCardBalance = { giftCardBalance: number; currencyIso: string };

@@ -1,0 +1,78 @@
+import type { Address } from './address';
+import type { Order } from './order';
+
+export type PaymentInfo = {
+  id: string;
+  accountHolderName?: string;
+  /** Masked. */
+  cardNumber?: string;
+  cardType?: { code: string; name?: string };
+  expiryMonth?: string;
+  expiryYear?: string;
+  defaultPayment?: boolean;
+  saved?: boolean;
+  billingAddress?: Address;
+  /** What pays, when it is no card. */
+  type?: 'PAYPAL' | 'VENMO' | 'AFTERPAY' | 'APPLEPAY' | 'GOOGLEPAY';
+  paypalUserId?: string;
+  venmoUserId?: string;
+};
+
+export type PaymentInfoList = { payments: PaymentInfo[] };
+
+/** The public half of the key that card numbers are enciphered with, as a JSON Web Key. */
+export type CardKey = {
+  keyId: string;
+  jwk: { kty: 'RSA'; use: 'enc'; kid: string; n: string; e: string };
+};
+
+export type CardToken = { keyId: string; token: string; maskedPan: string; cardType: string; timestamp: number };
+
+export type ApplePaySheet = {
+  countryCode: string;
+  currencyCode: string;
+  supportedNetworks: string[];
+  merchantCapabilities: string[];
+  lineItems: { label: string; amount: string; type: 'final' }[];
+  shippingMethods: { identifier: string; label: string; detail: string; amount: string }[];
+  total: { label: string; amount: string; type: 'final' };
+};
+
+export type GooglePaySheet = {
+  apiVersion: 2;
+  apiVersionMinor: 0;
+  allowedPaymentMethods: {
+    type: 'CARD';
+    parameters: {
+      allowedAuthMethods: string[];
+      allowedCardNetworks: string[];
+      billingAddressRequired: boolean;
+      billingAddressParameters: { format: 'FULL'; phoneNumberRequired: boolean };
+    };
+    tokenizationSpecification: {
+      type: 'PAYMENT_GATEWAY';
+      parameters: { gateway: string; gatewayMerchantId: string };
+    };
+  }[];
+  merchantInfo: { merchantId: string; merchantName: string };
+  transactionInfo: {
+    countryCode: string;
+    currencyCode: string;
+    displayItems: {
+      label: string;
+      price: string;
+      status: 'FINAL' | 'PENDING';
+      type: 'LINE_ITEM' | 'SUBTOTAL' | 'TAX';
+    }[];
+    totalPrice: string;
+    totalPriceLabel: string;
+    totalPriceStatus: 'FINAL';
+  };
+};
+
+/** A refusal comes with status 200 too: then there is a message in place of the order. */
+export type WalletAuthorisation = { orderCode?: string; orderData?: Order; errorMessage?: string };
+
+export type VenmoClientToken = { data: { createClientToken: { clientToken: string } } };
+
+export type AfterpayOrder = { token: string; expires: string };

@@ -1,0 +1,94 @@
+import type { Country, Region } from './address';
+
+export type OpeningHours = {
+  /** "Sat", or a range such as "Mon-Fri"; Thursday is "Thur". */
+  daysShort: string;
+  /** "10:00 AM - 9:00 PM", or "Closed". */
+  hours: string;
+  isOpen?: boolean;
+};
+
+/** A store as the commerce API describes it. */
+export type Store = {
+  storeId: string;
+  name: string;
+  displayName: string;
+  geoPoint: { latitude: number; longitude: number };
+  address: {
+    phone: string;
+    line1: string;
+    line2?: string;
+    region: Required<Region>;
+    town: string;
+    postalCode: string;
+    country?: Country;
+  };
+  weekOpeningHours: OpeningHours[];
+  todayOpeningHours?: string;
+  bopisStore: boolean;
+  curbsidePickupAllowed: boolean;
+  isShopByAppointment: boolean;
+};
+
+/** The same store as the store finder describes it. */
+export type FoundStore = {
+  storeId: string;
+  storeName: string;
+  displayName: string;
+  latitude: number;
+  longitude: number;
+  phone: string;
+  hrsOfOperation: OpeningHours[];
+  todaysHrsOfOperation?: string;
+  isBopis: boolean;
+  isCurbsideAllowed: boolean;
+  isShopByAppointment: boolean;
+  addLine1: string;
+  addLine2?: string;
+  /** With the country in front: "US-CA". */
+  state: string;
+  city: string;
+  postcode: string;
+  country: string;
+  /** In miles, or in kilometres outside of the United States. */
+  distance?: number;
+  stockData?: StoreStock;
+};
+
+export type StoreStock = {
+  productCode: string;
+  stockData: { itemId: string; quantity: number; status: 'inStock' | 'lowStock' | 'outOfStock' };
+  quantity: number;
+};
+
+export type FoundStores = { storeStockData: FoundStore[] };
+
+/** What one store has of every size of a product. */
+export type StoreInventory = { storeStockData: { storeId: string; stockData: StoreStock }[] };
+
+export type PickupLocation = {
+  storeId: string;
+  storeName: string;
+  distance: number;
+  addLine1: string;
+  addLine2?: string;
+  city: string;
+  postcode: string;
+  country: string;
+  hrsOfOperation: OpeningHours[];
+  latitude: number;
+  longitude: number;
+};
+
+export type PickupLocations = { cncLocatorData: PickupLocation[] };
+
+/** What Europe's loyalty service knows of a store; it writes the rest as pairs of a name and a value. */
+export type LoyaltyStores = {
+  Stores: {
+    StoreCode: string;
+    StoreLabel: string;
+    StoreInformations: { StoreInformationTypeCode: string; Value: string }[];
+  }[];
+};
+
+export type LoyaltyCountries = { CountryCode: string; Lang: string }[];
