@@ -1,0 +1,53 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { type EditionCode, type Environment, env, setEnvironment } from '@/env';
+import { Text } from '@/platform/ui';
+import { tr, trKeys, useTr } from '.';
+
+const started = env;
+afterEach(async () => {
+  setEnvironment(started);
+  await act(() => tr.setLocale('en'));
+});
+
+const inEdition = (regionCode: EditionCode): Environment => ({ ...started, app: { ...started.app, regionCode } });
+
+test('every key is a value of its own', () => {
+  const keys = Object.values(trKeys).flatMap((section) => Object.values(section));
+  expect(new Set(keys).size).toBe(keys.length);
+  // @ts-expect-error a text that does not exist
+  expect(trKeys.Bag.NO_SUCH_TEXT).toBeUndefined();
+});
+
+test('only the Americas speak Canadian', () => {
+  const texts = (locale: string) => tr.string(trKeys.Error.INVALID_PROMO_CODE, { locale });
+  expect(texts('en-CA')).toBe('Promo is invalid');
+  expect(texts('fr-CA')).toBe('La promotion n’est pas valide');
+  expect(texts('en-US')).toBe(' is not valid.  Check your entry and try again.');
+  setEnvironment(inEdition('vke'));
+  expect(texts('fr-FR')).not.toBe('La promotion n’est pas valide');
+});
+
+test('addresses lead to the sites of the build', () => {
+  const { webPages } = env.app;
+  expect(tr.string(trKeys.Links.TERMS_OF_USE)).toBe(`${webPages.mainSite}/US/en_US/cms/termsofuse`);
+  expect(tr.string(trKeys.DYNAMIC_LINKS.RETURN_URL, { country: 'de' })).toBe(
+    `${webPages.countrySite.replace('{{country}}', 'de')}/returns.html`,
+  );
+  expect(tr.string(trKeys.ExchangeReturns.HAPPY_RETURNS_URL, { env: 'vell', order_number: 7, email: 'a' })).toBe(
+    `http://vell.${env.app.happyReturnsDomain}/?order_number=7&email=a`,
+  );
+});
+
+function Counter() {
+  const { string } = useTr();
+  const [count, setCount] = useState(0);
+  return <Text onPress={() => setCount(count + 1)}>{`${string(trKeys.Common.CLOSE)} ${count}`}</Text>;
+}
+
+test('a component follows the language and keeps its state', async () => {
+  await render(<Counter />);
+  await fireEvent.press(screen.getByText('Close 0'));
+  await act(() => tr.setLocale('fr'));
+  expect(screen.getByText('Fermer 1')).toBeTruthy();
+});

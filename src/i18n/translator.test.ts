@@ -1,0 +1,87 @@
+import { keysOf, type Table } from './keys';
+import { createTranslator } from './translator';
+
+const english = {
+  Bag: { ADD: 'ADD', ITEMS: '{{quantity}} items', PREFIX: 'Add', SITE: '{{site}}/help' },
+  reviews: { helpful: { count: { zero: '', one: 'One person', other: '{{count}} people' } } },
+};
+const canadian = { Bag: { ADD: 'ADD, eh' } };
+const french = { Bag: { ADD: 'AJOUTER', ITEMS: '{{quantity}} articles', PREFIX: '' } };
+const keys = keysOf(english);
+
+function translator() {
+  const tr = createTranslator(() => ({ site: 'https://{{country}}.shop.example' }));
+  tr.addTranslations(() => new Map<string, () => Table>([['en', () => english]]));
+  tr.addTranslations(
+    () =>
+      new Map<string, () => Table>([
+        ['en-ca', () => canadian],
+        ['fr', () => french],
+      ]),
+  );
+  return tr;
+}
+
+test.each([
+  ['en', 'ADD'],
+  ['en-CA', 'ADD, eh'],
+  ['EN-ca', 'ADD, eh'],
+  ['en-GB', 'ADD'],
+  ['fr-CA', 'AJOUTER'],
+  ['fr_FR', 'AJOUTER'],
+  ['FR', 'AJOUTER'],
+  ['ja', 'ADD'],
+  ['', 'ADD'],
+])('the code "%s" shows "%s"', (code, text) => {
+  const tr = translator();
+  expect(tr.string(keys.Bag.ADD, { locale: code })).toBe(text);
+  tr.setLocale(code);
+  expect(tr.string(keys.Bag.ADD)).toBe(text);
+});
+
+test('a text that the table lacks comes in English, an empty one stays empty', () => {
+  const tr = translator();
+  tr.setLocale('fr');
+  expect(tr.string(keys.reviews.helpful.count, { count: 1 })).toBe('One person');
+  expect(tr.string(keys.Bag.PREFIX)).toBe('');
+});
+
+test.each([
+  [0, ''],
+  [1, 'One person'],
+  [7, '7 people'],
+])('chooses the plural form for %d', (count, text) => {
+  expect(translator().string(keys.reviews.helpful.count, { count })).toBe(text);
+});
+
+test('fills the placeholders it is given and never what a caller passes', () => {
+  const tr = translator();
+  expect(tr.string(keys.Bag.ITEMS)).toBe('{{quantity}} items');
+  expect(tr.string(keys.Bag.ITEMS, { quantity: '{{site}} $&', other: 1 })).toBe('{{site}} $& items');
+  expect(tr.string(keys.Bag.SITE, { country: 'de' })).toBe('https://de.shop.example/help');
+});
+
+test('tells each listener of a new locale until it is removed', () => {
+  const tr = translator();
+  const heard: string[] = [];
+  const once = (code: string) => {
+    heard.push(`once ${code}`);
+    tr.removeLocaleListener(once);
+  };
+  tr.addLocaleListener(once);
+  tr.addLocaleListener((code) => heard.push(`${code} ${tr.string(keys.Bag.ADD)}`));
+  tr.setLocale('fr');
+  tr.setLocale('en');
+  expect(heard).toEqual(['once fr', 'fr AJOUTER', 'en ADD']);
+});
+
+test('writes money and numbers as the language does', () => {
+  const tr = translator();
+  const exact = { toString: () => '1234.5' };
+  expect(tr.currency({ value: exact, currencyCode: 'USD' })).toBe('$1,234.50');
+  expect(tr.number(4.56, { maximumFractionDigits: 1 })).toBe('4.6');
+  tr.setLocale('fr-CA');
+  expect(tr.currency(1234.5, 'CAD').replace(/\s/g, ' ')).toBe('1 234,50 $');
+  expect(tr.number(4.56, { maximumFractionDigits: 1 })).toBe('4,6');
+  expect(() => tr.currency(1, 'no currency')).toThrow();
+});

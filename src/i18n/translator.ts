@@ -1,0 +1,93 @@
+import { numbers } from '@/platform/text';
+import { type Plural, type Table, type TextKey, textsByKey } from './keys';
+
+export type TextOptions = { readonly locale?: string; readonly [parameter: string]: string | number | undefined };
+
+/** Amounts are exact decimals; a plain number does as well. */
+type Amount = number | { toString(): string };
+
+export type Price = { readonly value: Amount; readonly currencyCode: string };
+
+type NumberOptions = { readonly minimumFractionDigits?: number; readonly maximumFractionDigits?: number };
+
+export type Texts = {
+  string(key: TextKey, options?: TextOptions): string;
+  number(value: number, options?: NumberOptions): string;
+  /** Throws on a currency code that does not exist. */
+  currency(price: Price): string;
+  currency(amount: Amount, currencyCode: string): string;
+  currentLocale(): string;
+};
+
+/** By locale code in lower case. A table is loaded when a text of it is first needed. */
+export type Tables = ReadonlyMap<string, () => Table>;
+
+type LocaleListener = (locale: string) => void;
+
+const fill = (text: string, parameters: TextOptions) =>
+  text.replace(/\{\{(\w+)\}\}/g, (placeholder, name: string) => String(parameters[name] ?? placeholder));
+
+function pluralForm({ zero, one, other }: Plural, count: TextOptions[string]) {
+  if (count === 0) return zero;
+  return count === 1 ? one : other;
+}
+
+const isPrice = (value: Price | Amount): value is Price => typeof value === 'object' && 'currencyCode' in value;
+
+/** `settings` are parameters of every text, such as the web sites that belong to the build. */
+export function createTranslator(settings: () => TextOptions) {
+  let locale = 'en';
+  const sources: (() => Tables)[] = [];
+  const listeners = new Set<LocaleListener>();
+  const loaded = new Map<() => Table, ReturnType<typeof textsByKey>>();
+
+  function find(key: TextKey, code: string) {
+    for (const tables of sources) {
+      const load = tables().get(code);
+      if (!load) continue;
+      const texts = loaded.get(load) ?? textsByKey(load());
+      loaded.set(load, texts);
+      const text = texts.get(key);
+      if (text !== undefined) return text;
+    }
+    return undefined;
+  }
+
+  const textsIn = (displayed: () => string): Texts => ({
+    string(key, options = {}) {
+      const code = (options.locale ?? displayed()).toLowerCase();
+      const entry = find(key, code) ?? find(key, code.replace(/[-_].*/, '')) ?? find(key, 'en') ?? '';
+      const text = typeof entry === 'string' ? entry : pluralForm(entry, options.count);
+      // A setting may hold placeholders itself; what a caller passes is never filled again.
+      return text.includes('{{') ? fill(fill(text, settings()), options) : text;
+    },
+    number: (value, options) => numbers.format(value, displayed(), options),
+    currency(price: Price | Amount, code?: string) {
+      const { value, currencyCode } = isPrice(price) ? price : { value: price, currencyCode: code };
+      return numbers.format(Number(String(value)), displayed(), { currency: currencyCode });
+    },
+    currentLocale: displayed,
+  });
+  let current = textsIn(() => 'en');
+
+  return {
+    ...textsIn(() => locale),
+    /** The texts of the language now displayed, as a new record after each change. */
+    current: () => current,
+    setLocale(code: string) {
+      locale = code;
+      current = textsIn(() => code);
+      for (const listener of [...listeners]) listener(code);
+    },
+    addLocaleListener(listener: LocaleListener) {
+      listeners.add(listener);
+    },
+    removeLocaleListener(listener: LocaleListener) {
+      listeners.delete(listener);
+    },
+    /** What is added later comes first; a text it lacks is taken from the earlier tables of the same code. */
+    addTranslations(tables: () => Tables) {
+      sources.unshift(tables);
+    },
+  };
+}
