@@ -1,4 +1,17 @@
-import { chooseEnvironment, type Environment, env, environments, webAddress } from '.';
+import {
+  appRegion,
+  chooseEnvironment,
+  type Environment,
+  edition,
+  env,
+  environments,
+  getRegionSpecificData,
+  isMerak,
+  isVka,
+  isVke,
+  setEnvironment,
+  webAddress,
+} from '.';
 
 const named = (name: string) => ({ app: { name } }) as Environment;
 
@@ -14,6 +27,18 @@ test.each([
 
 test('while developing, the Americas edition talks to this machine', () => {
   expect(env.app).toMatchObject({ regionCode: 'vka', isEnvReady: true, vells: { apiDomain: 'localhost:4010' } });
+});
+
+test.each([
+  ['vka_local', 'vka', [true, false, false], 'US'],
+  ['vke_local', 'vke', [false, true, false], 'GB'],
+  ['merak_local', 'merak', [false, false, true], 'IN'],
+] as const)('with %s all follows the edition', (name, region, flags, country) => {
+  const before = env;
+  setEnvironment(environments[name] ?? before);
+  expect([appRegion, getRegionSpecificData('vka', 'vke', 'merak')]).toEqual([region, region]);
+  expect([[isVka, isVke, isMerak], edition().getDefaultCountry]).toEqual([flags, country]);
+  setEnvironment(before);
 });
 
 test('a store build without its settings is not ready', () => {

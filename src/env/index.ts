@@ -1,7 +1,9 @@
 import { environment } from '@/platform/device';
+import { editions, getRegionData } from './edition';
 import { merakStore } from './merakStore';
-import type { Environment } from './types';
+import type { EditionCode, Environment } from './types';
 
+export { getRegionData, Regions } from './edition';
 export type { EditionCode, Environment, Settings } from './types';
 export { webAddress } from './webAddress';
 
@@ -22,5 +24,25 @@ export function chooseEnvironment(index: EnvironmentIndex, name: string | undefi
   return index[record] as Environment;
 }
 
-/** The settings of this run. Nothing writes them; another choice counts after a reload. */
-export const env = chooseEnvironment(environments, environment.envName);
+/** The settings of this run. Only `setEnvironment` writes them and what follows from them. */
+export let env: Environment;
+export let appRegion: EditionCode;
+export let isVka: boolean;
+export let isVke: boolean;
+export let isMerak: boolean;
+
+/** The app calls it once, while this module loads: another choice counts after a reload. Tests go through all editions. */
+export function setEnvironment(environment: Environment) {
+  env = environment;
+  appRegion = env.app.regionCode;
+  isVka = appRegion === 'vka';
+  isVke = appRegion === 'vke';
+  isMerak = appRegion === 'merak';
+}
+
+setEnvironment(chooseEnvironment(environments, environment.envName));
+
+export const getRegionSpecificData = <T>(vka: T, vke: T, merak: T) => getRegionData({ vka, vke, merak }, appRegion);
+
+/** What sets the editions apart, so that nobody has to ask which one this is. */
+export const edition = () => getRegionData(editions, appRegion);

@@ -1,0 +1,113 @@
+import { isMerak } from '@/env';
+import type { Properties } from '@/platform/analytics';
+import type { FavouriteEntry } from '@/records/favourites';
+import { runtime } from '../runtime';
+import { sanitize, segmentClient } from '.';
+
+/** Where a favourite was added or removed. */
+export const actionDetailTypes = {
+  ADD_TO_BAG: 'Add to Bag',
+  ADDED_FROM_CART: 'Cart',
+  TOGGLED_FROM_PDP: 'PDP',
+  REMOVED_WITH_HEART: 'X',
+  REMOVED_WITH_SWIPE: 'Swipe',
+} as const;
+
+type FavoriteItem = {
+  code?: string;
+  name?: string;
+  itemType?: string;
+  colorName?: string;
+  price?: { value?: number };
+  swatchAvailabilities?: { code: string }[];
+};
+
+type Product = {
+  code?: string;
+  name?: string;
+  colorName?: string;
+  preferredCategory?: string;
+  price?: { regularPrice?: number };
+};
+
+const ignore = () => {};
+const track = (event: string, properties: Properties = {}) => segmentClient.track(event, sanitize(properties));
+
+const priceOf = (product: Product) => (product.price?.regularPrice ?? 0).toFixed(2);
+
+const wishlistProperties = (product?: Product): Properties =>
+  product
+    ? {
+        category: product.preferredCategory,
+        name: product.name,
+        price: priceOf(product),
+        product_id: product.code,
+        variant: product.colorName,
+      }
+    : {};
+
+export const trackFavoritesButtonClicks = (event: string, link_id: string) => track(event, { link_id }).catch(ignore);
+
+export function trackFavoritesScreen() {
+  const { data } = runtime.getState().favorites;
+  // India's shop keeps several lists, of which the app uses the first; those entries don't say what is in stock.
+  const entries = ((isMerak ? data.data?.[0]?.entries : data.entries) ?? []) as Partial<FavouriteEntry>[];
+  const levels = entries.flatMap(({ product }) => product?.stock?.stockLevelStatus ?? []);
+  const in_stock = levels.filter((level) => level === 'inStock' || level === 'lowStock').length;
+  const counts = { total_items: entries.length, in_stock, out_of_stock: levels.length - in_stock };
+  return segmentClient.screen('Favorites', counts).catch(ignore);
+}
+
+export const trackFavoritesItemMoved = (item: FavoriteItem, event: string, action_detail: string) =>
+  track(event, {
+    product_id: isMerak ? item.swatchAvailabilities?.[0]?.code : item.code,
+    action_detail,
+    category: item.itemType,
+    name: item.name,
+    variant: item.colorName,
+    price: item.price?.value ?? 0,
+  }).catch(ignore);
+
+type ListItem = { categoryName?: string; product: Product };
+
+const trackFromList = (event: string) => async (item?: ListItem) => {
+  if (!item) return;
+  const { category, ...product } = wishlistProperties(item.product);
+  await track(event, { ...product, category: item.categoryName, action_detail: 'PLP' });
+};
+
+export const trackPLPFavoritesAdded = trackFromList('Product Added to Wishlist');
+export const trackPLPFavoritesRemoved = trackFromList('Product Removed from Wishlist');
+
+export const trackAddToBagPLPImpression = (product?: Product) =>
+  track('Wishlist Add to Bag Impression', wishlistProperties(product));
+
+export const trackAddToBagCloseButton = (product?: Product) =>
+  track('Wishlist Add to Bag Close', wishlistProperties(product));
+
+export async function trackPLPAddToBag(product: Product | undefined, variantCode: string | number) {
+  if (!product) return;
+  await track('Wishlist Product Added to Cart', {
+    ...wishlistProperties(product),
+    action_detail: 'Add to Bag - PC9',
+    product_id: String(variantCode),
+  });
+}
+
+export async function trackSwatchClickPLPFavorite(product: Product | undefined, previousSwatch: string | number) {
+  if (!product) return;
+  await track('Wishlist Swatch Click', { ...wishlistProperties(product), previous_swatch: String(previousSwatch) });
+}
+
+const trackSize = (size_type: 'single' | 'double', prefix: string) => async (size?: string | number) => {
+  if (size === undefined || size === '') return;
+  await segmentClient.track('Size Tile Click', {
+    action_detail: 'Favorite',
+    size_type,
+    selected_size: `${prefix}${size}`,
+  });
+};
+
+export const trackLengthClicked = trackSize('double', 'inseam:');
+export const trackWidthClicked = trackSize('double', 'waist:');
+export const trackSingleSizeClicked = trackSize('single', '');

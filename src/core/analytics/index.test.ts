@@ -1,0 +1,136 @@
+import { environments, setEnvironment } from '@/env';
+import type { GeofenceEvents } from '@/platform/geofencing';
+import { stage } from '@/platform/stage';
+import type { FavouriteEntry } from '@/records/favourites';
+import { NavigationService } from '../navigation';
+import { fillRuntime, runtime } from '../runtime';
+import { removeRadarData, setRadarData } from '../storeMode';
+import { User } from '../user';
+import { getGlobalProperties, identifyOnUserFetch, sanitize, trackGenericError } from '.';
+import { trackProfileOpenSubScreen } from './account';
+import { trackFavoritesItemMoved, trackFavoritesScreen, trackPLPAddToBag, trackPLPFavoritesAdded } from './favorites';
+import { initializeStoryboard, webviewStoryboardScript } from './replay';
+import { trackScan } from './scan';
+
+const sent = () => stage.calls('analytics').map(({ op, args }) => [op, ...args]);
+const enter = (name: string) => {
+  const environment = environments[name];
+  if (environment) setEnvironment(environment);
+};
+
+beforeEach(() => {
+  stage.reset();
+  enter('vka_local');
+  User.logout();
+});
+
+test('cleaning drops what says nothing, at any depth', () => {
+  const day = new Date(0);
+  const cleaned = { b: 0, c: false, e: {}, list: [''], day };
+  expect(sanitize({ a: '', b: 0, c: false, d: undefined, e: { f: '' }, list: [''], day, n: null })).toEqual(cleaned);
+});
+
+test('a member is known by a digest, a guest by the id of the build', async () => {
+  NavigationService.setCurrentScreenName('CartScreen');
+  expect(getGlobalProperties()).toMatchObject({
+    screen_name: 'CartScreen',
+    time: expect.stringMatching(/^\d{1,2}\/\d{1,2}\/\d{4}, \d{1,2}:\d\d:\d\d [AP]M$/),
+    customer_user_id: 'anonymous',
+    customer_vell_id: '00000000-0000-4000-8000-000000000001',
+    customer_auth_status: 'guest',
+  });
+  await identifyOnUserFetch({});
+  expect(sent()).toEqual([]);
+  const member = { uid: 'ann@vell.example', customerId: 'c-1', loyaltyCustomer: true };
+  User.setUser(member);
+  const digest = '7c04698d2eaa99b1c6a247f5dd0d79ac';
+  expect(getGlobalProperties()).toMatchObject({ customer_user_id: digest, customer_vell_id: 'c-1' });
+  await identifyOnUserFetch(member);
+  expect(sent()).toEqual([['identify', digest, { customer_auth_status: 'authenticated' }]]);
+});
+
+test('an error event names the place without the person', async () => {
+  User.setUser({ uid: 'ann@vell.example' });
+  const url = 'http://localhost:4010/mule/member/ann@vell.example?idType=x';
+  await trackGenericError({ errorMessage: 'Sorry', api: url, statusCode: 404 });
+  await trackGenericError({ errorMessage: 'Sorry' });
+  expect(sent()).toEqual([
+    [
+      'track',
+      'Error Message',
+      { error_message: 'Sorry', api: 'http://<domain>/mule/member/<uid>', status: 404, event: 'Error Message' },
+    ],
+    ['track', 'Error Message', { error_message: 'Sorry', event: 'Error Message' }],
+  ]);
+});
+
+test('the favourites screen counts what can be bought', async () => {
+  const entries = ['inStock', 'lowStock', 'outOfStock'].map(
+    (stockLevelStatus) => ({ product: { stock: { stockLevelStatus } } }) as FavouriteEntry,
+  );
+  const state = runtime.getState();
+  await trackFavoritesScreen();
+  fillRuntime({ getState: () => ({ ...state, favorites: { data: { entries } } }) });
+  await trackFavoritesScreen();
+  enter('merak_local');
+  fillRuntime({ getState: () => ({ ...state, favorites: { data: { data: [{ entries: [{}, {}] }] } } }) });
+  await trackFavoritesScreen();
+  expect(sent()).toEqual([
+    ['screen', 'Favorites', { total_items: 0, in_stock: 0, out_of_stock: 0 }],
+    ['screen', 'Favorites', { total_items: 3, in_stock: 2, out_of_stock: 1 }],
+    ['screen', 'Favorites', { total_items: 2, in_stock: 0, out_of_stock: 0 }],
+  ]);
+});
+
+test('events of a favourite', async () => {
+  const product = { code: 'P1', name: 'Shirt', price: { regularPrice: 19.5 } };
+  await trackPLPFavoritesAdded();
+  await trackPLPFavoritesAdded({ categoryName: 'Men', product });
+  await trackPLPAddToBag(product, 123);
+  enter('merak_local');
+  await trackFavoritesItemMoved({ code: 'P1' }, 'Product Added to Wishlist', 'PDP');
+  expect(sent()).toEqual([
+    [
+      'track',
+      'Product Added to Wishlist',
+      { category: 'Men', name: 'Shirt', price: '19.50', product_id: 'P1', action_detail: 'PLP' },
+    ],
+    [
+      'track',
+      'Wishlist Product Added to Cart',
+      { name: 'Shirt', price: '19.50', product_id: '123', action_detail: 'Add to Bag - PC9' },
+    ],
+    ['track', 'Product Added to Wishlist', { action_detail: 'PDP', price: 0 }],
+  ]);
+});
+
+test('scanning is an event only in a store, which it names', async () => {
+  await removeRadarData();
+  await trackScan({ eventName: 'Scan Again' });
+  expect(sent()).toEqual([]);
+  const geofence = { externalId: '7', description: 'Market Street' };
+  await setRadarData({ events: [{ type: 'user.entered_geofence', geofence }] } as GeofenceEvents);
+  await trackScan({ eventName: 'Scan Again', actionDetail: 'X' });
+  const properties = { store_name: 'Market Street', store_number: '7', action_detail: 'X', brand: 'Vell' };
+  expect(sent()).toEqual([['track', 'Scan Again', expect.objectContaining(properties)]]);
+});
+
+test('a refused event disturbs nobody', async () => {
+  stage.on('analytics', 'screen', new Error('full'));
+  const warned = jest.spyOn(console, 'warn').mockImplementation();
+  await trackFavoritesScreen();
+  await trackProfileOpenSubScreen('SettingsScreen');
+  expect(warned).toHaveBeenCalledTimes(1);
+  warned.mockRestore();
+});
+
+test('web pages are recorded once the replay runs', () => {
+  expect(webviewStoryboardScript()).toBe('');
+  initializeStoryboard();
+  const script = { setAttribute: jest.fn() } as Record<string, unknown>;
+  const heads: object[] = [{ appendChild: jest.fn() }];
+  const run = new Function('document', webviewStoryboardScript());
+  run({ getElementsByTagName: () => heads, createElement: () => script });
+  expect(script).toMatchObject({ id: '_cls_detector', src: 'http://replay.localhost:4010/detector.js' });
+  expect(() => run({ getElementsByTagName: () => [] })).not.toThrow();
+});

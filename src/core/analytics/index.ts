@@ -1,0 +1,106 @@
+import dayjs from 'dayjs';
+import isPlainObject from 'lodash/isPlainObject';
+import { env, isVka } from '@/env';
+import { analytics, type Properties } from '@/platform/analytics';
+import { md5 } from '@/platform/crypto';
+import { device } from '@/platform/device';
+import { mask } from '@/platform/stage';
+import { dates } from '@/platform/text';
+import type { User as Member } from '@/records/user';
+import { BaseStore } from '../baseStore';
+import { trimRequestUrl } from '../errors/trimRequestUrl';
+import { NavigationService } from '../navigation';
+import { User } from '../user';
+
+const client = analytics.create({
+  writeKey: env.app.segment.key,
+  trackAppLifecycleEvents: true,
+  trackDeepLinks: true,
+  debug: false,
+});
+
+// In this order: sessions are numbered before events are passed on to the second service.
+client.add({ name: 'AmplitudeSession' });
+client.add({ name: 'Firebase' });
+
+/** The one way out for events. What they carry is masked here, whoever sends them. */
+export const segmentClient = {
+  ...client,
+  track: (name: string, properties?: Properties) => client.track(name, mask(properties)),
+  screen: (name: string, properties?: Properties) => client.screen(name, mask(properties)),
+  identify: (id: string, traits?: Properties) => client.identify(id, mask(traits)),
+};
+
+/** Option of the text lookup: events carry English texts, whatever the person reads. */
+export const AnalyticsLocale = { locale: 'en' } as const;
+
+/** Without what is absent or an empty text, in nested records too. Lists stay as they are. */
+export function sanitize(properties: Properties): Properties {
+  const cleaned = Object.entries(properties)
+    .filter(([, value]) => value !== undefined && value !== null && value !== '')
+    .map(([name, value]) => [name, isPlainObject(value) ? sanitize(value as Properties) : value]);
+  return Object.fromEntries(cleaned);
+}
+
+/** How outside services know a member: never by the login id itself. */
+export const hashedId = (uid: string) => md5(uid);
+
+export function getCustomerProperties() {
+  const { uid, customerId, loyaltyCustomer, onBoarded } = User.user ?? {};
+  return {
+    customer_user_id: uid ? hashedId(uid) : 'anonymous',
+    customer_vell_id: customerId || env.app.vells.anonymousVellId,
+    customer_account_type: uid ? 'hybris' : 'anonymous',
+    customer_auth_status: uid ? 'authenticated' : 'guest',
+    customer_city: '-',
+    customer_state: '-',
+    customer_loyalty_user: loyaltyCustomer ? 'logged in' : '-',
+    customer_loyalty_onboarded: onBoarded ? 'Y' : 'N',
+    customer_loyalty_geo: env.app.regionCode,
+  };
+}
+
+export const getGlobalProperties = () => ({
+  brand: 'Vell',
+  internal_campaign_code: '-',
+  experience: 'Mobile App',
+  country: BaseStore.getCountry()?.name ?? '-',
+  currency: User.user?.currency?.isocode ?? '-',
+  language: User.user?.language?.isocode ?? '-',
+  app_id: 'Vell',
+  time: dates.toZone(dayjs(), 'America/Los_Angeles', 'M/D/YYYY, h:mm:ss A'),
+  device_type: device.isTablet ? 'tablet' : 'phone',
+  screen_name: NavigationService.currentScreen,
+  screen_type: NavigationService.currentScreen,
+  department: '-',
+  device_model: device.model,
+  app_name: isVka ? 'rez.ozovodezozidezarededove' : 'vuv.vell.vellsallday',
+  finding_method: 'browse',
+  breadcrumb: '-',
+  ...getCustomerProperties(),
+});
+
+export const trackWithEvent = (event: string, properties: Properties) =>
+  segmentClient.track(event, sanitize({ ...properties, event }));
+
+export const identifyWithEvent = (id: string, traits: Properties) => segmentClient.identify(hashedId(id), traits);
+
+export async function identifyOnUserFetch({ uid }: Partial<Member>) {
+  if (uid) await identifyWithEvent(uid, { customer_auth_status: 'authenticated' });
+}
+
+export const trackError = (message: string) =>
+  trackWithEvent('Error Message', { ...getGlobalProperties(), error_message: message });
+
+export const trackGenericError = (error: { errorMessage: string; api?: string; statusCode?: number }) =>
+  trackWithEvent('Error Message', {
+    error_message: error.errorMessage,
+    api: error.api && trimRequestUrl(error.api),
+    status: error.statusCode,
+  });
+
+/** The last events still leave under the member's name. */
+export async function flushAndResetAnalytics() {
+  await segmentClient.flush();
+  await segmentClient.reset();
+}

@@ -1,0 +1,46 @@
+import { env } from '@/env';
+import { type Properties, replay } from '@/platform/analytics';
+import { mask } from '@/platform/stage';
+import { NavigationService } from '../navigation';
+import { getGlobalProperties } from '.';
+
+let isRunning = false;
+
+/** Until this is called, nothing is recorded. */
+export function initializeStoryboard() {
+  const { reportUrl, appId, isHybridMode, isInternalPolicy } = env.app.storyboard;
+  replay.start({ reportUrl, appId, isHybridMode, isInternalPolicy });
+  isRunning = true;
+}
+
+export const reportEvent = ({ id, params }: { id: string; params: Properties }) =>
+  replay.event(id, { ...mask(params), screenName: NavigationService.currentScreen });
+
+export function setGlassboxUserInfo() {
+  const { customer_user_id, customer_vell_id } = getGlobalProperties();
+  reportEvent({ id: 'customer_user_id', params: { param: customer_user_id } });
+  reportEvent({ id: 'customerid', params: { param: customer_vell_id } });
+}
+
+export function trackStoryboardScreen(name: string) {
+  replay.endScreen();
+  replay.startScreen(name);
+}
+
+export const trackStoryboardView = replay.view;
+export const getStoryboardSessionId = replay.sessionId;
+
+/** Loads the recorder into a web page. Empty while nothing is recorded. */
+export function webviewStoryboardScript() {
+  if (!isRunning) return '';
+  const { reportUrl, jsDetectorScript } = env.app.storyboard;
+  return `(function () {
+  var head = document.getElementsByTagName('head')[0];
+  if (!head) return;
+  var script = document.createElement('script');
+  script.id = '_cls_detector';
+  script.setAttribute('data-clsconfig', ${JSON.stringify(`reportURI=${reportUrl}`)});
+  script.src = ${JSON.stringify(jsDetectorScript)};
+  head.appendChild(script);
+})();`;
+}

@@ -1,0 +1,25 @@
+import { getRadarData } from '../storeMode';
+import { getGlobalProperties, trackWithEvent } from '.';
+
+export const ScanTracking = {
+  AppInteraction: 'Allow Camera Services Impression',
+  AllowCamera: 'Allow Camera Services Click',
+} as const;
+
+/** Only in a store: without one there is nothing to send. */
+async function trackInStore(eventName: string, own: Record<string, unknown>) {
+  const batch = await getRadarData();
+  const store = batch ? batch.events[0]?.geofence : undefined;
+  if (!store) return;
+  const { description: store_name, externalId: store_number } = store;
+  await trackWithEvent(eventName, { store_name, store_number, ...getGlobalProperties(), ...own }).catch(() => {});
+}
+
+export const trackScan = ({ eventName, actionDetail }: { eventName: string; actionDetail?: string }) =>
+  trackInStore(eventName, { action_detail: actionDetail });
+
+export const trackOnCameraPermission = (event: { eventName: string; interactionType?: string }) =>
+  trackInStore(event.eventName, { interaction_type: event.interactionType });
+
+export const trackInstoreAvailability = ({ eventName, inventory }: { eventName: string; inventory?: unknown }) =>
+  trackInStore(eventName, { inventory });

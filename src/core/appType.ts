@@ -1,0 +1,23 @@
+import { edition } from '@/env';
+import type { BaseStore as Store } from '@/records/baseStore';
+import { BaseStore } from './baseStore';
+import { appReaches } from './versions';
+
+/** What the app is for: the member programme, the shop, or both. */
+export const AppType = { Loyalty: 'Loyalty', Commerce: 'Commerce', Both: 'Both' } as const;
+export type AppType = keyof typeof AppType;
+
+/** Judged anew at each call: where the edition leaves it open, the base store decides. */
+export function getAppType(store: Partial<Store> | undefined = BaseStore.baseStore): AppType {
+  if (edition().commerceSupported) return AppType.Commerce;
+  const enabled = (name: string) => store?.features?.find(({ feature, enabled }) => feature === name && enabled);
+  const commerceSince = enabled('app_commerce_versioned')?.versionSupported;
+  if (!commerceSince || !appReaches(commerceSince)) return AppType.Loyalty;
+  return enabled('app_AlldayLoyalty') ? AppType.Both : AppType.Commerce;
+}
+
+export const isLoyalty = () => getAppType() === AppType.Loyalty;
+export const isCommerce = () => getAppType() === AppType.Commerce;
+export const isBoth = () => getAppType() === AppType.Both;
+export const isCommerceEnabled = () => !isLoyalty();
+export const isLoyaltyEnabled = () => !isCommerce();

@@ -1,0 +1,94 @@
+import { env } from '@/env';
+import { aesPassphrase, uuid4 } from '@/platform/crypto';
+import { vellsApiConfig } from '../apiConfig';
+import { NavigationService } from '../navigation';
+import { User } from '../user';
+import { versionUtils } from '../versions';
+import { getAppCountry, getUserLanguage } from './locale';
+import { getHybrisAccessToken, getResponsysAuthToken } from './session';
+import { getBaseSiteID } from './urls';
+
+export type Headers = Record<string, string>;
+
+/** One for the run of the app; it ties the requests of a run together in the logs of the back ends. */
+export const uuid = uuid4();
+
+const correlation = (): Headers => ({
+  'x-zoz-uniqueid': `VMA_${NavigationService.currentScreen}_${uuid}_${uuid4()}`,
+});
+
+const commerceClient = (): Headers => {
+  const { authTokenClientId, authClientSecret } = vellsApiConfig();
+  return { client_id: authTokenClientId, client_secret: authClientSecret };
+};
+
+const target = (): Headers => (env.app.vells.target ? { target: env.app.vells.target } : {});
+
+export const metaDataRequestHeaders = (): Headers => ({
+  app_version: versionUtils.deviceVersion,
+  client: 'vma',
+  region: env.app.regionCode,
+  ...correlation(),
+});
+
+/** Asynchronous, so that a missing token rejects like a failed request does. */
+const headers = (own: () => Headers) => async (): Promise<Headers> => ({
+  ...own(),
+  ...metaDataRequestHeaders(),
+  ...target(),
+});
+
+export const publicRequestHeaders = headers(() => ({}));
+export const publicAmaRequestHeaders = headers(() => ({ baseSiteId: getBaseSiteID(), ...commerceClient() }));
+export const userRequestHeaders = headers(() => ({ user_token: getHybrisAccessToken(), token_type: 'hybris' }));
+export const userAmaRequestHeaders = headers(() => ({ user_token: getHybrisAccessToken(), ...commerceClient() }));
+export const publicLoyaltyRequestHeaders = headers(() => ({ user_token: getHybrisAccessToken() }));
+export const userRequestHeadersForReco = headers(() => ({
+  'x-country': getAppCountry(),
+  'x-locale': `${getUserLanguage().toLowerCase()}_${getAppCountry()}`,
+  'x-brand': 'VELL',
+  client_id: env.app.vells.recosClientId,
+  client_secret: env.app.vells.recosClientSecret,
+  user_token: getHybrisAccessToken(),
+}));
+export const userRequestHeadersForRetailHistory = headers(() => ({
+  HybrisToken: getHybrisAccessToken(),
+  CustomerID: User.getCustomerId() ?? '',
+}));
+export const userEmailSettingsCCMRequestHeaders = headers(() => ({
+  user_token: getHybrisAccessToken(),
+  token_type: 'hybris',
+  ...commerceClient(),
+  Responsys_auth: getResponsysAuthToken(),
+}));
+
+function mailingSettings() {
+  const { responsys } = env.app;
+  if (!responsys) throw new Error('This build has no settings for the mailing service');
+  return responsys;
+}
+
+export const responsysAuthTokenHeaders = async (): Promise<Headers> => ({
+  user_token: getHybrisAccessToken(),
+  ...correlation(),
+  ...commerceClient(),
+  Responsys_endurl: mailingSettings().endpointUrl,
+  Responsys_auth: mailingSettings().authorization,
+  'Content-Type': 'application/x-www-form-urlencoded',
+  ...target(),
+});
+
+/** The form that asks the mailing service for a token. */
+export function getResponsysCredentials() {
+  const { cryptoKeyValue, responsys_user_vells, responsys_password_vells } = mailingSettings();
+  return new URLSearchParams({
+    user_name: aesPassphrase(responsys_user_vells, cryptoKeyValue),
+    password: aesPassphrase(responsys_password_vells, cryptoKeyValue),
+    auth_type: 'password',
+  }).toString();
+}
+
+export const getAppleMusicHeader = (token: string): Headers => ({
+  'Content-Type': 'application/json',
+  Authorization: `Bearer ${token}`,
+});

@@ -1,0 +1,53 @@
+import { env, getRegionSpecificData } from '@/env';
+import { device } from '@/platform/device';
+import { vellsApiConfig } from '../apiConfig';
+import { KLNetwork } from '../network';
+import * as headers from './headers';
+import * as locale from './locale';
+import * as session from './session';
+import * as urls from './urls';
+
+export type { Headers } from './headers';
+export type { HybrisAuthInfo } from './session';
+
+function userAgent() {
+  const system = device.os === 'ios' ? `iOS${device.osVersion}` : `Android${device.apiLevel}`;
+  return { 'User-Agent': env.app.name + system };
+}
+
+const createVellsClient = () => {
+  const members = { ...session, ...locale, ...urls, ...headers };
+  const network = new KLNetwork({
+    baseURL: vellsApiConfig().vellsDomain,
+    headers: env.app.mock ? undefined : userAgent(),
+  });
+  // A getter is lost where a record that has one is spread.
+  return Object.assign(
+    {
+      get apiConfig() {
+        return vellsApiConfig();
+      },
+      /** Every request gives its whole address. */
+      network,
+    },
+    members,
+  );
+};
+
+export type VellsClient = ReturnType<typeof createVellsClient>;
+
+let client: VellsClient | undefined;
+
+/** The way to all back ends of the brand: addresses, headers, and who is signed in. */
+export const VellsClient = {
+  getInstance: (): VellsClient => {
+    client ??= createVellsClient();
+    return client;
+  },
+};
+
+export const getPublicRequestHeaders = (client: VellsClient) =>
+  getRegionSpecificData(client.publicRequestHeaders, client.publicRequestHeaders, client.publicAmaRequestHeaders)();
+
+export const getUserRequestHeaders = (client: VellsClient) =>
+  getRegionSpecificData(client.userRequestHeaders, client.userRequestHeaders, client.userAmaRequestHeaders)();

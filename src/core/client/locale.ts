@@ -1,0 +1,29 @@
+import { env, isMerak } from '@/env';
+import { tr } from '@/i18n';
+import { device } from '@/platform/device';
+import { isLoyaltyEnabled } from '../appType';
+import { BaseStore } from '../baseStore';
+import { countrySupported, countryZoneToIso, languageCodeToLanguage } from '../countries';
+import { formatLocaleCode, languageSupported } from '../language';
+import { User } from '../user';
+import { getGlobalGoldLoopLoyaltySystem } from './session';
+
+/** The country whose shop the app uses, as two capital letters. */
+export function getAppCountry() {
+  const own = isMerak ? env.app.vells.countryCode : User.getCountry();
+  const hasZone = isLoyaltyEnabled() && !getGlobalGoldLoopLoyaltySystem();
+  const home = (hasZone && countryZoneToIso(User.getLoyaltyZoneCode())) || own;
+  return countrySupported(BaseStore.getCountry()?.isocode || device.country() || home);
+}
+
+/** The language on the screen where the country's shop speaks it too, else "EN". */
+export function getUserLanguage() {
+  const language = languageCodeToLanguage(tr.currentLocale());
+  return languageSupported(language) ? language : 'EN';
+}
+
+/** What the back ends call a language: "fr_CA", or "fr-ca" with a dash. Czech goes to them as English. */
+export const formatLanguageCode = (country: string, language: string, dash = false) =>
+  language === 'CS' && !dash ? 'en' : formatLocaleCode(country, language, dash);
+
+export const getLanguageCode = (dash = false) => formatLanguageCode(getAppCountry(), getUserLanguage(), dash);

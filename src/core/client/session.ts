@@ -1,0 +1,76 @@
+import type { MailingToken } from '@/records/token';
+import { BaseStore } from '../baseStore';
+import { credentialStore } from '../credentialStore';
+import { createAndLogVellsError, VellsErrorType } from '../errors';
+
+export type HybrisAuthInfo = { accessToken: string; uid?: string; guestMode: boolean };
+
+// Tokens live in memory only; what outlives the app is in the credential store.
+let hybrisAuthInfo: HybrisAuthInfo | undefined;
+let responsysAuthInfo: MailingToken | undefined;
+let loyaltySystem: string | undefined;
+let storeId: string | undefined;
+
+export async function setHybrisAuthInfo(info: HybrisAuthInfo) {
+  hybrisAuthInfo = info;
+}
+
+export { setHybrisAuthInfo as setAuthInfo };
+
+export async function setHybrisAuthInfoUidFromStorage(accessToken: string) {
+  hybrisAuthInfo = { accessToken, uid: (await credentialStore.getUsername()) ?? 'never', guestMode: false };
+}
+
+export function removeHybrisAuthInfo() {
+  hybrisAuthInfo = undefined;
+}
+
+export const hasHybrisAuthInfo = () => hybrisAuthInfo !== undefined;
+
+/** Without a token it throws what counts as an expired one, so that the call is repeated with a new token. */
+export function getHybrisAuthInfo() {
+  if (hybrisAuthInfo) return hybrisAuthInfo;
+  throw createAndLogVellsError({
+    devNote: 'missing hybrisAuthInfo',
+    errorType: VellsErrorType.InvalidHybrisTokenLocal,
+  });
+}
+
+export const getHybrisAccessToken = () => getHybrisAuthInfo().accessToken;
+export const getUid = () => getHybrisAuthInfo().uid;
+
+export function setResponsysAuthInfo(info: MailingToken) {
+  responsysAuthInfo = info;
+}
+
+export function getResponsysAuthInfo() {
+  if (responsysAuthInfo) return responsysAuthInfo;
+  throw createAndLogVellsError({
+    devNote: 'missing responsysAuthInfo',
+    errorType: VellsErrorType.InvalidResponsysTokenLocal,
+  });
+}
+
+export const getResponsysAuthToken = () => getResponsysAuthInfo().authToken;
+
+export const isGuestUser = () => hybrisAuthInfo?.guestMode ?? true;
+
+/** The member's part of every commerce path. */
+export const getUserRequestPath = () => (isGuestUser() ? 'anonymous' : 'current');
+
+export function setLoyaltySystem(record: { loyaltySystem?: string }) {
+  loyaltySystem = record.loyaltySystem;
+}
+
+export const getLoyaltySystem = () => loyaltySystem || BaseStore.getLoyaltySystem();
+export const getGlobalGoldLoopLoyaltySystem = () => getLoyaltySystem() === 'GOLDLOOP_GLOBAL';
+
+export function setStoreId(id: string) {
+  storeId = id;
+}
+
+export function removeStoreId() {
+  storeId = undefined;
+}
+
+export const getStoreId = () => storeId;

@@ -1,0 +1,139 @@
+import { environments, setEnvironment } from '@/env';
+import { tr } from '@/i18n';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import {
+  countryArray,
+  countryIsoToZone,
+  countrySupported,
+  countryZoneToIso,
+  getCountryArray,
+  languageFromIso,
+} from './countries';
+import { changeLanguage, formatLocale, getLocaleLanguage, languageSupported, setIntroLanguage } from './language';
+import { formatCurrencyValue } from './money';
+import { fillRuntime, runtime } from './runtime';
+
+const enter = (name: string) => {
+  const environment = environments[name];
+  if (environment) setEnvironment(environment);
+};
+const state = runtime.getState();
+
+beforeEach(() => {
+  stage.reset();
+  enter('vka_local');
+  fillRuntime({ getState: () => state });
+});
+
+test.each([
+  ['vka_local', 'us', 'US'],
+  ['vka_local', 'GB', 'GB'],
+  ['vka_local', 'IN', 'US'],
+  ['vke_local', undefined, 'GB'],
+  ['merak_local', 'US', 'IN'],
+])('%s sells to %s as %s', (edition, country, supported) => {
+  enter(edition);
+  expect(countrySupported(country)).toBe(supported);
+});
+
+test('zones and countries are known by exact codes only', () => {
+  expect([countryZoneToIso('DEU'), countryZoneToIso(''), countryIsoToZone('CH'), countryIsoToZone('ch')]).toEqual([
+    'DE',
+    undefined,
+    'CHE',
+    undefined,
+  ]);
+});
+
+test('an edition proposes its own country with a language', () => {
+  const proposed = () => ['EN', 'FR'].map((code) => languageFromIso(code)?.defaultCountry);
+  expect(proposed()).toEqual(['US', 'CA']);
+  enter('vke_local');
+  expect(proposed()).toEqual(['GB', 'FR']);
+});
+
+test('the names of a previewed language are those of that language', () => {
+  tr.setLocale('en');
+  const [austria] = getCountryArray('en');
+  expect(austria).toMatchObject({ isoCode: 'AT', name: countryArray[0]?.name });
+  expect(austria?.languages.map(({ isoCode }) => isoCode)).toEqual(['EN', 'DE']);
+});
+
+const store = (country: string, ...languages: string[]) => ({
+  country: { isocode: country, isocode3: '', name: '' },
+  languages: languages.map((isocode) => ({ isocode, name: '' })),
+});
+
+test.each([
+  ['CS', store('CZ', 'en'), true],
+  ['cs', store('CZ', 'en'), false],
+  ['de', store('DE', 'de_DE'), true],
+  ['JA', store('JP', 'ja'), false],
+  ['EN', {}, false],
+])('the language %s of a shop: %#', (language, baseStore, isSupported) => {
+  expect(languageSupported(language, baseStore)).toBe(isSupported);
+});
+
+test('the language is the member’s, else the phone’s', () => {
+  fillRuntime({ getState: () => ({ ...state, baseStore: { data: store('DE', 'de') } }) });
+  stage.emit('device', 'change', { locale: 'de-DE' });
+  expect(getLocaleLanguage()).toBe('DE');
+  stage.emit('device', 'change', { locale: 'ja-JP' });
+  expect(getLocaleLanguage()).toBe('EN');
+  const data = { language: { isocode: 'en' }, country: { isocode: 'CA' } };
+  fillRuntime({ getState: () => ({ ...state, user: { data } }) });
+  expect([getLocaleLanguage(), getLocaleLanguage(true)]).toEqual(['EN', 'en_CA']);
+});
+
+test.each([
+  ['', 'en-CA', 'en-CA'],
+  ['', 'de-DE', 'de'],
+  ['', 'en-GB', 'en'],
+  ['', 'fr', 'en'],
+  ['fr_CA', 'de-DE', 'fr-CA'],
+])('stored "%s" on a phone in %s: the intro speaks %s', async (stored, phone, spoken) => {
+  await kv.set('language', stored);
+  stage.emit('device', 'change', { locale: phone });
+  tr.setLocale('xx');
+  await setIntroLanguage();
+  expect(tr.currentLocale()).toBe(spoken);
+  expect([changeLanguage(spoken), changeLanguage('')]).toEqual([false, false]);
+});
+
+test.each([
+  ['de_DE', 'de-DE'],
+  ['en_ca', 'en-CA'],
+  ['en', 'en'],
+])('%s is the tag %s', (code, tag) => {
+  expect(formatLocale(code)).toBe(tag);
+});
+
+test.each([
+  ['US', 'en', 1234.5, 'USD', '$1,234.50'],
+  ['US', 'en', 1234.5, 'SEK', 'kr1,234.50'],
+  ['US', 'en', 1.005, 'USD', '$1.01'],
+  ['US', 'en', 0.1 + 0.2, 'USD', '$0.30'],
+  ['CA', 'fr', 1234.5, 'CAD', '1 234,50 $'],
+  ['DE', 'de', 1234.5, 'EUR', '1.234,50 €'],
+  ['PL', 'pl', 12345.5, 'PLN', '12 345,50 zł'],
+  ['SE', 'sv', 1234.5, 'SEK', '1 234,50 kr'],
+  ['CH', 'de', 1234.5, 'CHF', "CHF 1'234.50"],
+  ['US', 'en', 1, 'no currency', ''],
+])('in %s (%s) %d %s reads "%s"', (country, language, amount, currency, text) => {
+  enter('vke_local');
+  stage.emit('device', 'change', { country });
+  fillRuntime({ getState: () => ({ ...state, baseStore: { data: store(country, language) } }) });
+  tr.setLocale(language);
+  // Number formats differ in their typography from one script engine to the next.
+  expect(
+    formatCurrencyValue(amount, currency)
+      .replace(/[\u00a0\u202f]/g, ' ')
+      .replace('’', "'"),
+  ).toBe(text);
+});
+
+test('a plain number, with as many digits as asked for', () => {
+  tr.setLocale('en');
+  expect([formatCurrencyValue(5), formatCurrencyValue(5, undefined, 2)]).toEqual(['5', '5.00']);
+});

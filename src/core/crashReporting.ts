@@ -1,0 +1,19 @@
+import type { Settings } from '@/env';
+import { crash } from '@/platform/analytics';
+import { device } from '@/platform/device';
+import { didAppearListener } from './navigation';
+
+/** Bodies of requests are left out: they hold passwords, cards and PINs. */
+export function initNewRelic(tokens: NonNullable<Settings['newRelic']>, appVersion: string) {
+  crash.start(tokens[device.os], {
+    crashReporting: true,
+    networkRequests: true,
+    networkErrors: true,
+    requestBodies: false,
+    logging: true,
+  });
+  crash.setAppVersion(appVersion);
+  didAppearListener(crash.onDidAppear);
+}
+
+export const getNewRelicSessionId = crash.sessionId;

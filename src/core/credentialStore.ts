@@ -1,0 +1,46 @@
+import { geofencing } from '@/platform/geofencing';
+import { cookies, secure } from '@/platform/storage';
+import { User } from './user';
+
+const store = { android: 'Vells-Prefs', ios: 'Vells-Service' };
+
+/** An entry of the phone's secure store. What the phone refuses to give counts as missing. */
+const entry = (key: string) => ({
+  get: () =>
+    secure.get(key, store).then(
+      (text) => text || undefined,
+      () => undefined,
+    ),
+  set: (text: string) => secure.set(key, text, store).catch(() => {}),
+  remove: () => secure.remove(key, store).catch(() => {}),
+});
+
+const refreshToken = entry('refreshToken-vells');
+const username = entry('username-vells');
+const customerId = entry('customerId-vells');
+const loginEmail = entry('login-email-vells');
+const paypalEmail = entry('paypalEmail');
+
+export const credentialStore = {
+  getRefreshToken: refreshToken.get,
+  setRefreshToken: refreshToken.set,
+  getUsername: username.get,
+  setUsername: username.set,
+  getCustomerId: customerId.get,
+  setCustomerId: customerId.set,
+  getLoginEmail: loginEmail.get,
+  setLoginEmail: loginEmail.set,
+  removeLoginEmail: loginEmail.remove,
+  getPaypalEmail: paypalEmail.get,
+  setPaypalEmail: paypalEmail.set,
+
+  /** The customer id and the login e-mail stay, for the next sign-in to overwrite. */
+  async removeOnLogout() {
+    User.logout();
+    await refreshToken.remove();
+    await username.remove();
+    await paypalEmail.remove();
+    await cookies.clearAll();
+    await geofencing.stopTracking();
+  },
+};

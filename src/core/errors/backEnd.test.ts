@@ -1,0 +1,96 @@
+import { env, setEnvironment } from '@/env';
+import type { HttpRequest } from '@/platform/http';
+import { vellsApiConfig } from '../apiConfig';
+import { VellsClient } from '../client';
+import { createAndLogVellsError, type VellsErrorType } from '.';
+
+type BackEnd = { origin: string; close(): Promise<void> };
+// Only by name: its modules are written for Node and checked with other settings.
+const { startBackEnd } = jest.requireActual<{ startBackEnd(): Promise<BackEnd> }>('../../../backend/server.ts');
+
+const client = VellsClient.getInstance();
+let backEnd: BackEnd;
+
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+  const { port } = new URL(backEnd.origin);
+  setEnvironment(JSON.parse(JSON.stringify(env).replaceAll(':4010', `:${port}`)));
+});
+afterAll(() => backEnd.close());
+
+function askForToken(grant: Record<string, string>) {
+  const { authTokenUrl, authTokenClientId: client_id, authClientSecret: client_secret } = vellsApiConfig();
+  return ask('post', authTokenUrl, { data: { client_id, client_secret, ...grant } });
+}
+
+async function ask(method: string, url: string, request?: HttpRequest) {
+  const headers = client.hasHybrisAuthInfo() ? await client.userRequestHeaders() : await client.publicRequestHeaders();
+  return client.network.request({ method, url, headers, ...request });
+}
+
+async function guestCart() {
+  const { data } = await askForToken({ grant_type: 'client_credentials' });
+  await client.setHybrisAuthInfo({ accessToken: data.access_token, guestMode: true });
+  const carts = `${client.getHybrisUrl()}/users/anonymous/carts`;
+  return `${carts}/${(await ask('post', carts)).data.guid}`;
+}
+
+const addVoucher = async (voucherId: string) => ask('post', `${await guestCart()}/vouchers`, { params: { voucherId } });
+
+const next = (script: object) =>
+  client.network.post(`${backEnd.origin}/_control`, { next: { route: 'GET *', ...script } });
+
+const member = { grant_type: 'password', username: 'nina@example.com' };
+
+test.each<[string, () => Promise<unknown>, VellsErrorType]>([
+  ['a wrong password', () => askForToken({ ...member, password: 'no' }), 'InvalidUsernamePassword'],
+  [
+    'a locked account',
+    () => askForToken({ ...member, username: 'lee@example.com', password: 'Cotton-2026' }),
+    'DisabledAccount',
+  ],
+  [
+    'an old refresh token',
+    () => askForToken({ grant_type: 'refresh_token', refresh_token: 'old' }),
+    'InvalidHybrisTokenRemote',
+  ],
+  ['a cart that has gone', async () => ask('get', `${await guestCart()}0`), 'CartNotFound'],
+  ['a wrong coupon', () => addVoucher('NONSENSE'), 'InvalidPromo'],
+  ['an old coupon', () => addVoucher('SPRING25'), 'ExpiredPromoCode'],
+  [
+    'an expired token',
+    async () => {
+      const cart = await guestCart();
+      await next({ expiredToken: true });
+      return ask('get', cart);
+    },
+    'InvalidHybrisTokenRemote',
+  ],
+  [
+    'a connection that breaks',
+    async () => {
+      const cart = await guestCart();
+      await next({ drop: true });
+      return ask('get', cart);
+    },
+    'NetworkError',
+  ],
+  [
+    'an answer that takes too long',
+    async () => {
+      const cart = await guestCart();
+      await next({ delay: 500 });
+      return ask('get', cart, { timeout: 50 });
+    },
+    'RequestTimeout',
+  ],
+  ['a card that cannot be', () => ask('post', vellsApiConfig().cybersourceFlexUrl, { data: {} }), 'FlexUnknown'],
+])('%s', async (_, send, errorType) => {
+  client.removeHybrisAuthInfo();
+  const failure: unknown = await send().then(
+    () => undefined,
+    (error: unknown) => error,
+  );
+  expect(failure).toBeInstanceOf(Error);
+  expect(createAndLogVellsError(failure).errorType).toBe(errorType);
+});

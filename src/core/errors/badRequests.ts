@@ -1,0 +1,90 @@
+import { isVka } from '@/env';
+import type { VellsErrorType } from './types';
+
+const errorPage = (name: string) => `/documentation/error/v1/errors/${name}`;
+
+/** How the back ends name errors: by the page that explains them (its host may change), or by the exception's name. */
+export const APIErrorKey = {
+  DuplicateUsername: errorPage('login-already-in-use'),
+  InvalidHybrisTokenRemote: errorPage('unauthorized'),
+  PasswordMismatch: errorPage('update-password'),
+  DuplicateAddressName: errorPage('address-id-already-in-use'),
+  QuantityUnavailable: 'ProductItemNotAvailableException',
+  InvalidAccessToken: 'InvalidAccessTokenException',
+  InvalidAuthorizationHeader: 'InvalidAuthorizationHeaderException',
+} as const;
+
+/** Whatever stands in these places of a reply: mostly texts, at times records. */
+export type ErrorFields = {
+  errorDescription?: unknown;
+  errorType?: unknown;
+  errorReason?: unknown;
+  errorMessage?: unknown;
+  errorCode?: unknown;
+  requestUrl?: string;
+};
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+
+/** What a reply with status 400 means. The first rule that is true decides. */
+export function get400ErrorMap(fields: ErrorFields): { isTrue: boolean; errorType: VellsErrorType }[] {
+  const description = textOf(fields.errorDescription);
+  const type = textOf(fields.errorType).replace(/^https?:\/\/[^/]+/, '');
+  const reason = textOf(fields.errorReason);
+  const message = textOf(fields.errorMessage);
+  const url = textOf(fields.requestUrl);
+
+  const typeIs = (...types: string[]) => types.includes(type);
+  const messageIs = (...messages: string[]) => messages.includes(message);
+  const isCartError = typeIs('CartError');
+
+  const rules: [boolean, VellsErrorType][] = [
+    [message.includes('existingPassword'), 'UnusedPassword'],
+    [
+      description === 'The user name or password is incorrect.' ||
+        (message.startsWith('Duplicate Loyalty ID') && typeIs('Error')),
+      'InvalidUsernamePassword',
+    ],
+    [description === 'User is disabled', 'DisabledAccount'],
+    [
+      description.startsWith('Invalid refresh token') ||
+        typeIs(
+          APIErrorKey.InvalidHybrisTokenRemote,
+          APIErrorKey.InvalidAccessToken,
+          APIErrorKey.InvalidAuthorizationHeader,
+          'InvalidTokenError',
+        ),
+      'InvalidHybrisTokenRemote',
+    ],
+    [typeIs('DuplicateUidError', APIErrorKey.DuplicateUsername), 'DuplicateUsername'],
+    [typeIs('ExistingPasswordError'), 'ExistingPassword'],
+    [isCartError && reason === 'notFound', 'CartNotFound'],
+    [typeIs('InsufficientStockError') || fields.errorCode === 'EXTNInvRes', 'OutOfStock'],
+    [isCartError && messageIs('Cart is not anonymous or guest'), 'InvalidAnonymousCart'],
+    [typeIs('UnknownIdentifierError'), 'InvalidIdentifier'],
+    [messageIs('coupon.already.redeemed'), 'RedeemedPromoCode'],
+    [messageIs('coupon.not.active.expired'), 'ExpiredPromoCode'],
+    [typeIs('PasswordMismatchError', APIErrorKey.PasswordMismatch), 'PasswordMismatch'],
+    [typeIs('PasswordPolicyViolationError'), 'PasswordPolicyViolation'],
+    [typeIs('ValidationError') && messageIs('register.email.invalid'), 'RegistrationInvalidUsername'],
+    [typeIs('CartAddressError'), 'CartAddressInvalid'],
+    [typeIs(APIErrorKey.DuplicateAddressName), 'DuplicateAddressName'],
+    [typeIs(APIErrorKey.QuantityUnavailable), 'QuantityUnavailable'],
+    [typeIs('vuv.vkco.giftcard.facades.exception.GiftCardException'), 'GiftCardInvalid'],
+    [typeIs('vuv.vkco.giftcard.facades.exception.GiftCardInvalidBalanceException'), 'GiftCardInvalidBalance'],
+    [type.includes('giftcard'), 'GiftCardOtherException'],
+    [messageIs('coupon.not.applied.stacking', 'coupon.not.stackable.autofire'), 'StackingPromoCode'],
+    [messageIs('coupon.not.applied.removed', 'coupon.applied.other.removed'), 'CartNoLongerQualifiesForPromo'],
+    [messageIs('coupon.invalid.code.provided'), isVka ? 'InvalidPromo' : 'InvalidPromoCode'],
+    [message.includes('coupon'), 'Unexpected'],
+    [messageIs('Invalid card number format'), 'FlexInvalidCardNumberFormat'],
+    [
+      messageIs('Invalid expiry year format') ||
+        (reason === 'TOKENIZATION_ERROR' && message.startsWith('Token not created as the card is expired')),
+      'FlexCardExpired',
+    ],
+    [url.includes('checkout/payment/braintree/place-order'), 'VenmoPaymentIssue'],
+    [url.includes('/favorites/') && messageIs('MaxQuantityExceeded'), 'MaximumFavorites'],
+  ];
+  return rules.map(([isTrue, errorType]) => ({ isTrue, errorType }));
+}

@@ -1,0 +1,147 @@
+import get from 'lodash/get';
+import { type HttpError, http } from '@/platform/http';
+import { vellsApiConfig } from '../apiConfig';
+import { isRecord } from '../storage';
+import { get400ErrorMap } from './badRequests';
+import { HttpClientErrorCodes, type VellsErrorType } from './types';
+
+/** What failed requests and refused replies have in common. */
+export type FailedRequest = Pick<HttpError, 'config' | 'request' | 'code' | 'response'> & {
+  message?: string;
+  status?: number;
+  data?: unknown;
+};
+
+export const isFailedRequest = (value: unknown): value is FailedRequest =>
+  isRecord(value) && Boolean(value.config && value.request);
+
+type Failure = {
+  requestUrl: string;
+  requestMethod: string;
+  responseBody?: unknown;
+  responseStatus?: number;
+  /** These two are the HTTP client's own words. */
+  message?: string;
+  code?: string;
+};
+
+type Verdict = { errorType?: VellsErrorType; uiMessageInterpolate?: Record<string, string> };
+
+/** What iOS says about a dead connection stands where others have the reply. */
+const rawResponse = (text: string) => `XHR Raw ResponseText: ${text}`;
+
+const offline = ['The Internet connection appears to be offline.', 'The network connection was lost.'].map(rawResponse);
+
+const firstOf = (body: unknown, paths: string[]) =>
+  paths.map((path): unknown => get(body, path)).find((value) => value !== undefined && value !== null && value !== '');
+
+const read = {
+  description: (body: unknown) => firstOf(body, ['description.error_description', 'description']),
+  type: (body: unknown) => firstOf(body, ['errors[0].type', 'description.errors[0].type', 'Response.errors[0].type']),
+  reason: (body: unknown) => firstOf(body, ['description.errors[0].reason', 'responseStatus.reason']),
+  message: (body: unknown) =>
+    firstOf(body, [
+      'description.errors[0].message',
+      'errors[0].message',
+      'description.message',
+      'responseStatus.details[0].message',
+    ]),
+  code: (body: unknown) => firstOf(body, ['errors[0].error.ErrorCode']),
+};
+
+const codeFields = ['ErrorCode', 'errorCode', 'Code', 'error_description'];
+
+/** Each record counts by the first of its own fields that is a code, even an empty one. */
+const codesOf = (body: unknown): unknown[] =>
+  (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap((record) => {
+    const field = Object.keys(record).find((name) => codeFields.includes(name));
+    if (!field) return [];
+    return [field === 'errorCode' ? record.status : record[field]];
+  });
+
+const codeMeanings: [unknown[], VellsErrorType][] = [
+  [[50022, 'User is disabled'], 'DisabledAccount'],
+  [[50025], 'DuplicateUsername'],
+  [[50029, 50030, 50023, 'Bad credentials'], 'InvalidUsernamePassword'],
+  [[301000], 'AccountWasCreated'],
+];
+
+/** Back ends that answer with codes do so whatever the status, so a code beats everything else. */
+function byCode({ responseBody, responseStatus }: Failure): VellsErrorType | undefined {
+  const codes = codesOf(responseBody);
+  if (codes.length === 0) return undefined;
+  const known = codeMeanings.find(([meant]) => meant.some((code) => codes.includes(code)));
+  if (known) return known[1];
+  if (!codes.includes('PAYMENTFAILED')) return 'UnhandledErrorResponse';
+  return responseStatus === 200 && get(responseBody, 'errorCode') === 'Cancelled'
+    ? 'TransactionCancelled'
+    : 'PaymentFailed';
+}
+
+function byStatus({ requestUrl, responseBody, responseStatus }: Failure): VellsErrorType | undefined {
+  switch (responseStatus) {
+    case 400: {
+      const rules = get400ErrorMap({
+        errorDescription: read.description(responseBody),
+        errorType: read.type(responseBody),
+        errorReason: read.reason(responseBody),
+        errorMessage: read.message(responseBody),
+        errorCode: read.code(responseBody),
+        requestUrl,
+      });
+      return rules.find(({ isTrue }) => isTrue)?.errorType ?? 'Unexpected';
+    }
+    case 401:
+      return get(responseBody, 'error') === 'Authentication denied.' ? 'InvalidHybrisTokenRemote' : undefined;
+    case 403:
+      return 'SiteForbidden';
+    case 501:
+      return read.description(responseBody) === 'Bad User Credentials' ? 'InvalidUsernamePassword' : undefined;
+    case 200:
+      return get(responseBody, 'statusCode') === 'giftCardMaxOrderQuantityExceeded'
+        ? 'GiftCardMaximumQuantityReached'
+        : undefined;
+  }
+}
+
+function byCardService({ responseBody, responseStatus }: Failure): Verdict {
+  // Without a reply nobody has declined the card.
+  if (!responseStatus) return {};
+  const errorMessage = read.message(responseBody);
+  const rules = get400ErrorMap({ errorReason: read.reason(responseBody), errorMessage });
+  const rule = responseStatus === 400 ? rules.find(({ isTrue }) => isTrue) : undefined;
+  if (rule) return { errorType: rule.errorType };
+  return { errorType: 'FlexUnknown', uiMessageInterpolate: { reason: String(errorMessage ?? '') } };
+}
+
+function byConnection({ code, message, responseBody }: Failure): VellsErrorType | undefined {
+  if (message === 'Network Error')
+    return offline.some((text) => text === responseBody) ? 'NetworkErrorNoReport' : 'NetworkError';
+  return code === HttpClientErrorCodes.RequestTimeout ? 'RequestTimeout' : undefined;
+}
+
+function judge(failure: Failure): Verdict {
+  const { vellsBaseDomain, cybersourceFlexUrl } = vellsApiConfig();
+  const card = failure.requestUrl.startsWith(cybersourceFlexUrl) ? byCardService(failure) : {};
+  const errorType =
+    byCode(failure) ??
+    (failure.requestUrl.startsWith(vellsBaseDomain) ? byStatus(failure) : undefined) ??
+    card.errorType ??
+    byConnection(failure);
+  return { ...card, errorType };
+}
+
+/** Reads a failed request and says what kind of failure it is. */
+export function examine(failed: FailedRequest): Failure & Verdict {
+  const { status, data } = failed.response ?? failed;
+  const rawText = http.rawResponseText(failed);
+  const failure = {
+    requestUrl: failed.config?.url ?? '',
+    requestMethod: failed.config?.method ?? '',
+    responseBody: data ?? (rawText ? rawResponse(rawText) : undefined),
+    responseStatus: status,
+    message: failed.message,
+    code: failed.code,
+  };
+  return failure.requestUrl && failure.requestMethod ? { ...failure, ...judge(failure) } : failure;
+}

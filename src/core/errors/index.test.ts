@@ -1,0 +1,150 @@
+import { environments, setEnvironment, webAddress } from '@/env';
+import { stage } from '@/platform/stage';
+import { User } from '../user';
+import { createAndLogVellsError, type VellsErrorType } from '.';
+
+const inEdition = (name: string) => {
+  const environment = environments[name];
+  if (environment) setEnvironment(environment);
+};
+
+beforeEach(() => {
+  stage.reset();
+  inEdition('vka_local');
+});
+
+const { apiDomain, apiPathPrefix } = environments.vka_local?.app.vells ?? { apiDomain: '', apiPathPrefix: '' };
+const gateway = webAddress(apiDomain);
+const commerce = gateway + apiPathPrefix;
+const cards = environments.vka_local?.app.cybersourceFlexUrl ?? '';
+
+type Reply = { status?: number; data?: unknown; url?: string; message?: string; code?: string; raw?: string };
+
+/** A failure as the HTTP client reports it. */
+const failed = ({ status, data, url = `${commerce}/vellUSSite`, raw = '', ...own }: Reply) =>
+  Object.assign(new Error(own.message ?? `Request failed with status code ${status}`), {
+    config: { url, method: 'get', headers: { 'x-zoz-uniqueid': 'VMA_1' } },
+    request: { responseText: raw },
+    response: status ? { status, data } : undefined,
+    code: own.code,
+  });
+
+const reasons = (error: object) => ({ status: 400, data: { errors: [error] } });
+const described = (description: unknown) => ({ status: 400, data: { description } });
+
+test.each<[string, Reply, VellsErrorType]>([
+  ['an expired token', { status: 401, data: { error: 'Authentication denied.' } }, 'InvalidHybrisTokenRemote'],
+  ['an expired token, said in the body', reasons({ type: 'InvalidTokenError' }), 'InvalidHybrisTokenRemote'],
+  [
+    'an expired token, said by the page that explains it',
+    reasons({ type: 'https://docs.example/documentation/error/v1/errors/unauthorized' }),
+    'InvalidHybrisTokenRemote',
+  ],
+  ['401 for another reason', { status: 401, data: { error: 'No' } }, 'Unexpected'],
+  [
+    '401 from another host',
+    { status: 401, data: { error: 'Authentication denied.' }, url: 'https://x.y' },
+    'Unexpected',
+  ],
+  ['a missing cart', described({ errors: [{ type: 'CartError', reason: 'notFound' }] }), 'CartNotFound'],
+  ['a reason where nobody looks for it', reasons({ type: 'CartError', reason: 'notFound' }), 'Unexpected'],
+  ['a refused password', { status: 400, data: { error_description: 'Bad credentials' } }, 'InvalidUsernamePassword'],
+  [
+    'a refused password, older back end',
+    { status: 501, data: { description: 'Bad User Credentials' } },
+    'InvalidUsernamePassword',
+  ],
+  ['an account that exists', { status: 409, data: { ErrorCode: 50025 }, url: 'https://x.y' }, 'DuplicateUsername'],
+  ['a code sent as text', { status: 409, data: { ErrorCode: '50025' } }, 'UnhandledErrorResponse'],
+  [
+    'the first code in the order of the body',
+    { status: 400, data: { error_description: 'x', ErrorCode: 50022 } },
+    'UnhandledErrorResponse',
+  ],
+  ['a code in a list', { status: 400, data: ['x', { Code: 301000 }] }, 'AccountWasCreated'],
+  ['no stock', reasons({ type: 'InsufficientStockError' }), 'OutOfStock'],
+  ['no stock to reserve', reasons({ error: { ErrorCode: 'EXTNInvRes' } }), 'OutOfStock'],
+  ['any other coupon', reasons({ message: 'coupon.strange' }), 'Unexpected'],
+  ['an old password', reasons({ message: 'updatePwd.existingPassword' }), 'UnusedPassword'],
+  [
+    'a gift card of no value',
+    reasons({ type: 'vuv.vkco.giftcard.facades.exception.GiftCardInvalidBalanceException' }),
+    'GiftCardInvalidBalance',
+  ],
+  ['a failed payment', { status: 402, data: { status: 'PAYMENTFAILED', errorCode: 'Cancelled' } }, 'PaymentFailed'],
+  ['a forbidden site', { status: 403 }, 'SiteForbidden'],
+  ['a missing page', { status: 404, data: '<html>' }, 'Unexpected'],
+  ['a declined card', { status: 500, url: cards }, 'FlexUnknown'],
+  [
+    'a card number in the wrong form',
+    { ...described({ message: 'Invalid card number format' }), url: cards },
+    'FlexInvalidCardNumberFormat',
+  ],
+  ['no connection', { message: 'Network Error' }, 'NetworkError'],
+  ['no connection while a card is checked', { message: 'Network Error', url: cards }, 'NetworkError'],
+  [
+    'no connection on iOS',
+    { message: 'Network Error', raw: 'The network connection was lost.' },
+    'NetworkErrorNoReport',
+  ],
+  ['a time-out', { message: 'timeout of 1ms exceeded', code: 'ECONNABORTED' }, 'RequestTimeout'],
+])('%s', (_, reply, errorType) => {
+  expect(createAndLogVellsError({ devNote: 'API', error: failed(reply) }).errorType).toBe(errorType);
+});
+
+test.each([
+  ['vka_local', 'InvalidPromo'],
+  ['vke_local', 'InvalidPromoCode'],
+  ['merak_local', 'InvalidPromoCode'],
+])('in %s a wrong coupon is %s', (edition, errorType) => {
+  inEdition(edition);
+  const error = failed(reasons({ message: 'coupon.invalid.code.provided' }));
+  expect(createAndLogVellsError(error).errorType).toBe(errorType);
+});
+
+test('a refused reply with status 200 is judged like a failed request', () => {
+  const { config, request } = failed({});
+  const reply = { config, request, status: 200, data: { status: 'PAYMENTFAILED', errorCode: 'Cancelled' } };
+  const { errorType, uiMessage } = createAndLogVellsError({ errorType: 'UnhandledErrorResponse', error: reply });
+  expect([errorType, uiMessage]).toEqual(['TransactionCancelled', 'Transaction cancelled']);
+});
+
+test('what is settled comes back as it is, and is not reported again', () => {
+  const settled = createAndLogVellsError({ devNote: 'Missing: guid' });
+  expect(settled.name).toBe('Error (Unexpected, Missing: guid)');
+  expect(stage.calls('crash', 'record')).toHaveLength(1);
+  const cancelled = new Error('RequestCancelled');
+  for (const error of [settled, cancelled]) {
+    expect(createAndLogVellsError(error)).toBe(error);
+    expect(createAndLogVellsError({ devNote: 'again', error })).toBe(error);
+  }
+  expect(stage.calls('crash', 'record')).toHaveLength(1);
+});
+
+test.each<[string, unknown, boolean]>([
+  ['a fault of the back end', failed({ status: 500 }), true],
+  ['a time-out', failed({ code: 'ECONNABORTED' }), false],
+  ['no stock', { errorType: 'OutOfStock' }, false],
+  ['a thrown text', 'No way', true],
+  ['nothing at all', undefined, true],
+])('%s: reported %s', (_, value, isReported) => {
+  createAndLogVellsError(value);
+  expect(stage.calls('crash', 'record')).toHaveLength(isReported ? 1 : 0);
+});
+
+test('the name says where, without saying who', () => {
+  User.setUser({ uid: 'ann@vell.example', customerId: 'c-1' });
+  const url = `${commerce}/vellUSSite/users/current/carts/00012345?fields=FULL`;
+  const { name, x_zoz_uniqueid } = createAndLogVellsError({ devNote: 'API', error: failed({ status: 404, url }) });
+  expect(name).toBe("404       'GET <apiBase>/vellUSSite/users/<uid>/carts/00012345' Error (Unexpected, API)");
+  expect(x_zoz_uniqueid).toBe('VMA_1');
+  const member = failed({ status: 404, url: `${gateway}/mule/member/ann@vell.example/quiz/c-1` });
+  expect(createAndLogVellsError(member).name).toContain('/mule/member/<uid>/quiz/<customerGuid>');
+  User.logout();
+});
+
+test('a text of the caller wins, and a declined card names its reason', () => {
+  const error = failed({ ...described({ message: 'Do not honour' }), url: cards });
+  expect(createAndLogVellsError({ error }).uiMessage).toMatch(/declined.*Do not honour/);
+  expect(createAndLogVellsError({ error, uiMessageOverwrite: 'Ask your bank' }).uiMessage).toBe('Ask your bank');
+});

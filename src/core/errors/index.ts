@@ -1,0 +1,159 @@
+import omit from 'lodash/omit';
+import pick from 'lodash/pick';
+import { env } from '@/env';
+import { tr } from '@/i18n';
+import { crash } from '@/platform/analytics';
+import { uuid1 } from '@/platform/crypto';
+import { mask } from '@/platform/stage';
+import { reportEvent } from '../analytics/replay';
+import { isRecord } from '../storage';
+import { examine, isFailedRequest } from './classify';
+import { trimRequestUrl } from './trimRequestUrl';
+import { HttpClientErrorCodes, uiMessageKey, type VellsErrorType } from './types';
+
+export { APIErrorKey, get400ErrorMap } from './badRequests';
+export { trimRequestUrl } from './trimRequestUrl';
+export * from './types';
+
+type Interpolate = Record<string, string>;
+
+export type ErrorDetails = {
+  devNote?: string;
+  /** Without one, or with one of the generic types, the failure itself is judged. */
+  errorType?: VellsErrorType;
+  error?: unknown;
+  uiMessageInterpolate?: Interpolate;
+  uiMessageOverwrite?: string;
+};
+
+const genericTypes: VellsErrorType[] = ['UnhandledErrorResponse', 'UnknownBody', 'ResponseWithErrorCodes'];
+
+/** Faults of ours or of the back ends. All others are news for the shopper only. */
+const loggedTypes: VellsErrorType[] = [
+  ...genericTypes,
+  'FlexUnknown',
+  'NetworkError',
+  'InvalidRequestBody',
+  'InvalidIdentifier',
+  'Unexpected',
+];
+
+const reportedFields = [
+  'uiMessage',
+  'name',
+  'originalErrorMessage',
+  'errorRefId',
+  'deviceTimestamp',
+  'errorType',
+  'requestUrl',
+  'requestMethod',
+  'responseBody',
+  'responseStatus',
+  'devNote',
+  'x_zoz_uniqueid',
+] as const;
+
+const isLogged = (type: VellsErrorType) =>
+  loggedTypes.includes(type) || (type === 'SiteForbidden' && env.app.appEnv === 'store');
+
+export const generateString = (errorType: VellsErrorType, values: Interpolate) =>
+  tr.string(uiMessageKey[errorType], values);
+
+/** Of a reply only what the back end said: the request that hangs on it is full of secrets. */
+function render(value: unknown) {
+  const shown = isFailedRequest(value) ? { status: value.status, data: value.data } : value;
+  try {
+    return JSON.stringify(mask(shown), null, 2);
+  } catch {
+    return String(value);
+  }
+}
+
+const joined = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator);
+
+/** "404       'GET <apiBase>/vellUSSite/users/<uid>' Error (Unexpected, API)" */
+function nameOf(request: ReturnType<typeof examine> | undefined, own: string, errorType: string, devNote?: string) {
+  const isOffline = errorType === 'NetworkError' || errorType === 'NetworkErrorNoReport';
+  const place =
+    request?.requestUrl && request.requestMethod && !isOffline
+      ? `${request.responseStatus || ''}       '${request.requestMethod.toUpperCase()} ${trimRequestUrl(request.requestUrl)}'`
+      : '';
+  return joined(' ', place, own, `(${joined(', ', errorType, devNote)})`);
+}
+
+/**
+ * The one kind of failure that the app throws, stores and shows. It is printed, reported and recorded in many places,
+ * so secrets are masked before it holds anything.
+ */
+export class VellsException extends Error {
+  readonly isVellsError = true;
+  readonly errorType: VellsErrorType;
+  readonly originalErrorMessage: string;
+  readonly devNote?: string;
+  /** Finds this very failure in crash reports and session replays. */
+  readonly errorRefId = uuid1();
+  readonly deviceTimestamp = new Date().toISOString();
+  readonly requestUrl?: string;
+  readonly requestMethod?: string;
+  readonly responseBody?: unknown;
+  readonly responseStatus?: number;
+  /** What the person reads. */
+  readonly uiMessage: string;
+  readonly uiMessageInterpolate: Interpolate;
+  /** The correlation id that the failed request carried. */
+  readonly x_zoz_uniqueid?: string;
+
+  constructor({ error, devNote, errorType, uiMessageInterpolate, uiMessageOverwrite }: ErrorDetails) {
+    super('Vells Error Normalizer');
+    const original: Partial<Error> = isRecord(error) ? error : { name: String(error), message: String(error) };
+    const isGeneric = !errorType || genericTypes.includes(errorType);
+    const request = isFailedRequest(error) && isGeneric ? examine(error) : undefined;
+
+    this.errorType = (isGeneric ? request?.errorType : errorType) ?? 'Unexpected';
+    this.name = mask(nameOf(request, original.name || 'Error', this.errorType, devNote));
+    this.stack = mask(joined('\n', original.stack, this.stack));
+    this.originalErrorMessage = mask(original.message || render(error));
+    this.devNote = mask(devNote);
+    this.requestUrl = mask(request?.requestUrl);
+    this.requestMethod = request?.requestMethod;
+    this.responseBody = mask(request?.responseBody);
+    this.responseStatus = request?.responseStatus;
+    if (isFailedRequest(error)) this.x_zoz_uniqueid = error.config?.headers?.['x-zoz-uniqueid'];
+
+    this.uiMessageInterpolate = { ...uiMessageInterpolate, ...request?.uiMessageInterpolate };
+    this.uiMessage = uiMessageOverwrite || generateString(this.errorType, this.uiMessageInterpolate);
+    this.message = report(this);
+  }
+}
+
+/** What a developer reads: a line for each field that says something. */
+function report(error: VellsException) {
+  const lines = reportedFields.map((field) => {
+    const value = error[field];
+    const label = field.replace(/[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);
+    return value && ` - ${label}: ${typeof value === 'object' ? JSON.stringify(value) : value}`;
+  });
+  return ['VellsError', ...lines.filter(Boolean)].join('\n');
+}
+
+function log(error: VellsException) {
+  crash.record(error);
+  const params = { ...pick(error, reportedFields), responseBody: JSON.stringify(error.responseBody) };
+  reportEvent({ id: error.errorRefId, params: omit(params, 'name') });
+}
+
+const isSettled = (error: unknown) =>
+  isRecord(error) && (error.isVellsError === true || error.message === HttpClientErrorCodes.RequestCancelled);
+
+/**
+ * Makes any failure the app's own, or a new one from a note and a type, and reports it where somebody must look at it.
+ * An error that is the app's own comes back as it is, and so does what a cancelled request fails with.
+ */
+export function createAndLogVellsError(value: unknown): VellsException {
+  const details: ErrorDetails = isRecord(value) ? value : {};
+  const error = details.error ?? value ?? {};
+  if (isSettled(error)) return error as VellsException;
+  const made = new VellsException({ ...details, error });
+  if (isLogged(made.errorType)) log(made);
+  return made;
+}

@@ -1,0 +1,80 @@
+import { env, environments, setEnvironment } from '@/env';
+import { stage } from '@/platform/stage';
+import type { Feature } from '@/records/baseStore';
+import { getAppType } from './appType';
+import { VellsClient } from './client';
+import { favoritesEnabled, isPromoV2Enabled, mySizeEnabled, shipToAddress } from './featureFlags';
+import { fillRuntime, runtime } from './runtime';
+
+const state = runtime.getState();
+
+function given(features: Feature[], overrides: Feature[] = []) {
+  fillRuntime({
+    getState: () => ({ ...state, baseStore: { data: { features } }, devTools: { featureFlagOverrides: overrides } }),
+  });
+}
+
+const favorites = (enabled: boolean, versionSupported?: string): Feature => ({
+  feature: 'Favorites',
+  enabled,
+  versionSupported,
+});
+
+beforeEach(() => {
+  stage.reset();
+  if (environments.vka_local) setEnvironment(environments.vka_local);
+});
+
+// The app is 6.10.1.
+test.each<[string, Feature[], Feature[], boolean]>([
+  ['missing', [], [], false],
+  ['on', [favorites(true)], [], true],
+  ['off, whatever the version', [favorites(false, '1.0.0')], [], false],
+  ['on from a later version', [favorites(true, '7.0.0')], [], false],
+  ['on from a version with fewer digits', [favorites(true, '6.9.0')], [], true],
+  ['on from no version at all', [favorites(true, 'latest')], [], false],
+  ['switched on by a developer', [favorites(false)], [favorites(true)], true],
+  ['switched off by a developer', [favorites(true)], [favorites(false)], false],
+  ['switched off for versions that are out', [], [favorites(false, '6.0.0')], false],
+  ['switched off for versions to come', [], [favorites(false, '7.0.0')], true],
+])('a feature that is %s', (_, features, overrides, isEnabled) => {
+  given(features, overrides);
+  expect(favoritesEnabled()).toBe(isEnabled);
+});
+
+test('a store build ignores what developers have switched', () => {
+  setEnvironment({ app: { ...env.app, appEnv: 'store' } });
+  given([favorites(false)], [favorites(true)]);
+  expect(favoritesEnabled()).toBe(false);
+});
+
+test('flags with rules of their own', async () => {
+  given([{ feature: 'my_size_enabled', enabled: true }]);
+  expect([shipToAddress(), mySizeEnabled()]).toEqual([true, false]);
+  const client = VellsClient.getInstance();
+  await client.setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
+  expect(mySizeEnabled()).toBe(true);
+  client.removeHybrisAuthInfo();
+  const promo = (versionSupported?: string) => [{ feature: 'CartPromoCarousel', enabled: true, versionSupported }];
+  expect([promo('6.0.0'), promo(), promo('latest'), []].map(isPromoV2Enabled)).toEqual([true, false, false, false]);
+});
+
+const commerce = (versionSupported?: string) => ({
+  feature: 'app_commerce_versioned',
+  enabled: true,
+  versionSupported,
+});
+const programme = { feature: 'app_AlldayLoyalty', enabled: true };
+
+test.each<[string, Feature[], string]>([
+  ['vke_local', [], 'Loyalty'],
+  ['vke_local', [commerce('5.2.0')], 'Commerce'],
+  ['vke_local', [commerce('5.2.0'), programme], 'Both'],
+  ['vke_local', [commerce(), programme], 'Loyalty'],
+  ['vke_local', [commerce('7.0.0'), programme], 'Loyalty'],
+  ['vka_local', [programme], 'Commerce'],
+])('%s with %j is for %s', (edition, features, type) => {
+  const environment = environments[edition];
+  if (environment) setEnvironment(environment);
+  expect(getAppType({ features })).toBe(type);
+});

@@ -1,0 +1,83 @@
+import { env } from '@/env';
+import type { Feature } from '@/records/baseStore';
+import { VellsClient } from './client';
+import { runtime } from './runtime';
+import { appReaches, versionUtils } from './versions';
+
+const client = VellsClient.getInstance;
+
+const isOn = ({ enabled, versionSupported }: Feature) => enabled && (!versionSupported || appReaches(versionSupported));
+
+/** A developer who switches a flag off means the versions that have it. */
+const isOverriddenOn = ({ enabled, versionSupported = '' }: Feature) =>
+  enabled || (versionUtils.valid(versionSupported) !== null && !appReaches(versionSupported));
+
+/**
+ * Asks the country's shop anew each time; in test builds a developer's choice beats it. Components select a flag like
+ * any other state, `useAppSelector(favoritesEnabled)`: a plain call is made at their first drawing only.
+ */
+export function featureEnabled(key: string) {
+  const { baseStore, devTools } = runtime.getState();
+  const named = ({ feature }: Feature) => feature === key;
+  const override = env.app.appEnv.includes('uat') ? devTools.featureFlagOverrides.find(named) : undefined;
+  if (override) return isOverriddenOn(override);
+  const feature = baseStore.data.features?.find(named);
+  return feature !== undefined && isOn(feature);
+}
+
+const flag = (key: string) => () => featureEnabled(key);
+const inCountry = (isoCode: string) => client().getAppCountry() === isoCode;
+
+export const afterPayEnabled = flag('Afterpay_Enabled');
+export const appCancelOrder = flag('app_cancel_order');
+export const appGateIsCheckout = flag('app_gated_checkout');
+export const appScanToLearn = flag('app_scan_to_learn');
+export const appStoreModeEnable = flag('app_store_mode');
+export const backOrderEnabled = flag('EnableBackOrder');
+export const bazaarVoiceEnabled = () => runtime.getState().baseStore.data.bazaarVoiceEnabled === true;
+export const bopisEnabled = flag('app_bopis');
+export const bottomBagEnabled = flag('app_bag_bottomnav');
+export const buildTheLookEnabled = flag('app_build_the_look');
+export const cartAbandonmentEnabled = flag('abandoned_cart');
+export const checkoutAbandonmentEnabled = flag('abandoned_checkout');
+export const clickAndCollect = flag('app_clickncollect');
+export const contactUsEnabled = flag('app_contactus');
+export const defaultToShopTabEnabled = flag('app_shoptab_homepage');
+export const favoritesEnabled = flag('Favorites');
+export const freeReturnEnabled = flag('app_freereturn');
+export const giftCardEnabled = flag('app_giftcard_redemption');
+export const giftCardPurchaseEnabled = flag('app_giftcard_purchase');
+export const giftWrapFeatureEnabled = flag('app_giftwrap');
+export const goldLoopEnabled = () => featureEnabled('Loyalty_Customer') || inCountry('US');
+export const googlePayEnabled = flag('App_GooglePay_Enabled');
+export const inventoryAccuracyApiEnabled = flag('app_inventory_acc');
+export const isGoldLoopGlobal = () => client().getGlobalGoldLoopLoyaltySystem();
+export const mySizeEnabled = () => !client().isGuestUser() && featureEnabled('my_size_enabled');
+export const noResultRecosEnabled = flag('app_empty_searchresult_reco');
+export const onboardingQuizEnabled = flag('App_Onboarding_Quiz');
+export const oosTestEnabled = () => inCountry('US');
+/** The most units of one product line in the bag. */
+export const pc9Limit = 6;
+export const pdpAbandonmentEnabled = flag('abandoned_pdp');
+export const pdpEnhancementsEnabled = flag('app_pdp_enhancements');
+export const pdpPremiumVideosEnabled = () => inCountry('US') && client().getUserLanguage() === 'EN';
+export const plpFavoritesEnabled = flag('Favorites_PLP');
+export const preOrderEnabled = flag('EnablePreOrder');
+export const productRecommendationsEnabled = flag('app_product_recommendation');
+export const productRequestEnabled = flag('app_product_request');
+export const returnTrackingEnabled = flag('app_return_exchange_enhancement');
+export const reviewsV2Enabled = () => bazaarVoiceEnabled() && featureEnabled('Product_Review_Enhancements');
+export const saveVenmoPayment = flag('Venmo_SavePayment');
+export const searchAbandonmentEnabled = flag('abandoned_search');
+export const shipToAddress = () => !featureEnabled('app_disable_ship_to_address');
+export const showShippingAndReturns = () => !inCountry('CA');
+export const sizeGuideEnabled = flag('app_sizeguide');
+export const storyboardEnabled = () => true;
+export const useRadarAutocomplete = () => inCountry('US');
+export const venmoEnabled = flag('Venmo_Enabled');
+
+/** Works on a given list and only from a version on. */
+export const isPromoV2Enabled = (features: Feature[] = []) => {
+  const promo = features.find(({ feature }) => feature === 'CartPromoCarousel');
+  return Boolean(promo?.enabled && promo.versionSupported && appReaches(promo.versionSupported));
+};

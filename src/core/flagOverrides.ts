@@ -1,0 +1,19 @@
+import type { Feature } from '@/records/baseStore';
+import { storedData } from './storage';
+
+const FEATURE_FLAG_OVERRIDES = 'DEV_TOOLS_FEATURE_FLAG_OVERRIDES';
+
+const isFeatureList = (data: unknown): data is Feature[] => Array.isArray(data);
+const stored = storedData(FEATURE_FLAG_OVERRIDES, isFeatureList);
+const keep = (overrides: Feature[]) => {
+  stored.set(overrides).catch(() => {});
+};
+
+/** What a developer has switched, so that test builds start with it. */
+export const getLocalDevToolsSettings = async () => ({ featureFlagOverrides: (await stored.get()) ?? [] });
+
+export const addLocalDevToolsFeatureFlagOverride = (override: Feature, overrides: Feature[]) =>
+  keep([...overrides, override]);
+
+export const removeLocalDevToolsFeatureFlagOverride = (feature: string, overrides: Feature[]) =>
+  keep(overrides.filter((override) => override.feature !== feature));

@@ -1,0 +1,62 @@
+import { tr } from '@/i18n';
+import { device } from '@/platform/device';
+import type { BaseStore } from '@/records/baseStore';
+import { languageArray, languageCodeToLanguage } from './countries';
+import { runtime } from './runtime';
+import { appStorage } from './storage';
+
+/** Whether the country's shop and the app both speak the language. Nothing is, before the first base store. */
+export function languageSupported(isoCode: string, store: Partial<BaseStore> = runtime.getState().baseStore.data) {
+  if (store.country?.isocode === 'CZ' && isoCode === 'CS') return true;
+  const wanted = isoCode.toUpperCase();
+  const isOffered = store.languages?.some(({ isocode }) => isocode.slice(0, 2).toUpperCase() === wanted) ?? false;
+  return isOffered && languageArray.some((row) => row.isoCode === wanted);
+}
+
+/** The member's language, else the phone's. Canadian English can be kept as "en_CA", which has texts of its own. */
+export function getLocaleLanguage(keepCanadian = false) {
+  const { language, country } = runtime.getState().user.data;
+  if (language?.isocode) {
+    const locale = language.isocode.includes('_') ? language.isocode : `${language.isocode}_${country?.isocode ?? ''}`;
+    return keepCanadian && locale.toLowerCase() === 'en_ca' ? locale : languageCodeToLanguage(locale);
+  }
+  const spoken = device.locales()[0]?.languageCode ?? '';
+  return languageSupported(spoken) ? spoken.toUpperCase() : 'EN';
+}
+
+/** "fr_CA", the form that is stored and sent, as the tag "fr-CA" for texts and numbers. */
+export function formatLocale(code: string) {
+  const [language = '', country] = code.split('_');
+  return country === undefined ? code : `${language.toLowerCase()}-${country.toUpperCase()}`;
+}
+
+const englishCountries = ['GB', 'US', 'CA', 'IN', 'IE'];
+
+/** "fr_CA", or "fr-ca" with a dash. English is plain "en" where it is not the country's own. */
+export function formatLocaleCode(country: string, language: string, dash = false) {
+  if (language.toUpperCase() === 'EN' && !englishCountries.includes(country)) return 'en';
+  const spoken = language.toLowerCase();
+  return dash ? `${spoken}-${country.toLowerCase()}` : `${spoken}_${country}`;
+}
+
+/** True when the texts have changed. */
+export function changeLanguage(code: string) {
+  const locale = formatLocale(code);
+  if (!locale || locale === tr.currentLocale()) return false;
+  tr.setLocale(locale);
+  return true;
+}
+
+/** What the phone speaks. Canadian English alone has texts apart from those of its language. */
+function phoneLanguage() {
+  const [language, country] = device.locales()[0]?.languageTag.split('-') ?? [];
+  if (!language || !country) return 'en';
+  return language === 'en' && country.toUpperCase() === 'CA' ? 'en_CA' : language;
+}
+
+export async function setIntroLanguage() {
+  changeLanguage((await appStorage.language.getLanguage()) || phoneLanguage());
+}
+
+// The first screens speak the chosen language before the launch gets to it.
+appStorage.language.getLanguage().then(changeLanguage);

@@ -1,0 +1,120 @@
+import { env, environments, setEnvironment } from '@/env';
+import { device } from '@/platform/device';
+import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import { calculateDistance, getAddressSuggestions, getRadarLocationId } from './location';
+import {
+  checkPermissionStatus,
+  getRequiredPermission,
+  requestAppTrackingTransparency,
+  requestCameraPermission,
+  requestLocationPermission,
+} from './permissions';
+import { fillRuntime, runtime } from './runtime';
+import { appStorage } from './storage';
+import { identifyRadarUser, trackLocation } from './tracking';
+
+const asked = (kind: string, op: string) => stage.calls(kind, op).map(({ args }) => args[0]);
+
+beforeEach(async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  stage.reset();
+  await kv.clear();
+  if (environments.vka_local) setEnvironment(environments.vka_local);
+});
+afterEach(() => {
+  jest.runOnlyPendingTimers();
+  jest.useRealTimers();
+});
+
+test.each([
+  ['GRANTED_BACKGROUND', '', true, []],
+  ['NOT_DETERMINED', 'DENIED', false, [false]],
+  ['NOT_DETERMINED', 'GRANTED_FOREGROUND', true, [false, true]],
+])('location %s, answered "%s"', async (status, answer, isGranted, questions) => {
+  stage.on('geofencing', 'permission', status);
+  stage.on('geofencing', 'requestPermission', answer);
+  expect(await requestLocationPermission()).toBe(isGranted);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(asked('geofencing', 'requestPermission')).toEqual(questions);
+});
+
+test.each([
+  ['granted', true, 0],
+  ['denied', true, 1],
+  ['limited', false, 0],
+])('a camera that is %s', async (status, isGranted, questions) => {
+  stage.on('permissions', 'check', status);
+  stage.on('permissions', 'request', 'granted');
+  expect(await requestCameraPermission()).toBe(isGranted);
+  expect(asked('permissions', 'request')).toHaveLength(questions);
+});
+
+test('a question that fails counts as refused and is reported', async () => {
+  stage.on('permissions', 'check', new Error('gone'));
+  expect(await getRequiredPermission({ checkType: 'camera' })).toBe(false);
+  expect(asked('crash', 'record')).toEqual([expect.objectContaining({ devNote: 'platform permission request error' })]);
+});
+
+test('only iOS asks whether people may be tracked', async () => {
+  stage.on('permissions', 'check', 'granted');
+  expect([device.os, await requestAppTrackingTransparency()]).toEqual(['ios', true]);
+  stage.emit('device', 'change', { os: 'android' });
+  expect([device.os, await requestAppTrackingTransparency()]).toEqual(['android', false]);
+});
+
+test('one position a second, and background tracking only where that is allowed', async () => {
+  await trackLocation('DENIED');
+  await trackLocation('GRANTED_FOREGROUND');
+  await trackLocation('GRANTED_BACKGROUND');
+  expect([asked('geofencing', 'trackOnce').length, asked('geofencing', 'startTracking')]).toEqual([1, ['responsive']]);
+  jest.advanceTimersByTime(1000);
+  await appStorage.location.setLocationOverride({ latitude: '1.5', longitude: '2' });
+  await trackLocation('GRANTED_FOREGROUND');
+  jest.advanceTimersByTime(1000);
+  setEnvironment({ app: { ...env.app, appEnv: 'store' } });
+  await trackLocation('GRANTED_FOREGROUND');
+  expect(asked('geofencing', 'trackOnce')).toEqual([undefined, { latitude: 1.5, longitude: 2 }, undefined]);
+});
+
+test('members are known to the service by a digest', () => {
+  identifyRadarUser({});
+  expect(asked('geofencing', 'setUserId')).toEqual([]);
+  identifyRadarUser({ uid: 'ann@vell.example' });
+  expect(asked('geofencing', 'setUserId')).toEqual(['7c04698d2eaa99b1c6a247f5dd0d79ac']);
+});
+
+test('the store around the shopper', async () => {
+  stage.on('geofencing', 'permission', 'GRANTED_FOREGROUND');
+  stage.on('geofencing', 'search', [{ externalId: '4321' }]);
+  expect(await getRadarLocationId()).toBe('4321');
+});
+
+test('suggested addresses are whole ones', async () => {
+  const address = { addressLabel: '12 Main St', city: 'Reno', postalCode: '89501', country: 'US', stateCode: 'NV' };
+  const doubled = { ...address, addressLabel: '12 12 Main St' };
+  stage.on('geofencing', 'autocomplete', { addresses: [doubled, { ...address, city: '' }, address] });
+  expect(await getAddressSuggestions('12 Main', {}, 'US', true)).toEqual([address]);
+  expect(await getAddressSuggestions('', {}, 'US', true)).toEqual([]);
+});
+
+test('distances on the globe', () => {
+  expect(calculateDistance(10, 20, 10, 20)).toBe(0);
+  expect(calculateDistance(0, 0, 1, 0)).toBeCloseTo(111.19, 1);
+  expect(calculateDistance(0, 0, 0, 180)).toBeCloseTo(20015, 0);
+});
+
+test('the welcome comes back while a question of consent is open', async () => {
+  const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('1');
+  const state = runtime.getState();
+  await checkPermissionStatus();
+  fillRuntime({ getState: () => ({ ...state, appGlobal: { ...state.appGlobal, isAppReady: true } }) });
+  await appStorage.appTrackingTransparency.setAppTrackingTransparency(false);
+  await appStorage.pushNotificationPermission.setPushPermission('false');
+  await Promise.all([checkPermissionStatus(), checkPermissionStatus()]);
+  expect(showModal).toHaveBeenCalledTimes(1);
+  await appStorage.locationPermissions.setLocationPermission('false');
+  await checkPermissionStatus();
+  expect(showModal).toHaveBeenCalledTimes(1);
+});

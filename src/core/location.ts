@@ -1,0 +1,74 @@
+import { device } from '@/platform/device';
+import { type Address, type Coordinates, geofencing, type PositionOptions, position } from '@/platform/geofencing';
+import { LoqateClient } from './addressCapture';
+import { locationOffAlert, requestLocationPermission } from './permissions';
+import { isGranted, overriddenPosition } from './tracking';
+
+export { identifyRadarUser, trackLocation } from './tracking';
+
+/** The number of the store that the shopper stands in. */
+export async function getRadarLocationId() {
+  if (!(await requestLocationPermission())) {
+    locationOffAlert().catch(() => {});
+    return undefined;
+  }
+  const tags = ['us-store', 'eu-store', 'us-event'];
+  const near = await overriddenPosition();
+  const [fence] = await geofencing.search({ near, radius: 10, limit: 1, tags });
+  return fence?.externalId;
+}
+
+export const getRadarLocation = async () => (await geofencing.location()).location;
+
+export async function getCurrentCoordinates(): Promise<Partial<Coordinates>> {
+  if (!isGranted(await geofencing.permission())) return {};
+  const { latitude, longitude } = (await getRadarLocation()) ?? {};
+  return { latitude, longitude };
+}
+
+const hasHouseNumber = /\d[a-z\s]\D/i;
+const hasNumberTwice = /(\b\d+\b)\W+\1/;
+
+export async function getAddressSuggestions(
+  query: string,
+  { latitude = 0, longitude = 0 }: Partial<Coordinates>,
+  country: string,
+  useAutocomplete: boolean,
+): Promise<Address[]> {
+  if (!query) return [];
+  if (useAutocomplete) {
+    const near = { latitude, longitude };
+    const { addresses } = await geofencing.autocomplete({ query, near, country, layers: ['address'] });
+    return addresses
+      .filter(({ addressLabel, city, postalCode }) => {
+        return city && postalCode && hasHouseNumber.test(addressLabel) && !hasNumberTwice.test(addressLabel);
+      })
+      .slice(0, 5);
+  }
+  const found = await LoqateClient.getInstance().fetchLoqateSuggestions({ Text: query, Countries: country, Limit: 5 });
+  return (found ?? []).map(({ Line1 = '', City = '', CountryName = '', PostalCode = '', ProvinceCode = '' }) => ({
+    addressLabel: Line1,
+    city: City,
+    country: CountryName,
+    postalCode: PostalCode,
+    stateCode: ProvinceCode,
+  }));
+}
+
+/** Nothing where the phone cannot tell. */
+export const getCurrentLocation = (options?: PositionOptions) =>
+  position
+    .get({ enableHighAccuracy: device.os === 'android', timeout: 20_000, maximumAge: 20, ...options })
+    .catch(() => undefined);
+
+const radians = (degrees: number) => (degrees * Math.PI) / 180;
+const earthRadius = 6371;
+
+/** Kilometres along the surface. */
+export function calculateDistance(latitude1: number, longitude1: number, latitude2: number, longitude2: number) {
+  const half = (a: number, b: number) => Math.sin(radians(b - a) / 2) ** 2;
+  const chord =
+    half(latitude1, latitude2) +
+    Math.cos(radians(latitude1)) * Math.cos(radians(latitude2)) * half(longitude1, longitude2);
+  return 2 * earthRadius * Math.asin(Math.min(1, Math.sqrt(chord)));
+}

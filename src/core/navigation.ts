@@ -1,0 +1,129 @@
+import { device } from '@/platform/device';
+import type { Sub } from '@/platform/events';
+import { navigation, type Options, type Props, type ScreenEvent } from '@/platform/navigation';
+
+/** How a screen was opened, and so how its header closes it. Every opened screen gets it as a prop. */
+export type NavTransitionType = 'push' | 'showModal' | 'showActionableModal' | 'showModalNoAction' | 'root';
+
+export type ScreenLayout = { name: string; passProps?: Props; options?: Options; id?: string };
+
+export const StackType = { SINGLE_SCREEN_APP: 0, TAB_APP: 1 } as const;
+export type StackType = (typeof StackType)[keyof typeof StackType];
+
+const componentsUnderModals = new Map<string, string>();
+
+/** Where the user is. The listeners of navigation events keep it true, everybody else reads. */
+export const NavigationService = {
+  /** The screen that appeared last, or the one below a modal that has gone. */
+  currentComponentId: '',
+  currentScreen: '',
+  tabIndex: 0,
+  currentRootScreenName: '',
+  stackType: StackType.SINGLE_SCREEN_APP as StackType,
+
+  setCurrentComponentId(componentId: string) {
+    NavigationService.currentComponentId = componentId;
+  },
+  /** Web pages and popups count as part of the screen that opened them. */
+  setCurrentScreenName(name: string) {
+    if (name !== 'WebViewScreen' && name !== 'PopupScreen') NavigationService.currentScreen = name;
+  },
+  setCurrentTabIndex(index: number) {
+    NavigationService.tabIndex = index;
+  },
+  getCurrentTabIndex: () => NavigationService.tabIndex,
+  setCurrentRootScreenName(name: string) {
+    NavigationService.currentRootScreenName = name;
+  },
+  getCurrentRootScreenName: () => NavigationService.currentRootScreenName,
+  setStackType(stackType: StackType) {
+    NavigationService.stackType = stackType;
+  },
+  setComponentUnderModal(modal: { modalComponentId: string; componentUnderModal?: string }) {
+    if (modal.componentUnderModal) componentsUnderModals.set(modal.modalComponentId, modal.componentUnderModal);
+    else componentsUnderModals.delete(modal.modalComponentId);
+  },
+  getComponentUnderModal: (modalComponentId: string) => componentsUnderModals.get(modalComponentId),
+};
+
+const white: Options = { layout: { componentBackgroundColor: '#FFFFFF' } };
+const ignore = () => {};
+
+const component = ({ name, id, passProps }: ScreenLayout, navTransitionType: NavTransitionType, options: Options) => ({
+  component: { name, id, passProps: { ...passProps, navTransitionType }, options },
+});
+
+export const navPush = (componentId: string, screen: ScreenLayout) =>
+  navigation.push(componentId, component(screen, 'push', white));
+
+// A stack of its own, so that the screen can open others inside the modal.
+const showModal = (screen: ScreenLayout, type: NavTransitionType, modalPresentationStyle: 'fullScreen' | 'popover') =>
+  navigation.showModal({
+    stack: { children: [component(screen, type, { modalPresentationStyle, ...white, ...screen.options })] },
+  });
+
+/** Options replace the service's own group by group. */
+export const navShowModal = (screen: ScreenLayout, type: NavTransitionType = 'showModal') =>
+  showModal(screen, type, 'fullScreen');
+
+/** A popover on a large iPad would leave the screen below in use. */
+export const navShowPopover = (screen: ScreenLayout, type: NavTransitionType = 'showModal') =>
+  showModal(screen, type, device.os === 'ios' && device.isTablet ? 'fullScreen' : 'popover');
+
+export const navShowOverlay = (name: string, passProps?: Props) =>
+  navigation.showOverlay({
+    component: {
+      name,
+      passProps,
+      options: {
+        layout: { componentBackgroundColor: 'transparent' },
+        overlay: { interceptTouchOutside: false },
+        statusBar: {
+          drawBehind: true,
+          animate: true,
+          backgroundColor: 'transparent',
+          translucent: true,
+          style: 'dark',
+        },
+      },
+    },
+  });
+
+export const navDismissOverlay = (componentId: string) => navigation.dismissOverlay(componentId);
+
+/** Closes a screen the way it was opened; screens hand in their own props. */
+export const navDismissOrPop = (
+  { componentId, navTransitionType }: { componentId: string; navTransitionType?: NavTransitionType },
+  options?: Options,
+) =>
+  navTransitionType === 'push' ? navigation.pop(componentId, options) : navigation.dismissModal(componentId, options);
+
+export const navDismissAll = (options?: Options) => navigation.dismissAllModals(options);
+
+export const navDismissAllNoAnimation = () => navDismissAll({ animations: { dismissModal: { enabled: false } } });
+
+export function navDismissAndPopAll(componentId?: string) {
+  if (componentId) navigation.popToRoot(componentId).catch(ignore);
+  return navDismissAll();
+}
+
+export async function navDismissAndPush(name: string, passProps?: Props) {
+  await navDismissAll();
+  await navPush(NavigationService.currentRootScreenName || 'HomeScreen', { name, passProps }).catch(ignore);
+}
+
+export const navSetRoot = (name: string, passProps?: Props) =>
+  navigation.setRoot({ stack: { children: [{ component: { name, passProps } }] } }).catch(ignore);
+
+/** The time a dismissed modal needs before the next screen may open. */
+export const delayNavigation = () => new Promise<void>((resolve) => setTimeout(resolve, 500));
+
+const listener =
+  (event: 'didAppear' | 'didDisappear') =>
+  (callback: (event: ScreenEvent) => void, componentId?: string): Sub =>
+    navigation.on(event, (screen) => {
+      if (!componentId || screen.componentId === componentId) callback(screen);
+    });
+
+export const didAppearListener = listener('didAppear');
+export const didDisappearListener = listener('didDisappear');

@@ -1,0 +1,29 @@
+import type { HttpResponse } from '@/platform/http';
+import { KLNetwork } from './network';
+
+/** Answers without sending anything. */
+const adapter = async (config: HttpResponse['config']): Promise<HttpResponse> => ({
+  data: 'reply',
+  status: 200,
+  statusText: '',
+  headers: {},
+  config,
+});
+const adding = (text: string) => ({
+  responseIntercept: (response: HttpResponse) => ({ ...response, data: response.data + text }),
+});
+
+test('one interceptor at a time, which leaves those of others alone', async () => {
+  const network = new KLNetwork({ adapter, ...adding(' 1') });
+  const asked = jest.fn((request) => request);
+  network.getInstance().interceptors.request.use(asked);
+  const reply = async () => (await network.get('http://localhost')).data;
+  expect(await reply()).toBe('reply 1');
+  network.setInterceptor(adding(' 2'));
+  expect(await reply()).toBe('reply 2');
+  network.setInterceptor({});
+  expect(await reply()).toBe('reply');
+  network.removeInterceptor();
+  expect(await reply()).toBe('reply');
+  expect(asked).toHaveBeenCalledTimes(4);
+});

@@ -1,0 +1,92 @@
+import { type TextKey, tr, trKeys } from '@/i18n';
+import { device } from '@/platform/device';
+import { alert } from '@/platform/dialogs';
+import { geofencing } from '@/platform/geofencing';
+import { links } from '@/platform/links';
+import { permissions } from '@/platform/permissions';
+import { createAndLogVellsError } from './errors';
+import { navShowModal } from './navigation';
+import { runtime } from './runtime';
+import { appStorage } from './storage';
+import { isGranted, trackLocation } from './tracking';
+import { isAppTrackingTransparencyAvailable } from './versions';
+
+const { Common, Profile, Settings } = trKeys;
+
+/** A question that could not be asked counts as refused. */
+const orRefused = (ask: () => Promise<boolean>, devNote?: string) => async () => {
+  try {
+    return await ask();
+  } catch (error) {
+    createAndLogVellsError({ devNote, error });
+    return false;
+  }
+};
+
+/** Settles when the person has closed it or come to the phone's settings. */
+export const appSettingsAlert = (title: string, message: string) =>
+  new Promise<void>((resolve, reject) => {
+    alert(title, message, [
+      { text: tr.string(Common.CLOSE), onPress: () => resolve() },
+      { text: tr.string(Profile.SETTINGS), onPress: () => links.openAppSettings().then(resolve, reject) },
+    ]);
+  });
+
+const turnedOffAlert = (title: TextKey, message: TextKey) =>
+  appSettingsAlert(tr.string(title, { status: tr.string(Common.OFF) }), tr.string(message));
+
+export const locationOffAlert = () => turnedOffAlert(Settings.LOCATION_SERVICES_TITLE, Settings.LOCATION_SERVICES_MSG);
+
+export const requestNotificationPermission = orRefused(
+  async () =>
+    (await permissions.check('notifications')) === 'granted' ||
+    (await permissions.request('notifications')) === 'granted',
+  'request notification permission error',
+);
+
+export const requestLocationPermission = orRefused(async () => {
+  if (isGranted(await geofencing.permission())) return true;
+  if ((await geofencing.requestPermission(false)) !== 'GRANTED_FOREGROUND') return false;
+  // Nobody waits for the second answer: the position is already there to use.
+  geofencing.requestPermission(true).catch(() => {});
+  return true;
+}, 'request location permission error');
+
+export const requestCameraPermission = orRefused(async () => {
+  const status = await permissions.check('camera');
+  if (status === 'blocked') await turnedOffAlert(Settings.CAMERA_PERMISSION_TITLE, Settings.CAMERA_PERMISSION_MSG);
+  if (status === 'unavailable' || status === 'denied') return (await permissions.request('camera')) === 'granted';
+  return status === 'granted';
+}, 'request camera permission error');
+
+export const requestAppTrackingTransparency = orRefused(async () => {
+  if (device.os !== 'ios') return false;
+  const status = await permissions.check('tracking');
+  return (status === 'denied' ? await permissions.request('tracking') : status) === 'granted';
+});
+
+/** Whether it is granted now; never asks. */
+export const getRequiredPermission = ({ checkType }: { checkType: 'location' | 'camera' }) =>
+  orRefused(async () => {
+    if (checkType === 'camera') return (await permissions.check('camera')) === 'granted';
+    const status = await geofencing.permission();
+    if (isGranted(status)) trackLocation(status).catch(() => {});
+    return isGranted(status);
+  }, 'platform permission request error')();
+
+// Stays true once nothing is left to ask.
+let isChecking = false;
+
+/** Shows the welcome again while a question of consent is unanswered. Start and resume may both ask at once. */
+export async function checkPermissionStatus() {
+  if (!runtime.getState().appGlobal.isAppReady || isChecking) return;
+  isChecking = true;
+  const answers = await Promise.all([
+    !isAppTrackingTransparencyAvailable() || appStorage.appTrackingTransparency.isAppTrackingTransparencySet(),
+    appStorage.pushNotificationPermission.getPushPermission(),
+    appStorage.locationPermissions.getLocationPermission(),
+  ]);
+  if (answers.every(Boolean)) return;
+  await navShowModal({ name: 'WelcomeOnboardingScreen' }, 'root').catch(() => {});
+  isChecking = false;
+}

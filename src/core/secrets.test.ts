@@ -1,0 +1,70 @@
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { inspect } from 'node:util';
+import { stage } from '@/platform/stage';
+import { segmentClient, trackGenericError } from './analytics';
+import { initializeStoryboard } from './analytics/replay';
+import { initNewRelic } from './crashReporting';
+import { createAndLogVellsError } from './errors';
+import { KLNetwork } from './network';
+
+const network = new KLNetwork();
+const headers = { user_token: 'MARK-token', client_secret: 'MARK-client', Authorization: 'Bearer MARK-bearer' };
+let server: Server;
+let site: string;
+
+initializeStoryboard();
+
+// Says back what it was told, as some back ends do when they refuse.
+beforeAll(async () => {
+  server = createServer(async (request, response) => {
+    let body = '';
+    for await (const part of request) body += part;
+    response.writeHead(request.url?.includes('accepted') ? 200 : 500, { 'Content-Type': 'application/json' });
+    response.end(
+      JSON.stringify({ message: `Refused ${request.url}`, sent: body && JSON.parse(body), ...request.headers }),
+    );
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  site = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+});
+afterEach(() => jest.restoreAllMocks());
+afterAll(() => new Promise((resolve) => server.close(resolve)));
+
+const passwords = { oldPassword: 'MARK-old', newPassword: 'MARK-new', confirmedNewPassword: 'MARK-new' };
+const card = { cvNumber: 'MARK-cv', cardNumber: '4111111111111111' };
+const giftCard = { giftCardNumber: 'MARK-gift-card', pin: 'MARK-pin' };
+
+test.each([
+  ['signing in', () => network.post(`${site}/token`, { username: 'a', password: 'MARK-password' }, { headers })],
+  ['changing the password', () => network.put(`${site}/password`, undefined, { params: passwords, headers })],
+  ['paying with a saved card', () => network.post(`${site}/authorization`, card, { params: card, headers })],
+  ['checking a gift card', () => network.post(`${site}/check-balance`, giftCard, { headers })],
+  ['a link that resets the password', () => network.get(`${site}/pwreset?token=MARK-reset`)],
+  ['a reply that is refused', () => network.post(`${site}/accepted?token=MARK-reset`, giftCard, { headers })],
+])('%s: no secret leaves the app', async (_, send) => {
+  stage.reset();
+  const told = jest.spyOn(stage, 'record');
+  const printed = (['log', 'warn', 'error'] as const).map((method) => jest.spyOn(console, method).mockImplementation());
+
+  const failure: unknown = await send().catch((error: unknown) => error);
+  const error = createAndLogVellsError({ devNote: `Failed: ${site}/pwreset?token=MARK-note`, error: failure });
+  console.error(error);
+  await trackGenericError({ errorMessage: error.uiMessage, api: error.requestUrl, statusCode: error.responseStatus });
+  await segmentClient.track('Opened', { url: 'vell://app/pwreset?token=MARK-link', ...giftCard });
+
+  const ways = new Set(told.mock.calls.map(([kind]) => kind));
+  expect([...ways]).toEqual(expect.arrayContaining(['crash', 'replay', 'analytics']));
+  const everything = inspect([told.mock.calls, printed.map(({ mock }) => mock.calls)], {
+    depth: null,
+    showHidden: true,
+  });
+  expect(everything.match(/.*(MARK|4111111).*/g)).toBeNull();
+});
+
+test('the crash agent reads no bodies of requests', () => {
+  stage.reset();
+  initNewRelic({ ios: 'A', android: 'B' }, '6.10.1');
+  const [start] = stage.calls('crash', 'start');
+  expect(start?.args).toEqual([expect.objectContaining({ crashReporting: true, requestBodies: false })]);
+});

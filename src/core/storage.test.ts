@@ -1,0 +1,92 @@
+import type { GeofenceEvents } from '@/platform/geofencing';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import { credentialStore } from './credentialStore';
+import { getLocalDevToolsSettings } from './flagOverrides';
+import { appStorage, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from './storage';
+import { getRadarData, getStoreModeStatus, setRadarData } from './storeMode';
+import { User } from './user';
+
+beforeEach(async () => {
+  stage.reset();
+  await kv.clear();
+});
+
+const { country, appTrackingTransparency, scanToLearnMode, location } = appStorage;
+const flags = async () => (await getLocalDevToolsSettings()).featureFlagOverrides;
+
+test.each<[string, string, () => Promise<unknown>, unknown]>([
+  ['country', 'CA', country.getCountry, 'CA'],
+  ['scan_to_learn_mode', 'TRUE', scanToLearnMode.getScanToLearnMode, false],
+  ['scan_to_learn_mode', 'true', scanToLearnMode.getScanToLearnMode, true],
+  ['@app_tracking_transparency', 'false', appTrackingTransparency.getAppTrackingTransparency, false],
+  ['@app_tracking_transparency', 'maybe', appTrackingTransparency.getAppTrackingTransparency, undefined],
+  ['@app_tracking_transparency', 'false', appTrackingTransparency.isAppTrackingTransparencySet, true],
+  [
+    'LOCATION_OVERRIDE',
+    '{"latitude":"1","longitude":"2"}',
+    location.getLocationOverride,
+    { latitude: '1', longitude: '2' },
+  ],
+  ['LOCATION_OVERRIDE', '{"latitude":"1"', location.getLocationOverride, undefined],
+  ['LOCATION_OVERRIDE', 'null', location.getLocationOverride, undefined],
+  ['RADAR_DATA', 'broken', getRadarData, false],
+  ['DEV_TOOLS_FEATURE_FLAG_OVERRIDES', '{}', flags, []],
+])('%s with %s', async (key, text, read, value) => {
+  await kv.set(key, text);
+  expect(await read()).toEqual(value);
+});
+
+test('a phone that refuses its store is like a new one, but asks nobody twice', async () => {
+  const refusal = jest.spyOn(kv, 'get').mockRejectedValue(new Error('locked'));
+  expect(await Promise.all([country.getCountry(), scanToLearnMode.getScanToLearnMode(), getRadarData()])).toEqual([
+    '',
+    false,
+    false,
+  ]);
+  expect(await appTrackingTransparency.isAppTrackingTransparencySet()).toBe(true);
+  refusal.mockRestore();
+});
+
+test('the time of an abandoned bag says its distance from UTC', async () => {
+  await appStorage.cart.setCartAbandonmentTimestamp();
+  const text = (await appStorage.cart.getCartAbandonmentTimestamp()) ?? '';
+  expect(text).toMatch(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d[+-]\d\d:\d\d$/);
+  expect(Math.abs(Date.parse(text) - Date.now())).toBeLessThan(2000);
+});
+
+test('the flag of a free gift is kept as a record', async () => {
+  await setGWPStoredFlag(storageKeys.Checkbox, 'A1', true);
+  expect(await getGWPStoredFlag(storageKeys.Checkbox)).toBe('{"itemCode":"A1","value":true}');
+});
+
+test('signing out forgets who was signed in, and keeps what the next sign-in overwrites', async () => {
+  await credentialStore.setRefreshToken('R');
+  await credentialStore.setUsername('ann@vell.example');
+  await credentialStore.setPaypalEmail('pay@vell.example');
+  await credentialStore.setCustomerId('C');
+  await credentialStore.setLoginEmail('ann@vell.example');
+  User.setUser({ uid: 'ann@vell.example' });
+  await credentialStore.removeOnLogout();
+  const { getRefreshToken, getUsername, getPaypalEmail, getCustomerId, getLoginEmail } = credentialStore;
+  const left = [getRefreshToken(), getUsername(), getPaypalEmail(), getCustomerId(), getLoginEmail()];
+  expect(await Promise.all(left)).toEqual([undefined, undefined, undefined, 'C', 'ann@vell.example']);
+  expect(User.getEmail()).toBeUndefined();
+});
+
+const batch = (type: string, externalId = '1') => ({ events: [{ type, geofence: { externalId } }] }) as GeofenceEvents;
+const enter = 'user.entered_geofence';
+const leave = 'user.exited_geofence';
+
+test.each([
+  ['nothing known', undefined, undefined, false, false],
+  ['entered just now', undefined, batch(enter), true, batch(enter)],
+  ['entered again', batch(enter, '2'), batch(enter), true, batch(enter, '2')],
+  ['entered before the app was restarted', batch(enter), undefined, true, batch(enter)],
+  ['left', batch(enter), batch(leave), false, false],
+  ['no events', batch(enter), { events: [] }, false, batch(enter)],
+])('store mode: %s', async (_, stored, current, isOn, kept) => {
+  if (stored) await setRadarData(stored);
+  expect(await getStoreModeStatus(current)).toBe(isOn);
+  expect(await getRadarData()).toEqual(kept);
+});

@@ -1,0 +1,29 @@
+import type { GeofenceEvents } from '@/platform/geofencing';
+import { isRecord, storedData } from './storage';
+
+export const RadarEventType = {
+  ENTERED_GEOFENCE: 'user.entered_geofence',
+  EXITED_GEOFENCE: 'user.exited_geofence',
+  GEO_FENCE_ENTER: 'user.entered_geofence',
+  GEO_FENCE_EXIT: 'user.exited_geofence',
+} as const;
+
+const isBatch = (data: unknown): data is GeofenceEvents => isRecord(data) && Array.isArray(data.events);
+const stored = storedData('RADAR_DATA', isBatch);
+
+export const setRadarData = stored.set;
+export const removeRadarData = stored.remove;
+export const getRadarData = async () => (await stored.get()) ?? false;
+
+/** Whether the shopper is in a store, by the given events or else by the stored ones. The first event decides. */
+export async function getStoreModeStatus(batch?: GeofenceEvents) {
+  const kept = await getRadarData();
+  const [event] = (batch ?? (kept || undefined))?.events ?? [];
+  if (!event) return false;
+  if (event.type !== RadarEventType.ENTERED_GEOFENCE) {
+    await removeRadarData().catch(() => {});
+    return false;
+  }
+  if (!kept && batch) setRadarData(batch).catch(() => {});
+  return true;
+}
