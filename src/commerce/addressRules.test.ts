@@ -1,0 +1,100 @@
+import { environments, setEnvironment } from '@/env';
+import {
+  ALPHA_NUM_REGEX,
+  addressNameRegex,
+  getPhoneNumberRegex,
+  getPinCodeRegex,
+  isRejectedPostalCode,
+  isValidAddress,
+  rupayRegex,
+  SPECIAL_CHARACTER_REGEX,
+} from './addressRules';
+import { normaliseVerification } from './addressVerification';
+import { findRegion, stateArray } from './regions';
+
+const home = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main St' };
+
+test.each([
+  ['a plain address', home, 'vka vke merak'],
+  ['an apostrophe', { ...home, line1: "12 O'Brien St" }, 'vka vke'],
+  ['a number sign', { ...home, line2: 'Apt #4 (rear)' }, 'vka vke'],
+  ['a Polish street and name', { firstName: 'Łukasz', line1: 'ulica Łąkowa 3' }, 'vke'],
+  ['no name', { firstName: '', line1: 'x'.repeat(65) }, 'vka vke merak'],
+  ['a line too long', { line1: 'x'.repeat(66) }, ''],
+  ['a number as name', { ...home, lastName: '007' }, ''],
+  ['no address', undefined, ''],
+])('%s is valid in: %s', (_, address, editions) => {
+  const isValidIn = (edition: string) => {
+    const environment = environments[`${edition}_local`];
+    if (environment) setEnvironment(environment);
+    return isValidAddress(address);
+  };
+  expect(['vka', 'vke', 'merak'].filter(isValidIn).join(' ')).toBe(editions);
+});
+
+const pattern = (text = '$^') => new RegExp(text);
+
+test.each<[string, RegExp, string[], string[]]>([
+  [
+    'line in India',
+    SPECIAL_CHARACTER_REGEX,
+    ['', '12/4, M.G. Road', 'Zürich', 'a\\b[c]^'],
+    ['#4', 'A & B', "O'B", '(x)', '×'],
+  ],
+  ['name in India', ALPHA_NUM_REGEX, ['', 'Asha 2'], ['José', 'Ann-Marie']],
+  ['name of an address', addressNameRegex, ['H', 'Büro (2.)'], ['', 'Home #2', 'Mum’s', 'a/b', 'a^b']],
+  ['RuPay card', rupayRegex, ['6000000000000000', '6521000000000000'], ['6011000000000000', '652100000000000']],
+  ['Indian phone', pattern(getPhoneNumberRegex('IN')), ['9876543210'], ['5876543210', '98765432101']],
+  ['Indian PIN code', pattern(getPinCodeRegex('IN')), ['560001'], ['060001', '5600011']],
+])('%s', (_, rule, accepted, refused) => {
+  expect([...accepted, ...refused].filter((text) => rule.test(text))).toEqual(accepted);
+});
+
+test('stores do not send to some postal codes; a broken pattern rejects nobody', () => {
+  const rejected = ['^75', '99', '^(', '12345'];
+  expect(['75001', '99001', '99', '12345', '('].map((code) => isRejectedPostalCode(rejected, code))).toEqual([
+    true,
+    false,
+    true,
+    true,
+    false,
+  ]);
+  expect(isRejectedPostalCode(undefined, '75001')).toBe(false);
+});
+
+test('a state is found in its own country', () => {
+  expect(stateArray).toHaveLength(104);
+  expect(findRegion('US', 'AP')?.name).toBe('Armed Forces Pacific');
+  const found = ['AP', 'IN-AP', 'Andhra Pradesh'].map((state) => findRegion('IN', state)?.isocode);
+  expect(found).toEqual(['IN-AP', 'IN-AP', 'IN-AP']);
+  expect(findRegion('IN', 'TG')).toEqual({
+    isocode: 'IN-TG',
+    isocodeShort: 'TG',
+    name: 'Telangana',
+    country: 'IN',
+    deliveryCode: 'TS',
+  });
+  expect(findRegion('CA', 'TX')).toBeUndefined();
+});
+
+test('a suggested address can be saved in place of the entered one', () => {
+  const entered = { id: '7', ...home, phone: '555', email: 'ann@example.com', country: { isocode: 'US' } };
+  const found = { line1: '1 Main Street', line2: '', town: 'Austin', postalCode: '78701', region: 'TX' };
+  const check = { avsVerified: false, commercial: true, recommendedAddresses: [{ address: found }] };
+  expect(normaliseVerification(check, entered)).toEqual({
+    ...check,
+    recommendedAddresses: [
+      {
+        address: {
+          ...entered,
+          ...found,
+          region: { isocode: 'US-TX', isocodeShort: 'TX' },
+          saved: true,
+          avsVerified: false,
+        },
+      },
+    ],
+  });
+  const unknown = { avsVerified: false, commercial: false, recommendedAddresses: [] };
+  expect(normaliseVerification(unknown, entered)).toEqual(unknown);
+});

@@ -1,0 +1,60 @@
+import { createAndLogVellsError } from '@/core/errors';
+import { getRegionSpecificData } from '@/env';
+import type { Address } from '@/records/address';
+
+export const MAX_ADDRESS_LINE_LENGTH = 65;
+export const MAX_CITY_LENGTH = 35;
+
+/** What India's forms take in address lines and towns. */
+export const SPECIAL_CHARACTER_REGEX = /^[\w\s,-./:;<=>?@[\\\]^À-ÖØ-öø-ÿ]*$/;
+export const ALPHA_NUM_REGEX = /^[\w\s]*$/;
+/** What the forms of the Americas take in address lines. */
+export const ADDRESS_LINE_REGEX = /^[\w\s#'()*+,-./\\À-ÖØ-öø-ÿ]*$/;
+export const addressNameRegex = /^[^~?<>#%{}|\\/^[\]`’”‘“'"]+$/;
+export const rupayRegex = /^6(?!011)(?:0[0-9]{14}|52[12][0-9]{12})$/;
+
+type CountryRules = Record<'phone' | 'pinCode', { length: number; pattern: string }>;
+
+const countryRules: Readonly<Record<string, CountryRules>> = {
+  IN: { phone: { length: 10, pattern: '^[6-9][0-9]{9}$' }, pinCode: { length: 6, pattern: '^[1-9][0-9]{5}$' } },
+  JP: { phone: { length: 10, pattern: '' }, pinCode: { length: 6, pattern: '' } },
+};
+
+export const getPhoneNumberLength = (country: string) => countryRules[country]?.phone.length;
+export const getPhoneNumberRegex = (country: string) => countryRules[country]?.phone.pattern;
+export const getPinCodeLength = (country: string) => countryRules[country]?.pinCode.length;
+export const getPinCodeRegex = (country: string) => countryRules[country]?.pinCode.pattern;
+
+/** Countries where the search for a pick-up point takes a postal code only. */
+export const cncPostalCodeOnly = ['PL'];
+/** Countries whose postal codes are all digits. */
+export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
+
+const anything = /^/;
+const personName = /^[a-zÀ-ÖØ-öø-ɏ& ,.'-]+$/i;
+
+/** Judges a stored address by what the edition's own form lets through. */
+export function isValidAddress(address?: Partial<Address>) {
+  if (!address) return false;
+  const { firstName, lastName, line1 = '', line2 = '' } = address;
+  const allowed = getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
+  return (
+    [firstName, lastName].every((name) => !name || personName.test(name)) &&
+    [line1, line2].every((line) => line.length <= MAX_ADDRESS_LINE_LENGTH && allowed.test(line))
+  );
+}
+
+export const showAddress = (address?: Partial<Address>) => Boolean(address?.firstName || address?.full_name);
+
+function matches(pattern: string, postalCode: string) {
+  try {
+    return new RegExp(pattern).test(postalCode);
+  } catch (error) {
+    createAndLogVellsError({ devNote: `The shop's list of postal codes holds no pattern: ${pattern}`, error });
+    return false;
+  }
+}
+
+/** Where stores do not send to. What begins with "^" is a pattern, the rest are whole codes. */
+export const isRejectedPostalCode = (patterns: string[] = [], postalCode = '') =>
+  patterns.some((pattern) => (pattern.startsWith('^') ? matches(pattern, postalCode) : pattern === postalCode));

@@ -1,0 +1,119 @@
+import { fillRuntime, runtime } from '@/core/runtime';
+import { kv } from '@/platform/storage';
+import {
+  type Availability,
+  filterInventoryAsProductCode,
+  getMaxOrderQuantity,
+  shippedFromStore,
+  showAvailabilityWarning,
+} from './availability';
+import { isGiftOptionsNotAvailable, isGiftWrapNotAvailable } from './gifts';
+import { showPaypalCTA } from './payment';
+import {
+  findOrderFromReservation,
+  getReservedItemsFromStorage,
+  type ReservedItem,
+  removeReservedItemsFromStorage,
+  setReservedItemsToStorage,
+} from './reservations';
+
+const state = runtime.getState();
+const withFeatures = (...names: string[]) => {
+  const features = names.map((feature) => ({ feature, enabled: true }));
+  fillRuntime({ getState: () => ({ ...state, baseStore: { data: { features } } }) });
+};
+beforeEach(() => withFeatures());
+
+const stock = { stockLevel: 0, stockLevelStatus: 'outOfStock' as const };
+const plain = { code: '0100' };
+const preOrder = { ...plain, preOrder: true };
+const backOrder = { ...plain, backOrder: true, stock };
+const inTransit = { totalInTransitQuantity: 5 };
+
+test.each<[string, Availability, typeof plain, string[], boolean]>([
+  ['enough', { atcQuantity: 3, requestedQuantity: 3 }, plain, [], false],
+  ['too little', { atcQuantity: 3, requestedQuantity: 4 }, plain, [], true],
+  ['nothing', { atcQuantity: 0 }, plain, [], true],
+  ['sold more than there was', { atcQuantity: -2, requestedQuantity: 1 }, plain, [], true],
+  ['nothing but what is in transit', { futureInventory: inTransit }, plain, [], true],
+  ['a pre-order in transit', { futureInventory: inTransit, requestedQuantity: 5 }, preOrder, ['EnablePreOrder'], false],
+  ['more pre-ordered', { futureInventory: inTransit, requestedQuantity: 6 }, preOrder, ['EnablePreOrder'], true],
+  ['pre-orders switched off', { futureInventory: inTransit }, preOrder, ['EnableBackOrder'], true],
+  ['a back-order in transit', { futureInventory: inTransit }, backOrder, ['EnableBackOrder'], false],
+])('warns of short stock: %s', (_, availability, product, features, warns) => {
+  withFeatures(...features);
+  const availabilities = [{ itemName: '100', ...availability }];
+  expect(showAvailabilityWarning(availabilities, [{ product }])).toBe(warns);
+  expect(showAvailabilityWarning([...availabilities, { skipRequest: true }], [{ product }])).toBe(false);
+});
+
+const fromStore = { viewConfiguration: 'Vells-Ship', dcGroupQuantity: 0, atcQuantity: 2 };
+const reserved = (allocationType: string, facilityType: string): ReservedItem => ({
+  id: '100',
+  isAllocated: true,
+  shipVia: '',
+  allocationDetails: [{ allocationType, facilityType }],
+});
+
+test.each([
+  ['in the distribution centre', [{ ...fromStore, dcGroupQuantity: 1 }], undefined, false],
+  ['in stores only', [fromStore], undefined, true],
+  ['in stores only, for pick-up', [{ ...fromStore, viewConfiguration: 'Vells-BOPIS' }], undefined, false],
+  ['unknown', [{ atcQuantity: 2 }], undefined, false],
+  ['reserved in a store', [], reserved('SHIPPING', 'CS'), true],
+  ['reserved for pick-up', [], reserved('PICKUP', 'CS'), false],
+  ['reserved in the distribution centre', [], reserved('SHIPPING', 'DC'), false],
+])('PayPal pays unless a store sends; stock %s', (_, availabilities, item, isFromStore) => {
+  const reservation = { skipRequest: false, reservationItems: item ? [item] : [] };
+  expect(shippedFromStore(availabilities, reservation)).toBe(isFromStore);
+  expect(showPaypalCTA(availabilities, reservation, [{}])).toBe(!isFromStore);
+  expect(showPaypalCTA(availabilities, reservation, [])).toBe(true);
+  expect(showPaypalCTA(availabilities, { ...reservation, skipRequest: true }, [{}])).toBe(true);
+  expect(showPaypalCTA([...availabilities, { skipRequest: true }], reservation, [{}])).toBe(true);
+});
+
+test('puts together what is known of one product', () => {
+  const availabilities = [
+    { itemName: '100', viewName: 'ONLINE', atcQuantity: 7, dcGroupQuantity: 0 },
+    { itemName: '100', viewName: 'BOPIS-GLOBAL-STORE', facilityName: 'S1', atcQuantity: 2 },
+    { itemName: '200', viewName: 'ONLINE', atcQuantity: 9 },
+  ];
+  const stock = { productCode: '100', dcInventory: 7, storeId: 'S1', storeInventory: 2 };
+  expect(filterInventoryAsProductCode('100', availabilities)).toEqual(stock);
+  expect(filterInventoryAsProductCode('300', availabilities)).toEqual({});
+});
+
+test.each([
+  [6, undefined, 4, 4],
+  [6, 3, 10, 5],
+  [undefined, undefined, 10, 1],
+  [6, undefined, undefined, 0],
+])('of a product with maximum %s, %s more allowed and %s in stock one can take %d', (maximum, more, level, most) => {
+  expect(getMaxOrderQuantity(2, maximum, more, () => level)).toBe(most);
+});
+
+test('gift wrap needs stock, gift options a plain parcel', () => {
+  const bag = [{ product: { code: '100', pdpGroupId: '12345' } }];
+  const inStock = (atcQuantity: number) => [{ itemName: '100', atcQuantity, dcGroupQuantity: atcQuantity }];
+  expect([0, 1, 4, 5].map((units) => isGiftWrapNotAvailable(bag, inStock(units)))).toEqual([false, true, true, false]);
+  expect(isGiftOptionsNotAvailable(bag, inStock(9), undefined, true)).toBe(true);
+  withFeatures('app_giftwrap');
+  expect(isGiftOptionsNotAvailable(bag, inStock(9), undefined, true)).toBe(false);
+  expect(isGiftOptionsNotAvailable(bag, inStock(9), undefined)).toBe(true);
+  expect(isGiftOptionsNotAvailable(bag, [fromStore], undefined, true)).toBe(true);
+  const card = { product: { code: '200', pdpGroupId: 'vellgiftcards' } };
+  expect(isGiftOptionsNotAvailable([...bag, card], [], undefined, true)).toBe(true);
+});
+
+test('reserved items outlive the app; what is no list counts as nothing', async () => {
+  expect(await getReservedItemsFromStorage()).toBeUndefined();
+  await setReservedItemsToStorage([reserved('PICKUP', 'CS')]);
+  const items = await getReservedItemsFromStorage();
+  expect(items).toEqual([reserved('PICKUP', 'CS')]);
+  expect(findOrderFromReservation({ product: { swatchAvailabilities: [{ code: '100' }] } }, items)).toBe(items?.[0]);
+  expect(findOrderFromReservation({ product: { code: '200' } }, items)).toBeUndefined();
+  await kv.set('RESERVE_ITEMS_DATA_KEY', '[{"id"');
+  expect(await getReservedItemsFromStorage()).toBeUndefined();
+  await removeReservedItemsFromStorage();
+  expect(await kv.get('RESERVE_ITEMS_DATA_KEY')).toBeNull();
+});

@@ -1,0 +1,47 @@
+import dayjs from 'dayjs';
+import type { PaymentInfo } from '@/records/payment';
+
+/** How the back end calls card brands and, from `KLARNA` on, methods that are no cards. */
+export const CardType = {
+  APPLEPAY: 'APPLEPAY',
+  VISA: 'VISA',
+  MASTERCARD: 'MASTERCARD',
+  DISCOVER: 'DISCOVER',
+  DINERSCLUB: 'DINERSCLUB',
+  JCB: 'JCB',
+  AMEX: 'AMEX',
+  DANKORT: 'DANKORT',
+  CARTE_BANCAIRE: 'CARTEBANCAIRE',
+  BCMC: 'BCMC',
+  MAESTRO: 'MAESTRO',
+  OTHER: 'OTHER',
+  KLARNA: 'KLAN',
+  SOFORT: 'SUEW',
+  IDEAL: 'IDEA',
+  KLARNA_PAY_NOW: 'KLPN',
+  KLARNA_SLICE_IT: 'KLAC',
+  DOTPAY: 'DOTP',
+  EPS: 'EPS',
+} as const;
+
+/** How a placed order was paid. */
+export const PaymentOption = {
+  CREDIT_CARD: 'CREDIT_CARD',
+  PAYPAL: 'PAYPAL',
+  GIFT_CARD: 'GIFT_CARD',
+  AFTERPAY: 'AFTERPAY',
+  OTHERS: 'OTHERS',
+  VENMO: 'VENMO',
+} as const;
+
+export const getCardLast4Digit = (number = '') => number.slice(-4);
+
+/** What a masked number shows after its last "x" or "*". */
+export const trimCardNumber = (number = '') => number.toLowerCase().replace(/.*[x*]/, '');
+
+/** A card is valid until its month is over. Without a readable date it counts as valid. */
+export function validateExpiration({ expiryMonth, expiryYear }: Pick<PaymentInfo, 'expiryMonth' | 'expiryYear'>) {
+  const year = expiryYear || '2099';
+  const end = new Date(Number(year.length === 2 ? `20${year}` : year), Number(expiryMonth || '01'));
+  return !dayjs(end).isBefore(dayjs());
+}

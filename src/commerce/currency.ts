@@ -1,0 +1,35 @@
+import { VellsClient } from '@/core/client';
+import { formatCurrencyValue } from '@/core/money';
+
+type Currency = { code: string; symbol: string };
+
+const euro: Currency = { code: 'EUR', symbol: '€' };
+
+/** By loyalty zone, and India by its two letters. Everybody else pays in euros. */
+const currencies: Readonly<Record<string, Currency>> = {
+  CZE: { code: 'CZK', symbol: 'Kč' },
+  GBR: { code: 'GBP', symbol: '£' },
+  POL: { code: 'PLN', symbol: 'zł' },
+  USA: { code: 'USD', symbol: '$' },
+  CAN: { code: 'CAD', symbol: '$' },
+  IN: { code: 'INR', symbol: '₹' },
+  SWE: { code: 'SEK', symbol: 'kr' },
+  NOR: { code: 'NOK', symbol: 'kr' },
+  DNK: { code: 'DKK', symbol: 'kr' },
+  // Swiss coupons are worth euros.
+  CHE: { code: 'CHF', symbol: '€' },
+};
+
+const currencyOf = (zone = '') => currencies[zone] ?? euro;
+
+export const getCurrencyForLoyaltyZone = (zone?: string) => currencyOf(zone).symbol;
+export const getCurrencyCodeForLoyaltyZone = (zone?: string) => currencyOf(zone).code;
+
+export const normalizeCurrencyValue = (codeOrZone: string, symbol: string, amount: number | string) =>
+  codeOrZone === 'GBP' || codeOrZone === 'GBR' ? `${symbol}${amount}` : `${amount}${symbol}`;
+
+export const formatPriceWithCurrencyIcon = (value: number) =>
+  formatCurrencyValue(value, getCurrencyCodeForLoyaltyZone(VellsClient.getInstance().getAppCountry()));
+
+/** What is left is a number: "$1,234.50" gives "1234.50". */
+export const removeCurrencySigns = (price = '') => price.replace(/[^\d.]/g, '');

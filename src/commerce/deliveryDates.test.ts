@@ -1,0 +1,83 @@
+import dayjs from 'dayjs';
+import { fillRuntime, runtime } from '@/core/runtime';
+import { tr } from '@/i18n';
+import { dates } from '@/platform/text';
+import type { BaseStore } from '@/records/baseStore';
+import { findTimeRemainingMessage, getEstimatedDeliveryDate } from './deliveryDates';
+import type { ReservedItem } from './reservations';
+
+const state = runtime.getState();
+const shop = (data: Partial<BaseStore>) => fillRuntime({ getState: () => ({ ...state, baseStore: { data } }) });
+
+beforeEach(() => shop({ defaultDeliveryMode: { code: 'standard', omsShipCode: '' } }));
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+  tr.setLocale('en');
+});
+
+const standard = { code: 'standard', estimatedDeliveryDate: '2027-03-05', description: 'In two days' };
+const reserved = (...allocationDetails: ReservedItem['allocationDetails']) => ({
+  reservationItems: [{ id: '1', isAllocated: true, shipVia: '', allocationDetails }],
+});
+const noon = (date: string) => `${date} ${dayjs('2027-03-01T12:00').format('HH:mm ZZ')}`;
+const format = 'dddd, MMMM Do';
+
+test.each([
+  ['the last promised day', standard, [noon('03/08/27'), noon('03/10/27'), ''], 'Wednesday, March 10th'],
+  ['a promise without a zone', standard, ['03/08/27 12:00'], 'Monday, March 8th'],
+  ['another way of delivery', { ...standard, code: 'express' }, [noon('03/08/27')], 'Friday, March 5th'],
+  ['no promise', standard, [''], 'Friday, March 5th'],
+  ['no date at all', { code: 'standard', description: 'In two days' }, [], ''],
+  ['no delivery mode', undefined, [noon('03/08/27')], ''],
+])('estimates the day of delivery: %s', (_, mode, days, shown) => {
+  const details = days.map((committedDeliveryDate) => ({ allocationType: 'SHIPPING', committedDeliveryDate }));
+  const pickup = { allocationType: 'PICKUP', committedDeliveryDate: noon('03/20/27') };
+  expect(getEstimatedDeliveryDate(tr, format, mode, reserved(...details, pickup))).toBe(shown);
+});
+
+test('speaks the language of the texts', () => {
+  tr.setLocale('fr-CA');
+  expect(getEstimatedDeliveryDate(tr, 'dddd, MMMM', standard)).toBe('vendredi, mars');
+});
+
+test('a pick-up point may describe its time in words', () => {
+  const mode = { description: 'In two days' };
+  expect(getEstimatedDeliveryDate(tr, format, mode, undefined, true)).toBe('');
+  shop({ features: [{ feature: 'app_clickncollect', enabled: true }] });
+  expect(getEstimatedDeliveryDate(tr, format, mode, undefined, true)).toBe('In two days');
+  expect(getEstimatedDeliveryDate(tr, format, mode)).toBe('');
+});
+
+const next = (amounts: string) => `If order placed in the next ${amounts}`;
+
+// 4 March 2027 is a Thursday.
+test.each([
+  ['2027-03-04T14:30:20', next('0 hour and 30 minutes')],
+  ['2027-03-04T13:59:00', next('1 hour and 1 minute')],
+  ['2027-03-04T15:30:00', next('23 hours and 30 minutes')],
+  ['2027-03-04T15:00:00', next('24 hours and 0 minute')],
+  ['2027-03-05T14:00:00', next('1 hour and 0 minute')],
+  ['2027-03-05T15:00:01', 'If order placed today'],
+  ['2027-03-06T10:00:00', 'If order placed today'],
+  ['2027-03-07T10:00:00', 'If order placed today'],
+])('at %s, with a cutoff at 15:00, the date holds: %s', (now, message) => {
+  jest.useFakeTimers({ now: new Date(now) });
+  const cutoff = dayjs('2027-03-01T15:00:00').format('YYYY-MM-DDTHH:mm:ssZ');
+  expect(findTimeRemainingMessage(tr, 'Soon', true, cutoff)).toBe(message);
+});
+
+test('in summer time the cutoff is an hour later', () => {
+  jest.spyOn(dates, 'isDst').mockReturnValue(true);
+  jest.useFakeTimers({ now: new Date('2027-07-01T14:00:00') });
+  const cutoff = dayjs('2027-07-01T15:00:00').format('YYYY-MM-DDTHH:mm:ssZ');
+  expect(findTimeRemainingMessage(tr, 'Soon', true, cutoff)).toBe(next('2 hours and 0 minute'));
+});
+
+test.each([
+  [false, '2027-03-01T15:00:00+0000'],
+  [true, undefined],
+  [true, 'at three'],
+])('without a cutoff (%s, %s) the usual message stays', (hasCutoff, time) => {
+  expect(findTimeRemainingMessage(tr, 'Soon', hasCutoff, time)).toBe('Soon');
+});

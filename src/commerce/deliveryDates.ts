@@ -1,0 +1,69 @@
+import dayjs from 'dayjs';
+import { clickAndCollect } from '@/core/featureFlags';
+import { runtime } from '@/core/runtime';
+import { type Texts, trKeys } from '@/i18n';
+import { dates } from '@/platform/text';
+import type { DeliveryMode } from '@/records/cart';
+import type { Reservation } from './reservations';
+
+const { Checkout } = trKeys;
+
+/** Some of the order management's answers lack the zone. */
+const committedDay = (text = '') => dates.parse(text, 'MM/DD/YY HH:mm Z') ?? dates.parse(text, 'MM/DD/YY HH:mm');
+
+/** What is sent, the last to arrive first; what has no date comes after the rest. */
+export function sortAndfilterReservationDetailsForDelievery(reservation?: Partial<Reservation>) {
+  const time = (date?: string) => committedDay(date)?.valueOf() ?? 0;
+  return (reservation?.reservationItems ?? [])
+    .flatMap(({ allocationDetails }) => allocationDetails)
+    .filter(({ allocationType }) => allocationType !== 'PICKUP')
+    .sort((a, b) => time(b.committedDeliveryDate) - time(a.committedDeliveryDate));
+}
+
+type Mode = Partial<Pick<DeliveryMode, 'code' | 'estimatedDeliveryDate' | 'description'>>;
+
+export function getFormattedDeliveryDate(texts: Texts, format: string, deliveryMode?: Mode, isClickAndCollect = false) {
+  const day = dates.parse(deliveryMode?.estimatedDeliveryDate ?? '', 'YYYY-MM-DD');
+  if (day) return dates.format(day, format, texts.currentLocale());
+  return (isClickAndCollect && clickAndCollect() && deliveryMode?.description) || '';
+}
+
+/** The day that the reservation promises, which holds for the shop's usual way of delivery only, or else the mode's own. */
+export function getEstimatedDeliveryDate(
+  texts: Texts,
+  format: string,
+  deliveryMode?: Mode,
+  reservation?: Partial<Reservation>,
+  isClickAndCollect = false,
+) {
+  const usual = runtime.getState().baseStore.data.defaultDeliveryMode?.code;
+  const [last] = sortAndfilterReservationDetailsForDelievery(reservation);
+  const day = deliveryMode?.code && deliveryMode.code === usual ? committedDay(last?.committedDeliveryDate) : null;
+  return day
+    ? dates.format(day, format, texts.currentLocale())
+    : getFormattedDeliveryDate(texts, format, deliveryMode, isClickAndCollect);
+}
+
+const minutesADay = 24 * 60;
+
+/** Within which time to order, so that the date holds. */
+export function findTimeRemainingMessage(texts: Texts, usual: string, hasCutoff?: boolean, cutoffTime?: string) {
+  const read = hasCutoff && cutoffTime ? dates.parse(cutoffTime, 'YYYY-MM-DDTHH:mm:ssZ') : null;
+  if (!read) return usual;
+  const now = dayjs();
+  const cutoff = dates.isDst(now) ? read.add(1, 'hour') : read;
+  const today = now.hour(cutoff.hour()).minute(cutoff.minute()).startOf('minute');
+  const [sunday, friday, saturday] = [0, 5, 6];
+  if (now.day() === sunday || now.day() === saturday || (now.day() === friday && now.isAfter(today)))
+    return texts.string(Checkout.EST_META_TEXT_TODAY);
+
+  const left = today.diff(now.startOf('minute'), 'minute');
+  const minutes = left > 0 ? left : left + minutesADay;
+  const [hourAmount, minuteAmount] = [Math.floor(minutes / 60), minutes % 60];
+  return texts.string(Checkout.EST_META_TEXT, {
+    hourAmount,
+    hours: texts.string(hourAmount > 1 ? Checkout.HOURS : Checkout.HOUR),
+    minuteAmount,
+    minutes: texts.string(minuteAmount > 1 ? Checkout.MINUTES : Checkout.MINUTE),
+  });
+}

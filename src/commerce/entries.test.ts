@@ -1,0 +1,60 @@
+import {
+  cartWithEGCWithOtherItem,
+  filterCartAsBopis,
+  filterStoreId,
+  getCartType,
+  isBackOrderItem,
+  isBopisOnlyCart,
+  isCartContainsOnlyGiftCard,
+  isMixedCart,
+  isShipOnlyCart,
+} from './entries';
+
+const shipped = { deliveryMode: { code: 'standard' } };
+const pickedUp = { deliveryMode: { code: 'pickup-in-store' } };
+const store = { deliveryPointOfService: { name: '123' } };
+const storeButShipped = { ...shipped, ...store };
+
+test.each([
+  ['no bag', undefined, false, false, false, 'shipOnly'],
+  ['an empty bag', [], true, true, false, 'shipOnly'],
+  ['shipped entries', [shipped, {}], false, true, false, 'shipOnly'],
+  ['entries for pick-up', [pickedUp, { ...pickedUp, ...store }], true, false, false, 'bopisOnly'],
+  ['both', [shipped, pickedUp], false, false, true, 'mixedCart'],
+  ['a store with another mode', [storeButShipped], true, true, true, 'bopisOnly'],
+])('%s', (_, entries, isPickup, isShipping, isMixed, type) => {
+  expect([isBopisOnlyCart(entries), isShipOnlyCart(entries), isMixedCart(entries)]).toEqual([
+    isPickup,
+    isShipping,
+    isMixed,
+  ]);
+  expect(getCartType(entries)).toBe(type);
+});
+
+test('parts a bag by how it is delivered, each part in its order', () => {
+  expect(filterCartAsBopis([pickedUp, shipped, store, {}])).toEqual([
+    [shipped, {}],
+    [pickedUp, store],
+  ]);
+  expect(filterStoreId([shipped, pickedUp, store])).toBe('123');
+  expect(filterStoreId([shipped])).toBe('');
+});
+
+test.each<[{ backOrder?: boolean; stock?: { stockLevel: number; asnQty?: number } }, boolean]>([
+  [{ backOrder: true, stock: { stockLevel: 0 } }, true],
+  [{ backOrder: true, stock: { stockLevel: 0, asnQty: 0 } }, false],
+  [{ backOrder: true, stock: { stockLevel: 1, asnQty: 5 } }, false],
+  [{ backOrder: true }, false],
+  [{ stock: { stockLevel: 0, asnQty: 5 } }, false],
+])('%j can be back-ordered: %s', ({ stock, ...product }, isBackOrder) => {
+  const level = stock && { stockLevelStatus: 'outOfStock' as const, ...stock };
+  expect(isBackOrderItem({ product: { ...product, stock: level } })).toBe(isBackOrder);
+});
+
+test('gift cards in a bag', () => {
+  const [card, eCard, shirt] = ['PhysicalGiftCard', 'vellgiftcards', '12345'].map((pdpGroupId) => ({
+    product: { pdpGroupId },
+  })) as [{ product: object }, { product: object }, { product: object }];
+  expect([[], [card], [card, shirt]].map(isCartContainsOnlyGiftCard)).toEqual([false, true, false]);
+  expect([[eCard], [eCard, shirt], [card, shirt]].map(cartWithEGCWithOtherItem)).toEqual([false, true, false]);
+});

@@ -1,0 +1,67 @@
+import partition from 'lodash/partition';
+import type { CartEntry } from '@/records/cart';
+
+export const PHYSICAL_CARD_PDPID = 'PhysicalGiftCard';
+export const ELECTRONIC_CARD_PDPID = 'vellgiftcards';
+/** What the purchase of a gift card is for. */
+export const PHYSICAL_GIFT_CARD_TYPE = 'PHYSICAL_GIFTCARD';
+export const ELECTRONIC_GIFTCARD_TYPE = 'ELECTRONIC_GIFTCARD';
+/** The entry that carries gift wrap and gift message. */
+export const GIFT_CART_ENTRY_NUMBER = 995;
+
+/** Where a bag goes. An empty one counts as shipped. */
+export const CART_TYPE = { MIXED_CART: 'mixedCart', BOPIS_ONLY: 'bopisOnly', SHIP_ONLY: 'shipOnly' } as const;
+export type CartType = (typeof CART_TYPE)[keyof typeof CART_TYPE];
+
+type Delivered = { deliveryMode?: { code?: string }; deliveryPointOfService?: { name?: string } };
+type Sold = { product: Partial<Pick<CartEntry['product'], 'preOrder' | 'backOrder' | 'stock'>> };
+type Named = { product: { pdpGroupId?: string } };
+
+const isForPickup = ({ deliveryMode }: Delivered) => deliveryMode?.code === 'pickup-in-store';
+
+/** "Buy online, pick up in store". */
+export const isBopisCartItem = (entry: Delivered) => Boolean(entry.deliveryPointOfService) || isForPickup(entry);
+/** Looks at the delivery mode alone: an entry with a store but another mode is of both kinds. */
+export const isShipCartItem = (entry: Delivered) => !isForPickup(entry);
+
+export const isBopisOnlyCart = (entries?: Delivered[]) => entries?.every(isBopisCartItem) ?? false;
+export const isShipOnlyCart = (entries?: Delivered[]) => entries?.every(isShipCartItem) ?? false;
+export const isMixedCart = (entries: Delivered[] = []) => entries.some(isBopisCartItem) && entries.some(isShipCartItem);
+
+/** First what is shipped, then what is picked up. */
+export function filterCartAsBopis<T extends Delivered>(entries: T[] = []): [shipped: T[], pickedUp: T[]] {
+  const [pickedUp, shipped] = partition(entries, isBopisCartItem);
+  return [shipped, pickedUp];
+}
+
+export function getCartType(entries?: Delivered[]): CartType {
+  const [shipped, pickedUp] = filterCartAsBopis(entries);
+  if (pickedUp.length === 0) return CART_TYPE.SHIP_ONLY;
+  return shipped.length > 0 ? CART_TYPE.MIXED_CART : CART_TYPE.BOPIS_ONLY;
+}
+
+export const extractStoreIdFromCartItem = (entry: Delivered) => entry.deliveryPointOfService?.name;
+export const getCartPreferredStoreId = (entries: Delivered[] = []) =>
+  entries.map(extractStoreIdFromCartItem).find(Boolean);
+export const filterStoreId = (entries?: Delivered[]) => getCartPreferredStoreId(entries) ?? '';
+
+export const isPreOrderItem = ({ product }: Sold) => product.preOrder === true;
+/** Sold out, with more on its way. */
+export const isBackOrderItem = ({ product: { backOrder, stock } }: Sold) =>
+  backOrder === true && stock?.stockLevel === 0 && stock.asnQty !== 0;
+export const isPreOrderBackOrderCart = (entries: Sold[] = []) =>
+  entries.some((entry) => isPreOrderItem(entry) || isBackOrderItem(entry));
+
+export const isGiftCardItem = (product?: Named['product']) => product?.pdpGroupId === PHYSICAL_CARD_PDPID;
+export const isEGiftCardItem = (product?: Named['product']) => product?.pdpGroupId === ELECTRONIC_CARD_PDPID;
+export const isCartContainsGiftCard = (entries: Named[] = []) => entries.some(({ product }) => isGiftCardItem(product));
+export const isCartContainsEGiftCard = (entries: Named[] = []) =>
+  entries.some(({ product }) => isEGiftCardItem(product));
+export const isCartContainsOnlyGiftCard = (entries: Named[] = []) =>
+  entries.length > 0 && entries.every(({ product }) => isGiftCardItem(product));
+/** Such a bag cannot be checked out. */
+export const cartWithEGCWithOtherItem = (entries: Named[] = []) =>
+  entries.length > 1 && isCartContainsEGiftCard(entries);
+
+export const getCartTotalItemCount = (entries: { quantity?: number }[] = []) =>
+  entries.reduce((count, { quantity = 0 }) => count + quantity, 0);

@@ -1,0 +1,65 @@
+import { giftWrapFeatureEnabled } from '@/core/featureFlags';
+import type { CartEntry, EGiftCardDetails, GiftMessage } from '@/records/cart';
+import { type Availability, filterInventoryAsProductCode, shippedFromStore } from './availability';
+import {
+  CART_TYPE,
+  GIFT_CART_ENTRY_NUMBER,
+  getCartType,
+  isCartContainsEGiftCard,
+  isCartContainsGiftCard,
+} from './entries';
+import type { Reservation } from './reservations';
+
+/** Of the message in a parcel; the one of an e-gift card may be longer. */
+export const GIFT_MESSAGE_MAX_LENGTH = 30;
+
+type Delivered = Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>;
+type Entry = Delivered & { product: Pick<CartEntry['product'], 'code' | 'pdpGroupId'> };
+
+export const isGiftOptionsNotAvailable = (
+  entries: Entry[] | undefined,
+  availabilities: Availability[] | undefined,
+  reservation: Partial<Reservation> | undefined,
+  giftWrapEnabled?: boolean,
+  giftMessageWithoutGiftWrap?: boolean,
+) =>
+  !giftWrapFeatureEnabled() ||
+  !(giftWrapEnabled || giftMessageWithoutGiftWrap) ||
+  getCartType(entries) !== CART_TYPE.SHIP_ONLY ||
+  shippedFromStore(availabilities, reservation) ||
+  isCartContainsGiftCard(entries) ||
+  isCartContainsEGiftCard(entries);
+
+/** What is nearly sold out is sent as it is. */
+export const isGiftWrapNotAvailable = (entries: Entry[] = [], availabilities?: Availability[]) =>
+  getCartType(entries) === CART_TYPE.SHIP_ONLY &&
+  entries.some(({ product }) => {
+    const { dcInventory = 0 } = filterInventoryAsProductCode(product.code, availabilities);
+    return dcInventory >= 1 && dcInventory < 5;
+  });
+
+type GiftEntry = Pick<CartEntry, 'entryNumber' | 'extraInfo'>;
+const isGiftWrap = (entry?: GiftEntry) => entry?.entryNumber === GIFT_CART_ENTRY_NUMBER;
+
+/** Whether the bag has gift wrap or a gift message. */
+export const hasGiftCardEntry = (entries: GiftEntry[] = []) =>
+  Boolean(entries[0]?.extraInfo) || isGiftWrap(entries.at(-1));
+
+export const giftWrapExtraInfo = (entries: GiftEntry[] = []): GiftMessage =>
+  (entries.find(isGiftWrap) ?? entries[0])?.extraInfo ?? {};
+
+/** Whether a submitted form empties the message that the bag has. */
+export const removingGiftMessage = (
+  { fromName, toName, message: stored }: GiftMessage,
+  { from, to, message }: { from?: string; to?: string; message?: string },
+) => Boolean(fromName || toName || stored) && !(from || to || message);
+
+type OrderGroups = { entries?: Pick<CartEntry, 'egiftCardExtraInfo'>[] }[];
+
+export const getGCExtraInfoFromCart = (deliveryOrderGroups?: OrderGroups): Partial<EGiftCardDetails> =>
+  deliveryOrderGroups?.[0]?.entries?.[0]?.egiftCardExtraInfo ?? {};
+
+export function normaliseGCExtraInfoToFormValue(deliveryOrderGroups?: OrderGroups) {
+  const { fromName = '', toName = '', message = '', recipientEmail = '' } = getGCExtraInfoFromCart(deliveryOrderGroups);
+  return { from: fromName, to: toName, giftMessage: message, recipientEmail, recipientEmailConfirm: recipientEmail };
+}

@@ -1,0 +1,30 @@
+import { generateCustomGalleryImageSizeUrl } from './giftCards';
+import { filterImages, getHDImageUrl, getProductImageSize, ImageFormatGroup } from './images';
+
+const grid = { url: 'https://img/1?$Grid_Mobile$', format: 'Grid_Mobile' };
+const regular = { url: 'https://img/1?$Regular_Mobile$', format: 'Regular_Mobile' };
+
+test('picks the pictures for a use, each once', () => {
+  const images = [grid, regular, { ...regular }];
+  expect(filterImages(images)).toEqual([regular]);
+  expect(filterImages(images, { group: ImageFormatGroup.Grid })).toEqual([grid]);
+  expect(filterImages(images, { group: ImageFormatGroup.Grid, format: 'Regular_Mobile' })).toEqual([regular]);
+  expect(filterImages(images, { group: ImageFormatGroup.Cart })).toEqual([]);
+  expect(filterImages(undefined)).toEqual([]);
+  expect(filterImages(images, { forceS7FormatOverride: '$&' })).toEqual([
+    { url: 'https://img/1?$$&$', format: 'override' },
+  ]);
+});
+
+test('sizes a picture by the screen', () => {
+  expect(getProductImageSize(375).width).toBeCloseTo(326.9875);
+  expect(getProductImageSize(375).height).toBeCloseTo(455.986);
+  expect(getProductImageSize(375, 0).width).toBeCloseTo(334.9875);
+});
+
+test('asks the picture server for another size', () => {
+  expect(getHDImageUrl('https://img/1?$a$&b$')).toBe('https://img/1?$fmt=jpg&qlt=70&fit=crop,1&wid=1500&hei=2000');
+  expect(getHDImageUrl('https://img/1')).toBe('https://img/1');
+  expect(generateCustomGalleryImageSizeUrl('https://img/1?$qv_desktop_full$')).toContain('?fmt=png&');
+  expect(generateCustomGalleryImageSizeUrl('')).toBeUndefined();
+});

@@ -1,0 +1,56 @@
+import uniqBy from 'lodash/uniqBy';
+
+/** Width of a product picture in a carousel, as a part of the screen's. */
+export const carouselImgWidthRatio = 0.8933;
+/** Width by height. */
+export const productImgAspectRatio = 0.7171;
+export const fullScreenImageAspectRatio = 1.73;
+
+/** What a picture is for. */
+export const ImageFormatGroup = { Grid: 0, Regular: 1, Thumb: 2, Cart: 3, QvDesktop: 4 } as const;
+export type ImageFormatGroup = (typeof ImageFormatGroup)[keyof typeof ImageFormatGroup];
+
+const formats: Readonly<Record<ImageFormatGroup, string>> = {
+  [ImageFormatGroup.Grid]: 'Grid_Mobile',
+  [ImageFormatGroup.Regular]: 'Regular_Mobile',
+  [ImageFormatGroup.Thumb]: 'Thumb_Mobile',
+  [ImageFormatGroup.Cart]: 'Cart_Mobile',
+  [ImageFormatGroup.QvDesktop]: 'Quickview_Desktop',
+};
+
+export const getImageFormat = (group: ImageFormatGroup = ImageFormatGroup.Regular) => formats[group];
+
+type ImageChoice = {
+  group?: ImageFormatGroup;
+  format?: string;
+  /** Asks the picture server for this rendition instead. */
+  forceS7FormatOverride?: string;
+};
+
+/** The pictures of one format, each address once. */
+export function filterImages<T extends { url: string; format: string }>(
+  images: T[] = [],
+  { group, format = getImageFormat(group), forceS7FormatOverride: override }: ImageChoice = {},
+): T[] {
+  const chosen = images.filter((image) => image.format === format);
+  const renamed = (image: T) => ({
+    ...image,
+    url: image.url.replace(format, () => override ?? ''),
+    format: 'override',
+  });
+  return uniqBy(override ? chosen.map(renamed) : chosen, 'url');
+}
+
+export function getProductImageSize(screenWidth: number, margin = 8) {
+  const width = screenWidth * carouselImgWidthRatio - margin;
+  return { width, height: width / productImgAspectRatio };
+}
+
+const highDefinition = '$fmt=jpg&qlt=70&fit=crop,1&wid=1500&hei=2000';
+
+/** The same picture, large enough to zoom into. */
+export const getHDImageUrl = (url: string) => url.replace(/\$.*/s, () => highDefinition);
+
+/** A second review shows at the edge when there is one. */
+export const getCardSizeForReviewScroll = (reviewCount: number, screenWidth: number) =>
+  screenWidth * (reviewCount > 1 ? 0.65 : 0.9);

@@ -1,0 +1,78 @@
+import sum from 'lodash/sum';
+import { trackInstoreAvailability } from '@/core/analytics/scan';
+import type { ChannelInventory, StoreShelf, VariantOption } from '@/records/product';
+import { extractSizeFromPC13, extractWaistLengthFromPC13 } from './sizes';
+
+/** Units by size code, by waist and by length. */
+export type Inventory = Record<'size' | 'waist' | 'length', Record<string, number>>;
+
+type Variant = Pick<VariantOption, 'code'> & Partial<VariantOption>;
+type Channel<Quantity extends string> = ({ sku: string } & Partial<Record<Quantity, number>>)[];
+
+function add(units: Record<string, number>, key: string, quantity: number) {
+  units[key] = (units[key] ?? 0) + quantity;
+}
+
+/** Adds what the warehouse and the shipping stores have; sizes that the given inventory lacks are left out. */
+export function renderProductInventory(
+  { size, waist, length }: Inventory,
+  onlineDC: Channel<'quantityOnStock'> = [],
+  stores: Channel<'sfsAvailableToSellQuantity'> = [],
+): Inventory {
+  const total = { size: { ...size }, waist: { ...waist }, length: { ...length } };
+  const stock = [
+    ...onlineDC.map(({ sku, quantityOnStock = 0 }) => [sku, quantityOnStock] as const),
+    ...stores.map(({ sku, sfsAvailableToSellQuantity = 0 }) => [sku, sfsAvailableToSellQuantity] as const),
+  ];
+  for (const [sku, quantity] of stock) {
+    const code = extractSizeFromPC13(sku);
+    if (!(code in size)) continue;
+    add(total.size, code, quantity);
+    add(total.waist, code.slice(0, 2), quantity);
+    add(total.length, code.slice(2, 4), quantity);
+  }
+  return total;
+}
+
+/** What the product itself says of its stock, for when the inventory service is silent. */
+export function fallbackToHybris(variantOptions: Variant[] = []) {
+  const inventory: Inventory = { size: {}, waist: {}, length: {} };
+  for (const { code, stock } of variantOptions) {
+    const quantity = stock?.stockLevel ?? 0;
+    const { waist, length } = extractWaistLengthFromPC13(code);
+    inventory.size[extractSizeFromPC13(code)] = quantity;
+    add(inventory.waist, waist, quantity);
+    add(inventory.length, length, quantity);
+  }
+  return inventory;
+}
+
+type Channels = ChannelInventory['inventoryItems'][number]['channels'];
+
+/** What can be sent of each size, as the inventory service knows it; where it knows of nothing, the product is asked. */
+export function getSellableInventory(variantOptions: Variant[] = [], channels: Channels = []) {
+  const inventoryOf = (type: Channels[number]['channelType']) =>
+    channels.find(({ channelType }) => channelType === type)?.inventory;
+  const none = fallbackToHybris(variantOptions.map(({ code }) => ({ code })));
+  const total = renderProductInventory(none, inventoryOf('onlineDC'), inventoryOf('stores'));
+  return sum(Object.values(total.size)) === 0 ? fallbackToHybris(variantOptions) : total;
+}
+
+/** What is on the shelves of the store that the shopper stands in. */
+export const getInStoreProductCount = (shelf?: StoreShelf, sku?: string) =>
+  shelf?.inventoryItems?.find((item) => item.sku === sku)?.quantityOnStock ?? 0;
+
+export const isOutOfStockInStore = (shelf?: StoreShelf, sku?: string) => getInStoreProductCount(shelf, sku) <= 0;
+export const isInStockInStore = (shelf?: StoreShelf, sku?: string) => getInStoreProductCount(shelf, sku) > 3;
+export const isLowStockInStore = (shelf?: StoreShelf, sku?: string) =>
+  !isOutOfStockInStore(shelf, sku) && !isInStockInStore(shelf, sku);
+
+export const showOnlineInventoryAvailability = (quantityDisabled: boolean, shelf?: StoreShelf, sku?: string) =>
+  isOutOfStockInStore(shelf, sku) && !quantityDisabled;
+
+/** Reports a well stocked shelf. For the moment when a size is first shown, not for every drawing. */
+export function trackInStockInStore(shelf?: StoreShelf, sku?: string) {
+  if (!isInStockInStore(shelf, sku)) return;
+  const inventory = getInStoreProductCount(shelf, sku);
+  trackInstoreAvailability({ eventName: 'Instore Availability', inventory }).catch(() => {});
+}

@@ -1,0 +1,73 @@
+import { env, isMerak } from '@/env';
+import { type Availability, shippedFromStore, skippedAvailabilityCheck, skippedReservationCheck } from './availability';
+import { CART_TYPE, type CartType } from './entries';
+import type { Reservation } from './reservations';
+
+/** How a bag is paid, and what the payment step is about to open. India's shop has further modes, named by its back end. */
+export const PaymentMode = {
+  newCC: 'newCC',
+  /** A saved card. */
+  expressAndDefault: 'express',
+  paypal: 'paypal',
+  apple: 'apple',
+  venmo: 'venmo',
+  giftcard: 'giftcard',
+  sofort: 'directEbanking',
+  klarna: 'klarna',
+  bancontact: 'bcmc',
+  ideal: 'ideal',
+  klarnaPayNow: 'klarna_paynow',
+  klarnaPayOverTime: 'klarna_account',
+  refundPaymentDetail: 'refundPaymentDetail',
+  newCardForm: 'newCardForm',
+  scheme: 'scheme',
+  cod: 'COD',
+  netBanking: 'NETBANKING',
+  creditDebitCard: 'CREDIT_DEBIT_CARD',
+  paypalWebView: 'paypalWebView',
+  googlePay: 'googlePay',
+  empty: '',
+  afterPay: 'afterPay',
+  eps: 'eps',
+  dotpay: 'dotpay',
+  afterPayWebview: 'afterPayWebview',
+} as const;
+export type PaymentMode = (typeof PaymentMode)[keyof typeof PaymentMode];
+
+/** What the payment provider says of a payment. */
+export const PaymentStatus = {
+  authorised: 'Authorised',
+  pending: 'Pending',
+  refused: 'Refused',
+  received: 'received',
+  presentToShopper: 'presentToShopper',
+} as const;
+
+/** India's payments may take a while after the order is placed. */
+export const showPendingOrder = (paymentStatus?: string, paymentMode?: string) =>
+  isMerak && paymentMode !== PaymentMode.cod && paymentStatus !== PaymentStatus.authorised;
+
+/** A wallet brings its own address, and what is picked up needs none. */
+export const displayShippingAndDelivery = (paymentMode?: string, cartType?: CartType) =>
+  paymentMode !== PaymentMode.apple && paymentMode !== PaymentMode.googlePay && cartType !== CART_TYPE.BOPIS_ONLY;
+
+/** What a store sends cannot be paid with PayPal. */
+export const showPaypalCTA = (
+  availabilities?: Availability[],
+  reservation?: Partial<Reservation>,
+  entries?: unknown[],
+) =>
+  !entries?.length ||
+  skippedAvailabilityCheck(availabilities) ||
+  skippedReservationCheck(reservation) ||
+  !shippedFromStore(availabilities, reservation);
+
+export function afterPayPaymentURL(token: string) {
+  const { portal, sandboxPortal } = env.app.afterPay;
+  return `${env.app.appEnv === 'uat' ? sandboxPortal : portal}/us/checkout/?token=${encodeURIComponent(token)}`;
+}
+
+export const afterPayInstallmentAmount = (total?: number) => (total ? (total / 4).toFixed(2) : undefined);
+
+export const checkAfterPayAvailabilty = (minimum: number, maximum: number, total?: number) =>
+  Boolean(total) && Number(total) >= minimum && Number(total) <= maximum;

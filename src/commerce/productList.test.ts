@@ -1,0 +1,51 @@
+import { getPickupInStoreFacetCode, getSortCode, isStoreSelected } from './productList';
+import { getOldPDPRecommendationPayload } from './recommendations';
+
+const filter = (value: string) => ({ query: { query: { value } } });
+const facets = (...ids: string[]) => [
+  { code: 'instockStores', values: ids.map((id) => filter(`shirt:relevance:instockStores:${id}`)) },
+];
+const [mine, other] = [{ storeId: '1' }, { storeId: '2' }];
+const chosen = [{ facetCode: 'instockStores', facetValueCode: '1' }];
+
+test.each([
+  ['the store is among them', facets('1', '2'), mine, [], 'shirt:relevance:instockStores:1'],
+  ['it is not', facets('2'), mine, [], 'shirt:relevance:instockStores:1'],
+  ['there is none', [], mine, [], ':relevance:instockStores:1'],
+  ['already filtered by it', facets('x'), mine, chosen, 'shirt:relevance:instockStores:x'],
+  ['filtered by it, among others', facets('2', '3'), mine, chosen, undefined],
+  ['the shopper has no store', facets('2'), undefined, [], undefined],
+])('the filter by store when %s', (_, values, store, breadcrumbs, search) => {
+  const found = getPickupInStoreFacetCode(values, store, undefined, undefined, breadcrumbs);
+  expect(found).toEqual(search ? [filter(search)] : []);
+});
+
+test('the preferred store comes before that of the bag, and that before the recommended one', () => {
+  expect(isStoreSelected(mine, other, other, chosen)).toBe(true);
+  expect(isStoreSelected(undefined, other, mine, chosen)).toBe(true);
+  expect(isStoreSelected(undefined, mine, other, chosen)).toBe(false);
+  expect(isStoreSelected(undefined, undefined, undefined, [])).toBe(false);
+});
+
+test('the chosen sort, else the first', () => {
+  expect(getSortCode([{ code: 'a' }, { code: 'b', selected: true }])).toBe('b');
+  expect(getSortCode([{ code: 'a' }])).toBe('a');
+  expect(getSortCode()).toBe('');
+});
+
+test('recommendations go with the product on show, else with the bag', () => {
+  const entry = (code: string, regularPrice: number) => ({
+    product: {
+      price: { regularPrice },
+      baseOptions: [{ variantType: 'PC9Product' as const, selected: { code, displaySizeDescription: 'M' } }],
+    },
+  });
+  const bag = [entry('111111111', 20), { product: {} }];
+  const inBag = [{ pc_9: '111111111', regular_price: 20 }];
+  expect(getOldPDPRecommendationPayload(bag)).toEqual({ cartProducts: inBag, exclude_pc9s: [] });
+  expect(getOldPDPRecommendationPayload(bag, true, { code: '222222222' })).toEqual({
+    cartProducts: [{ pc_9: '222222222', regular_price: 0 }],
+    exclude_pc9s: ['111111111'],
+  });
+  expect(getOldPDPRecommendationPayload([], true)).toBeUndefined();
+});

@@ -1,0 +1,21 @@
+import type { CartProduct } from '@/records/cart';
+
+type Priced = { price?: { regularPrice?: number } };
+type Entry = { product: Priced & Partial<Pick<CartProduct, 'baseOptions'>> };
+
+/** Asks for products that go with the one on show, or else with the bag. Nothing when there is neither. */
+export function getOldPDPRecommendationPayload(
+  entries: Entry[] = [],
+  excludesBag = false,
+  currentProduct?: Priced & { code: string },
+) {
+  const recommendFor = (pc_9: string, { price }: Priced) => ({ pc_9, regular_price: price?.regularPrice ?? 0 });
+  const inBag = entries.flatMap(({ product }) =>
+    (product.baseOptions ?? [])
+      .filter(({ variantType, selected }) => variantType === 'PC9Product' && selected?.code)
+      .map(({ selected }) => recommendFor(selected.code, product)),
+  );
+  const cartProducts = currentProduct ? [recommendFor(currentProduct.code, currentProduct)] : inBag;
+  if (cartProducts.length === 0) return undefined;
+  return { cartProducts, exclude_pc9s: excludesBag ? inBag.map(({ pc_9 }) => pc_9) : [] };
+}

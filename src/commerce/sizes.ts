@@ -1,0 +1,64 @@
+import { isMerak } from '@/env';
+import type { ProductSizeType, VariantOption } from '@/records/product';
+import type { SavedSize } from '@/records/user';
+import { VellDTO } from './vellDto';
+
+const { ONE_DIMENSIONAL, TWO_DIMENSIONAL } = VellDTO.ProductSizeType;
+
+/** The code of a colour, nine digits. A size has it in front of its own code. */
+export const extractPC9FromPC13 = (code: string) => code.slice(0, 9);
+export const extractPC9FromProductId = extractPC9FromPC13;
+export const isPC9 = (code: string) => code.trim().length === 9;
+export const containsPC9 = (list?: string[], pc9?: string) => Boolean(pc9 && list?.includes(pc9));
+
+/** "M", or "3234" for trousers. Outside of India a zero stands in front of it. */
+export function extractSizeFromPC13(code: string) {
+  const colour = extractPC9FromPC13(code) + (isMerak ? '' : '0');
+  return code.startsWith(colour) ? code.slice(colour.length) : code;
+}
+
+export function extractWaistLengthFromPC13(code: string) {
+  const size = extractSizeFromPC13(code);
+  return { waist: size.slice(0, 2), length: size.slice(2, 6) };
+}
+
+/** "32W X 34L" with "X", "32W, 34L" with ",". */
+export function getSizeDescription({ productType, size, waist, length }: SavedSize, separator: string) {
+  if (productType.productSizeType === ONE_DIMENSIONAL) return size ?? '';
+  if (productType.productSizeType !== TWO_DIMENSIONAL) return '';
+  return `${waist}W${separator === ',' ? ', ' : ` ${separator} `}${length}L`;
+}
+
+export const getEmptySizeDescription = (sizeType?: string) => (sizeType === ONE_DIMENSIONAL ? '_' : '_W / _L');
+
+export function getWaistAndLength(description: string) {
+  const [waist = '', length = ''] = description.split('X');
+  return { waist: waist.replace('W', '').trim(), length: length.replace('L', '').trim() };
+}
+
+export const formatDisplaySizeWithSlash = (description: string, sizeType?: ProductSizeType) =>
+  sizeType === TWO_DIMENSIONAL ? description.replace('X', '/') : description;
+
+export const findSavedSizeForThisCategory = (savedSizes: SavedSize[] = [], typeCode = '') =>
+  savedSizes.find(({ productType }) => productType.code === typeCode);
+
+export const hasSavedSizeForThisCategory = (savedSizes?: SavedSize[], typeCode?: string) =>
+  findSavedSizeForThisCategory(savedSizes, typeCode) !== undefined;
+
+export function findRelevantSavedSizeVariant<T extends Pick<VariantOption, 'displaySizeDescription'>>(
+  savedSizes?: SavedSize[],
+  typeCode?: string,
+  variantOptions: T[] = [],
+) {
+  const saved = findSavedSizeForThisCategory(savedSizes, typeCode);
+  const wanted = saved && getSizeDescription(saved, 'X');
+  return variantOptions.find(({ displaySizeDescription }) => displaySizeDescription === wanted);
+}
+
+/** For `sort`: letters in the shop's order, numbers by their value. */
+export const sortVariantsBySize =
+  <T>(keyOf: (variant: T) => string, order: string[]) =>
+  (a: T, b: T) => {
+    const [first, second] = [keyOf(a), keyOf(b)];
+    return order.includes(first) ? order.indexOf(first) - order.indexOf(second) : Number(first) - Number(second);
+  };

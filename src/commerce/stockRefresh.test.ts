@@ -1,0 +1,17 @@
+import { shouldFetchCartStockInformation } from './stockRefresh';
+
+const bag = (...codes: string[]) => codes.map((code) => ({ product: { code } }));
+const minute = 60_000;
+
+test('stock is fetched for a new or changed bag and after five minutes', () => {
+  const known = [{}];
+  const now = Date.now();
+  expect(shouldFetchCartStockInformation(known, now, [])).toBe(false);
+  expect(shouldFetchCartStockInformation(known, now, bag('1', '2'))).toBe(true);
+  expect(shouldFetchCartStockInformation(known, now, bag('2', '1'))).toBe(false);
+  expect(shouldFetchCartStockInformation([], now, bag('2', '1'))).toBe(true);
+  expect(shouldFetchCartStockInformation(known, now, bag('1', '3'))).toBe(true);
+  expect(shouldFetchCartStockInformation(known, now, bag('1'))).toBe(true);
+  expect(shouldFetchCartStockInformation(known, now - 4 * minute, bag('1'))).toBe(false);
+  expect(shouldFetchCartStockInformation(known, now - 6 * minute, bag('1'))).toBe(true);
+});

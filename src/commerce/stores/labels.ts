@@ -1,0 +1,44 @@
+import { type Texts, trKeys } from '@/i18n';
+import type { FoundStore, Store } from '@/records/store';
+
+const { MI } = trKeys.LocationDetails;
+
+/** The radius choices of store searches. */
+export const distanceValues = [5, 10, 25, 50];
+
+export const formatStoreDistance = (texts: Texts, distance?: unknown) =>
+  typeof distance === 'number' && !Number.isNaN(distance) ? distance.toFixed(2) + texts.string(MI) : '';
+
+const milesPerKilometre = 0.621371;
+
+/** For distances that the phone measured: they are in kilometres, whatever the shopper reads. */
+export const formatMeasuredDistance = (texts: Texts, kilometres: number) =>
+  formatStoreDistance(texts, texts.string(MI).trim() === 'mi' ? kilometres * milesPerKilometre : kilometres);
+
+type FoundAddress = Partial<Pick<FoundStore, 'addLine1' | 'addLine2' | 'city' | 'state' | 'postcode'>>;
+
+const withoutCountry = (region: string) => region.slice(region.indexOf('-') + 1);
+
+export const formatStoreAddress = ({ addLine1 = '', addLine2, city = '', state = '', postcode = '' }: FoundAddress) =>
+  `${addLine1}${addLine2 ? ` ${addLine2}` : ''}\n${city}, ${withoutCountry(state)} ${postcode}`;
+
+/** On one line, without state and postal code. */
+export const formattedAddress = ({ addLine1, addLine2, city }: FoundAddress) =>
+  [addLine1, addLine2, city].filter(Boolean).join(' ');
+
+/** "415.555.1234" gives "(415) 555-1234". */
+export const formatStorePhone = (phone: string) => phone.replaceAll('.', '-').replace(/(\d{3})-/, '($1) ');
+
+/** "Austin, US-TX" gives "Austin, TX". */
+export function removeCountryCode(address: string): string;
+export function removeCountryCode(address?: string): string | undefined;
+export function removeCountryCode(address?: string) {
+  const [town, region] = address?.split(',') ?? [];
+  return region?.includes('-') ? `${town}, ${withoutCountry(region)}` : address;
+}
+
+export function getStoreAddress(store?: { address?: Partial<Store['address']> }, found?: FoundAddress) {
+  if (found) return `${found.city}, ${found.state}`;
+  const { town, region } = store?.address ?? {};
+  return town ? `${town}, ${region?.isocodeShort ?? ''} ` : '';
+}

@@ -1,0 +1,55 @@
+import { calculateDistance, getCurrentLocation } from '@/core/location';
+import { getRequiredPermission } from '@/core/permissions';
+import type { Address } from '@/records/address';
+import type { FoundStore, FoundStores } from '@/records/store';
+
+type Place = { latitude?: number; longitude?: number };
+
+/** Where the shopper is right now, if the phone may tell. Nobody is asked for it. */
+async function currentPlace() {
+  if (!(await getRequiredPermission({ checkType: 'location' }))) return undefined;
+  const { latitude, longitude } = (await getCurrentLocation({ maximumAge: 0 }))?.coords ?? {};
+  return latitude && longitude ? { latitude, longitude } : undefined;
+}
+
+function kilometresBetween(here: Required<Place>, { latitude, longitude }: Place) {
+  return latitude && longitude ? calculateDistance(here.latitude, here.longitude, latitude, longitude) : undefined;
+}
+
+/** In kilometres; empty when unknown. */
+export async function getStoreDistanceFromCurrentLocation(latitude?: number, longitude?: number) {
+  const here = await currentPlace();
+  return String((here && kilometresBetween(here, { latitude, longitude })) ?? '');
+}
+
+export async function getPickUpLocationByProximity<T extends Place>(locations: T[], maximumKilometres: number) {
+  const here = await currentPlace().catch(() => undefined);
+  return (
+    here &&
+    locations.filter((place) => (kilometresBetween(here, place) ?? Number.POSITIVE_INFINITY) <= maximumKilometres)
+  );
+}
+
+export type StoreSearch = {
+  radius: number;
+  /** "0": whatever they have in stock. */
+  upc: '0';
+  pc13: '0';
+  query?: string;
+  latLong?: Required<Place>;
+};
+
+/** The first store near the shopper, or near home while none is known. An empty record when there is none. */
+export async function checkForRecommendedStore(
+  addresses: Partial<Address>[] = [],
+  known: Partial<FoundStore> = {},
+  radius: number,
+  search: (wanted: StoreSearch) => Promise<Partial<FoundStores>>,
+): Promise<Partial<FoundStore>> {
+  const latLong = await currentPlace();
+  const query = (addresses.find(({ defaultAddress }) => defaultAddress) ?? addresses[0])?.line1;
+  if (!latLong && (Object.keys(known).length > 0 || !query)) return {};
+  const where = latLong ? { latLong } : { query };
+  const { storeStockData } = await search({ radius, upc: '0', pc13: '0', ...where });
+  return storeStockData?.[0] ?? {};
+}

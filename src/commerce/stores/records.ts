@@ -1,0 +1,60 @@
+import type { CartEntry } from '@/records/cart';
+import type { FoundStore, FoundStores, Store } from '@/records/store';
+import { isBopisCartItem } from '../entries';
+
+/** A store of the commerce API, as the store finder would describe it. */
+export function toStoreFinderData(store?: Partial<Store>) {
+  if (!store) return undefined;
+  const { address, geoPoint } = store;
+  return {
+    storeId: store.storeId,
+    storeName: store.displayName,
+    latitude: geoPoint?.latitude,
+    longitude: geoPoint?.longitude,
+    phone: address?.phone,
+    hrsOfOperation: store.weekOpeningHours,
+    todaysHrsOfOperation: store.todayOpeningHours,
+    isBopis: store.bopisStore,
+    isCurbsideAllowed: store.curbsidePickupAllowed,
+    isShopByAppointment: store.isShopByAppointment,
+    addLine1: address?.line1 ?? '',
+    addLine2: address?.line2 ?? '',
+    state: address?.region?.isocode ?? '',
+    city: address?.town ?? '',
+    postcode: address?.postalCode ?? '',
+  };
+}
+
+/** The other way round. */
+export function getRecommendedStore(found?: Partial<FoundStore>) {
+  if (!found) return undefined;
+  const { addLine1, addLine2, city, country, state, latitude, longitude } = found;
+  return {
+    storeId: found.storeId,
+    displayName: found.storeName,
+    address: {
+      line1: addLine1,
+      line2: addLine2,
+      region: { countryIso: country, name: city, isocodeShort: state },
+      town: city,
+    },
+    geoPoint: { latitude, longitude },
+    weekOpeningHours: found.hrsOfOperation,
+  };
+}
+
+/** The store that the bag is picked up from. There its name is its id. */
+export function convertCartObjectToStoreDetails(
+  entries: Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>[] = [],
+) {
+  const store = entries.find(isBopisCartItem)?.deliveryPointOfService;
+  return store && { ...store, storeId: store.name, storeName: store.displayName };
+}
+
+export const howManyFewerThanFive = (stores: Pick<FoundStore, 'stockData'>[]) =>
+  stores.filter(({ stockData }) => (stockData?.stockData?.quantity ?? 0) < 5).length;
+
+export const getStoreInfoWithoutStock = (found?: Partial<FoundStores>) => ({
+  ...found,
+  storeStockData: found?.storeStockData?.map(({ stockData, ...store }) => store),
+});

@@ -1,0 +1,113 @@
+import { tr } from '@/i18n';
+import { stage } from '@/platform/stage';
+import { extractTodayFromWeekOpeningHours, getOrderByStoreHours, getStoreOpenInfo } from './hours';
+import {
+  formatMeasuredDistance,
+  formatStoreAddress,
+  formatStoreDistance,
+  formatStorePhone,
+  removeCountryCode,
+} from './labels';
+import { checkForRecommendedStore, getPickUpLocationByProximity, getStoreDistanceFromCurrentLocation } from './nearby';
+import { makePhoneCallToStore, navigateToLocation } from './open';
+
+beforeEach(() => stage.reset());
+afterEach(() => jest.useRealTimers());
+
+const at = (time: string) => jest.useFakeTimers({ now: new Date(time) });
+const week = [
+  { daysShort: 'Mon-Fri', hours: '10:00 AM - 9:00 PM' },
+  { daysShort: 'Sat', hours: 'Closed' },
+  { daysShort: 'Sun', hours: '11:00 AM - 6:30 PM' },
+];
+const tomorrow = 'Your pickup will be ready by next business day';
+const today = (hour: string) => `For Pickup today, order before ${hour}`;
+
+// 3 March 2027 is a Wednesday.
+test.each([
+  ['2027-03-03T12:00:00', 'Until 9pm', 'Until 9pm', today('7 PM')],
+  ['2027-03-03T09:00:00', 'Opens 10am', 'Opens 10am Wed', tomorrow],
+  ['2027-03-03T10:00:00', 'Opens 10am', 'Opens 10am Thur', tomorrow],
+  ['2027-03-03T21:00:00', 'Opens 10am', 'Opens 10am Thur', tomorrow],
+  ['2027-03-05T22:00:00', 'Opens 11am', 'Opens 11am Sun', tomorrow],
+  ['2027-03-06T12:00:00', 'Opens 11am', 'Opens 11am Sun', tomorrow],
+  ['2027-03-07T12:00:00', 'Until 6:30pm', 'Until 6:30pm', today('4:30 PM')],
+])('at %s a store says: %s', (time, info, infoWithDay, pickup) => {
+  at(time);
+  expect(getStoreOpenInfo(tr, week)).toBe(info);
+  expect(getStoreOpenInfo(tr, week, true)).toBe(infoWithDay);
+  expect(getOrderByStoreHours(tr, week)).toBe(pickup);
+});
+
+test('hours that are missing, closed, or told in other ways', () => {
+  at('2027-03-06T12:00:00');
+  expect(getStoreOpenInfo(tr)).toBe('');
+  expect(getStoreOpenInfo(tr, [{ daysShort: 'Sat', hours: 'CLOSED' }])).toBe('');
+  expect(getStoreOpenInfo(tr, [{ daysShort: 'Sat', hours: '1:00 PM - 6:00 PM' }])).toBe('Opens 1pm');
+  expect(getOrderByStoreHours(tr, [{ daysShort: 'Fri - Sun', hours: '9:00 AM - 9:00 PM' }], 1.5)).toBe(
+    today('7:30 PM'),
+  );
+  expect(extractTodayFromWeekOpeningHours([{ daysShort: 'Sat', hours: '', isOpen: true }])?.isOpen).toBe(true);
+  expect(getStoreOpenInfo(tr, [{ daysShort: 'Thurs', hours: '9:00 AM - 9:00 PM' }], true)).toBe('Opens 9am Thur');
+});
+
+const store = { addLine1: '1 Main St', addLine2: 'Suite 2', city: 'Austin', state: 'US-TX', postcode: '78701' };
+
+test('labels', () => {
+  expect(formatStoreAddress(store)).toBe('1 Main St Suite 2\nAustin, TX 78701');
+  expect(formatStorePhone('415.555.1234')).toBe('(415) 555-1234');
+  expect(['Austin, US-TX', 'Austin, TX', undefined].map((text) => removeCountryCode(text))).toEqual([
+    'Austin, TX',
+    'Austin, TX',
+    undefined,
+  ]);
+  expect([3, '3', Number.NaN].map((distance) => formatStoreDistance(tr, distance))).toEqual(['3.00 mi', '', '']);
+  expect(formatMeasuredDistance(tr, 10)).toBe('6.21 mi');
+});
+
+test("other apps get a store's address and number whole", () => {
+  const opened = () => stage.calls('links', 'open').map(({ args }) => args[0]);
+  navigateToLocation({ ...store, addLine2: '#2 & 3' });
+  navigateToLocation();
+  makePhoneCallToStore('555');
+  stage.emit('device', 'change', { os: 'android' });
+  makePhoneCallToStore('555');
+  expect(opened()).toEqual([
+    'maps:?daddr=1%20Main%20St%20%232%20%26%203%0AAustin%2C%20TX%2078701',
+    'telprompt:555',
+    'tel:555',
+  ]);
+});
+
+const here = { latitude: 30, longitude: -97 };
+const allow = () => {
+  stage.on('geofencing', 'permission', 'GRANTED_FOREGROUND');
+  stage.on('position', 'get', { coords: here });
+};
+
+test('distances need to know where the shopper is', async () => {
+  const places = [{ latitude: 30.1, longitude: -97 }, { latitude: 31, longitude: -97 }, {}];
+  stage.on('geofencing', 'permission', 'DENIED');
+  expect(await getStoreDistanceFromCurrentLocation(30.1, -97)).toBe('');
+  expect(await getPickUpLocationByProximity(places, 50)).toBeUndefined();
+  allow();
+  expect(Number(await getStoreDistanceFromCurrentLocation(30.1, -97))).toBeCloseTo(11.12);
+  expect(await getStoreDistanceFromCurrentLocation()).toBe('');
+  expect(await getPickUpLocationByProximity(places, 50)).toEqual(places.slice(0, 1));
+});
+
+test('recommends a store near the shopper, else near home while none is known', async () => {
+  const found = { storeId: '1' };
+  const search = jest.fn().mockResolvedValue({ storeStockData: [found, { storeId: '2' }] });
+  const addresses = [{ line1: '1 First St' }, { line1: '2 Home St', defaultAddress: true }];
+  const wanted = { radius: 50, upc: '0', pc13: '0' };
+  stage.on('geofencing', 'permission', 'DENIED');
+  expect(await checkForRecommendedStore(addresses, found, 50, search)).toEqual({});
+  expect(await checkForRecommendedStore([], {}, 50, search)).toEqual({});
+  expect(search).not.toHaveBeenCalled();
+  expect(await checkForRecommendedStore(addresses, {}, 50, search)).toBe(found);
+  expect(search).toHaveBeenLastCalledWith({ ...wanted, query: '2 Home St' });
+  allow();
+  expect(await checkForRecommendedStore(addresses, found, 50, search)).toBe(found);
+  expect(search).toHaveBeenLastCalledWith({ ...wanted, latLong: here });
+});

@@ -1,0 +1,34 @@
+import {
+  getCurrencyCodeForLoyaltyZone,
+  getCurrencyForLoyaltyZone,
+  normalizeCurrencyValue,
+  removeCurrencySigns,
+} from './currency';
+import { defaultToEmptyString, format, removeMultiSpaces } from './text';
+
+test('fills the places of a template once', () => {
+  expect(format('a{0}b{1}', ['x'])).toBe('axb{1}');
+  expect(format('{0}{1}{01}', ['{1}', null])).toBe('{1}{1}{01}');
+});
+
+test('tidies texts', () => {
+  expect(removeMultiSpaces('  1 \t Main   St ')).toBe('1 Main St');
+  expect(removeMultiSpaces(undefined)).toBeUndefined();
+  expect([0, undefined, 'a'].map(defaultToEmptyString)).toEqual(['', '', 'a']);
+});
+
+test.each([
+  ['GBR', 'GBP', '£', '£25'],
+  ['CHE', 'CHF', '€', '25€'],
+  ['IN', 'INR', '₹', '25₹'],
+  ['US', 'EUR', '€', '25€'],
+  [undefined, 'EUR', '€', '25€'],
+])('zone %s pays in %s, written %s', (zone, code, symbol, written) => {
+  expect([getCurrencyCodeForLoyaltyZone(zone), getCurrencyForLoyaltyZone(zone)]).toEqual([code, symbol]);
+  expect(normalizeCurrencyValue(code, symbol, 25)).toBe(written);
+});
+
+test('a price without its signs', () => {
+  expect(removeCurrencySigns('$1,234.50')).toBe('1234.50');
+  expect(removeCurrencySigns()).toBe('');
+});

@@ -1,0 +1,15 @@
+export const defaultToEmptyString = <T>(value: T) => value || '';
+
+export const stringLengthCheck = (length = 0) => length > 0;
+
+export function removeMultiSpaces(text: string): string;
+export function removeMultiSpaces(text?: string): string | undefined;
+export function removeMultiSpaces(text?: string) {
+  return text?.replace(/\s+/g, ' ').trim();
+}
+
+/** Puts the values into the places "{0}", "{1}" ... of the template; a place without a value stays. */
+export function format(template: string, values: readonly unknown[]) {
+  const byPlace = new Map(values.map((value, place) => [String(place), value]));
+  return template.replace(/\{(\d+)\}/g, (hole, place: string) => String(byPlace.get(place) ?? hole));
+}

@@ -1,0 +1,22 @@
+import type { BaseStore } from '@/records/baseStore';
+
+type Total = { value?: number };
+type GroupTotal = { value?: number; product_total?: number };
+
+export const getCartTotalPrice = (totalPriceWithTax?: Total, groupTotal?: GroupTotal) =>
+  totalPriceWithTax?.value || groupTotal?.product_total || 0;
+
+/** In cents, as payment requests want it: 12.5 gives "1250". */
+export const formatCartTotal = (amount?: number) => amount?.toFixed(2).replace('.', '') ?? '';
+
+type SitePreferences = BaseStore['sitePreferencesforAMAmarket'];
+
+/** True when the order costs too much for cash on delivery. */
+export function isValidForCOD(
+  totalPriceWithTax?: Total,
+  deliveryOrderGroups?: { totalPriceWithTax?: GroupTotal }[],
+  preferences?: Partial<NonNullable<SitePreferences>>,
+) {
+  const total = totalPriceWithTax?.value || deliveryOrderGroups?.[0]?.totalPriceWithTax?.value || 0;
+  return total > (preferences?.c_codEnableAmount ?? 0);
+}

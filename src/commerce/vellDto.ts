@@ -1,0 +1,39 @@
+/** Values that the back ends send and expect. */
+export const VellDTO = {
+  /** `styleName` of an order line: electronic and physical gift cards. */
+  GiftCardType: { EGC: 'EGC', PGC: 'PGC' },
+  AdyenHostedPaymentPageStatus: { SUCCESS: 'SUCCESS', INVALID_CART: 'INVALID_CART', ERROR: 'ERROR' },
+  AdyenHostedPaymentPagePaymentDetailsStatus: {
+    RECEIVED: 'RECEIVED',
+    AUTHORISED: 'AUTHORISED',
+    REFUSED: 'REFUSED',
+    CANCELLED: 'CANCELLED',
+    ERROR: 'ERROR',
+  },
+  AdyenStatus: {
+    SUCCESS: 'SUCCESS',
+    PAYMENTFAILED: 'PAYMENTFAILED',
+    INVALID_CART: 'INVALID_CART',
+    IDENTIFYSHOPPER: 'IDENTIFYSHOPPER',
+    CHALLENGESHOPPER: 'CHALLENGESHOPPER',
+    REDIRECTSHOPPER: 'REDIRECTSHOPPER',
+  },
+  AdyenErrorCode: {
+    TRANSACTION_NOT_PERMITTED: 'TRANSACTION_NOT_PERMITTED',
+    CVC_DECLINED: 'CVC_DECLINED',
+    RESTRICTED_CARD: 'RESTRICTED_CARD',
+    PAYMENT_DETAIL_NOT_FOUND: 'PAYMENT_DETAIL_NOT_FOUND',
+    DEFAULT: 'DEFAULT',
+  },
+  /** How India's shop sets stock aside. Numbers lead back to their names. */
+  ReservationType: {
+    NO_RESERVATION: 0,
+    EPOCH_RESERVATION: 1,
+    AM_RESERVATION: 2,
+    0: 'NO_RESERVATION',
+    1: 'EPOCH_RESERVATION',
+    2: 'AM_RESERVATION',
+  },
+  /** Spelt so. */
+  ProductSizeType: { ONE_DIMENSIONAL: 'ONE_DIMENTIONAL', TWO_DIMENSIONAL: 'TWO_DIMENTIONAL' },
+} as const;

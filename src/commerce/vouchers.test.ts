@@ -1,0 +1,62 @@
+import { environments, setEnvironment } from '@/env';
+import type { Promotion } from '@/records/cart';
+import { containPromoCode, filterVoucherID, getAutoAppliedPromotions, getTotalDiscountMinusVouchers } from './vouchers';
+
+const enter = (name: string) => {
+  const environment = environments[name];
+  if (environment) setEnvironment(environment);
+};
+beforeEach(() => enter('vka_local'));
+
+test('a code is applied only when the bag says so', () => {
+  const appliedVouchers = [{ code: 'SAVE10' }];
+  expect(containPromoCode('save10', { appliedVouchers })).toBe(true);
+  expect(containPromoCode('save1', { appliedVouchers })).toBe(false);
+  expect(containPromoCode('save10', {})).toBe(false);
+  expect(containPromoCode('save10')).toBe(false);
+});
+
+test('promotions that came by themselves, those of products first', () => {
+  const promotion = (code: string, more: Partial<Promotion> = {}): Promotion => ({
+    code,
+    title: '',
+    description: '',
+    showInCartPromoCarousel: false,
+    shippingOnly: false,
+    ...more,
+  });
+  const order = [
+    { promotion: promotion('order'), voucherCodes: [] },
+    { promotion: promotion('by code'), voucherCodes: ['SAVE10'] },
+    { promotion: promotion('carousel', { showInCartPromoCarousel: true }) },
+    { promotion: promotion('coupon', { promoCouponCode: 'X' }) },
+    { promotion: promotion('shipping', { shippingOnly: true }) },
+    {},
+  ];
+  const product = [{ promotion: promotion('product') }];
+  expect(getAutoAppliedPromotions(order, product).map(({ code }) => code)).toEqual(['product', 'order']);
+});
+
+const coupon = { voucherType: 'LOYALTY' as const, voucherCode: 'C1' };
+const coupons = { loyaltyCoupons: [{ couponId: 'C1', value: 20, pointsRequired: 100 }] };
+
+test.each([
+  ['vka_local', 20, '$20.00'],
+  ['vke_local', 20, undefined],
+  ['vke_local', 25, '$5.00'],
+  ['vke_local', 0, undefined],
+])('in %s a discount of %d with a coupon worth 20 shows as %s', (edition, value, shown) => {
+  enter(edition);
+  const discounts = { value, currencyIso: 'USD' };
+  expect(getTotalDiscountMinusVouchers(discounts, [coupon], coupons)?.replace('US$', '$')).toBe(shown);
+});
+
+test('a voucher is removed by its code, in India by its own id, and never without one', () => {
+  const applied = [{ code: 'SAVE10', coupon_item_id: '77' }];
+  expect(filterVoucherID({ voucherCode: 'A', promoCouponCode: 'B' }, applied)).toBe('A');
+  expect(filterVoucherID({ promoCouponCode: 'B' }, applied)).toBe('B');
+  expect(() => filterVoucherID({}, applied)).toThrow();
+  enter('merak_local');
+  expect(filterVoucherID({ promoCouponCode: 'SAVE10' }, applied)).toBe('77');
+  expect(() => filterVoucherID({ promoCouponCode: 'SAVE20' }, applied)).toThrow();
+});

@@ -1,0 +1,59 @@
+import { formatCurrencyValue } from '@/core/money';
+import { edition, isVka } from '@/env';
+import type { AppliedPromotion, AppliedVoucher, Promotion } from '@/records/cart';
+import type { AvailableCoupons } from '@/records/loyalty';
+import type { Money } from '@/records/money';
+
+const ofType =
+  (type: AppliedVoucher['voucherType']) =>
+  <T extends Pick<AppliedVoucher, 'voucherType'>>(vouchers: T[] = []) =>
+    vouchers.filter(({ voucherType }) => voucherType === type);
+
+export const getLoyaltyVouchers = ofType('LOYALTY');
+export const getPromoCodes = ofType('PROMOTION');
+
+/** What the shop gives without a code, a card in the carousel or a tap. */
+export const getAutoAppliedPromotions = (
+  orderPromotions: Partial<AppliedPromotion>[] = [],
+  productPromotions: Partial<AppliedPromotion>[] = [],
+): Promotion[] =>
+  [...productPromotions, ...orderPromotions].flatMap(({ promotion, voucherCodes }) => {
+    if (!promotion || voucherCodes?.[0]) return [];
+    const { showInCartPromoCarousel, promoCouponCode, shippingOnly } = promotion;
+    return showInCartPromoCarousel || promoCouponCode || shippingOnly ? [] : [promotion];
+  });
+
+type Voucher = Pick<AppliedVoucher, 'voucherType' | 'voucherCode'>;
+
+export function getAppliedCoupon(appliedVouchers?: Voucher[], availableCoupons?: Partial<AvailableCoupons>) {
+  const [voucher] = getLoyaltyVouchers(appliedVouchers);
+  return voucher && availableCoupons?.loyaltyCoupons?.find(({ couponId }) => couponId === voucher.voucherCode);
+}
+
+export const containPromoCode = (code: string, cart?: { appliedVouchers?: Pick<AppliedVoucher, 'code'>[] }) =>
+  cart?.appliedVouchers?.some((voucher) => voucher.code.toLowerCase() === code.toLowerCase()) ?? false;
+
+/** The discount line; nothing without a discount. A loyalty coupon has a line of its own outside the Americas. */
+export function getTotalDiscountMinusVouchers(
+  totalDiscounts?: Pick<Money, 'value' | 'currencyIso'>,
+  appliedVouchers?: Voucher[],
+  availableCoupons?: Partial<AvailableCoupons>,
+) {
+  if (!totalDiscounts?.currencyIso) return undefined;
+  const coupon = isVka ? undefined : getAppliedCoupon(appliedVouchers, availableCoupons);
+  const discount = totalDiscounts.value - (coupon?.value ?? 0);
+  return discount > 0 ? formatCurrencyValue(discount, totalDiscounts.currencyIso) : undefined;
+}
+
+/** The id under which the back end removes a voucher. Throws when there is none, so that nobody asks without an id. */
+export function filterVoucherID(
+  { voucherCode, promoCouponCode }: { voucherCode?: string; promoCouponCode?: string },
+  appliedVouchers: Pick<AppliedVoucher, 'code' | 'coupon_item_id'>[] = [],
+) {
+  const code = voucherCode || promoCouponCode;
+  const id = edition().displayPromoUtilities
+    ? appliedVouchers.find((voucher) => voucher.code === code)?.coupon_item_id
+    : code;
+  if (!id) throw new Error('The voucher is not applied');
+  return id;
+}

@@ -1,0 +1,117 @@
+import { VellsClient } from '@/core/client';
+import type { Address } from '@/records/address';
+import type { GooglePaySheet } from '@/records/payment';
+
+export type ApplePayContact = {
+  name?: { givenName?: string; familyName?: string };
+  postalAddress?: {
+    /** Lines. */
+    street?: string;
+    city?: string;
+    state?: string;
+    postalCode?: string;
+    country?: string;
+    ISOCountryCode?: string;
+  };
+  phoneNumber?: string;
+  emailAddress?: string;
+};
+
+/** An address as the sheet of Google Pay returns it. */
+export type GooglePayAddress = {
+  recipient?: string;
+  addressLine?: string[];
+  city?: string;
+  dependentLocality?: string;
+  region?: string;
+  postalCode?: string;
+  country?: string;
+  sortingCode?: string;
+  phone?: string;
+};
+
+type WalletAddress = Omit<Address, 'id'>;
+
+/** Completes the contact that it is given. */
+export function fillMissingShippingContactWithDefaultValues(contact: ApplePayContact) {
+  const { name, postalAddress } = contact;
+  if (name) name.familyName ||= name.givenName;
+  if (postalAddress) postalAddress.ISOCountryCode ||= VellsClient.getInstance().getAppCountry();
+  return contact;
+}
+
+const regionOf = (country = '', state = '') => ({ isocodeShort: state, isocode: `${country}-${state}` });
+
+export function normalizeApplePayAddress(contact: ApplePayContact, withRegion = false): WalletAddress {
+  const { name, postalAddress = {}, phoneNumber, emailAddress } = contact;
+  const { street = '', city, state, postalCode, ISOCountryCode = '' } = postalAddress;
+  const [line1 = '', line2 = ''] = street.split('\n');
+  return {
+    firstName: name?.givenName,
+    lastName: name?.familyName,
+    email: emailAddress,
+    line1,
+    line2,
+    postalCode,
+    town: city,
+    phone: phoneNumber,
+    country: { isocode: ISOCountryCode },
+    ...(withRegion && { region: regionOf(ISOCountryCode, state) }),
+  };
+}
+
+/** Payments need a last name: who has one name only gets it twice. */
+export const getGooglePayShippingAddressName = (name: string) =>
+  name.trim().includes(' ') ? name : `${name.trim()} ${name.trim()}`;
+
+/** The address as the payment carries it. */
+const billingAddressOf = (address: GooglePayAddress) => ({
+  phoneNumber: address.phone?.replaceAll(' ', '') ?? '',
+  address3: '',
+  sortingCode: address.sortingCode ?? '',
+  address2: address.addressLine?.[1] ?? '',
+  countryCode: address.country ?? '',
+  address1: address.addressLine?.[0] ?? '',
+  postalCode: address.postalCode ?? '',
+  name: getGooglePayShippingAddressName(address.recipient ?? ''),
+  locality: address.dependentLocality ?? '',
+  administrativeArea: address.region ?? '',
+});
+
+export type GooglePayPaymentAddress = ReturnType<typeof billingAddressOf>;
+
+/** `address` is the one that the payment carries, `rawAddress` the sheet's. */
+export function normalizeGooglePayAddress(
+  address: Partial<GooglePayPaymentAddress>,
+  rawAddress: GooglePayAddress,
+  email = '',
+  withRegion = false,
+): WalletAddress {
+  const [firstName = '', ...lastNames] = (address.name ?? '').trim().split(/\s+/);
+  const { postalCode = '', city = '', country = '', region } = rawAddress;
+  return {
+    firstName,
+    lastName: lastNames.join(' '),
+    line1: address.address1,
+    line2: address.address2,
+    postalCode,
+    town: city,
+    phone: address.phoneNumber ?? '',
+    defaultAddress: true,
+    email,
+    country: { isocode: country },
+    ...(withRegion && { region: regionOf(country, region) }),
+  };
+}
+
+/** Adds the billing address where the back end wants one. */
+export function googlePayPaymentObject<T extends { paymentMethodData: { info?: object } }>(
+  { allowedPaymentMethods: [method] }: Pick<GooglePaySheet, 'allowedPaymentMethods'>,
+  paymentObject: T,
+  billingAddress: GooglePayAddress,
+): T {
+  if (!method?.parameters.billingAddressRequired) return paymentObject;
+  const { paymentMethodData } = paymentObject;
+  const info = { ...paymentMethodData.info, billingAddress: billingAddressOf(billingAddress) };
+  return { ...paymentObject, paymentMethodData: { ...paymentMethodData, info } };
+}
