@@ -1,0 +1,14 @@
+import { group, operation, userHeaders } from './operation';
+
+export const ABANDONMENT_TYPES = { PDP: 'ABANDONED_PDP', SEARCH: 'ABANDONED_SEARCH' } as const;
+
+/** Lets the back end remind somebody of what he has left behind. */
+export const saveAbandonmentApiFactory = operation<[report: object], unknown>({
+  method: 'post',
+  url: (client) => client.getAbandonmentUrl(),
+  headers: userHeaders,
+  body: (_client, report) => report,
+  allowedStatuses: [200],
+});
+
+export const AbandonmentDataSourceFactory = group({ saveAbandonment: saveAbandonmentApiFactory });

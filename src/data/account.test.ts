@@ -1,0 +1,136 @@
+import { credentialStore } from '@/core/credentialStore';
+import { fillRuntime } from '@/core/runtime';
+import { appStorage } from '@/core/storage';
+import { User } from '@/core/user';
+import { vellsDataSource } from '.';
+import { member, withBackEnd } from './testing';
+
+const { client, letters, log, next, reset } = withBackEnd();
+const { auth, mySize, resetPassword, user } = vellsDataSource;
+
+beforeEach(async () => {
+  await reset();
+  await auth.logout(false);
+});
+
+const signIn = async () => {
+  await auth.login(member);
+  User.setUser(await user.fetchUser());
+};
+
+test('a name with capitals signs in, and the phone remembers who it is', async () => {
+  const { refresh_token } = await auth.login({ ...member, username: 'Sam@Example.com' });
+  expect(client.getHybrisAuthInfo()).toMatchObject({ uid: member.username, guestMode: false });
+  expect(await credentialStore.getUsername()).toBe(member.username);
+  expect(await credentialStore.getRefreshToken()).toBe(refresh_token);
+  expect((await log('/oauth/token'))[0]?.body).not.toHaveProperty('mergeToEcom');
+});
+
+test.each([
+  ['a wrong password', { ...member, password: 'cotton' }, 'InvalidUsernamePassword'],
+  ['a locked account', { ...member, username: 'lee@example.com' }, 'DisabledAccount'],
+])('%s signs nobody in', async (_, credentials, errorType) => {
+  await expect(auth.login(credentials)).rejects.toMatchObject({ errorType });
+  expect(client.hasHybrisAuthInfo()).toBe(false);
+  expect(await credentialStore.getRefreshToken()).toBeUndefined();
+});
+
+test('an account that only the customer database knows signs nobody in', async () => {
+  await next({ route: 'POST *oauth/token', body: { access_token: 'a', CrmId: '7' } });
+  await expect(auth.login(member)).resolves.toHaveProperty('CrmId');
+  expect(client.hasHybrisAuthInfo()).toBe(false);
+});
+
+const ada = {
+  username: 'Ada@example.com',
+  newPassword: 'Linen-2026',
+  firstName: 'Ada',
+  lastName: 'Byron',
+  birthday: '07/1990',
+  country: { isoCode: 'CA', zoneIdentifier: 'CAN' },
+  language: { isoCode: 'EN' },
+};
+
+test('who registers is signed in, in the country that was chosen', async () => {
+  fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
+  await auth.register(ada);
+  expect(await appStorage.country.getCountry()).toBe('CA');
+  await expect(user.fetchUser()).resolves.toMatchObject({
+    firstName: 'Ada',
+    preferences: { birth_date: { month: 7, year: 1990 } },
+  });
+  await expect(auth.register(ada)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
+});
+
+test('addresses are added, changed and removed', async () => {
+  await signIn();
+  const { id } = await user.addSavedAddress({
+    firstName: 'Sam',
+    lastName: 'Rivera',
+    line1: '1 Mill Road',
+    town: 'Austin',
+    postalCode: '73301',
+    country: { isocode: 'US' },
+    region: { isocode: 'US-TX' },
+  });
+  await user.updateSavedAddress({ id, town: 'Dallas' });
+  const find = async () => (await user.fetchSavedAddresses()).addresses.find((address) => address.id === id);
+  expect(await find()).toMatchObject({ line1: '1 Mill Road', town: 'Dallas' });
+  await user.removeSavedAddress({ id });
+  expect(await find()).toBeUndefined();
+});
+
+test('saving one thing about a member keeps the birthday', async () => {
+  await signIn();
+  const birthday = User.getBirthday();
+  expect(birthday).toBeDefined();
+  await user.saveUser({ phoneNumber: '4155550199' });
+  await expect(user.fetchUser()).resolves.toMatchObject({
+    phoneNumber: '4155550199',
+    preferences: { birth_date: birthday },
+  });
+});
+
+test('the letter for a forgotten password leads to a new one', async () => {
+  await resetPassword.resetUserPassword({ email: member.username });
+  const [letter] = await letters();
+  const link = new URL(letter?.link ?? '');
+  expect(link.searchParams.get('$deeplink_path')).toBe('vell://app/pwreset');
+  const token = link.searchParams.get('token') ?? '';
+  const password = 'Linen-2026';
+  await resetPassword.changeUserPassword({ password, checkPassword: password, token });
+  await expect(auth.login(member)).rejects.toMatchObject({ errorType: 'InvalidUsernamePassword' });
+  await expect(auth.login({ ...member, password })).resolves.toHaveProperty('access_token');
+});
+
+test('a failed change of the password tells nobody the passwords', async () => {
+  await signIn();
+  const change = {
+    oldPassword: 'Wool-2025',
+    newPassword: 'Silk-2027',
+    confirmedNewPassword: 'Silk-2027',
+    userId: 'sam',
+  };
+  const failure = await user.changePassword(change).catch((error: Error) => error);
+  expect(failure).toMatchObject({ errorType: 'PasswordMismatch' });
+  expect(JSON.stringify(failure) + String((failure as Error).stack)).not.toMatch(/Wool|Silk/);
+});
+
+test('e-mails can be asked for and declined', async () => {
+  await signIn();
+  const isIn = () => user.getUserEmailSettingsOptInStatus(User.getCustomerId());
+  for (const optinvalue of [true, false]) {
+    await user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue });
+    expect(await isIn()).toBe(optinvalue);
+  }
+});
+
+test('a saved size is found with the member until it is deleted', async () => {
+  await signIn();
+  await mySize.saveSize({ code: 'men_bottom_vka', waist: '32', length: '30' });
+  const saved = async () =>
+    (await user.fetchUser()).savedSizes.map(({ productType, waist }) => [productType.code, waist]);
+  expect(await saved()).toContainEqual(['men_bottom_vka', '32']);
+  await mySize.deleteSize({ code: 'men_bottom_vka' });
+  expect(await saved()).not.toContainEqual(['men_bottom_vka', '32']);
+});

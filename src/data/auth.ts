@@ -1,0 +1,110 @@
+import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
+import type { VellsClient } from '@/core/client';
+import type { Country, Language } from '@/core/countries';
+import { credentialStore } from '@/core/credentialStore';
+import type { RegistrationReply, TokenReply } from '@/records/token';
+import { ResponsysAuthApiFactory } from './mailing';
+import { getErrors, group, operation, publicHeaders } from './operation';
+import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from './savedLocale';
+import { clientCredentials, guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from './session';
+
+const ignore = () => {};
+
+type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token'>;
+
+async function signIn(client: VellsClient, uid: string, { access_token, refresh_token = '' }: Tokens) {
+  await credentialStore.setUsername(uid);
+  await credentialStore.setRefreshToken(refresh_token);
+  await client.setHybrisAuthInfo({ accessToken: access_token, uid, guestMode: false });
+  await ResponsysAuthApiFactory(client)().catch(ignore);
+}
+
+export type Credentials = {
+  username: string;
+  password: string;
+  loyaltyRequired?: boolean;
+  mergeToEcom?: boolean;
+  crmId?: string;
+  etoToken?: string;
+};
+
+/** A reply with a `CrmId` is a refusal: nobody is signed in then. */
+export const loginApiFactory = operation<[credentials: Credentials], TokenReply>({
+  method: 'post',
+  url: ({ apiConfig }) => apiConfig.authTokenUrl,
+  query: () => ({ loyaltySystem: 'goldloop' }),
+  headers: publicHeaders,
+  body: (client, { username, password, loyaltyRequired, mergeToEcom, crmId, etoToken }) => ({
+    username: username.toLowerCase(),
+    password,
+    ...clientCredentials(client),
+    grant_type: 'password',
+    AlldaymergeRequired: loyaltyRequired?.toString(),
+    mergeToEcom: mergeToEcom?.toString(),
+    crmId,
+    etoToken,
+  }),
+  allowedStatuses: [200],
+  hasErrors: getErrors,
+  reloginOnUnauthorized: false,
+  read: async (reply, client, { username }) => {
+    if (!reply.CrmId) await signIn(client, username.toLowerCase(), reply);
+    return reply;
+  },
+});
+
+export type NewAccount = {
+  username: string;
+  /** "MM/YYYY" */
+  birthday?: string;
+  newPassword: string;
+  firstName: string;
+  lastName: string;
+  optIn?: boolean;
+  country: Pick<Country, 'isoCode' | 'zoneIdentifier'>;
+  language: Pick<Language, 'isoCode'>;
+};
+
+function birthDate(birthday: string) {
+  const [month, year] = birthday.split('/').map(Number);
+  return { month, year };
+}
+
+export const registerApiFactory = operation<[account: NewAccount], RegistrationReply>({
+  method: 'post',
+  url: (client, { country }) => client.getAccountUrl(country.isoCode),
+  query: (client, { country, language }) => ({ lang: client.formatLanguageCode(country.isoCode, language.isoCode) }),
+  headers: publicHeaders,
+  body: (client, { username, birthday, country, language, ...form }) => ({
+    ...form,
+    preferences: birthday ? { birth_date: birthDate(birthday) } : undefined,
+    uid: username,
+    personalizedOffer: false,
+    application: 'APP',
+    loyalGeoFlag: client.getLoyaltySystem() !== 'NOT_APPLICABLE',
+    ZoneCode: country.zoneIdentifier,
+    language: `${language.isoCode.toLowerCase()}_${country.isoCode.toUpperCase()}`,
+    country: { isocode: country.isoCode },
+    password: form.newPassword,
+  }),
+  allowedStatuses: [200],
+  hasErrors: getErrors,
+  reloginOnUnauthorized: false,
+  hasKeys: ['auth'],
+  read: async (reply, client, { username, country, language }) => {
+    await signIn(client, username, reply.auth);
+    await saveCountryToLocalStorage(country.isoCode);
+    await saveLanguageToLocalStorage(language.isoCode);
+    const properties = { customer_loyalty_user: 'signed up', customer_loyalty_onboarded: 'N' };
+    segmentClient.track('Account Created', sanitize({ ...getGlobalProperties(), ...properties })).catch(ignore);
+    return reply;
+  },
+});
+
+export const authDataSourceFactory = group({
+  login: loginApiFactory,
+  logout: logoutApiFactory,
+  register: registerApiFactory,
+  renewAccess: renewAccessApiFactory,
+  guestLogin: guestLoginApiFactory,
+});

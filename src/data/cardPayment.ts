@@ -1,0 +1,125 @@
+import type { VellsClient } from '@/core/client';
+import { env } from '@/env';
+import { rsaOaep256 } from '@/platform/crypto';
+import type { Address } from '@/records/address';
+import type { Order } from '@/records/order';
+import type { CardKey, CardToken, PaymentInfo } from '@/records/payment';
+import { cartUrl, unrefreshed } from './cart';
+import { operation, userHeaders } from './operation';
+import { placement } from './placement';
+
+const nothing = () => {};
+
+const flexUrl = (client: VellsClient, step: string) =>
+  cartUrl(client, `/checkout/payment/cybersource/flex${step}`, 'current');
+
+const fetchKey = operation<[], CardKey>({
+  method: 'get',
+  url: (client) => flexUrl(client, '/key'),
+  query: () => ({ refreshCart: false, originUrl: env.app.webPages.mainSite }),
+  headers: userHeaders,
+  hasKeys: ['jwk'],
+});
+
+export type NewCard = { cardNumber: string; cardType: string; expiryMonth: string; expiryYear: string };
+
+/** The card service is no part of the shop: it learns nothing of who asks. */
+const makeToken = operation<[key: CardKey, card: NewCard], CardToken>({
+  method: 'post',
+  url: ({ apiConfig }) => apiConfig.cybersourceFlexUrl,
+  query: unrefreshed,
+  headers: async () => ({}),
+  body: (_client, { keyId, jwk }, { cardNumber, cardType, expiryMonth, expiryYear }) => ({
+    keyId,
+    cardInfo: {
+      cardNumber: rsaOaep256(jwk, cardNumber),
+      cardExpirationMonth: expiryMonth,
+      cardExpirationYear: expiryYear,
+      cardType,
+    },
+  }),
+});
+
+const verifyToken = operation<[key: CardKey, token: CardToken], unknown>({
+  method: 'post',
+  url: (client) => flexUrl(client, '/verify-response'),
+  query: unrefreshed,
+  headers: userHeaders,
+  body: (_client, key, token) => ({ key, tokenizationResponse: JSON.stringify(token) }),
+});
+
+/** Exchanges the number of a card for a token: the shop never sees the number. */
+export const addFlexPaymentApiFactory =
+  (client: VellsClient) =>
+  async ({ ccInfo }: { ccInfo: NewCard }): Promise<CardToken> => {
+    const key = await fetchKey(client)();
+    const token = await makeToken(client)(key, ccInfo);
+    await verifyToken(client)(key, token);
+    return token;
+  };
+
+export type FlexCard = {
+  tokenInfo: Pick<CardToken, 'token' | 'maskedPan' | 'cardType'>;
+  cardHolderName: string;
+  expiryMonth: string;
+  expiryYear: string;
+  defaultPayment?: boolean;
+  saved?: boolean;
+  billingAddress?: Partial<Address>;
+};
+
+const orderQuery = (client: VellsClient) => ({ refreshCart: false, isAppOrder: true, lang: client.getLanguageCode() });
+const asItIs = (order: Order) => order;
+
+export const placeFlexOrderApiFactory = placement(
+  operation<[payment: { flexCCInfo: FlexCard }], Order>({
+    method: 'post',
+    url: (client) => cartUrl(client, '/checkout/payment/cybersource/flex/place-order'),
+    query: orderQuery,
+    headers: userHeaders,
+    body: (_client, { flexCCInfo: { tokenInfo, ...card } }) => ({
+      subscriptionId: tokenInfo.token,
+      accountHolderName: card.cardHolderName,
+      cardNumber: tokenInfo.maskedPan,
+      cardType: { code: tokenInfo.cardType },
+      expiryMonth: card.expiryMonth,
+      expiryYear: card.expiryYear,
+      defaultPayment: card.defaultPayment,
+      saved: card.saved,
+      billingAddress: card.billingAddress,
+    }),
+    hasKeys: ['allocatedOrderNumber'],
+  }),
+  asItIs,
+);
+
+/** Pays with the card that the cart has. The back end reads its security code in the query. */
+export const placeExpressOrderApiFactory = placement(
+  operation<[card: { cvNumber: string }], Order>({
+    method: 'post',
+    url: (client) => cartUrl(client, '/checkout/payment/cybersource/token/authorization'),
+    query: (client, { cvNumber }) => ({ ...orderQuery(client), cvNumber }),
+    headers: userHeaders,
+    hasKeys: ['allocatedOrderNumber'],
+  }),
+  asItIs,
+);
+
+const paymentUrl = (client: VellsClient) => cartUrl(client, '/paymentdetails');
+
+export const setNewPaymentInfoFactory = operation<[payment: { paymentInfo: Partial<PaymentInfo> }], unknown, void>({
+  method: 'post',
+  url: paymentUrl,
+  query: unrefreshed,
+  headers: userHeaders,
+  body: (_client, { paymentInfo }) => ({ paymentInfo }),
+  read: nothing,
+});
+
+export const setSavedPaymentInfoFactory = operation<[payment: { paymentInfoId: string }], unknown, void>({
+  method: 'put',
+  url: paymentUrl,
+  query: (_client, { paymentInfoId }) => ({ refreshCart: false, paymentDetailsId: paymentInfoId }),
+  headers: userHeaders,
+  read: nothing,
+});

@@ -1,0 +1,118 @@
+import { kv } from '@/platform/storage';
+import { vellsDataSource } from '.';
+import { getCartGuid, switchGuestCartGuid } from './cart';
+import { withCart } from './cartTesting';
+import { member, withBackEnd } from './testing';
+
+const { client, next, log, reset } = withBackEnd();
+const { forget } = withCart();
+const { auth, cart } = vellsDataSource;
+
+const jeans = '10037000602830';
+const add = (variantCode = jeans) => cart.addCartItem({ variantCode, quantity: 1 });
+const codes = async () => (await cart.fetchCart())?.entries.map(({ product }) => product.code);
+const sent = async (method: string, text: string) => (await log(text)).filter((request) => request.method === method);
+const made = async () => (await sent('POST', '/carts')).filter(({ path }) => path.endsWith('/carts'));
+
+beforeEach(async () => {
+  await reset();
+  await kv.clear();
+  forget();
+  await auth.logout(false);
+  await auth.guestLogin();
+});
+
+test('whatever a guest does first, and however often at once, it opens one cart', async () => {
+  await Promise.all([cart.fetchCart(), add(), add(), cart.fetchCart({ miniCart: true }), getCartGuid(client)]);
+  expect(await made()).toHaveLength(1);
+  expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 2, product: { code: jeans } }] });
+});
+
+test('a member’s first cart is one, too', async () => {
+  await auth.login(member);
+  await Promise.all([add(), cart.fetchCart(), cart.fetchCart()]);
+  expect(await made()).toHaveLength(1);
+});
+
+test('a guest’s cart that the back end has lost is replaced once', async () => {
+  await cart.fetchCart();
+  await reset();
+  await auth.guestLogin();
+  await next({ route: 'GET */carts/*', delay: 300 });
+  const guids = (await Promise.all([cart.fetchCart(), cart.fetchCart(), cart.fetchCart()])).map((found) => found?.guid);
+  expect(new Set(guids).size).toBe(1);
+  expect(await made()).toHaveLength(1);
+  expect(await kv.get('guest_cart_guid')).toBe(guids[0]);
+});
+
+describe('after a sign-in', () => {
+  beforeEach(async () => {
+    await auth.login(member);
+    await cart.fetchCart();
+    await auth.guestLogin();
+    await add();
+    await auth.login(member);
+  });
+
+  test('the guest’s bag moves into the member’s, once', async () => {
+    const guids = await Promise.all(Array.from({ length: 10 }, () => getCartGuid(client)));
+    expect(new Set(guids).size).toBe(1);
+    expect(await made()).toMatchObject([{}, {}, { query: expect.stringContaining('oldCartId=') }]);
+    expect(await codes()).toEqual([jeans]);
+    expect(await kv.get('guest_cart_guid')).toBeNull();
+  });
+
+  test.each([
+    ['a broken back end', { status: 500, body: {} }],
+    ['an expired token', { expiredToken: true, times: 2 }],
+    ['a lost connection', { drop: true }],
+  ])('%s does not cost the guest’s bag', async (_, failure) => {
+    await next({ route: 'POST */users/current/carts', ...failure });
+    await cart.fetchCart().catch(() => {});
+    expect(await kv.get('guest_cart_guid')).toBeTruthy();
+    expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1 }] });
+  });
+
+  test('what has been merged before is forgotten', async () => {
+    const guests = (await kv.get('guest_cart_guid')) ?? '';
+    await cart.fetchCart();
+    await kv.set('guest_cart_guid', guests);
+    expect(await codes()).toEqual([jeans]);
+    expect(await kv.get('guest_cart_guid')).toBeNull();
+  });
+});
+
+test('an expired token is renewed, and the bag is the same', async () => {
+  await add();
+  await next({ route: 'GET */carts/*', expiredToken: true });
+  expect(await codes()).toEqual([jeans]);
+});
+
+test('a cart that cannot be read is calculated anew; else there is none, and the guest keeps it', async () => {
+  await add();
+  await next({ route: 'GET */carts/*', status: 500 });
+  expect(await codes()).toEqual([jeans]);
+  expect((await sent('GET', '/carts/')).at(-1)?.query).toContain('recalculateCart=true');
+  await next({ route: 'GET */carts/*', drop: true, times: 2 });
+  expect(await cart.fetchCart()).toBeUndefined();
+  expect(await codes()).toEqual([jeans]);
+});
+
+test('each country keeps the guest’s bag', async () => {
+  const appCountry = jest.spyOn(client, 'getAppCountry');
+  const goTo = async (from: string, to: string) => {
+    await switchGuestCartGuid(from, to);
+    appCountry.mockReturnValue(to);
+  };
+  await add();
+  const american = await getCartGuid(client);
+  await goTo('US', 'CA');
+  expect(await codes()).toEqual([]);
+  const canadian = await getCartGuid(client);
+  await goTo('CA', 'US');
+  expect(await getCartGuid(client)).toBe(american);
+  expect(await codes()).toEqual([jeans]);
+  await goTo('US', 'CA');
+  expect(await getCartGuid(client)).toBe(canadian);
+  appCountry.mockRestore();
+});

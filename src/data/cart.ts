@@ -1,0 +1,169 @@
+import type { VellsClient } from '@/core/client';
+import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
+import { runtime } from '@/core/runtime';
+import { getRegionSpecificData } from '@/env';
+import type { Cart } from '@/records/cart';
+import { guestIdentity } from './guestIdentity';
+import { readMerakCart } from './merak/readCart';
+import { accountUrl, expiredTokenTypes, operation, path, userHeaders, withErrorHandler } from './operation';
+import { type CartOptions, type CartQuery, cartQuery } from './readCart';
+
+const guestCart = guestIdentity('guest_cart_guid');
+
+const carts = (client: VellsClient) => `${accountUrl(client)}/carts`;
+
+// A new token may be that of another person, so it is not these requests that are repeated but all of `fetchCart`.
+
+const readCart = operation<[query: CartQuery], Cart>({
+  method: 'get',
+  url: (client, { guid }) => carts(client) + path`/${guid}`,
+  query: cartQuery,
+  headers: userHeaders,
+  hasKeys: ['guid'],
+  reloginOnUnauthorized: false,
+});
+
+const createCart = operation<[], Cart>({
+  method: 'post',
+  url: carts,
+  headers: userHeaders,
+  hasKeys: ['guid'],
+  reloginOnUnauthorized: false,
+});
+
+export type CartMerge = { oldCartId: string; toMergeCartGuid: string };
+
+const sendMerge = operation<[merge: CartMerge], Cart>({
+  method: 'post',
+  url: carts,
+  query: (client, merge) => ({ ...merge, fields: 'FULL', refreshCart: false, lang: client.getLanguageCode() }),
+  headers: userHeaders,
+  hasKeys: ['guid'],
+  reloginOnUnauthorized: false,
+});
+
+const fails = (error: VellsException, ...types: VellsErrorType[]) => types.includes(error.errorType);
+
+/** Nothing when the guest's cart has been merged before, or was none. */
+export const mergeCartApiFactory = (client: VellsClient) => async (merge: CartMerge) => {
+  try {
+    return await sendMerge(client)(merge);
+  } catch (error) {
+    if (fails(error as VellsException, 'InvalidAnonymousCart')) return undefined;
+    throw error;
+  }
+};
+
+/** Reads a cart or replaces one that is gone. What else keeps the back end from reading it may pass when it recalculates. */
+async function readOr(replace: () => Promise<Cart>, client: VellsClient, query: CartQuery): Promise<Cart> {
+  const read = getRegionSpecificData(readCart, readCart, readMerakCart)(client);
+  try {
+    return await read(query);
+  } catch (error) {
+    if (fails(error as VellsException, ...expiredTokenTypes)) throw error;
+    return fails(error as VellsException, 'CartNotFound') ? replace() : read({ ...query, recalculateCart: true });
+  }
+}
+
+/** Whoever calls while the same is under way for the same person shares its outcome. */
+function shared<Arguments extends unknown[], Result>(
+  run: (client: VellsClient, ...values: Arguments) => Promise<Result>,
+) {
+  const running = new Map<string, Promise<Result>>();
+  return (client: VellsClient, ...values: Arguments): Promise<Result> => {
+    const user = client.getUserRequestPath();
+    const result = running.get(user) ?? run(client, ...values).finally(() => running.delete(user));
+    running.set(user, result);
+    return result;
+  };
+}
+
+/** However many find no cart, they get the same new one. */
+const openCart = shared(async (client) => {
+  const isGuest = client.isGuestUser();
+  const country = client.getAppCountry();
+  const cart = await createCart(client)();
+  if (isGuest) await guestCart.set(country, cart.guid);
+  return cart;
+});
+
+const fetchGuestCart = (client: VellsClient, guid: string, options: CartOptions): Promise<Cart> =>
+  readOr(
+    async () => {
+      // Others may have met the same gap and filled it.
+      const newer = await guestCart.get();
+      return newer && newer !== guid ? fetchGuestCart(client, newer, options) : openCart(client);
+    },
+    client,
+    { ...options, guid },
+  );
+
+const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
+  readOr(() => openCart(client), client, { ...options, guid: 'current' });
+
+/** After a sign-in. What cannot be merged now stays the guest's, for the next fetch to try again. */
+const bringGuestCart = shared(async (client, oldCartId: string, options: CartOptions) => {
+  const own = await fetchMemberCart(client, options);
+  try {
+    const merged = await runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
+    await guestCart.clear(client.getAppCountry());
+    return merged ?? own;
+  } catch (error) {
+    const failure = createAndLogVellsError({ devNote: 'Merge cart', error });
+    if (fails(failure, ...expiredTokenTypes)) throw failure;
+    return own;
+  }
+});
+
+async function findCart(client: VellsClient, options: CartOptions): Promise<Cart | undefined> {
+  const { id, copy } = await guestCart.restore(client.getAppCountry());
+  const guid = id ?? copy;
+  const isGuest = client.isGuestUser();
+  if (isGuest && !guid) return openCart(client);
+  try {
+    if (!guid) return await fetchMemberCart(client, options);
+    return await (isGuest ? fetchGuestCart : bringGuestCart)(client, guid, options);
+  } catch (error) {
+    if (fails(error as VellsException, ...expiredTokenTypes)) throw error;
+    return undefined;
+  }
+}
+
+/** The cart of the person who uses the app; nothing when there is none to be had. */
+export const fetchCartApiFactory = (client: VellsClient) =>
+  withErrorHandler((options: CartOptions = {}) => findCart(client, options), client, { reloginOnUnauthorized: true });
+
+const nameFirstCart = shared(async (client) => {
+  const cart = await fetchCartApiFactory(client)();
+  if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart' });
+  runtime.keepCart(cart);
+  return cart.guid;
+});
+
+/** What the cart is called in addresses. */
+export async function getCartGuid(client: VellsClient): Promise<string> {
+  const guests = await guestCart.get();
+  const members = runtime.getState().cart.data.guid;
+  // Right after a sign-in the store may still hold the guest's cart.
+  const guid = client.isGuestUser() ? guests : members !== guests && members;
+  return guid || nameFirstCart(client);
+}
+
+/** Some requests name the member's path whoever asks. */
+export const cartPath = async (client: VellsClient, user: string = client.getUserRequestPath()) =>
+  path`/users/${user}/carts/${await getCartGuid(client)}`;
+
+/** The address of something in the cart. */
+export const cartUrl = async (client: VellsClient, rest: string, user?: string) =>
+  client.getHybrisUrl() + (await cartPath(client, user)) + rest;
+
+/** Most changes are followed by a fetch, so the back end need not calculate the cart for them. */
+export const unrefreshed = () => ({ refreshCart: false });
+
+/** For guests who change the country: each country keeps its bag. */
+export async function switchGuestCartGuid(from: string, to: string, removeCopy = false) {
+  await guestCart.move(from, to);
+  if (removeCopy) await guestCart.forgetCopy(to);
+}
+
+export const clearGuestCartGuid = guestCart.clear;

@@ -1,0 +1,106 @@
+import { vellsDataSource } from '.';
+import { withCart } from './cartTesting';
+import { member, withBackEnd } from './testing';
+
+const { next, log, reset } = withBackEnd();
+const { forget } = withCart();
+const { auth, cart, favorites, user } = vellsDataSource;
+
+const jeans = '10037000602830';
+const storeId = '1103';
+const person = { firstName: 'Sam', lastName: 'Rivera', email: member.username };
+
+beforeEach(async () => {
+  await reset();
+  forget();
+  await auth.login(member);
+  await cart.addCartItem({ variantCode: jeans, quantity: 1 });
+});
+
+const read = async () => (await cart.fetchCart()) ?? {};
+
+test.each<[string, () => Promise<unknown>, object]>([
+  ['another quantity', () => cart.changeCartItemQty({ cartIndex: 0, newQty: 2 }), { entries: [{ quantity: 2 }] }],
+  ['no entry', () => cart.removeCartItem({ cartIndex: 0 }), { entries: [] }],
+  [
+    'an entry to pick up',
+    () => cart.changeCartItems({ cartIndex: 0, newQty: 1, productCode: jeans, storeId }),
+    { entries: [{ deliveryPointOfService: { name: storeId } }] },
+  ],
+  ['a voucher', () => cart.addVoucher({ voucherId: 'WELCOME15' }), { appliedVouchers: [{ code: 'WELCOME15' }] }],
+  [
+    'a way to send it',
+    () => cart.setDeliveryMode({ modeId: 'overnight-ups-gross' }),
+    { deliveryMode: { code: 'overnight-ups-gross' } },
+  ],
+  ['a pick-up person', () => cart.pickupInfo({ pickupPerson: person }), { pickupInfo: { pickupPerson: person } }],
+  [
+    'a message without wrap',
+    () => cart.addGiftWrapAndMessage({ fromName: 'A', toName: 'B', message: 'C & D', hasGiftWrap: false }),
+    { hasGiftWrapEntry: false, entries: [{ extraInfo: { message: 'C & D' } }] },
+  ],
+  ['wrap alone', () => cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: true }), { hasGiftWrapEntry: true }],
+])('the cart has %s', async (_, change, expected) => {
+  await change();
+  expect(await read()).toMatchObject(expected);
+});
+
+test('a saved address and a saved card', async () => {
+  const { addresses } = await user.fetchSavedAddresses();
+  const { payments } = await user.fetchPaymentInfos();
+  await cart.setShippingAddress({ addressId: addresses[0]?.id ?? '' });
+  await cart.setSavedPaymentInfo({ paymentInfoId: payments[0]?.id ?? '' });
+  expect(await read()).toMatchObject({ deliveryAddress: addresses[0], paymentInfo: payments[0] });
+  await cart.removeDeliveryAddress();
+  expect(await read()).not.toHaveProperty('deliveryAddress');
+});
+
+test.each<[string, () => Promise<unknown>, object]>([
+  ['ways to send it', () => cart.fetchDeliveryModes(), { deliveryModes: expect.any(Array) }],
+  ['a store’s stock', () => cart.getCartInventory({ storeId }), { entryInventory: [{ productCode: jeans }] }],
+  [
+    'the stock everywhere',
+    () => cart.multiAvailabilityCheck({ items: [{ productCode: jeans, facility: 'DC' }] }),
+    { availability: { availabilityDetails: { availabilityDetail: [{ itemName: jeans }] } } },
+  ],
+  [
+    'a reservation',
+    async () => cart.reserveItems({ cart: await read(), omsShipCode: 'UPSN' }),
+    { oms_response: { customerOrder: { orderLines: { orderLine: [{ itemId: jeans }] } } } },
+  ],
+  ['e-gift cards', () => cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' }), { code: expect.any(String) }],
+])('reads %s', async (_, ask, expected) => {
+  expect(await ask()).toMatchObject(expected);
+});
+
+test('an e-gift card keeps its greeting, which can be rewritten', async () => {
+  const { code } = await cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
+  const design = (await cart.eGiftCardSwatches({ pc_9: code })).swatches[0]?.code ?? '';
+  const { variantOptions = [] } = await cart.eGiftCardDetailPc9({ pc_9: design });
+  const greeting = { fromName: 'Ann', toName: 'Bo', message: 'Enjoy', recipientEmail: 'bo@example.com' };
+  const card = { variantCode: variantOptions[0]?.code ?? '', eGiftCardExtraInfo: greeting };
+  await cart.addCartItem({ ...card, quantity: 1 });
+  const egiftCardExtraInfo = { ...greeting, message: 'Have fun' };
+  await cart.updateGCDetailsInCart({ entries: [{ entryNumber: 1, egiftCardExtraInfo }] });
+  expect(await read()).toMatchObject({ entries: [{}, { egiftCardExtraInfo }] });
+
+  const refused = { errorType: 'GiftCardMaximumQuantityReached' };
+  await expect(cart.addCartItem({ ...card, quantity: 5 })).rejects.toMatchObject(refused);
+  await expect(cart.changeCartItemQty({ cartIndex: 1, newQty: 6 })).rejects.toMatchObject(refused);
+  await cart.changeCartItemQty({ cartIndex: 1, newQty: 5 });
+  await expect(favorites.addToCartFromFavorites({ productCode: card.variantCode })).rejects.toMatchObject(refused);
+});
+
+test('a typed voucher is a name and never a path', async () => {
+  await expect(cart.removeVoucher({ voucherId: '../vouchers?x=1' })).rejects.toMatchObject({
+    errorType: 'InvalidPromo',
+  });
+  expect((await log('/vouchers')).at(-1)?.path).toMatch(/vouchers\/\.\.%2Fvouchers%3Fx%3D1$/);
+});
+
+test('only status 200 says that a store’s stock was read', async () => {
+  await next({ route: 'GET *entryInventory', status: 201, body: {} });
+  await expect(cart.getCartInventory({ storeId })).rejects.toMatchObject({
+    devNote: expect.stringContaining('status'),
+  });
+});

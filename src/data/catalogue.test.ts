@@ -1,0 +1,94 @@
+import { http } from '@/platform/http';
+import { vellsDataSource } from '.';
+import { createContentstackQuery, getQueryFromCountry, getRegionFromCountry } from './contentQuery';
+import { bazaarvoice } from './reviews';
+import { withBackEnd } from './testing';
+
+const { log, next, reset } = withBackEnd();
+const { cms, product } = vellsDataSource;
+
+beforeEach(reset);
+
+test('searches find what somebody typed, signs and all', async () => {
+  expect((await product.fetchProductList({ keyword: 'jeans', currentPage: 1 })).products).toHaveLength(8);
+  const { currentQuery } = await product.fetchProductList({ keyword: 'jeans & tees?' });
+  expect(currentQuery?.query.value).toContain('jeans & tees?');
+  expect(await product.fetchProductList({ keyword: '  ' })).toEqual({ products: [] });
+  expect(await log('/search')).toHaveLength(2);
+});
+
+test('made-to-order products stay out of lists', async () => {
+  const list = { products: [{ code: '1', customizable: true }, { code: '2' }], pagination: { totalResults: 2 } };
+  await next({ route: 'GET */categories/*', body: list });
+  const { products, pagination } = await product.fetchProductList({ categoryId: 'men' });
+  expect([products.map(({ code }) => code), pagination?.totalResults]).toEqual([['2'], 2]);
+});
+
+test('an abandoned search ends at once, and is no failure of ours', async () => {
+  const { token, cancel } = http.cancelSource();
+  await next({ route: 'POST */search', delay: 500 });
+  const search = product.fetchProductList({ keyword: 'jeans', requestCancelToken: token });
+  setTimeout(() => cancel('RequestCancelled'), 50);
+  await expect(search).rejects.toMatchObject({ message: 'RequestCancelled' });
+});
+
+test('a size shows the product with the colours of its style', async () => {
+  await next({ route: 'GET */swatchdata', body: { swatches: [{ code: '100370006' }], promotionalBadge: 'old' } });
+  const details = await product.fetchProductDetails({ productId: '10037000602830' });
+  expect(details).toMatchObject({ code: '100370006', swatches: [{ code: '100370006' }] });
+  expect(details.promotionalBadge).not.toBe('old');
+  expect((await log('/products/')).map(({ path }) => path.split('/products/')[1]).sort()).toEqual([
+    '100370006/swatchdata',
+    '10037000602830',
+  ]);
+});
+
+test('a landing page is found by its id, whatever the link says', async () => {
+  const titles = async (id: string) => (await cms.fetchLandingPage(id)).entries.map(({ title }) => title);
+  expect(await titles('trucker')).toEqual(['The Trucker Jacket']);
+  expect(await titles('trucker","x":"')).toEqual([]);
+  expect(await titles('"}],"$or":[{"uid":{"$exists":true}}],"x":[{"y":"')).toEqual([]);
+});
+
+test.each([
+  ['US', 'United States'],
+  ['XK', 'Eastern Europe'],
+  ['BR', 'All'],
+  ['de', 'All'],
+])('%s belongs to the region %s', (country, region) => expect(getRegionFromCountry(country)).toBe(region));
+
+test('the filter by country takes one more condition, if it is one', () => {
+  const plain =
+    '{"$and":[{"$or":[{"country_restrictions.region":"All"},{"country_restrictions.region":"Western Europe"},{"country_restrictions.region":{"$exists":false}}]},{"$and":[{"country_restrictions.not_allowed":{"$ne":"CH"}},{"$or":[{"country_restrictions.allowed":"CH"},{"country_restrictions.allowed":[]}]}]}]}';
+  expect(getQueryFromCountry('CH')).toBe(plain);
+  for (const extra of ['', '[1]', 'x', '"x"']) expect(createContentstackQuery('CH', extra)).toBe(plain);
+  expect(createContentstackQuery('CH', '{"a": 1}')).toBe(plain.replace('[', '[{"a": 1},'));
+  expect(createContentstackQuery('CH', '', true)).toBe(encodeURIComponent(plain));
+  expect(createContentstackQuery('', '{"a": 1}')).toBe('');
+});
+
+test('reviews come page by page, with the averages of all and of those that match', async () => {
+  const [found] = await bazaarvoice.fetchReviewDetails({
+    ids: ['100370006'],
+    page: 2,
+    limit: 3,
+    filter: ['ProductId:100370006', 'Rating:eq:4,5'],
+    filteredStats: 'Reviews',
+    sort: 'Rating:Asc',
+  });
+  expect(found).toMatchObject({ id: '100370006', page: 2, limit: 3 });
+  expect(found?.reviews.every(({ rating }) => rating >= 4)).toBe(true);
+  expect(found?.filteredStatistics?.reviewCount).toBe(found?.total);
+  expect(found?.statistics?.reviewCount).toBeGreaterThan(found?.total ?? 0);
+  const [question] = await bazaarvoice.fetchQuestions('100370006');
+  expect(question?.answers).toHaveLength(1);
+});
+
+test('a review that is refused says why', async () => {
+  const review = { actionType: 'Submit', productId: '100370006', rating: 5, reviewText: 'Short', title: 'A' } as const;
+  const { hasErrors, errors } = await bazaarvoice.writeReview({ ...review, userNickname: 'ann' });
+  expect([hasErrors, errors[0]?.code]).toEqual([true, 'ERROR_FORM_TOO_SHORT']);
+  const reviewText = 'They fit as if they had always been mine, and they get better with every wash.';
+  const sent = await bazaarvoice.writeReview({ ...review, reviewText, userNickname: 'ann', isRecommended: true });
+  expect(sent).toMatchObject({ hasErrors: false, review: { rating: 5, isRecommended: true } });
+});

@@ -1,0 +1,192 @@
+import { env } from '@/env';
+import type { Order } from '@/records/order';
+import { vellsDataSource } from '.';
+import { withCart } from './cartTesting';
+import { member, withBackEnd } from './testing';
+
+const { client, next, log, reset } = withBackEnd();
+const { forget } = withCart();
+const { auth, cart, order, paypal, user, venmo } = vellsDataSource;
+
+const home = {
+  firstName: 'Sam',
+  lastName: 'Rivera',
+  email: member.username,
+  phone: '4155550100',
+  line1: '12 Juniper Road',
+  town: 'Austin',
+  postalCode: '78701',
+  country: { isocode: 'US' },
+  region: { isocode: 'US-TX' },
+};
+
+beforeEach(async () => {
+  await reset();
+  forget();
+  await auth.login(member);
+  await cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
+  await cart.addAndSetShippingAddress(home);
+});
+afterEach(() => jest.restoreAllMocks());
+
+const number = '4111111111111111';
+
+async function payWithNewCard() {
+  const expiry = { expiryMonth: '09', expiryYear: '2031' };
+  const tokenInfo = await cart.addFlexPayment({ ccInfo: { cardNumber: number, cardType: '001', ...expiry } });
+  return cart.placeFlexOrder({
+    flexCCInfo: { tokenInfo, cardHolderName: 'Sam Rivera', ...expiry, saved: true, billingAddress: home },
+  });
+}
+
+const payWithSavedCard = () => cart.placeExpressOrder({ cvNumber: '123' });
+
+async function payWithGiftCard() {
+  const card = { giftCardNumber: '6006490000000500', pin: '1234' };
+  expect(await cart.checkGiftCardBalance(card)).toMatchObject({ giftCardBalance: 500 });
+  await cart.applyGiftCard(card);
+  return cart.placeGiftCardOrder();
+}
+
+async function payWithPaypal() {
+  const token = await paypal.startPaypalFlow({});
+  const { data: page } = await client.network.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
+  const payerId = /PayerID=([\w-]+)/.exec(page)?.[1] ?? '';
+  await cart.handlePayPalResponse({ token, payerId });
+  return paypal.placePaypalOrder({ token });
+}
+
+async function payWithVenmo() {
+  expect(await venmo.fetchVenmoClientToken()).toMatchObject({ data: { createClientToken: {} } });
+  return cart.placeVenmoOrder({ nonce: 'n', deviceData: '' });
+}
+
+async function payWithApplePay() {
+  await cart.applePayRequestData();
+  const contact = { administrativeArea: 'CA', countryCode: 'US', locality: 'Oakland', postalCode: '94607' };
+  const { shippingMethods } = await cart.applePayCalculateTax({ address: JSON.stringify(contact) });
+  await cart.applePayCalculateShippingTax({ shippingIdentifier: shippingMethods[0]?.identifier ?? '' });
+  await cart.applePayValidateMerchant();
+  const paymentObject = JSON.stringify({
+    token: { transactionIdentifier: 't&1' },
+    shippingContact: { ...contact, addressLines: ['5 Bay Road'] },
+  });
+  const { orderCode = '' } = await cart.applePayAuthorizePayment({ paymentObject });
+  return cart.applePayPlaceOrder({ orderCode, avsVerified: true });
+}
+
+async function payWithGooglePay() {
+  await cart.googlePayRequestData();
+  const { orderData } = await cart.googlePayAuthorizePayment({ paymentObject: { paymentMethodData: {} } });
+  return orderData;
+}
+
+async function payWithAfterpay() {
+  const { token } = await user.afterPayCreateOrder();
+  const { merchantReference = '' } = await cart.afterPayCapturePayment({ token });
+  return order.fetchOrder({ code: merchantReference });
+}
+
+const ways: [string, () => Promise<Partial<Order> | undefined>, placement: string][] = [
+  ['newCC', payWithNewCard, 'flex/place-order'],
+  ['express', payWithSavedCard, 'token/authorization'],
+  ['giftcard', payWithGiftCard, 'giftcard/place-order'],
+  ['paypal', payWithPaypal, 'paypal/place-order'],
+  ['venmo', payWithVenmo, 'braintree/place-order'],
+  ['apple', payWithApplePay, 'applepay/place-order'],
+  ['googlePay', payWithGooglePay, 'googlepay/authorizepayment'],
+  ['afterPay', payWithAfterpay, 'afterpay/capture-payment'],
+];
+
+const history = async () => (await order.fetchOrderHistory()).orders.length;
+
+test.each(ways)('%s orders the bag', async (paymentMethod, pay) => {
+  const before = await history();
+  const placed = await pay();
+  expect(placed).toMatchObject({ paymentMethod, code: expect.any(String) });
+  expect(await history()).toBe(before + 1);
+});
+
+/** The back end does its work, and the connection ends before the answer arrives. */
+function loseAnswerOf(text: string) {
+  const { request } = client.network;
+  const spy = jest.spyOn(client.network, 'request').mockImplementation(async (settings) => {
+    if (!settings.url?.includes(text)) return request(settings);
+    spy.mockRestore();
+    await request(settings);
+    await next({ route: '*', drop: true });
+    return request(settings);
+  });
+}
+
+test.each(ways)('%s does not order twice when the answer got lost', async (paymentMethod, pay, placement) => {
+  loseAnswerOf(placement);
+  expect(await pay()).toMatchObject({ paymentMethod });
+  expect(await log(placement)).toHaveLength(1);
+});
+
+test.each(ways)('%s orders once when the token expires on the way', async (paymentMethod, pay, placement) => {
+  await next({ route: `* *${placement}*`, expiredToken: true });
+  expect(await pay()).toMatchObject({ paymentMethod });
+  expect((await log(placement)).map(({ status }) => status)).toEqual([401, 200]);
+});
+
+test('an order that cannot be read has been placed all the same', async () => {
+  await next({ route: 'GET */orders/*', status: 500, times: 3 });
+  expect(await payWithApplePay()).toEqual({ code: expect.any(String) });
+  expect(await log('applepay/place-order')).toHaveLength(1);
+});
+
+test('an Afterpay payment is captured once, however often the shopper presses', async () => {
+  const { token } = await user.afterPayCreateOrder();
+  const first = await cart.afterPayCapturePayment({ token });
+  expect(await cart.afterPayCapturePayment({ token })).toEqual(first);
+  expect(await log('capture-payment')).toHaveLength(1);
+});
+
+test('a guest who has ordered begins a new bag', async () => {
+  await auth.logout(false);
+  await auth.guestLogin();
+  forget();
+  const add = () => cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
+  await add();
+  await cart.addAndSetShippingAddress(home);
+  const placed = await payWithNewCard();
+  await add();
+  expect(await cart.fetchCart()).toMatchObject({
+    entries: [{ quantity: 1 }],
+    guid: expect.not.stringMatching(placed.guid),
+  });
+});
+
+test('the number of a card leaves the phone only in cipher', async () => {
+  const request = jest.spyOn(client.network, 'request');
+  await payWithNewCard();
+  const requests = request.mock.calls.map(([settings]) => settings);
+  expect(JSON.stringify(requests)).not.toContain(number);
+  const toCardService = requests.find(({ url }) => url === client.apiConfig.cybersourceFlexUrl);
+  expect(toCardService?.headers).toEqual({});
+});
+
+test('a refused payment is no order, and is not looked for', async () => {
+  await expect(cart.placeExpressOrder({ cvNumber: '1' })).rejects.toMatchObject({ errorType: 'PaymentFailed' });
+  expect(await log('/orders/')).toEqual([]);
+});
+
+test.each([
+  [
+    'ReservationFailed',
+    'applepay/authorize-payment',
+    'Item is Out Of Stock',
+    () => cart.applePayAuthorizePayment({ paymentObject: '{}' }),
+  ],
+  [
+    'GooglePayInvalidShipping',
+    'googlepay/authorizepayment',
+    'Sorry: the shipping contact information is not valid.',
+    () => cart.googlePayAuthorizePayment({ paymentObject: {} }),
+  ],
+])('%s comes with status 200', async (errorType, route, errorMessage, pay) => {
+  await next({ route: `POST *${route}`, body: { errorMessage } });
+  await expect(pay()).rejects.toMatchObject({ errorType });
+});

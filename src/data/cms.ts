@@ -1,0 +1,123 @@
+import type { VellsClient } from '@/core/client';
+import { env, isMerak } from '@/env';
+import type {
+  ContentList,
+  DiscoveryFeed,
+  ElevatedProductList,
+  ElevatedProductPage,
+  Entry,
+  LandingPage,
+  Maintenance,
+  Navigation,
+  RefundToolTip,
+  SizeGuide,
+} from '@/records/content';
+import { createContentstackQuery } from './contentQuery';
+import { group, operation, publicHeaders } from './operation';
+
+type ContentRow = {
+  type: string;
+  /** Entries that these fields name come along whole. */
+  include?: string[];
+  limit?: number;
+  extras?: Record<string, unknown>;
+  /** India's edition has content of its own, but reads some of the others'. */
+  isShared?: boolean;
+  sendsCountry?: boolean;
+};
+
+/** The newest entries of a type that the country may see, and that meet the condition if there is one. */
+const content = <Found extends Entry>({
+  type,
+  include,
+  limit = 1,
+  extras,
+  isShared = false,
+  sendsCountry = true,
+}: ContentRow) =>
+  operation<[condition?: object], ContentList<Found>>({
+    method: 'get',
+    url: ({ apiConfig }) => {
+      const { merakUrl, zozUrl } = env.app.cmsContentStack;
+      return apiConfig.cmsBaseUrl + (isMerak && !isShared ? merakUrl : zozUrl);
+    },
+    query: (client, condition) => {
+      const country = client.getAppCountry();
+      return {
+        content_type: type,
+        locale: client.getLanguageCode(true),
+        include,
+        desc: 'publish_details.time',
+        limit,
+        ...extras,
+        query: createContentstackQuery(country, condition && JSON.stringify(condition)),
+        country: sendsCountry ? country : undefined,
+      };
+    },
+    headers: publicHeaders,
+    hasKeys: ['entries'],
+  });
+
+const storyModules = 'scrolling_editorial_blocks.module_references.modules';
+const linkedStories = `open_editoral_content.${storyModules}`;
+
+export const fetchDiscoverApiFactory = content<DiscoveryFeed>({
+  type: 'vma_discovery_feed_v1',
+  include: [`discovery_feed_layout.discovery_cards.card_link.link_action.open_editorial_content.${storyModules}`],
+});
+
+export const fetchNavigationApiFactory = content<Navigation>({
+  type: 'vma_navigation_v1',
+  include: [
+    `links.${linkedStories}`,
+    'links.child_links.child_links.child_links',
+    `links.child_links.${linkedStories}`,
+    `links.child_links.child_links.${linkedStories}`,
+  ],
+});
+
+export const fetchElevatedPLPApiFactory = content<ElevatedProductList>({
+  type: 'vma_elevated_plp_v1',
+  include: ['stories.story'],
+  limit: 100,
+  extras: { skip: 0 },
+});
+
+export const fetchPDPApiFactory = content<ElevatedProductPage>({ type: 'vma_elevated_pdp_v1', include: ['stories'] });
+
+export const fetchSizeGuideApiFactory = content<SizeGuide>({
+  type: 'size_guide_v1',
+  limit: 100,
+  extras: { include_count: true, skip: 0 },
+});
+
+const fetchLandingPages = content<LandingPage>({
+  type: 'vma_landing_page_v1',
+  include: [`stories.${storyModules}`],
+  isShared: true,
+});
+
+/** The id comes from links. A page that does not exist gives an empty list. */
+export const fetchLandingPageApiFactory = (client: VellsClient) => {
+  const fetchPages = fetchLandingPages(client);
+  return (landing_page_id: string) => fetchPages({ landing_page_id });
+};
+
+export const fetchMaintenanceApiFactory = content<Maintenance>({ type: 'vma_maintenance_page_v1' });
+
+export const fetchRefundToolTipApiFactory = content<RefundToolTip>({
+  type: 'customer_support_refund_status_tooltip_v1',
+  isShared: true,
+  sendsCountry: false,
+});
+
+export const cmsDataSourceFactory = group({
+  fetchNavigation: fetchNavigationApiFactory,
+  fetchDiscover: fetchDiscoverApiFactory,
+  fetchElevatedPlp: fetchElevatedPLPApiFactory,
+  fetchPDP: fetchPDPApiFactory,
+  fetchSizeGuide: fetchSizeGuideApiFactory,
+  fetchLandingPage: fetchLandingPageApiFactory,
+  fetchMaintenance: fetchMaintenanceApiFactory,
+  fetchRefundToolTip: fetchRefundToolTipApiFactory,
+});

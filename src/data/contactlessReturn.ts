@@ -1,0 +1,24 @@
+import { group, operation, path, userHeaders } from './operation';
+
+type ReturnReply = {
+  ReturnOrder?: { messages?: { message?: { severity?: string; description?: string } } };
+};
+
+export const createOrUpdateReturnOrderApiFactory = operation<
+  [orderReference: string, returnOrder: object],
+  ReturnReply
+>({
+  method: 'post',
+  url: ({ apiConfig }, orderReference) => apiConfig.contactlessReturnBaseUrl + path`/createOrUpdate/${orderReference}`,
+  headers: userHeaders,
+  body: (_client, _orderReference, returnOrder) => returnOrder,
+  allowedStatuses: [200],
+  hasErrors: (reply) => {
+    const { severity, description } = reply.ReturnOrder?.messages?.message ?? {};
+    return severity && description ? [description] : [];
+  },
+});
+
+export const contactlessReturnDataSourceFactory = group({
+  createOrUpdateReturnOrder: createOrUpdateReturnOrderApiFactory,
+});

@@ -1,0 +1,28 @@
+import type { ContentCard } from '@/platform/marketing';
+import { splitContentCards } from './contentCards';
+
+const card = (id: string, created: number, extras: ContentCard['extras'], changes?: Partial<ContentCard>) => ({
+  id,
+  type: 'Classic' as const,
+  title: id,
+  extras,
+  viewed: false,
+  dismissed: false,
+  created,
+  ...changes,
+});
+
+test('cards go where marketers put them, else to the inbox', () => {
+  const { inbox, discover } = splitContentCards([
+    card('late', 2, {}),
+    card('early', 1, { location: 'inbox', imageURL: 'a.jpg' }, { type: 'Banner' }),
+    card('feed', 3, { location: 'discover', type: 'standardCard' }),
+    card('elsewhere', 4, { location: 'offers' }),
+    card('gone', 5, {}, { dismissed: true }),
+  ]);
+  expect(inbox.map(({ id, title, imageURL }) => [id, title, imageURL])).toEqual([
+    ['early', '', 'a.jpg'],
+    ['late', 'late', undefined],
+  ]);
+  expect(discover).toEqual([{ location: 'discover', type: 'standardCard' }]);
+});

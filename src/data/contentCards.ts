@@ -1,0 +1,40 @@
+import sortBy from 'lodash/sortBy';
+import { type ContentCard, marketing } from '@/platform/marketing';
+
+export type InboxMessage = Pick<ContentCard, 'id' | 'viewed' | 'dismissed' | 'created' | 'extras'> & {
+  title: string;
+  subtitle: string;
+  imageURL?: string;
+};
+
+/** What marketers publish on phones: letters for the member's inbox, and cards for the Discover feed. */
+export type SplitCards = { discover: ContentCard['extras'][]; inbox: InboxMessage[] };
+
+function toMessage(card: ContentCard): InboxMessage {
+  const { id, type, title = '', cardDescription = '', extras, viewed, dismissed, created } = card;
+  // A banner is nothing but its picture.
+  const texts = type === 'Banner' ? { title: '', subtitle: '' } : { title, subtitle: cardDescription };
+  return { id, ...texts, imageURL: extras.imageURL, extras: { ...extras }, viewed, dismissed, created };
+}
+
+export function splitContentCards(cards: ContentCard[]): SplitCards {
+  const at = (place: string) =>
+    cards.filter(({ dismissed, extras }) => !dismissed && (extras.location ?? 'inbox') === place);
+  return {
+    discover: at('discover').map(({ extras }) => extras),
+    inbox: sortBy(at('inbox').map(toMessage), 'created'),
+  };
+}
+
+export const fetchContentCards = async () => splitContentCards(await marketing.cards());
+
+/** The newest first. */
+export async function fetchInboxMessages() {
+  const letters = (await marketing.cards()).filter(
+    ({ dismissed, extras }) => !dismissed && (extras.location || 'inbox') === 'inbox',
+  );
+  return sortBy(letters.map(toMessage), ({ created }) => -created);
+}
+
+export const setMessageRead = (id: string) => marketing.impression(id);
+export const deleteMessage = (id: string) => marketing.dismiss(id);

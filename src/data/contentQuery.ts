@@ -1,0 +1,51 @@
+import { isRecord } from '@/core/storage';
+import type { FacetRecord, NavigationLink } from '@/records/content';
+
+/** Editors restrict entries to the regions in which the brand sells. */
+const regions = {
+  'United States': 'US',
+  'Western Europe': 'AT BE CH DE DK ES FI FR GB IE IT NL NO PL PT RU SE TR',
+  Canada: 'CA',
+  'Eastern Europe':
+    'AD AL AM AZ BA BG BY CY CZ EE GE GI GR HR HU IS KZ LI LT LU LV MC MD ME MK MT RO RS SI SK SM UA XK',
+  AMA: 'IN AU NZ JP KR SG CN HK TW MY TH PH ID',
+};
+
+export const getRegionFromCountry = (country: string) =>
+  Object.entries(regions).find(([, countries]) => countries.split(' ').includes(country))?.[0] ?? 'All';
+
+function isCondition(text: string) {
+  try {
+    return isRecord(JSON.parse(text));
+  } catch {
+    return false;
+  }
+}
+
+/** Asks for the entries that people in the country may see, and that meet the extra condition (JSON) if there is one. */
+export function createContentstackQuery(country = '', extraQuery = '', encode = false) {
+  if (!country) return '';
+  const restriction = (name: string, wanted: unknown) => ({ [`country_restrictions.${name}`]: wanted });
+  const region = ['All', getRegionFromCountry(country), { $exists: false }];
+  const conditions = [
+    { $or: region.map((wanted) => restriction('region', wanted)) },
+    {
+      $and: [
+        restriction('not_allowed', { $ne: country }),
+        { $or: [restriction('allowed', country), restriction('allowed', [])] },
+      ],
+    },
+  ].map((condition) => JSON.stringify(condition));
+  if (isCondition(extraQuery)) conditions.unshift(extraQuery);
+  const query = `{"$and":[${conditions.join()}]}`;
+  return encode ? encodeURIComponent(query) : query;
+}
+
+export const getQueryFromCountry = (country?: string) => createContentstackQuery(country);
+
+/** "color:Blue:size:32", the way searches name facets. */
+export const getFacets = (facets: FacetRecord[] = []) =>
+  facets.map(({ facet_type, facet_value }) => `${facet_type}:${facet_value}`).join(':') || undefined;
+
+export const filterOutExpandableLink = (links: NavigationLink[]) =>
+  links.filter((link) => link._content_type_uid !== 'vma_nav_expandable_link_v1');

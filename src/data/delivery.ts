@@ -1,0 +1,148 @@
+import type { VellsClient } from '@/core/client';
+import { getUserRequestHeaders } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
+import { isMerak } from '@/env';
+import type { Address } from '@/records/address';
+import type { BaseStore } from '@/records/baseStore';
+import type {
+  AvailabilityReply,
+  Cart,
+  DeliveryModeList,
+  EntryInventory,
+  PickupDetails,
+  ReservationReply,
+} from '@/records/cart';
+import { cartUrl, getCartGuid, unrefreshed } from './cart';
+import { operation, path, userHeaders } from './operation';
+import type { NewAddress } from './user';
+
+const nothing = () => {};
+
+async function deliveryModesUrl(client: VellsClient) {
+  if (!isMerak) return cartUrl(client, '/deliverymodes');
+  const owner = (await credentialStore.getCustomerId()) ?? '';
+  return client.getAmaUrl() + path`/users/${owner}/carts/${await getCartGuid(client)}/deliverymodes`;
+}
+
+export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
+  method: 'get',
+  url: deliveryModesUrl,
+  query: (client) => ({ refreshCart: false, lang: client.getLanguageCode() }),
+  headers: getUserRequestHeaders,
+  hasKeys: ['deliveryModes'],
+});
+
+export const setDeliveryModeApiFactory = operation<[mode: { modeId: string }], unknown, void>({
+  method: 'put',
+  url: (client) => cartUrl(client, '/deliverymode'),
+  query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
+  headers: userHeaders,
+  read: nothing,
+});
+
+const deliveryAddressUrl = (client: VellsClient) => cartUrl(client, '/addresses/delivery');
+
+export const setShippingAddressApiFactory = operation<[address: { addressId: string }], unknown, void>({
+  method: 'put',
+  url: deliveryAddressUrl,
+  query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
+  headers: userHeaders,
+  read: nothing,
+});
+
+export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>({
+  method: 'post',
+  url: (client) => cartUrl(client, '/addresses/delivery', 'current'),
+  headers: userHeaders,
+  body: (_client, address) => address,
+  hasKeys: ['id'],
+});
+
+export const removeDeliveryAddressApiFactory = operation<[], unknown, void>({
+  method: 'delete',
+  url: deliveryAddressUrl,
+  query: () => ({ refreshCart: true }),
+  headers: userHeaders,
+  read: nothing,
+});
+
+export type GiftCardContact = Pick<Address, 'email' | 'phone' | 'country'>;
+
+/** Who buys e-gift cards, which need no address. */
+export const addPersonalInformationApiFactory = operation<[contact: GiftCardContact], Address>({
+  method: 'post',
+  url: (client) => cartUrl(client, '/addresses/giftCardDelivery', 'current'),
+  query: unrefreshed,
+  headers: userHeaders,
+  body: (_client, { email, phone, country }) => ({ email, phone, country }),
+  allowedStatuses: [200],
+});
+
+/** Has everything sent that was to be picked up. */
+export const updateToDeliveryApiFactory = operation<[], Cart>({
+  method: 'put',
+  url: (client) => cartUrl(client, '/entries/update-to-delivery'),
+  headers: userHeaders,
+  hasKeys: ['guid'],
+});
+
+export const markDeliveryBopisOnlyApiFactory = operation<[options: { refreshCart: boolean }], unknown>({
+  method: 'post',
+  url: (client) => cartUrl(client, '/delivery/bopisonly'),
+  query: (_client, { refreshCart }) => ({ refreshCart }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const getCartInventoryApiFactory = operation<[store: { storeId: string }], EntryInventory>({
+  method: 'get',
+  url: (client) => cartUrl(client, '/entryInventory'),
+  query: (_client, { storeId }) => ({ storeId }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const pickupInfoApiFactory = operation<[details: PickupDetails], PickupDetails>({
+  method: 'post',
+  url: (client) => cartUrl(client, '/pickup-info'),
+  headers: userHeaders,
+  body: (_client, details) => details,
+  allowedStatuses: [200],
+});
+
+/** `facility` is a store's id, or "DC" for the warehouse. */
+export type AvailabilityItem = { productCode: string; facility: string };
+
+export const multiAvailabilityCheckApiFactory = operation<[check: { items: AvailabilityItem[] }], AvailabilityReply>({
+  method: 'post',
+  url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/services/atc/availability/getMultiAvailabilityList`,
+  headers: userHeaders,
+  body: (client, { items }) => ({
+    availabilityRequest: { country: client.getAppCountry(), availabilityCriteria: { items } },
+  }),
+  hasKeys: ['availability'],
+});
+
+type StoreSettings = Pick<
+  BaseStore,
+  'isSfsEligible' | 'reservationDeliveryDaysConfig' | 'omsStoreCode' | 'dcGroupQuantityConfig'
+>;
+
+export type ReservationRequest = Partial<StoreSettings> & {
+  /** As the order management wants it: gifts and pick-ups are marked by whoever asks. */
+  cart: object;
+  hfrQuantityLimit?: number;
+  omsShipCode?: string;
+  responseType?: string;
+  isESW?: boolean;
+  sfs2DayShipping?: boolean;
+};
+
+export const reserveItemsApiFactory = operation<[request: ReservationRequest], ReservationReply>({
+  method: 'post',
+  url: (client) => `${client.getHybrisUrl()}/oms/reservation`,
+  query: (_client, { cart, responseType = 'FullCustomerOrderLine', ...settings }) => ({ ...settings, responseType }),
+  headers: userHeaders,
+  body: (_client, { cart }) => cart,
+  allowedStatuses: [200],
+});

@@ -1,0 +1,62 @@
+import { kv } from '@/platform/storage';
+import { vellsDataSource } from '.';
+import { withCart } from './cartTesting';
+import { switchFavoritesListUid } from './favorites';
+import { member, withBackEnd } from './testing';
+
+const { next, log, reset } = withBackEnd();
+const { forget } = withCart();
+const { auth, cart, favorites } = vellsDataSource;
+
+const [jeans, other] = ['10037000602830', '10037000603030'] as const;
+const liked = async () => (await favorites.fetchFavorites()).entries.map(({ product }) => product.code).sort();
+const like = (productCode: string) => favorites.addFavorite({ productCode });
+const active = () => kv.get('guest_favorites_uid');
+
+beforeEach(async () => {
+  await reset();
+  await kv.clear();
+  forget();
+  await auth.logout(false);
+  await auth.guestLogin();
+});
+
+test('what a guest likes first, even at once, is one list', async () => {
+  expect(await liked()).toEqual([]);
+  expect(await log('/favorites')).toEqual([]);
+  await Promise.all([like(jeans), like(other)]);
+  expect(await liked()).toEqual([jeans, other]);
+  await favorites.removeFavorite({ productCode: jeans });
+  expect(await liked()).toEqual([other]);
+});
+
+test('products move between the bag and the list', async () => {
+  await cart.addCartItem({ variantCode: jeans, quantity: 1 });
+  await favorites.addFavoriteFromCart({ productCode: jeans, cartEntryNumber: 0 });
+  expect(await liked()).toEqual([jeans]);
+  expect((await cart.fetchCart())?.entries).toEqual([]);
+  await favorites.addToCartFromFavorites({ productCode: jeans });
+  expect((await cart.fetchCart())?.entries).toHaveLength(1);
+});
+
+test('after a sign-in the list moves into the member’s, at the second try if need be', async () => {
+  await like(jeans);
+  await auth.login(member);
+  await next({ route: 'POST *merge', status: 500 });
+  expect(await liked()).toHaveLength(3);
+  expect(await active()).toBeTruthy();
+  expect(await liked()).toContain(jeans);
+  expect(await active()).toBeNull();
+  expect((await log('/favorites')).at(-1)?.query).toContain('favoriteId=false');
+});
+
+test('each country keeps its list', async () => {
+  await like(jeans);
+  const american = await active();
+  await switchFavoritesListUid('US', 'CA');
+  expect(await active()).toBeFalsy();
+  await switchFavoritesListUid('CA', 'US');
+  expect(await active()).toBe(american);
+  await kv.set('guest_favorites_uid', '');
+  expect(await liked()).toEqual([jeans]);
+});

@@ -1,0 +1,139 @@
+import type { VellsClient } from '@/core/client';
+import type { CartChange } from '@/records/cart';
+import type { Favourites } from '@/records/favourites';
+import { getCartGuid } from './cart';
+import { giftCardRefusals } from './cartEntries';
+import { guestIdentity } from './guestIdentity';
+import { group, operation, path, userHeaders } from './operation';
+
+const guestList = guestIdentity('guest_favorites_uid');
+
+export const getFavoritesListUid = async (country?: string) => {
+  if (!country) return guestList.get();
+  const { id, copy } = await guestList.restore(country);
+  return copy ?? id;
+};
+/** For guests who change the country: each country keeps its list. */
+export const switchFavoritesListUid = guestList.move;
+
+/** Guests name their list, unless they have none yet; members' lists go by their token. */
+const listQuery = async (client: VellsClient) => ({
+  refreshCart: false,
+  favoriteId: client.isGuestUser() ? await guestList.get() : false,
+});
+
+type ListName = Pick<Favourites, 'favoriteId'>;
+type Liked = { productCode: string };
+
+const change = { method: 'post' as const, query: listQuery, headers: userHeaders, allowedStatuses: [200] };
+
+let firstAddition: Promise<unknown> | undefined;
+
+/** The first thing that a guest likes opens the list; what is liked meanwhile waits, or it would open another one. */
+const addition =
+  <Arguments extends unknown[]>(make: (client: VellsClient) => (...values: Arguments) => Promise<ListName>) =>
+  (client: VellsClient) => {
+    const send = make(client);
+    const open = async (...values: Arguments) => {
+      const reply = await send(...values);
+      await guestList.set(client.getAppCountry(), reply.favoriteId).catch(() => {});
+      return reply;
+    };
+    const add = async (...values: Arguments): Promise<ListName> => {
+      if (!client.isGuestUser() || (await guestList.get())) return send(...values);
+      if (firstAddition) {
+        await firstAddition.catch(() => {});
+        return add(...values);
+      }
+      const opened = open(...values).finally(() => {
+        firstAddition = undefined;
+      });
+      firstAddition = opened;
+      return opened;
+    };
+    return add;
+  };
+
+export const addFavoriteApiFactory = addition(
+  operation<[product: Liked], ListName>({
+    ...change,
+    url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
+    // A member's too, until the guest's list has been merged.
+    query: async () => ({ refreshCart: false, favoriteId: await guestList.get() }),
+  }),
+);
+
+/** Moves an entry of the cart to the favourites. */
+export const addFavoriteFromCartApiFactory = addition(
+  operation<[entry: Liked & { cartEntryNumber: number }], ListName>({
+    ...change,
+    url: async (client, { productCode, cartEntryNumber }) =>
+      client.getConsumerBaseUrl() +
+      path`/carts/${await getCartGuid(client)}/favorites/add/${productCode}/entries/${cartEntryNumber}`,
+  }),
+);
+
+export const addToCartFromFavoritesApiFactory = operation<[product: Liked], CartChange>({
+  ...change,
+  url: async (client) =>
+    `${client.getConsumerBaseUrl()}${path`/carts/${await getCartGuid(client)}`}/favorites/addtoCart`,
+  body: (_client, { productCode }) => ({ product: { code: productCode } }),
+  hasErrors: giftCardRefusals,
+});
+
+export const removeFavoriteApiFactory = operation<[product: Liked], ListName>({
+  ...change,
+  url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/remove/${productCode}`,
+});
+
+const mergeFavorites = operation<[listId: string], ListName>({
+  ...change,
+  url: (client) => `${client.getConsumerBaseUrl()}/favorites/merge`,
+  query: (_client, favoriteId) => ({ refreshCart: false, favoriteId }),
+});
+
+/** After a sign-in. A list that cannot be merged now stays the guest's, for the next time. */
+export async function mergeFavoritesHandler(client: VellsClient) {
+  const id = await guestList.get();
+  if (!id) return;
+  try {
+    await mergeFavorites(client)(id);
+    await guestList.clear(client.getAppCountry());
+  } catch {
+    // The member's own list can be read all the same.
+  }
+}
+
+const read = {
+  method: 'get' as const,
+  url: (client: VellsClient) => `${client.getConsumerBaseUrl()}/favorites`,
+  headers: userHeaders,
+  hasKeys: ['entries' as const],
+};
+
+const readFavorites = operation<[], Favourites>({
+  ...read,
+  query: async (client) => ({ ...(await listQuery(client)), includePC9: true, lang: client.getLanguageCode() }),
+});
+
+export const fetchFavoritesApiFactory =
+  (client: VellsClient) => async (): Promise<Pick<Favourites, 'entries'> & Partial<Favourites>> => {
+    const guests = await getFavoritesListUid(client.getAppCountry());
+    if (client.isGuestUser() && !guests) return { entries: [] };
+    if (!client.isGuestUser() && guests) await mergeFavoritesHandler(client);
+    return readFavorites(client)();
+  };
+
+export const fetchFavoritesPC9ApiFactory = operation<[], Favourites>({
+  ...read,
+  query: () => ({ refreshCart: false, includePC9: true }),
+});
+
+export const favoritesDataSourceFactory = group({
+  addFavorite: addFavoriteApiFactory,
+  addFavoriteFromCart: addFavoriteFromCartApiFactory,
+  addToCartFromFavorites: addToCartFromFavoritesApiFactory,
+  fetchFavorites: fetchFavoritesApiFactory,
+  fetchFavoritesPC9: fetchFavoritesPC9ApiFactory,
+  removeFavorite: removeFavoriteApiFactory,
+});

@@ -1,0 +1,110 @@
+import type { VellsClient } from '@/core/client';
+import type { Cart, EGiftCardDetails, GiftMessage } from '@/records/cart';
+import type { GiftCardBalance } from '@/records/giftCard';
+import type { Order } from '@/records/order';
+import type { Product, SwatchData } from '@/records/product';
+import { cartPath, cartUrl, unrefreshed } from './cart';
+import { operation, path, userHeaders } from './operation';
+import { placement } from './placement';
+
+const payment = {
+  method: 'post' as const,
+  query: () => ({ refreshCart: false, fields: 'FULL' }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+};
+
+const paymentUrl = async (client: VellsClient, step: string) =>
+  `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/giftcard${step}`;
+
+/** Both are secret. */
+export type GiftCardCredentials = { giftCardNumber: string; pin: string };
+
+export const applyGiftCardApiFactory = operation<[card: GiftCardCredentials], Cart>({
+  ...payment,
+  url: (client) => paymentUrl(client, '/apply'),
+  body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
+});
+
+const empty = {
+  headers: async (client: VellsClient) => ({ ...(await userHeaders(client)), 'Content-Type': 'application/json' }),
+  body: () => ({}),
+};
+
+export const removeGiftCardApiFactory = operation<[], Cart>({
+  ...payment,
+  ...empty,
+  url: (client) => paymentUrl(client, '/remove'),
+});
+
+/** For orders that the gift card pays wholly. */
+export const placeGiftCardOrderApiFactory = placement(
+  operation<[], Order>({ ...payment, ...empty, url: (client) => paymentUrl(client, '/place-order') }),
+  (order) => order,
+);
+
+export const checkGiftCardApiBalanceFactory = operation<[card: GiftCardCredentials], GiftCardBalance>({
+  ...payment,
+  url: (client) => `${client.getPaymentBaseUrl()}/giftcard/check-balance`,
+  query: unrefreshed,
+  body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
+});
+
+const product = { method: 'get' as const, headers: userHeaders, allowedStatuses: [200] };
+
+export type GiftCardType = 'PHYSICAL_GIFTCARD' | 'ELECTRONIC_GIFTCARD';
+
+export const giftCardFactory = operation<[card: { giftCardType: GiftCardType }], Product>({
+  ...product,
+  url: (client) => `${client.getHybrisUrl()}/products/getGiftCardDetail`,
+  query: (_client, { giftCardType }) => ({ giftCardType, fields: 'ZOZ' }),
+});
+
+/** The code of a design. */
+type Design = { pc_9: string };
+
+export const eGiftCardDetailsPc9Factory = operation<[design: Design], Product>({
+  ...product,
+  url: (client, { pc_9 }) => client.getHybrisUrl() + path`/products/${pc_9}`,
+  query: (client) => ({ lang: client.getLanguageCode(), fields: 'ZOZ' }),
+});
+
+/** The designs of gift cards, electronic or not, have their texts in English only. */
+export const eGiftCardSwatchesFactory = operation<[design: Design], SwatchData>({
+  ...product,
+  url: (client, { pc_9 }) => `${client.getHybrisUrl()}${path`/products/${pc_9}`}/swatchdata?fields=FULL&lang=en_US`,
+});
+
+const giftWrapUrl = (client: VellsClient) => cartUrl(client, '/update-giftwrap');
+
+export type GiftOptions = Required<GiftMessage> & { hasGiftWrap: boolean };
+
+export const addGiftWrapAndMessageApiFactory = operation<[options: GiftOptions], unknown>({
+  method: 'post',
+  url: giftWrapUrl,
+  query: (_client, { hasGiftWrap }) => ({ hasGiftWrap, hasGiftMessageOnly: !hasGiftWrap }),
+  headers: userHeaders,
+  body: (_client, { fromName, message, toName }) => ({ fromName, message, toName }),
+  allowedStatuses: [200],
+});
+
+/** Leaves the cart without a message. */
+export const updateRemoveGiftWrapAndMessageApiFactory = operation<[options: { hasGiftWrap: boolean }], unknown>({
+  method: 'put',
+  url: giftWrapUrl,
+  query: (_client, { hasGiftWrap }) => ({ hasGiftWrap, hasGiftMessageOnly: false }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export type GreetingChange = { entryNumber: number; egiftCardExtraInfo: EGiftCardDetails };
+
+/** Rewrites the greetings of e-gift cards in the cart. */
+export const updateGCDetailsInCartApiFactory = operation<[greetings: { entries: GreetingChange[] }], Cart>({
+  method: 'post',
+  url: (client) => cartUrl(client, '/updateCart', 'current'),
+  query: () => ({ fields: 'FULL', refreshCart: false, lang: 'en_US' }),
+  headers: userHeaders,
+  body: (_client, greetings) => greetings,
+  allowedStatuses: [200],
+});

@@ -1,0 +1,22 @@
+import { env, getRegionSpecificData } from '@/env';
+import type { ChannelInventory } from '@/records/product';
+import { group, operation } from './operation';
+
+/** All that the services for scanners and shelves want to know about who asks. */
+export const microserviceKey = () => ({ 'x-api-key': env.app.microservice.apiKey });
+
+export const fetchInventoryApiFactory = operation<[productId: string], ChannelInventory>({
+  method: 'get',
+  url: ({ apiConfig }) => `${apiConfig.vellsBaseDomain}/api/inventory-acc/v1/vell/channel/inventory`,
+  query: (client, itemId) => ({
+    itemType: 'pc9',
+    itemId,
+    countryCode: client.getAppCountry(),
+    aggregationLevel: 'pc13',
+  }),
+  headers: async () => ({ ...microserviceKey(), 'x-api-location': getRegionSpecificData('us', 'eu', 'eu') }),
+  hasKeys: ['inventoryItems'],
+  reloginOnUnauthorized: false,
+});
+
+export const InventoryDataSourceFactory = group({ fetchInventory: fetchInventoryApiFactory });

@@ -1,0 +1,55 @@
+import type { VellsClient } from '@/core/client';
+import { env } from '@/env';
+import type { MailingList, MailingToken } from '@/records/token';
+import { getErrors, operation } from './operation';
+
+/** The token with which the e-mail preferences are read and changed; the client keeps it. */
+export const ResponsysAuthApiFactory = operation<[], MailingToken>({
+  method: 'post',
+  url: ({ apiConfig }) => apiConfig.responsysAuthTokenUrl,
+  headers: (client) => client.responsysAuthTokenHeaders(),
+  body: (client) => client.getResponsysCredentials(),
+  allowedStatuses: [200],
+  hasErrors: getErrors,
+  read: (token, client) => {
+    if (token.authToken) client.setResponsysAuthInfo(token);
+    return token;
+  },
+});
+
+const preferenceHeaders = async (client: VellsClient, customerId = '') => ({
+  ...(await client.userEmailSettingsCCMRequestHeaders()),
+  customerId,
+});
+
+const statusColumn = 'EMAIL_PERMISSION_STATUS_';
+
+export const getUserEmailSettingsOptInStatusApiFactory = operation<[customerId?: string], MailingList, boolean>({
+  method: 'get',
+  url: ({ apiConfig }) => apiConfig.checkSubscriptionUrl,
+  query: (client) => ({ qa: 'e', fs: `${statusColumn},SUB_SOURCE`, id: client.getUid() }),
+  headers: async (client, customerId) => ({
+    ...(await preferenceHeaders(client, customerId)),
+    Responsys_endurl: env.app.responsys?.endpointUrl ?? '',
+  }),
+  allowedStatuses: [200],
+  hasErrors: getErrors,
+  hasKeys: ['recordData'],
+  read: ({ recordData: { fieldNames, records } }) => {
+    const [member] = records;
+    if (!member) throw new Error('The mailing list has no row for the member');
+    return member[fieldNames.indexOf(statusColumn)] === 'I';
+  },
+});
+
+type OptIn = { customerId?: string; uid: string; optinvalue: boolean };
+
+export const setUserEmailSettingsOptInStatusApiFactory = operation<[change: OptIn], MailingList>({
+  method: 'post',
+  url: (client) => `${client.getCCMUrl()}/optinemail`,
+  headers: (client, { customerId }) => preferenceHeaders(client, customerId),
+  body: (_client, { uid, optinvalue }) => ({ emailId: uid, optinvalue: optinvalue ? 'I' : 'O' }),
+  allowedStatuses: [200],
+  hasErrors: getErrors,
+  hasKeys: ['recordData'],
+});

@@ -1,0 +1,25 @@
+import { credentialStore } from '@/core/credentialStore';
+import { vellsDataSource } from '..';
+import { withBackEnd } from '../testing';
+
+const { log } = withBackEnd('merak_local');
+
+test('India’s edition asks its own services, and names its members by their ids', async () => {
+  const { cms, product, resetPassword } = vellsDataSource;
+  await credentialStore.setCustomerId('7/8');
+  await product.fetchSuggestedSearch({ keyword: 'jeans' });
+  await cms.fetchDiscover();
+  await cms.fetchLandingPage('trucker');
+  await resetPassword.resetUserPassword({ email: 'sam@example.com' });
+  await product.fetchProductInStockNotification({ productId: '1', email: 'a b@example.com' }).catch(() => {});
+  const asked = (await log('/')).map(({ path }) => path);
+  expect(asked).toEqual(
+    expect.arrayContaining([
+      '/omni-ecom-mobile-exp-api/v1/VellIN/products/suggestions',
+      '/mule/vma/cms/v2/vell-vma-ama/online-live',
+      '/mule/vma/cms/v1/vell-zoz/online-live',
+      '/omni-ecom-mobile-exp-api/v1/VellIN/login/pw/request',
+      '/omni-ecom-mobile-exp-api/v1/VellIN/users/7%2F8/products/1/notify/a%20b@example.com/',
+    ]),
+  );
+});

@@ -1,0 +1,72 @@
+import type { VellsClient } from '@/core/client';
+import { countryIsoToZone } from '@/core/countries';
+import type { Address, AddressCheck, CountryRegions } from '@/records/address';
+import type { BaseStore } from '@/records/baseStore';
+import { group, operation, path, publicHeaders, userHeaders } from './operation';
+
+export const fetchBaseStoreApiFactory = operation<[country: { isoCode: string }], BaseStore>({
+  method: 'get',
+  url: ({ apiConfig }, { isoCode }) =>
+    apiConfig.vellsApiBaseUrl + path`/${`vell${isoCode}Site`}/basestores/${`vell${isoCode}BaseStore`}`,
+  query: () => ({ fields: 'FULL' }),
+  headers: publicHeaders,
+  hasKeys: ['brand'],
+});
+
+export const fetchCountryRegionsApiFactory = operation<[country: { countryCode: string }], CountryRegions>({
+  method: 'get',
+  url: (client, { countryCode }) => client.getHybrisUrl() + path`/countries/${countryCode}`,
+  headers: publicHeaders,
+  hasKeys: ['regions'],
+});
+
+type Text = 'line1' | 'town' | 'postalCode';
+export type AddressToVerify = Required<Pick<Address, Text>> &
+  Pick<Address, 'line2' | 'firstName' | 'lastName' | 'phone' | 'defaultAddress'> & {
+    id?: string;
+    region?: string;
+    country: { isocode: string };
+  };
+
+type Recommendation = NonNullable<AddressCheck['recommendedAddresses']>[number];
+
+/** Forms want the country of a recommended address as a plain text. */
+export type VerifiedAddress = Omit<AddressCheck, 'recommendedAddresses'> & {
+  recommendedAddresses?: { address: Recommendation['address'] & { country: string } }[];
+};
+
+export const withCountry = (
+  check: AddressCheck,
+  _client: VellsClient,
+  { country }: AddressToVerify,
+): VerifiedAddress => ({
+  ...check,
+  recommendedAddresses: check.recommendedAddresses?.map(({ address }) => ({
+    address: { ...address, country: country.isocode },
+  })),
+});
+
+export const verifyAddressApiFactory = operation<[address: AddressToVerify], AddressCheck, VerifiedAddress>({
+  method: 'post',
+  url: ({ apiConfig }) => apiConfig.verifyStreetUrl,
+  query: () => ({ relaxedMatchRequired: true }),
+  headers: userHeaders,
+  body: (_client, { line1, line2 = '', town, postalCode, region, country: { isocode } }) => ({
+    line1,
+    line2,
+    town,
+    postalCode,
+    region,
+    // The service spells it so.
+    country: { isocode, iscocode3: countryIsoToZone(isocode) },
+  }),
+  hasKeys: ['avsVerified'],
+  reloginOnUnauthorized: false,
+  read: withCountry,
+});
+
+export const miscDataSourceFactory = group({
+  fetchBaseStore: fetchBaseStoreApiFactory,
+  fetchCountryRegions: fetchCountryRegionsApiFactory,
+  verifyAddress: verifyAddressApiFactory,
+});

@@ -1,0 +1,37 @@
+import type { SavedSize } from '@/records/user';
+import { group, operation, path, userHeaders } from './operation';
+
+export type SizeOptions = { code: 'waist' | 'length' | 'size'; name: string; values: string[] };
+
+export const fetchSizesApiFactory = operation<[productTypeCode: string], SizeOptions[]>({
+  method: 'get',
+  url: (client) => `${client.getProductUrl()}/products/sizelist`,
+  query: (client, productTypeCode) => ({ productTypeCode, lang: client.getLanguageCode() }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+/** The code is that of the product type. */
+export type MySize = { code: string } & Omit<SavedSize, 'productType'>;
+
+export const saveSizeApiFactory = operation<[mySize: MySize], unknown>({
+  method: 'post',
+  url: (client) => `${client.getMySizeUserBaseUrl()}/savedsize`,
+  headers: userHeaders,
+  body: (_client, { code, waist, length, size }) => ({ productType: { code }, waist, length, size }),
+  allowedStatuses: [200],
+});
+
+export const deleteSizeApiFactory = operation<[mySize: Pick<MySize, 'code'>], unknown>({
+  method: 'delete',
+  url: (client, { code }) => client.getMySizeUserBaseUrl() + path`/savedsize/${code}`,
+  headers: userHeaders,
+  body: () => ({}),
+  allowedStatuses: [200],
+});
+
+export const MySizeDataSourceFactory = group({
+  fetchSizes: fetchSizesApiFactory,
+  saveSize: saveSizeApiFactory,
+  deleteSize: deleteSizeApiFactory,
+});

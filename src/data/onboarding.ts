@@ -1,0 +1,61 @@
+import type { VellsClient } from '@/core/client';
+import type { PreferenceQuiz } from '@/records/loyalty';
+import { group, operation, path, userHeaders } from './operation';
+
+export type QuizAnswers = { id: string; answers: { id: string }[] }[];
+
+const language = (client: VellsClient) => client.getUserLanguage().toLowerCase();
+const locale = (client: VellsClient) => `${language(client)}_${client.getAppCountry()}`;
+
+/** Opens the member's quiz. */
+export const addOnboardingApiFactory = operation<[], PreferenceQuiz>({
+  method: 'put',
+  url: (client) => client.getOnboardingBaseUrl(),
+  headers: userHeaders,
+  allowedStatuses: [200],
+  hasKeys: ['questions'],
+});
+
+export const fetchOnboardingApiFactory = operation<[hybrisUserId: string], PreferenceQuiz>({
+  method: 'get',
+  url: (client, hybrisUserId) =>
+    client.getOnboardingBaseUrl() + path`/${locale(client)}/${client.getAppCountry()}/${hybrisUserId}/onboarding_quiz`,
+  query: () => ({ fields: 'full', source: 'VMA' }),
+  headers: userHeaders,
+  hasKeys: ['questions'],
+});
+
+export const updateOnboardingApiFactory = operation<[questions: QuizAnswers, hybrisUserId: string], unknown>({
+  method: 'patch',
+  url: (client) => client.getOnboardingBaseUrl(),
+  headers: userHeaders,
+  body: (client, questions, hybris_user_id) => ({
+    quiz_id: 'onboarding_quiz',
+    country: client.getAppCountry(),
+    language: locale(client),
+    hybris_user_id,
+    questions,
+  }),
+  allowedStatuses: [200],
+});
+
+export const OptionalRegUpdateOnboardingApiFactory = operation<[questions: QuizAnswers], unknown>({
+  method: 'patch',
+  url: (client) => client.getOptionalRegUpdateOnboardingBaseUrl(),
+  query: () => ({ idType: 'hybrisId' }),
+  headers: userHeaders,
+  body: (client, questions) => ({
+    quiz_id: 'eu_onboarding_quiz',
+    country: client.getAppCountry(),
+    language: language(client),
+    questions,
+  }),
+  allowedStatuses: [200],
+});
+
+export const onboardingDataSourceFactory = group({
+  addOnboarding: addOnboardingApiFactory,
+  fetchOnboarding: fetchOnboardingApiFactory,
+  updateOnboarding: updateOnboardingApiFactory,
+  optionalUpdateQuiz: OptionalRegUpdateOnboardingApiFactory,
+});

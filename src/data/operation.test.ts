@@ -1,0 +1,134 @@
+import { credentialStore } from '@/core/credentialStore';
+import { fillRuntime, runtime } from '@/core/runtime';
+import { navigation } from '@/platform/navigation';
+import { vellsDataSource } from '.';
+import { member, withBackEnd } from './testing';
+
+const { client, next, log, reset } = withBackEnd();
+
+const readAddresses = () => vellsDataSource.user.fetchSavedAddresses();
+const readThree = async () => {
+  const results = await Promise.allSettled([readAddresses(), readAddresses(), readAddresses()]);
+  return results.map((result) => (result.status === 'fulfilled' ? 'fine' : result.reason.errorType));
+};
+const refuse = (times: number) => next({ route: 'GET */addresses', expiredToken: true, times });
+const refuseRenewal = (answer: object) => next({ route: 'POST *oauth/token', ...answer });
+const statuses = async () => (await log('/addresses')).map(({ status }) => status);
+const grants = async () => (await log('/oauth/token')).map(({ body }) => (body as { grant_type: string }).grant_type);
+
+type Login = { onLoggedIn: () => Promise<void>; headerOnDismissOrPop: () => Promise<void> };
+type Shown = { stack: { children: { component: { name: string; passProps: Login } }[] } };
+
+const showModal = jest.spyOn(navigation, 'showModal');
+const dismissAllModals = jest.spyOn(navigation, 'dismissAllModals').mockResolvedValue(undefined);
+
+/** What the person does once the login screen is there. */
+const atLogin = (act: (screen: Login) => Promise<void>) =>
+  showModal.mockImplementation(async (layout) => {
+    const [screen] = (layout as unknown as Shown).stack.children;
+    if (screen?.component.name === 'LoginScreen') act(screen.component.passProps).catch(() => {});
+    return 'Stack1';
+  });
+
+beforeEach(async () => {
+  await reset();
+  jest.clearAllMocks();
+  atLogin(async () => {});
+  fillRuntime({ fetchDataAfterGuestSignIn: async () => {}, showConfirmPopup: async () => true });
+  await vellsDataSource.auth.login(member);
+});
+
+test('calls that fail together wait for one new token, and each is repeated once', async () => {
+  await refuse(3);
+  expect(await readThree()).toEqual(['fine', 'fine', 'fine']);
+  expect(await grants()).toEqual(['password', 'refresh_token']);
+  expect(await statuses()).toEqual([401, 401, 401, 200, 200, 200]);
+});
+
+test('a refusal that comes after the renewal starts no other one', async () => {
+  await next({ route: 'GET */addresses', expiredToken: true, delay: 300 });
+  await refuse(1);
+  const slow = readAddresses();
+  await readAddresses();
+  await slow;
+  expect(await grants()).toEqual(['password', 'refresh_token']);
+});
+
+test('a call that is refused again fails, without another renewal', async () => {
+  await refuse(2);
+  await expect(readAddresses()).rejects.toMatchObject({ errorType: 'InvalidHybrisTokenRemote' });
+  expect(await statuses()).toEqual([401, 401]);
+});
+
+test('a lost connection does not end the session', async () => {
+  await refuse(3);
+  await refuseRenewal({ drop: true });
+  expect(await readThree()).toEqual(['NetworkError', 'NetworkError', 'NetworkError']);
+  expect(showModal).not.toHaveBeenCalled();
+  expect(await credentialStore.getRefreshToken()).toBeTruthy();
+  await expect(readAddresses()).resolves.toHaveProperty('addresses');
+});
+
+test('who signs in anew sees the calls succeed that waited for him, also those refused later', async () => {
+  await next({ route: 'GET */addresses', expiredToken: true, delay: 200 });
+  await refuse(2);
+  await refuseRenewal({ status: 401, body: {}, times: 2 });
+  atLogin(async ({ onLoggedIn }) => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    await vellsDataSource.auth.login(member);
+    await onLoggedIn();
+  });
+  expect(await readThree()).toEqual(['fine', 'fine', 'fine']);
+  expect(showModal).toHaveBeenCalledTimes(1);
+});
+
+test('who does not want to sign in is logged out, and the waiting calls fail with that', async () => {
+  await refuse(3);
+  await refuseRenewal({ status: 401, body: {} });
+  atLogin(({ headerOnDismissOrPop }) => headerOnDismissOrPop());
+  expect(await readThree()).toEqual(Array(3).fill('UserCancelledLogin'));
+  expect(client.hasHybrisAuthInfo()).toBe(false);
+  expect(await credentialStore.getRefreshToken()).toBeUndefined();
+  expect(dismissAllModals).toHaveBeenCalledTimes(1);
+});
+
+test('a login screen that others close leaves no call waiting', async () => {
+  const on = jest.spyOn(navigation, 'on');
+  await refuse(1);
+  await refuseRenewal({ status: 401, body: {} });
+  atLogin(async () => {
+    const tell = on.mock.calls.find(([event]) => event === 'modalDismissed')?.[1] as (event: object) => void;
+    tell({ componentName: 'LoginScreen' });
+  });
+  expect(await readThree()).toEqual(['fine', 'fine', 'fine']);
+});
+
+test('who signs out while the token is renewed stays signed out', async () => {
+  await refuse(1);
+  await refuseRenewal({ delay: 200 });
+  const reading = readAddresses().catch(() => {});
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await vellsDataSource.auth.logout(false);
+  await reading;
+  expect(client.isGuestUser()).toBe(true);
+  expect(await credentialStore.getRefreshToken()).toBeUndefined();
+});
+
+test('a guest gets a new token without being asked to sign in', async () => {
+  await vellsDataSource.auth.logout(false);
+  await vellsDataSource.auth.guestLogin();
+  await next({ route: 'GET */promocarousel', expiredToken: true });
+  await expect(vellsDataSource.promoCarousel.promoCarousel()).resolves.toHaveProperty('promotions');
+  expect(await grants()).toEqual(['password', 'client_credentials', 'client_credentials']);
+  expect(showModal).not.toHaveBeenCalled();
+});
+
+test('nothing is renewed before the app is ready', async () => {
+  const { getState } = runtime;
+  const state = getState();
+  fillRuntime({ getState: () => ({ ...state, appGlobal: { ...state.appGlobal, isAppReady: false } }) });
+  await refuse(1);
+  await expect(readAddresses()).rejects.toMatchObject({ errorType: 'InvalidHybrisTokenRemote' });
+  expect(await grants()).toEqual(['password']);
+  fillRuntime({ getState });
+});

@@ -1,0 +1,46 @@
+import { User } from '@/core/user';
+import { vellsDataSource } from '.';
+import { member, withBackEnd } from './testing';
+
+const { next, log, reset } = withBackEnd();
+const { auth, order, user } = vellsDataSource;
+const email = member.username;
+
+beforeEach(async () => {
+  await reset();
+  await auth.login(member);
+  User.setUser(await user.fetchUser());
+});
+
+test('the history leads to the orders', async () => {
+  const { orders } = await order.fetchOrderHistory({ currentPage: 0 });
+  const { orderId } = orders.find(({ channel }) => channel === 'Online') ?? { orderId: '' };
+  expect(await order.fetchOrder({ code: orderId })).toMatchObject({ code: orderId });
+  expect(await order.fetchOrderDetails({ email, orderNumber: orderId })).toMatchObject({ code: orderId });
+});
+
+test('what was bought in stores', async () => {
+  const { purchase_history } = await order.fetchRetailOrderHistory({ email });
+  const orderId = purchase_history[0]?.unique_transaction_id ?? '';
+  expect(await order.fetchRetailOrderDetails({ orderId })).toEqual(purchase_history[0]);
+});
+
+test.each([
+  ['Resource NOT Found', { email_id: email, purchase_history: [] }],
+  ['Out of order', 'Unexpected'],
+])('a history that fails with "%s"', async (message, expected) => {
+  await next({ route: 'POST *history', status: 404, body: { message } });
+  const history = order.fetchRetailOrderHistory({ email });
+  await expect(history.catch(({ errorType }) => errorType)).resolves.toEqual(expected);
+});
+
+test('an order is cancelled with its reason, whatever that holds', async () => {
+  const { orders } = await order.fetchOrderHistory();
+  const { guid = '' } = orders.find(({ channel }) => channel === 'Online') ?? {};
+  const reason = { cancelReason: 'Need to Add/Remove Items', cancelReasonOther: 'a & b = c' };
+  expect(await order.cancelOrder({ orderId: guid, ...reason })).toEqual({
+    canceled: false,
+    errorCode: 'REMORSE_PERIOD_OVER',
+  });
+  expect(await log('/cancel')).toMatchObject([{ body: reason }]);
+});

@@ -1,0 +1,60 @@
+import type { VellsClient } from '@/core/client';
+import { env } from '@/env';
+import type { Order } from '@/records/order';
+import type { PaymentInfo } from '@/records/payment';
+import { cartUrl, unrefreshed } from './cart';
+import { group, operation, userHeaders } from './operation';
+import { placement } from './placement';
+
+const paypalUrl = (client: VellsClient, step: string) => cartUrl(client, `/checkout/payment/cybersource/paypal${step}`);
+
+const backTo = (result: 'return' | 'cancel') =>
+  `${env.app.webPages.mainSite}/_ui/responsive/theme-vell/images/loading.gif?result=${result}`;
+
+/** Where PayPal's pages end: whoever shows them closes them at an address that begins like one of these. */
+export const paypalReturnUrl = () => backTo('return');
+export const paypalCancelUrl = () => backTo('cancel');
+
+/** Gives the token that PayPal's pages open with. `isExpress`: straight from the bag. */
+export const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], string>({
+  method: 'post',
+  url: (client, { isExpress } = {}) => paypalUrl(client, isExpress ? '/start-flow/express' : '/start-flow'),
+  query: () => ({ refreshCart: false, returnUrl: paypalReturnUrl(), cancelUrl: paypalCancelUrl() }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+/** Tells the back end who has agreed to pay. */
+export const handlePaypalResponseApiFactory = operation<[agreed: { token: string; payerId: string }], PaymentInfo>({
+  method: 'get',
+  url: (client) => paypalUrl(client, '/handle-response'),
+  query: (_client, { token, payerId }) => ({ refreshCart: false, token, PayerID: payerId }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const cancelPaypalFlowApiFactory = operation<[], unknown>({
+  method: 'get',
+  url: (client) => paypalUrl(client, '/cancel'),
+  query: unrefreshed,
+  headers: userHeaders,
+});
+
+export const placePaypalOrderApiFactory = placement(
+  operation<[payment: { token: string }], Order>({
+    method: 'post',
+    url: (client) => paypalUrl(client, '/place-order'),
+    query: (client, { token }) => ({ refreshCart: false, token, isAppOrder: true, lang: client.getLanguageCode() }),
+    headers: userHeaders,
+    allowedStatuses: [200],
+    hasKeys: ['guid'],
+  }),
+  (order) => order,
+);
+
+export const paypalDataSourceFactory = group({
+  startPaypalFlow: startPaypalFlowApiFactory,
+  handlePaypalResponse: handlePaypalResponseApiFactory,
+  cancelPaypalFlow: cancelPaypalFlowApiFactory,
+  placePaypalOrder: placePaypalOrderApiFactory,
+});

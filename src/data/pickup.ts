@@ -1,0 +1,37 @@
+import type { VellsClient } from '@/core/client';
+import type { PickupLocation, PickupLocations } from '@/records/store';
+import { cartPath } from './cart';
+import { group, operation, userHeaders } from './operation';
+
+const scanSite = (client: VellsClient) => `${client.apiConfig.vellsApiScanUrl}/${client.getBaseSiteID()}`;
+
+/** Parcel shops around a place. */
+export const fetchPickUpLocationApiFactory = operation<
+  [search: { searchCriteria: string }],
+  PickupLocations,
+  PickupLocation[]
+>({
+  method: 'get',
+  url: (client) => `${scanSite(client)}/pickuplocation`,
+  query: (_client, search) => search,
+  headers: userHeaders,
+  allowedStatuses: [200],
+  hasErrors: (reply) => (reply ? [] : ['empty']),
+  read: ({ cncLocatorData }) => cncLocatorData,
+});
+
+export const cncDataSourceFactory = group({ fetchPickUpLocation: fetchPickUpLocationApiFactory });
+
+/** Has the bag delivered to a parcel shop. */
+export const postPickUpLocationApiFactory = operation<[contact: object], unknown>({
+  method: 'post',
+  url: async (client) => `${scanSite(client)}${await cartPath(client, 'current')}/addresses/delivery/add-cnc`,
+  headers: async (client) => ({
+    ...(await userHeaders(client)),
+    Authorization: `Bearer ${client.getHybrisAccessToken()}`,
+  }),
+  body: (_client, contact) => contact,
+  allowedStatuses: [200],
+});
+
+export const pickupContactInfoSourceFactory = group({ PostPickUpLocation: postPickUpLocationApiFactory });

@@ -1,0 +1,219 @@
+import type { VellsClient } from '@/core/client';
+import type { CancelToken } from '@/platform/http';
+import type { Product, ProductReviews, ProductType, ScannedProduct, SwatchData } from '@/records/product';
+import type { MostSearched, PopularProducts, ProductList, Suggestions } from '@/records/search';
+import { GLOBAL } from './global';
+import { microserviceKey } from './inventory';
+import { group, operation, path, publicHeaders, userHeaders, withErrorHandler } from './operation';
+import {
+  fetchAllProductInStockApiFactory,
+  fetchProductInStockNotificationApiFactory,
+  saveProductInStockNotificationApiFactory,
+} from './productNotices';
+
+export type ProductListQuery = {
+  categoryId?: string;
+  /** What somebody typed, or a whole search with its facets: "shirt:relevance:color:Blue". */
+  keyword?: string | number;
+  /** Empty for the usual order. */
+  sortBy?: string;
+  /** The first page is 0. */
+  currentPage?: number;
+  requestCancelToken?: CancelToken;
+};
+
+const listQuery = (client: VellsClient, { keyword = '', sortBy, currentPage }: ProductListQuery) => ({
+  query: String(keyword) || undefined,
+  sort: sortBy,
+  currentPage,
+  ...GLOBAL.PLP.defaultQueryParams,
+  lang: client.getLanguageCode(),
+});
+
+/** Made-to-order products cannot be bought in the app. */
+const buyable = (list: ProductList): ProductList => ({
+  ...list,
+  products: list.products.filter(({ customizable }) => !customizable),
+});
+
+const list = {
+  query: listQuery,
+  headers: publicHeaders,
+  cancelToken: (_client: VellsClient, { requestCancelToken }: ProductListQuery) => requestCancelToken,
+  hasKeys: ['products' as const],
+  read: buyable,
+};
+
+const fetchCategory = operation<[query: ProductListQuery], ProductList>({
+  ...list,
+  method: 'get',
+  url: (client, { categoryId = '' }) => client.getHybrisUrl() + path`/categories/${categoryId}/products`,
+});
+
+const searchProducts = operation<[query: ProductListQuery], ProductList>({
+  ...list,
+  method: 'post',
+  url: (client) => `${client.getProductUrl()}/products/search`,
+});
+
+export const fetchProductListApiFactory = (client: VellsClient) => {
+  const fromCategory = fetchCategory(client);
+  const search = searchProducts(client);
+  return async (query: ProductListQuery): Promise<Pick<ProductList, 'products'> & Partial<ProductList>> => {
+    if (query.categoryId) return fromCategory(query);
+    return String(query.keyword ?? '').trim() ? search(query) : { products: [] };
+  };
+};
+
+type ProductId = { productId: string };
+
+/** The colour that a size belongs to. */
+const colourOf = (productId: string) => productId.slice(0, 9);
+
+const detailsQuery = (client: VellsClient) => ({ fields: 'FULL', lang: client.getLanguageCode() });
+
+const fetchProduct = operation<[product: ProductId], Product>({
+  method: 'get',
+  url: (client, { productId }) => client.getHybrisUrl() + path`/products/${productId}`,
+  query: detailsQuery,
+  headers: publicHeaders,
+  hasKeys: ['code'],
+});
+
+const fetchSwatches = operation<[product: ProductId], SwatchData>({
+  method: 'get',
+  url: (client, { productId }) => client.getHybrisUrl() + path`/products/${colourOf(productId)}/swatchdata`,
+  query: detailsQuery,
+  headers: publicHeaders,
+  hasKeys: ['swatches'],
+});
+
+export const fetchProductDetailsApiFactory = (client: VellsClient) =>
+  withErrorHandler(async (id: ProductId): Promise<Product & SwatchData> => {
+    const [product, swatches] = await Promise.all([fetchProduct(client)(id), fetchSwatches(client)(id)]);
+    return { ...product, ...swatches, promotionalBadge: product.promotionalBadge };
+  }, client);
+
+/** `starsCount` has the number of reviews with one star first, and those with five last. */
+export type CountedReviews = ProductReviews & { fitRating: number; starsCount: number[] };
+
+export const fetchProductReviewsApiFactory = operation<[product: ProductId], ProductReviews, CountedReviews>({
+  method: 'get',
+  url: (client, { productId }) => client.getHybrisUrl() + path`/products/${colourOf(productId)}/reviews`,
+  query: () => ({ fields: 'FULL' }),
+  headers: publicHeaders,
+  hasKeys: ['reviews'],
+  read: (reply) => ({
+    ...reply,
+    fitRating: 0,
+    starsCount: [1, 2, 3, 4, 5].map((stars) => reply.reviews.filter(({ rating }) => rating === stars).length),
+  }),
+});
+
+export const fetchProductTypesApiFactory = operation<[], ProductType[]>({
+  method: 'get',
+  url: (client) => `${client.getHybrisUrl()}/products/productTypes`,
+  query: (client) => ({ lang: client.getLanguageCode() }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+type Cancellable = { requestCancelToken?: CancelToken };
+
+const trend = {
+  method: 'post' as const,
+  headers: publicHeaders,
+  body: (client: VellsClient) => ({
+    country_code: client.getAppCountry(),
+    brand: 'vell',
+    locale: client.getLanguageCode(),
+  }),
+  cancelToken: (_client: VellsClient, { requestCancelToken }: Cancellable = {}) => requestCancelToken,
+};
+
+type Trend = { countryCode: string; brand: string; locale: string };
+const trendOf = ({ country_code, brand, locale }: Omit<MostSearched, 'most_searched'>): Trend => ({
+  countryCode: country_code,
+  brand,
+  locale,
+});
+
+export type TopSearches = Trend & { mostSearched: string[] };
+
+export const fetchTopSearchesApiFactory = operation<[options?: Cancellable], MostSearched, TopSearches>({
+  ...trend,
+  url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/mostsearched`,
+  hasKeys: ['most_searched'],
+  read: (reply) => ({ ...trendOf(reply), mostSearched: reply.most_searched || [] }),
+});
+
+export type PopularProduct = {
+  productId: string;
+  description: string;
+  imageURL: string;
+  price: number;
+  currencyCode: string;
+};
+
+export const fetchPopularProductsApiFactory = operation<
+  [options?: Cancellable],
+  PopularProducts,
+  Trend & { popularProducts: PopularProduct[] }
+>({
+  ...trend,
+  url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/popularproducts`,
+  hasKeys: ['popular_products'],
+  read: (reply) => ({
+    ...trendOf(reply),
+    popularProducts: reply.popular_products.map(({ pc9, desc, image_url, price, currency }) => ({
+      productId: pc9 || '',
+      description: desc || '',
+      imageURL: image_url || '',
+      price: price || 0,
+      currencyCode: currency || 'USD',
+    })),
+  }),
+});
+
+export const fetchSuggestedSearchApiFactory = operation<[search: { keyword: string }], Suggestions>({
+  method: 'get',
+  url: (client) => `${client.getHybrisUrl()}/products/suggestions`,
+  query: (client, { keyword }) => ({ term: keyword, lang: client.getLanguageCode() }),
+  headers: publicHeaders,
+  hasKeys: ['suggestions'],
+});
+
+/** Some sources give American barcodes as European ones, with a zero in front. */
+const barcode = (code: string) => (/^0.{12}$/.test(code) ? code.slice(1) : code);
+
+/** Empty when the catalogue has nothing under the code. */
+export const fetchProductByUPCApiFactory = operation<[scan: { upcCode: string }], Partial<ScannedProduct>>({
+  method: 'get',
+  url: (client, { upcCode }) => client.getBarCodeScanUrl() + path`/${barcode(upcCode)}`,
+  query: (client) => ({
+    country: client.getAppCountry(),
+    locale: client.getLanguageCode(true),
+    expand: false,
+    itemType: 'upc',
+  }),
+  headers: async (client) => ({ ...(await publicHeaders(client)), ...microserviceKey() }),
+  hasKeys: ['id'],
+  recover: (refusal) =>
+    String((refusal as { message?: unknown } | undefined)?.message).includes('Could not find an approved product with')
+      ? {}
+      : undefined,
+});
+
+export const productDataSourceFactory = group({
+  fetchProductList: fetchProductListApiFactory,
+  fetchProductDetails: fetchProductDetailsApiFactory,
+  fetchProductReviews: fetchProductReviewsApiFactory,
+  fetchProductTypes: fetchProductTypesApiFactory,
+  fetchTopSearches: fetchTopSearchesApiFactory,
+  fetchSuggestedSearch: fetchSuggestedSearchApiFactory,
+  fetchPopularProducts: fetchPopularProductsApiFactory,
+  fetchProductInStockNotification: fetchProductInStockNotificationApiFactory,
+  fetchAllProductInStock: fetchAllProductInStockApiFactory,
+  saveProductInStockNotification: saveProductInStockNotificationApiFactory,
+  fetchProductByUPC: fetchProductByUPCApiFactory,
+});

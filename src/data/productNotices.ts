@@ -1,0 +1,32 @@
+import type { VellsClient } from '@/core/client';
+import { accountUrl, operation, path, userHeaders } from './operation';
+
+/** Who wants to hear when a size is back in stock. */
+export type Notice = { productId: string; email: string };
+
+const lang = (client: VellsClient) => ({ lang: client.getLanguageCode() });
+
+export const fetchProductInStockNotificationApiFactory = operation<[notice: Notice], unknown>({
+  method: 'get',
+  url: (client, { productId }) => accountUrl(client) + path`/products/${productId}/notify`,
+  query: (client, { email }) => ({ email, ...lang(client) }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const saveProductInStockNotificationApiFactory = operation<[notice: Notice], unknown>({
+  method: 'put',
+  url: (client, { productId, email }) => accountUrl(client) + path`/products/${productId}/notify/${email}/`,
+  query: lang,
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+/** Listed by e-mail address, for members too. */
+export const fetchAllProductInStockApiFactory = operation<[member: { email: string }], string[]>({
+  method: 'get',
+  url: (client) => `${client.getRestUrl()}/users/anonymous/notify`,
+  query: (client, { email }) => ({ email, ...lang(client) }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});

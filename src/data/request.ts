@@ -1,0 +1,96 @@
+import type { Headers, VellsClient } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
+import { isRecord } from '@/core/storage';
+import type { CancelToken, HttpError, HttpResponse } from '@/platform/http';
+
+type MaybeLater<T> = T | Promise<T>;
+type Reader<Arguments extends unknown[], Value> = (client: VellsClient, ...values: Arguments) => Value;
+
+/** One request to a back end and what counts as its answer. */
+export type Request<Arguments extends unknown[], Reply> = {
+  method: 'get' | 'post' | 'put' | 'patch' | 'delete';
+  /** Anything that comes from outside goes through `path`. */
+  url: Reader<Arguments, MaybeLater<string>>;
+  /** Absent values are left out. */
+  query?: Reader<Arguments, MaybeLater<Record<string, unknown>>>;
+  headers: Reader<Arguments, Promise<Headers>>;
+  /** A record goes as JSON, a text as it stands. */
+  body?: Reader<Arguments, unknown>;
+  cancelToken?: Reader<Arguments, CancelToken | undefined>;
+  /** Without a list every 2xx will do. */
+  allowedStatuses?: number[];
+  hasKeys?: (keyof Reply & string)[];
+  /** Finds what makes a reply a refusal whatever its status: `getErrors`, for most that have it. */
+  hasErrors?: (body: Reply) => unknown[];
+  /** The answer that a refusal stands for, where it is no failure. */
+  recover?: (refusal: unknown) => Reply | undefined;
+};
+
+export const publicHeaders = (client: VellsClient) => client.publicRequestHeaders();
+export const userHeaders = (client: VellsClient) => client.userRequestHeaders();
+
+/** Where the shop keeps what belongs to the person who uses the app. */
+export const accountUrl = (client: VellsClient) => `${client.getHybrisUrl()}/users/${client.getUserRequestPath()}`;
+
+function segment(value: string | number) {
+  // No encoding keeps these two from leading to another address.
+  if (value === '.' || value === '..')
+    throw createAndLogVellsError({ devNote: 'not a path segment', errorType: 'InvalidIdentifier' });
+  return encodeURIComponent(value).replaceAll('%40', '@');
+}
+
+/** Part of an address, in which each value is one segment whatever it holds: path`/orders/${code}` */
+export const path = (texts: TemplateStringsArray, ...values: (string | number)[]) =>
+  String.raw({ raw: texts }, ...values.map(segment));
+
+const errorOf = (record: Record<string, unknown>): unknown[] => {
+  if ('ErrorCode' in record) return [record.ErrorCode];
+  if ('errorCode' in record) return [record.status];
+  if ('Code' in record) return [record.Code];
+  return 'error_description' in record ? [record.error_description] : [];
+};
+
+/** The codes by which a reply says that it is a refusal: at most one for each record. */
+export const getErrors = (body: unknown): unknown[] =>
+  (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap(errorOf);
+
+export type Validation = { allowedStatuses?: number[]; hasErrors?: unknown[]; hasKeys?: string[] };
+
+export async function validateResponse<Reply>(
+  response: HttpResponse<Reply>,
+  { allowedStatuses, hasErrors, hasKeys }: Validation,
+): Promise<Reply> {
+  const { status, data } = response;
+  const refuse = (reason: string, errorType: 'UnhandledErrorResponse' | 'ResponseWithErrorCodes' | 'UnknownBody') =>
+    createAndLogVellsError({ devNote: `Validate Response - ${reason}`, errorType, error: response });
+
+  if (allowedStatuses && !allowedStatuses.includes(status))
+    throw refuse('status not allowed', 'UnhandledErrorResponse');
+  if (hasErrors?.length) throw refuse('has error codes in response', 'ResponseWithErrorCodes');
+  if (hasKeys?.some((key) => !isRecord(data) || !Object.hasOwn(data, key))) throw refuse('key missing', 'UnknownBody');
+  return data;
+}
+
+/** Fails with the app's own kind of error, whatever goes wrong. */
+export async function send<Arguments extends unknown[], Reply>(
+  client: VellsClient,
+  request: Request<Arguments, Reply>,
+  ...values: Arguments
+): Promise<Reply> {
+  const { method, allowedStatuses, hasKeys, hasErrors, recover } = request;
+  try {
+    const response = await client.network.request<Reply>({
+      method,
+      url: await request.url(client, ...values),
+      headers: await request.headers(client, ...values),
+      params: await request.query?.(client, ...values),
+      data: await request.body?.(client, ...values),
+      cancelToken: request.cancelToken?.(client, ...values),
+    });
+    return await validateResponse(response, { allowedStatuses, hasErrors: hasErrors?.(response.data), hasKeys });
+  } catch (error) {
+    const answer = recover?.((error as HttpError).response?.data);
+    if (answer === undefined) throw createAndLogVellsError({ devNote: 'API', error });
+    return answer;
+  }
+}

@@ -1,0 +1,159 @@
+import { KLNetwork } from '@/core/network';
+import { env } from '@/env';
+import type { QuestionList, ReviewList, ReviewStatistics, ReviewSubmission } from '@/records/review';
+import { toQuestion, toReview, toStatistics, toSubmission } from './reviewRecords';
+
+type Ids = string | string[];
+type Params = Record<string, unknown>;
+
+export type ReviewDetailsQuery = {
+  /** Only the first one counts. */
+  ids: Ids;
+  /** The first page is 1. */
+  page?: number;
+  limit?: number;
+  /** "HasPhotos:eq:true" */
+  filter?: string | string[];
+  filteredStats?: 'Reviews';
+  /** "Rating:Desc" */
+  sort?: string;
+};
+
+export type WriteReviewRequest = {
+  actionType: 'Submit' | 'Preview';
+  productId: string;
+  rating: number;
+  reviewText: string;
+  title?: string;
+  agreedToTermsAndConditions?: boolean;
+  campaignId?: string;
+  isRecommended?: boolean;
+  user?: string;
+  userEmail?: string;
+  userId?: string;
+  userLocation?: string;
+  userNickname?: string;
+  additionalFields?: Params;
+  additionalRatings?: Params;
+};
+
+export type ReviewFeedbackRequest = {
+  contentId: string;
+  feedbackType: 'helpfulness' | 'inappropriate';
+  /** A report has none. */
+  vote?: 'positive' | 'negative';
+};
+
+let network: KLNetwork | undefined;
+
+function service() {
+  const { endpoint, passkey, apiversion = '5.4' } = env.app.bazaarVoice;
+  network ??= new KLNetwork({ baseURL: endpoint, params: { apiversion, passkey } });
+  return network;
+}
+
+const get = async <Reply>(path: string, params: Params) => (await service().get<Reply>(path, { params })).data;
+const post = async <Reply>(path: string, params: Params) =>
+  (await service().post<Reply>(path, undefined, { params })).data;
+
+const firstOf = (ids: Ids) => [ids].flat()[0] ?? '';
+
+const encodeStrictly = (value: unknown) =>
+  encodeURIComponent(String(value)).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
+
+/** The list of reviews wants a repeated key for each value, and every other sign encoded. */
+const serialize = (params: Params) =>
+  Object.entries(params)
+    .flatMap(([name, value]) => [value].flat().map((one) => [name, one] as const))
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${name}=${encodeStrictly(value)}`)
+    .join('&');
+
+const withPrefix = (prefix: string, values: Params = {}) =>
+  Object.fromEntries(Object.entries(values).map(([name, value]) => [`${prefix}_${name}`, value]));
+
+/** The outside service that keeps what shoppers write about products. */
+export const bazaarvoice = {
+  async fetchReviewDetails({ ids, page, limit, filter, filteredStats, sort }: ReviewDetailsQuery) {
+    const id = firstOf(ids);
+    const Limit = limit || 10;
+    const params = {
+      Filter: filter ?? `ProductId:${id}`,
+      Include: 'Products',
+      Stats: 'Reviews',
+      Limit,
+      Sort: sort,
+      Offset: page ? Limit * (page - 1) : undefined,
+      FilteredStats: filteredStats,
+    };
+    const { data } = await service().get<ReviewList>('/data/reviews.json', { params, paramsSerializer: { serialize } });
+    const product = data.Includes?.Products?.[id];
+    return [
+      {
+        id,
+        reviews: data.Results.map(toReview),
+        statistics: product && toStatistics(product.Id, product.ReviewStatistics),
+        filteredStatistics:
+          product?.FilteredReviewStatistics && toStatistics(product.Id, product.FilteredReviewStatistics),
+        page: data.Offset / data.Limit + 1,
+        limit: data.Limit,
+        total: data.TotalResults,
+      },
+    ];
+  },
+
+  async fetchReviewSummary(ids: Ids) {
+    type Summary = Pick<ReviewStatistics, 'AverageOverallRating' | 'TotalReviewCount'>;
+    type Reply = { Results: { ProductStatistics: { ProductId: string; ReviewStatistics: Summary } }[] };
+    const params = { Filter: `ProductId:${[ids].flat().join()}`, Stats: 'Reviews' };
+    const { Results } = await get<Reply>('/data/statistics.json', params);
+    return Results.map(({ ProductStatistics: { ProductId, ReviewStatistics } }) => ({
+      id: ProductId,
+      averageRating: ReviewStatistics.AverageOverallRating,
+      reviewCount: ReviewStatistics.TotalReviewCount,
+    }));
+  },
+
+  async fetchReviewStatistics(ids: Ids) {
+    type Reply = { Results: { Id: string; ReviewStatistics: ReviewStatistics }[] };
+    const Filter = typeof ids === 'string' ? `id:${ids}` : ids.map((id) => `id:${id}`);
+    const { Results } = await get<Reply>('/data/products.json', { Filter, Stats: 'Reviews' });
+    return Results.map(({ Id, ReviewStatistics }) => toStatistics(Id, ReviewStatistics));
+  },
+
+  async fetchQuestions(ids: Ids) {
+    const params = { Filter: `ProductId:${firstOf(ids)}`, Include: 'Answers' };
+    const { Results, Includes } = await get<QuestionList>('/data/questions.json', params);
+    return Results.map((question) => toQuestion(question, Includes.Answers));
+  },
+
+  /** Both submissions travel in the query. */
+  async writeReview(request: WriteReviewRequest) {
+    const params = {
+      Action: request.actionType,
+      ProductId: request.productId,
+      Rating: request.rating,
+      ReviewText: request.reviewText,
+      AgreedToTermsAndConditions: request.agreedToTermsAndConditions,
+      CampaignId: request.campaignId,
+      IsRecommended: request.isRecommended,
+      Title: request.title,
+      User: request.user,
+      UserEmail: request.userEmail,
+      UserId: request.userId,
+      UserLocation: request.userLocation,
+      UserNickname: request.userNickname,
+      ...withPrefix('AdditionalField', request.additionalFields),
+      ...withPrefix('Rating', request.additionalRatings),
+    };
+    return toSubmission(await post<ReviewSubmission>('/data/submitreview.json', params));
+  },
+
+  submitFeedback: ({ contentId, feedbackType, vote }: ReviewFeedbackRequest) =>
+    post<unknown>('/data/submitfeedback.json', {
+      ContentId: contentId,
+      ContentType: 'review',
+      FeedbackType: feedbackType,
+      Vote: vote,
+    }),
+};

@@ -1,0 +1,67 @@
+import { getPublicRequestHeaders, type VellsClient } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
+import { createAndLogVellsError } from '@/core/errors';
+import { runtime } from '@/core/runtime';
+import { edition } from '@/env';
+import { geofencing } from '@/platform/geofencing';
+import type { TokenReply } from '@/records/token';
+import { getErrors, publicHeaders, type Request, send } from './request';
+
+export const clientCredentials = ({ apiConfig }: VellsClient) => ({
+  client_id: apiConfig.authTokenClientId,
+  client_secret: apiConfig.authClientSecret,
+});
+
+const refreshGrant: Request<[refreshToken: string], Required<Pick<TokenReply, 'access_token' | 'refresh_token'>>> = {
+  method: 'post',
+  url: ({ apiConfig }) => apiConfig.authTokenUrl,
+  headers: getPublicRequestHeaders,
+  body: (client, refresh_token) => ({
+    refresh_token,
+    ...clientCredentials(client),
+    grant_type: edition().getGrantType,
+  }),
+  hasKeys: ['refresh_token', 'access_token'],
+};
+
+const guestGrant: Request<[], TokenReply> = {
+  method: 'post',
+  url: ({ apiConfig }) => apiConfig.authTokenUrl,
+  headers: publicHeaders,
+  body: (client) => ({ ...clientCredentials(client), grant_type: 'client_credentials' }),
+  allowedStatuses: [200],
+  hasErrors: getErrors,
+};
+
+// Renewing a token calls these, so they cannot be rows that renew it.
+
+export const renewAccessApiFactory = (client: VellsClient) => async () => {
+  const refreshToken = await credentialStore.getRefreshToken();
+  if (!refreshToken) {
+    const devNote = 'No refresh token while trying to renew access token';
+    throw createAndLogVellsError({ devNote, errorType: 'InvalidHybrisTokenLocal' });
+  }
+  const { access_token, refresh_token } = await send(client, refreshGrant, refreshToken);
+  // Whoever has signed in or out meanwhile meant it.
+  if ((await credentialStore.getRefreshToken()) !== refreshToken) return;
+  await credentialStore.setRefreshToken(refresh_token);
+  await client.setHybrisAuthInfoUidFromStorage(access_token);
+};
+
+/** A stored refresh token stays: it may belong to a member who has yet to come back. */
+export const guestLoginApiFactory = (client: VellsClient) => async () => {
+  const wasGuest = client.isGuestUser();
+  const reply = await send(client, guestGrant);
+  const hasSignedIn = wasGuest && !client.isGuestUser();
+  if (!hasSignedIn) await client.setHybrisAuthInfo({ accessToken: reply.access_token, guestMode: true });
+  return reply;
+};
+
+const ignore = () => {};
+
+export const logoutApiFactory = (client: VellsClient) => async (restart: boolean) => {
+  geofencing.stopTracking();
+  client.removeHybrisAuthInfo();
+  await credentialStore.removeOnLogout().catch(ignore);
+  if (restart) await runtime.hardRestart().catch(ignore);
+};

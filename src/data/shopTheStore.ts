@@ -1,0 +1,47 @@
+import type { VellsClient } from '@/core/client';
+import type { Store } from '@/records/store';
+import { getCartGuid } from './cart';
+import { group, operation, path, userHeaders } from './operation';
+
+type StoreId = { storeId: string };
+
+const preferredStore = (client: VellsClient) =>
+  `${client.apiConfig.shopTheStoreBaseUrl}/${client.getUserRequestPath()}/preferredStore`;
+
+export const fetchShopTheStorePreferredStoreApiFactory = operation<[], Store>({
+  method: 'get',
+  url: preferredStore,
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const updateShopTheStorePreferresStoreApiFactory = operation<[store: StoreId], Store>({
+  method: 'patch',
+  url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const deleteShopTheStorePreferredStoreApiFactory = operation<[store: StoreId], unknown>({
+  method: 'delete',
+  url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+/** The service spells the last part of the address so. */
+export const updateCartStoreShopTheStoreApiFactory = operation<[store: StoreId], unknown>({
+  method: 'patch',
+  url: async (client, { storeId }) =>
+    client.apiConfig.shopTheStoreCartBaseUrl +
+    path`/${client.getUserRequestPath()}/carts/${await getCartGuid(client)}/preferedStore/${storeId}`,
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const shopTheStoreDataSourceFactory = group({
+  fetchShopTheStorePreferredStore: fetchShopTheStorePreferredStoreApiFactory,
+  updateShopTheStorePreferredStore: updateShopTheStorePreferresStoreApiFactory,
+  deleteShopTheStorePreferredStore: deleteShopTheStorePreferredStoreApiFactory,
+  updateCartShopTheStore: updateCartStoreShopTheStoreApiFactory,
+});

@@ -1,0 +1,76 @@
+import type { Coordinates } from '@/platform/geofencing';
+import type { StoreShelf } from '@/records/product';
+import type { FoundStores, Store, StoreInventory } from '@/records/store';
+import { microserviceKey } from './inventory';
+import { group, operation, path, userHeaders } from './operation';
+
+export const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields: string }], Store>({
+  method: 'get',
+  url: (client, { storeId }) => client.getHybrisUrl() + path`/stores/${storeId}`,
+  query: (_client, { fields }) => ({ fields }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: string }], StoreInventory>({
+  method: 'get',
+  url: (client) => `${client.getHybrisUrl()}/storeInventory`,
+  query: (_client, { pc9, storeId }) => ({ productCode: pc9, storeId }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export type Surroundings = {
+  radius: number;
+  /** A place that somebody typed. */
+  query?: string;
+  latLong?: Partial<Coordinates>;
+};
+
+function placeQuery({ radius, query, latLong: { latitude, longitude } = {} }: Surroundings) {
+  const position = latitude && longitude ? { latitude, longitude } : {};
+  return { radius, query: query || undefined, ...position };
+}
+
+/** The product and its barcode are "0" for stores with any stock. */
+export type SurroundingStock = Surroundings & { pc13: string; upc: string };
+
+export const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingStock], FoundStores>({
+  method: 'get',
+  url: (client, { pc13 }) => client.getStoreLocatorUrl() + path`/storeInventory/${pc13}`,
+  query: (_client, { upc, ...place }) => ({ upc, ...placeQuery(place) }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores>({
+  method: 'get',
+  url: (client) => `${client.getHybrisUrl()}/stores`,
+  query: (_client, place) => placeQuery(place),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export type ShelfQuery = { itemId: string; itemType: string; location: string };
+
+export const fetchStoreInventoryListApiFactory = operation<[shelf: ShelfQuery], StoreShelf>({
+  method: 'get',
+  url: ({ apiConfig }) => `${apiConfig.vellsBaseDomain}/api/inventory-acc/v1/vell/inventory`,
+  query: (client, { itemId, itemType, location }) => ({
+    countryCode: client.getAppCountry(),
+    itemId,
+    itemType,
+    location,
+  }),
+  headers: async () => microserviceKey(),
+  hasKeys: ['inventoryItems'],
+  reloginOnUnauthorized: false,
+});
+
+export const storeInfoDataSourceFactory = group({
+  fetchStoreDetails: fetchStoreDetailsApiFactory,
+  fetchStoreInventory: fetchStoreInventoryApiFactory,
+  fetchNearByStoresWithInventory: fetchNearByStoresWithInventoryApiFactory,
+  fetchNearByStores: fetchNearByStoresApiFactory,
+  fetchStoreInventoryList: fetchStoreInventoryListApiFactory,
+});

@@ -1,0 +1,53 @@
+import { BaseStore } from '@/core/baseStore';
+import { VellsClient } from '@/core/client';
+import { fillRuntime, runtime } from '@/core/runtime';
+import { env, environments, setEnvironment } from '@/env';
+import type { BaseStore as Store } from '@/records/baseStore';
+import { vellsDataSource } from '.';
+
+type BackEnd = { origin: string; close(): Promise<void> };
+/** One request that the back end has answered. */
+export type Logged = { method: string; path: string; query: string; body: unknown; status: number };
+type Letter = { to: string; link?: string };
+
+export const member = { username: 'sam@example.com', password: 'Cotton-2026' };
+
+/** Runs the local back end for the tests of a file. A guest has opened the app, in the edition's own country. */
+export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' = 'vka_local') {
+  // Only by name: its modules are written for Node and checked with other settings.
+  const { startBackEnd } = jest.requireActual<{ startBackEnd(): Promise<BackEnd> }>('../../backend/server.ts');
+  const client = VellsClient.getInstance();
+  const state = runtime.getState();
+  let backEnd: BackEnd;
+
+  const control = async (call: object) =>
+    (await client.network.post<{ log: Logged[]; letters: Letter[] }>(`${backEnd.origin}/_control`, call)).data;
+
+  beforeAll(async () => {
+    backEnd = await startBackEnd();
+    const { port } = new URL(backEnd.origin);
+    setEnvironment(JSON.parse(JSON.stringify(environments[edition]).replaceAll(':4010', `:${port}`)));
+    await vellsDataSource.auth.guestLogin();
+    const store: Store = await vellsDataSource.misc.fetchBaseStore({ isoCode: env.app.vells.countryCode });
+    BaseStore.setBaseStore(store);
+    fillRuntime({
+      keepCart: () => {},
+      getState: () => ({
+        ...state,
+        appGlobal: { ...state.appGlobal, isAppReady: true },
+        baseStore: { data: store },
+      }),
+    });
+  });
+  afterAll(() => backEnd.close());
+
+  return {
+    client,
+    /** The next answers of a route: { route: 'GET *oauth/token', expiredToken: true, times: 3 } */
+    next: (script: object) => control({ next: script }),
+    /** The answered requests whose path holds the text. */
+    log: async (path: string) => (await control({})).log.filter((request) => request.path.includes(path)),
+    letters: async () => (await control({})).letters,
+    reset: () => control({ reset: true }),
+  };
+}

@@ -1,0 +1,202 @@
+import type { VellsClient } from '@/core/client';
+import { getUserRequestHeaders } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
+import { isGoldLoopGlobal, saveVenmoPayment } from '@/core/featureFlags';
+import { runtime } from '@/core/runtime';
+import { User } from '@/core/user';
+import { isMerak } from '@/env';
+import type { Address, AddressList } from '@/records/address';
+import type { MemberBenefits } from '@/records/loyalty';
+import type { AfterpayOrder, PaymentInfo, PaymentInfoList } from '@/records/payment';
+import type { MarketingProfile, User as Member } from '@/records/user';
+import { cartPath } from './cart';
+import {
+  getUserEmailSettingsOptInStatusApiFactory,
+  ResponsysAuthApiFactory,
+  setUserEmailSettingsOptInStatusApiFactory,
+} from './mailing';
+import { accountUrl, group, operation, path, userHeaders } from './operation';
+
+const nothing = () => {};
+
+/** India's shop knows its members by their ids. */
+const memberSegment = async (client: VellsClient) =>
+  isMerak && !isGoldLoopGlobal() ? ((await credentialStore.getCustomerId()) ?? '') : client.getUserRequestPath();
+
+export const fetchUserApiFactory = operation<[], Member>({
+  method: 'get',
+  url: async (client) => client.getVellUrl() + path`/users/${await memberSegment(client)}`,
+  query: () => (isGoldLoopGlobal() ? { loyaltySystem: 'goldloop', refresh: true } : { fields: 'FULL' }),
+  headers: getUserRequestHeaders,
+  hasKeys: ['uid'],
+});
+
+export type NewAddress = Omit<Address, 'id'>;
+
+export const fetchSavedAddressesApiFactory = operation<[], AddressList>({
+  method: 'get',
+  url: (client) => `${accountUrl(client)}/addresses`,
+  query: () => ({ fields: 'FULL' }),
+  headers: userHeaders,
+  hasKeys: ['addresses'],
+});
+
+export const addSavedAddressApiFactory = operation<[address: NewAddress], Address>({
+  method: 'post',
+  url: (client) => `${accountUrl(client)}/addresses`,
+  headers: userHeaders,
+  body: (_client, address) => address,
+  hasKeys: ['id'],
+});
+
+export const updateSavedAddressApiFactory = operation<[address: Address], unknown, void>({
+  method: 'patch',
+  url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
+  headers: userHeaders,
+  body: (_client, address) => address,
+  read: nothing,
+});
+
+export const removeSavedAddressApiFactory = operation<[address: Pick<Address, 'id'>], unknown, void>({
+  method: 'delete',
+  url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
+  headers: userHeaders,
+  read: nothing,
+});
+
+export const fetchPaymentInfosFactory = operation<[], PaymentInfoList>({
+  method: 'get',
+  url: (client) => `${accountUrl(client)}/paymentdetails?fields=FULL&saved=true`,
+  query: () => ({ includeVenmo: saveVenmoPayment(), saved: true }),
+  headers: userHeaders,
+  hasKeys: ['payments'],
+});
+
+export type PaymentInfoChange = { paymentInfoId: string; paymentDetails: Partial<PaymentInfo> };
+
+export const updatePaymentInfoApiFactory = operation<[change: PaymentInfoChange], unknown>({
+  method: 'patch',
+  url: (client, { paymentInfoId }) => accountUrl(client) + path`/paymentdetails/${paymentInfoId}`,
+  headers: userHeaders,
+  body: (_client, { paymentDetails }) => paymentDetails,
+  allowedStatuses: [200, 204],
+});
+
+export const removePaymentInfoApiFactory = operation<[payment: { paymentDetailsId: string }], unknown>({
+  method: 'delete',
+  url: (client, { paymentDetailsId }) => accountUrl(client) + path`/paymentdetails/${paymentDetailsId}`,
+  headers: userHeaders,
+  allowedStatuses: [200, 204],
+});
+
+export type PasswordChange = Record<'oldPassword' | 'newPassword' | 'confirmedNewPassword' | 'userId', string>;
+
+/** The back end reads passwords in the query, so this address must never be shown or logged. */
+export const changePasswordApiFactory = operation<[change: PasswordChange], unknown>({
+  method: 'put',
+  url: (client) => `${accountUrl(client)}/password`,
+  query: (_client, change) => change,
+  headers: userHeaders,
+  allowedStatuses: [200, 201, 202],
+});
+
+export type MemberChange = Partial<Omit<Member, 'uid' | 'preferences'>> & {
+  newUid?: string;
+  EmailIsOptIn?: boolean;
+  SMSIsOptin?: boolean;
+  preferences?: Partial<Member['preferences']>;
+};
+
+export const saveUserApiFactory = operation<[change: MemberChange], unknown, void>({
+  method: 'patch',
+  url: (client) => client.getAccountUrl() + path`/${User.getHybrisId()}`,
+  query: (client) => (client.getGlobalGoldLoopLoyaltySystem() ? { loyaltySystem: 'goldloop' } : {}),
+  headers: userHeaders,
+  body: (_client, change) => ({
+    ...change,
+    uid: change.newUid,
+    loyaltyOptIn: change.EmailIsOptIn,
+    language: change.language ?? runtime.getState().user.data.language,
+    preferences: { ...change.preferences, birth_date: change.preferences?.birth_date ?? User.getBirthday() },
+  }),
+  allowedStatuses: [200, 204],
+  read: nothing,
+});
+
+export const fetchBenefitsApiFactory = operation<[hybrisUserId: string, email: string], MemberBenefits>({
+  method: 'get',
+  url: ({ apiConfig }) => `${apiConfig.vkaLoyaltyBaseUrl}/loyalty-vka/userBenefits`,
+  query: (_client, hybrisUserId, email) => ({
+    hybrisUserId,
+    email,
+    pageType: 'Account',
+    pageId: 'Loyalty Customer Page',
+    source: 'VMA',
+    preview: false,
+  }),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const entrySweepstakesApiFactory = operation<[sweepstakeId: string], unknown>({
+  method: 'post',
+  url: ({ apiConfig }) => `${apiConfig.vkaSweepstakesBaseUrl}/loyalty-vka/sweepstakes/entries`,
+  query: (_client, sweepstake_id) => ({ sweepstake_id }),
+  headers: userHeaders,
+  body: (client, sweepstake_id) => ({
+    sweepstake_id,
+    email: User.getEmail(),
+    source: 'App',
+    country: client.getAppCountry(),
+    language: client.getLanguageCode(),
+  }),
+  allowedStatuses: [200],
+});
+
+/** Afterpay sends shoppers back to these pages, the same for all countries; the app takes them from there. */
+const afterPayPayload = ({ apiConfig }: VellsClient) => {
+  const pages = `${apiConfig.vellsBaseDomain}/US/en_US/checkout/payment/afterpay`;
+  return {
+    merchant: {
+      redirectCancelUrl: `${pages}/cancelAfpResponse`,
+      redirectConfirmUrl: `${pages}/handleAfpResponse`,
+    },
+  };
+};
+
+export const afterPayCreateOrderFactory = operation<[], AfterpayOrder>({
+  method: 'post',
+  url: async (client) =>
+    `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/afterpay/create-order`,
+  query: () => ({ refreshCart: false, isAppOrder: true }),
+  headers: userHeaders,
+  body: afterPayPayload,
+  allowedStatuses: [200],
+});
+
+export const fetchBrazeProfileApiFactory = operation<[externalUserId: string], MarketingProfile>({
+  method: 'get',
+  url: (client, externalUserId) => client.getBrazeProfileUrl() + path`users/${externalUserId}/profile`,
+  headers: getUserRequestHeaders,
+  hasKeys: ['brazeId'],
+});
+
+export const userDataSourceFactory = group({
+  fetchUser: fetchUserApiFactory,
+  addSavedAddress: addSavedAddressApiFactory,
+  fetchSavedAddresses: fetchSavedAddressesApiFactory,
+  updateSavedAddress: updateSavedAddressApiFactory,
+  removeSavedAddress: removeSavedAddressApiFactory,
+  fetchPaymentInfos: fetchPaymentInfosFactory,
+  updatePaymentInfo: updatePaymentInfoApiFactory,
+  removePaymentInfo: removePaymentInfoApiFactory,
+  changePassword: changePasswordApiFactory,
+  saveUser: saveUserApiFactory,
+  fetchBenefits: fetchBenefitsApiFactory,
+  entrySweepstakes: entrySweepstakesApiFactory,
+  afterPayCreateOrder: afterPayCreateOrderFactory,
+  fetchBrazeProfile: fetchBrazeProfileApiFactory,
+  fetchResponsysAuth: ResponsysAuthApiFactory,
+  getUserEmailSettingsOptInStatus: getUserEmailSettingsOptInStatusApiFactory,
+  setUserEmailSettingsOptInStatus: setUserEmailSettingsOptInStatusApiFactory,
+});

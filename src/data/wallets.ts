@@ -1,0 +1,137 @@
+import type { VellsClient } from '@/core/client';
+import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
+import { env } from '@/env';
+import type { Order } from '@/records/order';
+import type { ApplePaySheet, GooglePaySheet, WalletAuthorisation } from '@/records/payment';
+import { cartPath, cartUrl, unrefreshed } from './cart';
+import { form, formHeaders } from './form';
+import { operation, path, userHeaders } from './operation';
+import { placement, readPlacedOrder } from './placement';
+
+const forApp = () => ({ refreshCart: false, isAppOrder: true });
+
+/** Wallets refuse with status 200 and a message in place of the order. */
+export const refusalBy =
+  (words: string, errorType: VellsErrorType, devNote: string) =>
+  ({ errorMessage }: WalletAuthorisation) => {
+    if (errorMessage?.toLowerCase().includes(words)) throw createAndLogVellsError({ devNote, errorType });
+    return [];
+  };
+
+const applePayUrl = (client: VellsClient, step: string) => cartUrl(client, `/checkout/payment/applepay${step}`);
+const sheetKeys: (keyof ApplePaySheet)[] = ['lineItems', 'currencyCode', 'shippingMethods', 'total'];
+
+export const applePayRequestDataApiFactory = operation<[], ApplePaySheet>({
+  method: 'post',
+  url: (client) => applePayUrl(client, '/requestdata'),
+  query: forApp,
+  headers: userHeaders,
+  hasKeys: sheetKeys,
+});
+
+/** `address` is JSON, and goes as it is: the back end wants it so. */
+export const applePayCalculateTaxApiFactory = operation<[contact: { address: string }], ApplePaySheet>({
+  method: 'post',
+  url: (client) => applePayUrl(client, '/calculate-tax'),
+  query: unrefreshed,
+  headers: formHeaders,
+  body: (_client, { address }) => `addressObject=${address}`,
+  hasKeys: sheetKeys,
+});
+
+export const applePayCalculateShippingTaxApiFactory = operation<
+  [method: { shippingIdentifier: string }],
+  ApplePaySheet
+>({
+  method: 'post',
+  url: (client) => applePayUrl(client, '/calculate-shipping-tax'),
+  query: unrefreshed,
+  headers: formHeaders,
+  body: (_client, { shippingIdentifier }) => `shippingIdentifier=${shippingIdentifier}`,
+  hasKeys: sheetKeys,
+});
+
+export const applePayValidateMerchantApiFactory = operation<[], unknown>({
+  method: 'post',
+  url: (client) => applePayUrl(client, '/validate-merchant'),
+  query: unrefreshed,
+  headers: formHeaders,
+  body: ({ apiConfig }) =>
+    form({
+      url: `${env.app.applePay.sessionGateway}/paymentservices/startSession`,
+      domainName: apiConfig.vellsDomain,
+    }),
+});
+
+/** `paymentObject` is JSON. */
+export type ApplePayment = { paymentObject: string; avsVerified?: boolean };
+
+export const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], WalletAuthorisation>({
+  method: 'post',
+  url: (client) => cartUrl(client, '/checkout/payment/applepay/authorize-payment', 'current'),
+  query: (_client, { avsVerified }) => ({ refreshCart: false, makeReservation: false, avsVerified }),
+  headers: formHeaders,
+  body: (_client, { paymentObject }) => form({ paymentObject }),
+  hasErrors: refusalBy('out of stock', 'ReservationFailed', 'Applepay reservation error.'),
+  hasKeys: ['orderCode'],
+});
+
+type PaidOrder = { orderCode: string; avsVerified?: boolean };
+
+const placePaidOrder = placement(
+  operation<[order: PaidOrder], unknown>({
+    method: 'post',
+    url: (client, { orderCode }) => applePayUrl(client, path`/place-order/${orderCode}`),
+    query: (client, { avsVerified }) => ({ ...forApp(), avsVerified, lang: client.getLanguageCode() }),
+    headers: userHeaders,
+  }),
+  (order) => order,
+);
+
+/** The order as far as it is known: only its code when it exists and cannot be read. */
+export const applePayPlaceOrderApiFactory =
+  (client: VellsClient) =>
+  async (order: PaidOrder): Promise<Pick<Order, 'code'> & Partial<Order>> => {
+    await placePaidOrder(client)(order);
+    return readPlacedOrder(client, order.orderCode).catch(() => ({ code: order.orderCode }));
+  };
+
+const googlePayUrl = async (client: VellsClient, step: string) =>
+  `${client.getGooglePayUrl()}${await cartPath(client, 'current')}/checkout/payment/googlepay${step}`;
+
+export const googlePayRequestDataApiFactory = operation<[], GooglePaySheet>({
+  method: 'post',
+  url: (client) => googlePayUrl(client, '/requestdata'),
+  query: forApp,
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+export const googlePayAddShippingAddressApiFactory = operation<[address: object], unknown>({
+  method: 'post',
+  url: (client) => googlePayUrl(client, '/updateaddress'),
+  query: unrefreshed,
+  headers: userHeaders,
+  body: (_client, address) => address,
+  allowedStatuses: [200],
+});
+
+export type GooglePayment = { paymentObject: object; avsVerified?: boolean };
+
+/** Pays and orders in one. */
+export const googlePayAuthorizePaymentApiFactory = placement(
+  operation<[payment: GooglePayment], WalletAuthorisation>({
+    method: 'post',
+    url: (client) => googlePayUrl(client, '/authorizepayment'),
+    query: (_client, { avsVerified }) => ({ ...forApp(), makeReservation: false, avsVerified }),
+    headers: userHeaders,
+    body: (_client, { paymentObject }) => paymentObject,
+    hasErrors: refusalBy(
+      'the shipping contact information is not valid.',
+      'GooglePayInvalidShipping',
+      'Googlepay Shipping Invalid',
+    ),
+    hasKeys: ['orderCode'],
+  }),
+  (order) => ({ orderCode: order.code, orderData: order }),
+);
