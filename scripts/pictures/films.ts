@@ -1,0 +1,16 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import sharp from 'sharp';
+import { film } from '../../backend/pictures/films.ts';
+import { project } from '../tools.ts';
+
+// Makes the films of the app anew, from its pictures: node scripts/pictures/films.ts
+
+const films = { Intro_1_low: 'interstitial', Intro_Loyalty_1: 'intro_4' };
+
+const assets = join(project, 'assets');
+mkdirSync(join(assets, 'films'), { recursive: true });
+for (const [name, picture] of Object.entries(films)) {
+  const still = await sharp(join(assets, 'pictures', `${picture}.jpg`)).resize(400).toBuffer();
+  writeFileSync(join(assets, 'films', `${name}.mp4`), await film(still));
+}

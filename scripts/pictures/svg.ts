@@ -1,0 +1,69 @@
+import { palette } from '../../src/design/theme/palette.ts';
+
+/** Colours of the pictures: the app's own, the lighter shades of its denim, and the thread that denim is sewn with. */
+export const ink = {
+  ...palette,
+  denim700: '#12213B',
+  denim400: '#435679',
+  denim300: '#72809A',
+  denim200: '#A1ABBC',
+  denim100: '#D0D5DD',
+  denim50: '#E8EAEE',
+  sky: '#DCE5EC',
+  thread: '#C99A4A',
+  gold: '#8F6A1E',
+  skin: '#C68F6D',
+  skinDark: '#8A5A40',
+};
+
+export type Size = { width: number; height: number };
+
+export const svg = ({ width, height }: Size, ...shapes: string[]) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${shapes.join('')}</svg>`;
+
+export const rect = (x: number, y: number, width: number, height: number, fill: string, more = '') =>
+  `<rect x="${x}" y="${y}" width="${width}" height="${height}" fill="${fill}" ${more}/>`;
+
+export const path = (d: string, fill: string, more = '') => `<path d="${d}" fill="${fill}" ${more}/>`;
+
+export const disc = (x: number, y: number, radius: number, fill: string, more = '') =>
+  `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}" ${more}/>`;
+
+export const at = (x: number, y: number, scale: number, shapes: string, turn = 0) =>
+  `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${shapes}</g>`;
+
+/** The same shapes and their mirror image in a field of the given width. */
+export const bothSides = (width: number, shapes: string) =>
+  `${shapes}<g transform="translate(${width} 0) scale(-1 1)">${shapes}</g>`;
+
+/** A line of stitches. */
+export const stitches = (d: string, color = ink.thread, width = 1.6) =>
+  `<path d="${d}" fill="none" stroke="${color}" stroke-width="${width}" stroke-dasharray="${width * 3.2} ${width * 1.7}"/>`;
+
+export const shadow = (shapes: string, depth = 10) =>
+  `<defs><filter id="shadow${depth}" x="-20%" y="-20%" width="140%" height="150%"><feDropShadow dx="0" dy="${depth}" stdDeviation="${depth}" flood-color="${ink.denim700}" flood-opacity=".28"/></filter></defs>` +
+  `<g filter="url(#shadow${depth})">${shapes}</g>`;
+
+type Fall = { from: string; to: string; turn?: number };
+
+let gradients = 0;
+/** A field filled from one colour to another, from above unless turned. */
+export const fade = ({ width, height }: Size, { from, to, turn = 90 }: Fall, y = 0) => {
+  const id = `fade${gradients++}`;
+  return (
+    `<linearGradient id="${id}" gradientTransform="rotate(${turn} .5 .5)"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>` +
+    rect(0, y, width, height, `url(#${id})`)
+  );
+};
+
+/** The slant of twill. */
+export const weave = ({ width, height }: Size, color: string, scale = 1) =>
+  `<defs><pattern id="weave" width="${6 * scale}" height="${6 * scale}" patternUnits="userSpaceOnUse" patternTransform="rotate(28)"><path d="M0 0V${6 * scale}" stroke="${ink.white}" stroke-opacity=".13" stroke-width="${3 * scale}"/></pattern></defs>` +
+  rect(0, 0, width, height, color) +
+  rect(0, 0, width, height, 'url(#weave)');
+
+/** Twill with threads of uneven strength, as denim has them. */
+export const cloth = (size: Size, color: string, scale = 1) =>
+  weave(size, color, scale) +
+  `<defs><filter id="threads" x="0" y="0" width="100%" height="100%"><feTurbulence type="fractalNoise" baseFrequency="${0.02 / scale} ${0.35 / scale}" numOctaves="2" seed="7"/><feColorMatrix values="0 0 0 0 1  0 0 0 0 1  0 0 0 0 1  .9 0 0 0 -.32"/></filter></defs>` +
+  rect(0, 0, size.width, size.height, ink.white, 'filter="url(#threads)" opacity=".35"');

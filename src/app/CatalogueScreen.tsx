@@ -1,0 +1,83 @@
+import { type ReactNode, useState } from 'react';
+import { ThemeProvider, useTheme } from '@/design/lapis';
+import { type Chapter, designStories } from '@/design/stories';
+import { palette, typography } from '@/design/theme';
+import { frameworkStories } from '@/framework/stories';
+import { navigation, type ScreenProps } from '@/platform/navigation';
+import { Pressable, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { controlStories } from '@/ui/controls/stories';
+import { formStories } from '@/ui/forms/stories';
+import { popupStories } from '@/ui/popups/stories';
+import { screenStories } from '@/ui/screen/stories';
+
+const chapters: Chapter[] = [
+  ...designStories,
+  ...frameworkStories,
+  controlStories,
+  formStories,
+  screenStories,
+  popupStories,
+];
+
+/** Everything that screens are made of, each piece by itself. */
+export function CatalogueScreen({ componentId }: ScreenProps) {
+  const [shown, setShown] = useState<{ name: string; draw: () => ReactNode }>();
+  const [isDark, setIsDark] = useState(false);
+  const close = () => void navigation.dismissModal(componentId);
+  return (
+    <View style={styles.screen}>
+      <View style={styles.bar}>
+        <BarButton label={shown ? 'Back' : 'Close'} onPress={shown ? () => setShown(undefined) : close} />
+        <Text role="heading" numberOfLines={1} style={styles.title}>
+          {shown?.name ?? 'Catalogue'}
+        </Text>
+        <BarButton label={isDark ? 'Light' : 'Dark'} onPress={() => setIsDark(!isDark)} />
+      </View>
+      <ThemeProvider mode={isDark ? 'dark' : 'light'}>
+        <Ground>
+          {shown ? (
+            shown.draw()
+          ) : (
+            <ScrollView contentContainerStyle={styles.list}>
+              {chapters.map(({ title, stories }) => (
+                <View key={title}>
+                  <Text style={styles.chapter}>{title}</Text>
+                  {Object.entries(stories).map(([name, draw]) => (
+                    <Pressable key={name} role="button" style={styles.entry} onPress={() => setShown({ name, draw })}>
+                      <Text style={typography.header5}>{name}</Text>
+                    </Pressable>
+                  ))}
+                </View>
+              ))}
+            </ScrollView>
+          )}
+        </Ground>
+      </ThemeProvider>
+    </View>
+  );
+}
+
+const BarButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
+  <Pressable role="button" style={styles.barButton} onPress={onPress}>
+    <Text style={typography.metaBold}>{label}</Text>
+  </Pressable>
+);
+
+function Ground({ children }: { children: ReactNode }) {
+  const { bg } = useTheme().theme.color.card.active;
+  return (
+    <View testID="Catalogue.Ground" style={[styles.screen, { backgroundColor: bg }]}>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  bar: { flexDirection: 'row', alignItems: 'center', backgroundColor: palette.lightGrey },
+  barButton: { minWidth: 72, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { ...typography.header3, flex: 1, textAlign: 'center' },
+  list: { padding: 16, gap: 16, backgroundColor: palette.white },
+  chapter: { ...typography.header4, marginBottom: 4 },
+  entry: { minHeight: 44, justifyContent: 'center', borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
+});

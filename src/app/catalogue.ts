@@ -1,0 +1,13 @@
+import { loadFonts } from '@/platform/fonts';
+import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+
+navigation.register('CatalogueScreen', () => ({
+  component: (require('./CatalogueScreen') as typeof import('./CatalogueScreen')).CatalogueScreen,
+  options: { topBar: { visible: false } },
+}));
+
+stage.offer('design', 'Open the catalogue', async () => {
+  await loadFonts();
+  await navigation.showModal({ component: { name: 'CatalogueScreen' } });
+});

@@ -1,0 +1,120 @@
+import { mapValues, pick, pickBy } from 'lodash';
+import { palette as framework } from '@/framework/palette';
+import { color, themeButtonModes, themeColorVariants } from './lapis';
+import { channelsOf } from './lapis/theme/colorMath';
+import { type PaletteColor, palette } from './theme';
+
+const brightness = (text: string) => {
+  const [red, green, blue] = channelsOf(text).map((channel) => {
+    const part = channel / 255;
+    return part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4;
+  }) as [number, number, number];
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
+};
+
+function contrast(one: string, other: string) {
+  const [light, dark] = [brightness(one), brightness(other)].sort((a, b) => b - a) as [number, number];
+  return (light + 0.05) / (dark + 0.05);
+}
+
+type Pairs = Record<string, [text: string, ground: string]>;
+
+const tooWeak = (pairs: Pairs) =>
+  Object.entries(pairs)
+    .map(([name, pair]) => ({ name, ratio: contrast(...pair) }))
+    .filter(({ ratio }) => ratio < 4.5)
+    .map(({ name, ratio }) => `${name} ${ratio.toFixed(1)}`);
+
+test('black on white has the highest contrast, a colour on itself none', () => {
+  expect(contrast('#000000', '#FFFFFF')).toBeCloseTo(21);
+  expect(contrast('#777', '#777')).toBe(1);
+});
+
+// The lists name the given colours that are too weak for text. Nothing else may join them.
+
+test('colours in which the app writes on white', () => {
+  const names =
+    'accessibleGrey black blue blueLight darkBlue darkGreen darkMediumGrey darkRed darkerGreen denim giftCardRed green ' +
+    'grey lightBlue primaryBlack recommendedBlue red textGrey';
+  const inks = pick(palette, names.split(' ') as PaletteColor[]);
+  expect(tooWeak(mapValues(inks, (ink): [string, string] => [ink, palette.white]))).toEqual([
+    'accessibleGrey 2.7',
+    'darkerGreen 4.2',
+    'green 2.0',
+    'textGrey 3.3',
+  ]);
+});
+
+test.each([
+  [
+    'light',
+    [
+      'default success 2.0',
+      'default warning 1.6',
+      'outline inverted 1.0',
+      'outline success 2.0',
+      'outline warning 1.6',
+    ],
+  ],
+  ['dark', ['default brand 3.9', 'default primary 2.6', 'outline inverted 1.0', 'outline primary 3.0']],
+] as const)('buttons of the %s design system', (mode, expected) => {
+  const looks = themeButtonModes.flatMap((look) =>
+    themeColorVariants.map((variant) => {
+      const { fg, bg } = color[mode].default.button[look][variant].active;
+      return [`${look} ${variant}`, [fg, bg]];
+    }),
+  );
+  expect(tooWeak(Object.fromEntries(looks))).toEqual(expected);
+});
+
+test.each([
+  [
+    'light',
+    {
+      inverted: ['muted', 'accent', 'link', 'invalid'],
+      brand: ['accent'],
+      primary: ['accent'],
+      warning: ['accent'],
+      danger: ['accent'],
+    },
+  ],
+  [
+    'dark',
+    {
+      default: ['link'],
+      inverted: ['muted', 'accent', 'link', 'invalid'],
+      brand: ['accent', 'link'],
+      primary: ['accent', 'link'],
+      success: ['accent', 'link'],
+      warning: ['accent', 'link'],
+      danger: ['accent', 'link'],
+    },
+  ],
+] as const)('cards and forms of the %s design system', (mode, expected) => {
+  const weak = mapValues(color[mode], ({ card, form }) => {
+    const { bg, fg, muted, accent, link } = card.active;
+    const { active, invalid } = form;
+    return tooWeak({
+      text: [fg, bg],
+      muted: [muted.fg, bg],
+      accent: [accent.fg, bg],
+      link: [link.fg, bg],
+      field: [active.fg, active.bg],
+      invalid: [invalid.active.fg, invalid.active.bg],
+    }).map((name) => name.replace(/ .*/, ''));
+  });
+  expect(pickBy(weak, (names) => names.length > 0)).toEqual(expected);
+});
+
+test('buttons of the ready-made components', () => {
+  const { primary, secondary, accent, error, background, surface } = framework;
+  const pairs = {
+    primary: [framework.onPrimary, primary],
+    secondary: [framework.onSecondary, secondary],
+    accent: [framework.onAccent, accent],
+    error: [framework.onError, error],
+    background: [framework.onBackground, background],
+    surface: [framework.onSurface, surface],
+  } satisfies Pairs;
+  expect(tooWeak(pairs)).toEqual(['accent 2.0']);
+});

@@ -1,0 +1,22 @@
+import {
+  Image,
+  type ImageProps,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewProps,
+} from '@/platform/ui';
+
+type Props = ViewProps & { imageStyle?: StyleProp<ImageStyle>; imageProps: ImageProps };
+
+/** A picture with something over it. */
+export const PictureView = ({ children, imageStyle, imageProps, ...props }: Props) => (
+  <View {...props}>
+    <Image {...imageProps} style={[StyleSheet.absoluteFill as ImageStyle, styles.whole, imageStyle]} />
+    {children}
+  </View>
+);
+
+// A packaged picture would else come in its own size.
+const styles = StyleSheet.create({ whole: { width: '100%', height: '100%' } });

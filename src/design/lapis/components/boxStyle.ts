@@ -1,0 +1,35 @@
+import { pick } from 'lodash';
+import { type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
+import { resolveDimensions } from '../styles/dimensions';
+import {
+  generateDimensionalStyles,
+  generateFlexStyles,
+  generateInsetStyles,
+  generatePositionStyle,
+  generateSpacingStyles,
+} from '../styles/generators';
+import type { BoxStyleProps } from '../styles/props';
+import type { ResolvedTheme } from '../theme/ThemeProvider';
+
+export type BoxStyle = BoxStyleProps & { style?: StyleProp<ViewStyle> };
+
+/** Laid over the whole parent, whatever the component's own style says. */
+export function fillStyle(props: BoxStyle): ViewStyle {
+  if (!props.fill) return {};
+  return {
+    ...StyleSheet.absoluteFill,
+    ...resolveDimensions({ ...props, ...generateDimensionalStyles(props), inset: undefined }),
+    ...generateInsetStyles(props),
+  };
+}
+
+export const boxStyle = (theme: ResolvedTheme, props: BoxStyle): ViewStyle => ({
+  ...pick(props, ['opacity', 'overflow', 'zIndex']),
+  ...generateFlexStyles(props),
+  ...(props.row && { flexDirection: 'row' }),
+  ...generateDimensionalStyles(props),
+  ...generatePositionStyle(props),
+  ...generateSpacingStyles(props, theme.spacing),
+  ...StyleSheet.flatten(props.style),
+  ...fillStyle(props),
+});

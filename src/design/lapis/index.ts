@@ -1,0 +1,38 @@
+export {
+  initialWindowMetrics,
+  SafeAreaProvider,
+  SafeAreaView,
+  useSafeAreaInsets,
+} from '@/platform/ui';
+export { Box, type BoxProps, defaultBoxStyles } from './components/Box';
+export { Button, type ButtonProps } from './components/Button';
+export { Card, type CardProps, cardVideoProps, defaultCardStyles } from './components/Card';
+export { Carousel } from './components/Carousel';
+export { Image } from './components/Image';
+export { Rule } from './components/Rule';
+export { Skein } from './components/Skein';
+export { Heading, Label, Text, type TextProps } from './components/text';
+export { resolveDimensions, WINDOW_HEIGHT, WINDOW_WIDTH } from './styles/dimensions';
+export * from './styles/generators';
+export * from './styles/props';
+export * from './styles/tokens';
+export { blend, isValidColor, multiply, multiplyChannel, screen, screenChannel } from './theme/colorMath';
+export { fontConfig, fonts, vellsThemeFontResolver } from './theme/fonts';
+export { type ColorName, getColor } from './theme/getColor';
+export * from './theme/lists';
+export * from './theme/palette';
+export { type ColorScheme, type ColorTriple, color, createColorTheme, resolveDefaults } from './theme/scheme';
+export { resolveColorFromProps, usePressableStyles, useThemeState } from './theme/state';
+export {
+  type ResolvedTheme,
+  ThemeColorProvider,
+  ThemeProvider,
+  useChildTheme,
+  useRootTheme,
+  useTheme,
+} from './theme/ThemeProvider';
+export { type Theme, themes, vellsTheme } from './theme/vellsTheme';
+export { loremIpsum } from './utilities/loremIpsum';
+export { type DeepLink, useDeepLinkProps } from './utilities/useDeepLinkProps';
+export { useFade } from './utilities/useFade';
+export * from './utilities/values';

@@ -1,0 +1,32 @@
+import { device } from '@/platform/device';
+import type { DimensionValue } from '@/platform/ui';
+import { generateInsetStyles } from './generators';
+import type { InsetProps } from './props';
+
+/** As the app found the window at its start. */
+export const { width: WINDOW_WIDTH, height: WINDOW_HEIGHT } = device.window();
+
+type Sized = InsetProps & { w?: DimensionValue; h?: DimensionValue; width?: DimensionValue; height?: DimensionValue };
+type Dimensions = { width: DimensionValue; height: DimensionValue };
+
+const percentage = /^-?[\d.]+%$/;
+const isSize = (value: unknown): value is DimensionValue =>
+  (value !== '' && Number.isFinite(Number(value))) || percentage.test(String(value));
+const inPoints = (value: DimensionValue, total: number) =>
+  percentage.test(String(value)) ? (total * Number.parseFloat(String(value))) / 100 : Number(value);
+
+/** The size that the properties ask for, less the insets, or else that of the window. */
+export function resolveDimensions(props: Sized, fallback?: Partial<Dimensions>): Dimensions {
+  const window = device.window();
+  const given = { width: props.w || props.width, height: props.h || props.height };
+  const inset = generateInsetStyles(props);
+  const isInset = Object.keys(inset).length > 0;
+  const resolve = (name: 'width' | 'height', from: 'left' | 'top', to: 'right' | 'bottom') => {
+    const size = given[name] || window[name];
+    // A missing side of the inset counts as none where a size was asked for.
+    const side = (edge: typeof from | typeof to) => Number.parseFloat(String(inset[edge] ?? (given[name] ? 0 : '')));
+    const value = isInset ? inPoints(size, window[name]) - (side(from) + side(to)) : size;
+    return isSize(value) ? value : (fallback?.[name] ?? window[name]);
+  };
+  return { width: resolve('width', 'left', 'right'), height: resolve('height', 'top', 'bottom') };
+}

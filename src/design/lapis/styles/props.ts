@@ -1,0 +1,169 @@
+import type { DimensionValue, ImageResizeMode, ImageSourcePropType, TextStyle, ViewStyle } from '@/platform/ui';
+import type { Theme } from '../theme/vellsTheme';
+
+/** From a property's name to the style key, or keys, that take its value. */
+export type PropsMap = Record<string, string | string[]>;
+
+const sides = { t: 'Top', r: 'Right', b: 'Bottom', l: 'Left', x: 'Horizontal', y: 'Vertical' };
+
+const spaced = <Letter extends 'm' | 'p'>(letter: Letter, style: string) =>
+  ({
+    [letter]: style,
+    ...Object.fromEntries(Object.entries(sides).map(([side, name]) => [letter + side, style + name])),
+  }) as Record<Letter | `${Letter}${keyof typeof sides}`, string>;
+
+export const marginPropsMap = spaced('m', 'margin');
+export const paddingPropsMap = spaced('p', 'padding');
+export const spacingPropsMap = { ...marginPropsMap, ...paddingPropsMap };
+export const roundedPropsMap = { rounded: 'borderRadius' };
+export const flexPropsMap = {
+  flex: 'flex',
+  direction: 'flexDirection',
+  align: 'alignItems',
+  justify: 'justifyContent',
+  alignSelf: 'alignSelf',
+  wrap: 'flexWrap',
+};
+export const dimensionPropsMap = {
+  w: 'width',
+  h: 'height',
+  minW: 'minWidth',
+  maxW: 'maxWidth',
+  minH: 'minHeight',
+  maxH: 'maxHeight',
+};
+export const positionPropsMap = { position: 'position', top: 'top', right: 'right', bottom: 'bottom', left: 'left' };
+export const borderWidthPropsMap = { borderWidth: 'borderWidth' };
+export const borderStylePropsMap = { borderStyle: 'borderStyle' };
+export const borderColorPropsMap = { borderColor: 'borderColor' };
+export const backgroundPropsMap = { bg: 'backgroundColor', bgImg: 'source', bgMode: 'resizeMode' };
+export const directionPropsMap = { top: 'top', right: 'right', bottom: 'bottom', left: 'left' };
+export const directionAliasPropsMap = {
+  x: ['left', 'right'],
+  y: ['top', 'bottom'],
+  all: ['top', 'right', 'bottom', 'left'],
+};
+
+type Spacing = keyof Theme['spacing'] | DimensionValue;
+type Names<Map, Value> = { [Name in keyof Map]?: Value };
+
+export type SpacingProps = Names<typeof spacingPropsMap, Spacing>;
+export type RoundedProps = { rounded?: keyof Theme['borderRadius'] | number };
+export type FlexProps = {
+  flex?: number;
+  direction?: ViewStyle['flexDirection'];
+  align?: ViewStyle['alignItems'];
+  justify?: ViewStyle['justifyContent'];
+  alignSelf?: ViewStyle['alignSelf'];
+  wrap?: ViewStyle['flexWrap'];
+};
+export type DimensionProps = Names<typeof dimensionPropsMap, DimensionValue>;
+export type InsetProps = {
+  inset?: Names<typeof directionPropsMap & typeof directionAliasPropsMap, DimensionValue>;
+};
+export type PositionProps = Names<typeof directionPropsMap, DimensionValue> & { position?: ViewStyle['position'] };
+export type BorderProps = { borderWidth?: number; borderStyle?: ViewStyle['borderStyle']; borderColor?: string };
+export type BackgroundProps = { bg?: string; bgImg?: string | ImageSourcePropType; bgMode?: ImageResizeMode };
+export type ShadowProps = { shadow?: keyof Theme['shadow'] | 0; shadowColor?: string };
+export type FontProps = {
+  fontFamily?: string;
+  fontSize?: string | number;
+  fontStyle?: TextStyle['fontStyle'];
+  fontWeight?: TextStyle['fontWeight'] | 'light' | 'bolder';
+  letterSpacing?: number;
+  lineHeight?: number;
+};
+export type TextStyleProps = {
+  textAlign?: TextStyle['textAlign'];
+  textAlignVertical?: TextStyle['textAlignVertical'];
+  textDecorationColor?: string;
+  textDecorationLine?: TextStyle['textDecorationLine'];
+  textDecorationStyle?: TextStyle['textDecorationStyle'];
+  textShadowColor?: string;
+  textShadowOffset?: number | { width: number; height: number };
+  textShadowRadius?: keyof Theme['borderRadius'] | number;
+  textTransform?: TextStyle['textTransform'];
+};
+type OtherStyleProps = {
+  color?: string;
+  fill?: boolean;
+  opacity?: number;
+  overflow?: ViewStyle['overflow'];
+  row?: boolean;
+  zIndex?: number;
+};
+
+export type BoxStyleProps = SpacingProps & FlexProps & DimensionProps & PositionProps & InsetProps & OtherStyleProps;
+export type StyleProps = BoxStyleProps &
+  RoundedProps &
+  BorderProps &
+  BackgroundProps &
+  ShadowProps &
+  FontProps &
+  TextStyleProps;
+
+const names = <Name extends string>(map: Record<Name, unknown>) => Object.keys(map) as Name[];
+
+export const spacingProps = names(spacingPropsMap);
+export const flexProps = names(flexPropsMap);
+export const dimensionProps = names(dimensionPropsMap);
+export const themeFontProps = ['text', 'form', 'heading', 'code'];
+export const textAlignProps = ['auto', 'left', 'right', 'center', 'justify'] as const;
+
+/** What a button hands on to its label. */
+export const textProps = [
+  'fontFamily',
+  'fontSize',
+  'fontStyle',
+  'fontWeight',
+  'letterSpacing',
+  'lineHeight',
+  'textAlign',
+  'textAlignVertical',
+  'textDecorationColor',
+  'textDecorationLine',
+  'textDecorationStyle',
+  'textShadowColor',
+  'textShadowOffset',
+  'textShadowRadius',
+  'textTransform',
+] satisfies (keyof StyleProps)[];
+
+export const boxProps = [
+  ...spacingProps,
+  ...flexProps,
+  ...dimensionProps,
+  ...names(positionPropsMap),
+  ...(['fill', 'inset', 'opacity', 'overflow', 'row', 'zIndex'] as const),
+] satisfies (keyof StyleProps)[];
+
+/** Every style property. */
+export const stylePropKeys = [
+  ...boxProps,
+  ...textProps,
+  ...names(roundedPropsMap),
+  ...names(borderWidthPropsMap),
+  ...names(borderStylePropsMap),
+  ...names(borderColorPropsMap),
+  ...names(backgroundPropsMap),
+  ...(['shadow', 'shadowColor', 'color'] as const),
+] satisfies (keyof StyleProps)[];
+
+export const pressableProps = [
+  'accessibilityActions',
+  'accessibilityHint',
+  'accessibilityLabel',
+  'accessibilityRole',
+  'accessibilityState',
+  'accessible',
+  'delayLongPress',
+  'hitSlop',
+  'onAccessibilityAction',
+  'onLongPress',
+  'onPress',
+  'onPressIn',
+  'onPressOut',
+  'pressRetentionOffset',
+  'testID',
+];
+export const pressableThemeProps = ['active', 'disabled', 'focused', 'pressed', 'selected'];

@@ -1,0 +1,54 @@
+import { createContext, type ReactNode, useContext } from 'react';
+import type { ColorMode, ColorVariant } from './lists';
+import type { ColorScheme } from './scheme';
+import { type Theme, themes } from './vellsTheme';
+
+/** A theme with the colours of one mode and variant in place of all. */
+export type ResolvedTheme = Omit<Theme, 'color'> & { color: ColorScheme };
+export type RootTheme = { theme: Theme; mode: ColorMode; variant: ColorVariant };
+
+/** Both are empty outside every provider. */
+export const RootThemeContext = createContext({} as RootTheme);
+export const ThemeContext = createContext({} as { theme: ResolvedTheme });
+
+/** Modes and variants that the theme lacks fall back to the light and the default one. */
+export const resolveTheme = ({ theme, mode, variant }: RootTheme): ResolvedTheme => {
+  const schemes = theme.color[mode] ?? theme.color.light;
+  return { ...theme, color: schemes[variant] ?? schemes.default };
+};
+
+type Props = Partial<RootTheme> & { children?: ReactNode };
+
+export function ThemeProvider({ theme = themes.vells, mode = 'light', variant = 'default', children }: Props) {
+  if (!children) return null;
+  const root = { theme, mode, variant };
+  return (
+    <RootThemeContext value={root}>
+      <ThemeContext value={{ theme: resolveTheme(root) }}>{children}</ThemeContext>
+    </RootThemeContext>
+  );
+}
+
+export const useRootTheme = () => useContext(RootThemeContext);
+export const useTheme = () => useContext(ThemeContext);
+
+/** Another mode or variant for a part of the tree. A missing variant is the default one, not that around it. */
+export function ThemeColorProvider({ mode, variant, children }: Omit<Props, 'theme'>) {
+  const root = useRootTheme();
+  return (
+    <ThemeProvider theme={root.theme} mode={mode || root.mode} variant={variant}>
+      {children}
+    </ThemeProvider>
+  );
+}
+
+/** What a component needs that gives its children another mode or variant. */
+export function useChildTheme({ mode, variant }: { mode?: ColorMode; variant?: ColorVariant | 'inherit' }) {
+  const root = useRootTheme();
+  const shown = mode ?? root.mode;
+  return {
+    mode: shown,
+    variant: variant === 'inherit' ? (root.variant ?? 'default') : variant,
+    theme: resolveTheme({ ...root, mode: shown }),
+  };
+}

@@ -1,0 +1,69 @@
+type Channels = [red: number, green: number, blue: number];
+
+const special = /^(transparent|currentcolor|inherit|initial|unset|revert)$/i;
+const hex = /^#([\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})$/i;
+const part = String.raw`\s*[+-]?(\d+\.?\d*|\.\d+)(%|deg|rad|turn)?\s*`;
+const functional = (name: string) => new RegExp(`^${name}a?\\(${part}([ ,]${part}){2}([,/]${part})?\\)$`, 'i');
+const rgb = functional('rgb');
+const hsl = functional('hsl');
+
+/** Ordinary colour names are not among the forms. */
+export const isValidColor = (text?: string) =>
+  text !== undefined && [rgb, special, hex, hsl].some((form) => form.test(text));
+
+const clamp = (value: number) => Math.min(Math.max(value, 0), 1);
+
+export function channelsOf(color: string): Channels {
+  if (!color.startsWith('#')) {
+    const [a = 0, b = 0, c = 0] = color.match(/[\d.]+/g)?.map(Number) ?? [];
+    return hsl.test(color) ? fromHsl(a, b / 100, c / 100) : [a, b, c];
+  }
+  const digits = color.length < 6 ? color.replace(/[^#]/g, '$&$&') : color;
+  return [1, 3, 5].map((at) => Number.parseInt(digits.slice(at, at + 2), 16)) as Channels;
+}
+
+function fromHsl(hue: number, saturation: number, lightness: number): Channels {
+  const reach = saturation * Math.min(lightness, 1 - lightness);
+  return [0, 8, 4].map((turn) => {
+    const place = (turn + hue / 30) % 12;
+    return Math.round(255 * (lightness - reach * Math.max(-1, Math.min(place - 3, 9 - place, 1))));
+  }) as Channels;
+}
+
+export const multiplyChannel = (a: number, b: number) => a * b;
+export const screenChannel = (a: number, b: number) => a + b - a * b;
+
+/** Lays one opaque colour over another. */
+export const blend = (channel: typeof multiplyChannel) => (surface: string, overlay: string) => {
+  const over = channelsOf(overlay);
+  const mixed = channelsOf(surface).map((value, at) => Math.round(channel(value / 255, (over[at] ?? 0) / 255) * 255));
+  return `rgb(${mixed.join(', ')})`;
+};
+
+export const multiply = blend(multiplyChannel);
+export const screen = blend(screenChannel);
+
+export function withOpacity(color: string, opacity: number) {
+  const alpha = clamp(opacity);
+  const channels = channelsOf(color).join(', ');
+  return alpha === 1 ? `rgb(${channels})` : `rgba(${channels}, ${alpha})`;
+}
+
+/** The colour with a part of its lightness taken away. */
+export function darken(color: string, share: number) {
+  const [red, green, blue] = channelsOf(color).map((value) => value / 255) as Channels;
+  const [most, least] = [Math.max(red, green, blue), Math.min(red, green, blue)];
+  const [spread, lightness] = [most - least, (most + least) / 2];
+  const turn =
+    spread === 0
+      ? 0
+      : most === red
+        ? (green - blue) / spread
+        : most === green
+          ? (blue - red) / spread + 2
+          : (red - green) / spread + 4;
+  const saturation = spread === 0 ? 0 : spread / (1 - Math.abs(2 * lightness - 1));
+  const percent = (value: number) => `${Number((value * 100).toFixed(1))}%`;
+  const hue = Number((((turn + 6) % 6) * 60).toFixed(1));
+  return `hsl(${hue}, ${percent(saturation)}, ${percent(lightness * (1 - share))})`;
+}

@@ -1,0 +1,19 @@
+import { isValidColor, withOpacity } from './colorMath';
+import type { ColorVariant } from './lists';
+import { black, palette, type Scale, themeColorSpotTints, variants, white } from './palette';
+
+const scales: Record<string, Scale> = { ...palette, ...variants };
+const single: Record<string, string> = { white: white.hex, black: black.hex };
+
+export type ColorName = 'white' | 'black' | ColorVariant | keyof typeof palette;
+
+/** The colour text for a name. A hue below 1 is an opacity. Other colour texts come back as they are. */
+export function getColor(name: string | undefined, hue: number | string = 500, alpha = 1): string | undefined {
+  if (Number(hue) < 1) return getColor(name, 500, Number(hue));
+  if (!themeColorSpotTints.includes(String(hue)))
+    throw new Error(`[@vells/theme error]: ${hue} is not a valid option for a hue.`);
+  if (name === undefined) return;
+  const hex = single[name] ?? scales[name]?.[Number(hue) as keyof Scale].hex;
+  if (hex) return withOpacity(hex, alpha);
+  return isValidColor(name) ? name : undefined;
+}

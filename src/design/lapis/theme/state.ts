@@ -1,0 +1,66 @@
+import { get } from 'lodash';
+import { getIconSize } from '../styles/tokens';
+import { darken, withOpacity } from './colorMath';
+import { getColor } from './getColor';
+import { type ColorVariant, type StateProps, type ThemeState, themeStateProps } from './lists';
+import type { ColorTriple } from './scheme';
+import type { ResolvedTheme } from './ThemeProvider';
+
+type Family = 'button' | 'card' | 'form' | 'muted' | 'solid';
+type Look = StateProps & { variant?: ColorVariant; mode?: string };
+
+/** The colours of a family of components for the state that the properties tell. */
+export function useThemeState(family: Family, theme: ResolvedTheme | undefined, props: Look): ColorTriple | undefined {
+  if (!theme) throw new Error("There's no theme!");
+  const state: ThemeState = themeStateProps.find((name) => props[name] === true) ?? 'active';
+  const { variant = 'default', mode } = props;
+  const paths: Record<Family, (string | undefined)[]> = {
+    button: [mode, variant, state],
+    card: [state],
+    form: [mode, state],
+    muted: [variant, state],
+    solid: [variant, state],
+  };
+  const find = (path: (string | undefined)[]) =>
+    get(
+      theme.color[family],
+      path.filter((step) => step !== undefined),
+    );
+  const found = find(paths[family] ?? ['base']);
+  return found ?? (family === 'button' && !mode ? find(['default', variant, state]) : undefined);
+}
+
+type Pressable = {
+  bg?: string;
+  fg?: string;
+  borderless?: boolean;
+  disabled?: boolean;
+  loading?: boolean;
+  loaderColor?: string;
+  loaderSize?: string | number;
+  ripple?: boolean;
+  rippleColor?: string;
+};
+
+/** What a press and a running action look like. */
+export function usePressableStyles(theme: ResolvedTheme, props: Pressable) {
+  const { bg, fg = 'transparent', borderless = false, disabled, loading, loaderColor, loaderSize } = props;
+  const rippleColor = getColor(props.rippleColor) ?? fg;
+  return {
+    underlayColor: disabled || loading ? undefined : { backgroundColor: bg ? darken(bg, 0.2) : getColor('gray', 200) },
+    androidRipple: props.ripple ? { color: withOpacity(rippleColor, disabled ? 0 : 0.2), borderless } : undefined,
+    activityIndicator: loading
+      ? { size: getIconSize(theme.iconSize, loaderSize), color: loaderColor ? getColor(loaderColor) : fg }
+      : undefined,
+  };
+}
+
+type Colored = { disabled?: boolean; accent?: boolean; muted?: boolean; color?: string };
+
+/** The colour of a text or a line: the theme's own unless the properties ask for another. */
+export function resolveColorFromProps(props: Colored, theme: ResolvedTheme, key: 'fg' | 'bg' | 'border' = 'fg') {
+  const card = theme.color.card[props.disabled ? 'disabled' : 'active'];
+  if (props.accent) return get(card.accent, key);
+  if (props.muted) return get(card.muted, key);
+  return props.color ? getColor(props.color) : card[key];
+}

@@ -1,0 +1,79 @@
+import { get, has, isEmpty, isEqualWith, isFunction, isPlainObject, last, toPath, words } from 'lodash';
+import { Children, isValidElement, type ReactNode } from 'react';
+
+type Plain = Record<string, unknown>;
+const isPlain = (value: unknown): value is Plain => isPlainObject(value);
+
+/** The lower-case name of the value's built-in kind. */
+export const typeOf = (value: unknown) => Object.prototype.toString.call(value).slice(8, -1).toLowerCase();
+
+/** The name of the value's kind, or whether it is of the given kind. */
+export function is(value: unknown): string;
+export function is(value: unknown, kind: string): boolean;
+export function is(value: unknown, kind?: string) {
+  return kind === undefined ? typeOf(value) : typeOf(value) === kind;
+}
+
+/** Whether something among the children can be drawn in a view: texts and numbers alone cannot. */
+export const hasChildren = (children: ReactNode) => Children.toArray(children).some((child) => isValidElement(child));
+
+export const isInputEvent = (value: unknown) => isPlain(value) && isPlain(value.target);
+
+/** A list, map or set as a record. Of entries with the same key the last stays. */
+export function toObject(value: unknown, keyOf: (key: never, ...more: never[]) => unknown = (key) => key): unknown {
+  const name = keyOf as (...given: unknown[]) => string;
+  if (Array.isArray(value)) return Object.fromEntries(value.map((item, at) => [name(item, at, value), item]));
+  if (value instanceof Map || value instanceof Set)
+    return Object.fromEntries([...value.entries()].map(([key, entry]) => [name(key), entry]));
+  return value;
+}
+
+/** Equal by content. Functions count as equal when they read the same. */
+export const isEqual = (a: unknown, b: unknown) =>
+  isEqualWith(a, b, (one, other) => (isFunction(one) && isFunction(other) ? String(one) === String(other) : undefined));
+
+export const isCollection = (value: unknown): value is Plain[] => Array.isArray(value) && value.every(isPlain);
+
+/** The values at the dotted paths that exist, each under the last part of its path. */
+export const deepPick = (record: object, ...paths: string[]): Plain =>
+  Object.fromEntries(
+    paths.filter((path) => has(record, path)).map((path) => [last(toPath(path)) ?? path, get(record, path)]),
+  );
+
+type Renaming = { deep?: boolean; omitKeys?: string[] };
+
+/** A leading underscore stays. What is omitted counts for the outermost record only. */
+export function renameKeys(record: Plain, rename: (key: string) => string, options: Renaming = {}): Plain {
+  const { deep = true, omitKeys = [] } = options;
+  const nameOf = (key: string) => {
+    if (omitKeys.includes(key)) return key;
+    const name = rename(key);
+    return key.startsWith('_') && !name.startsWith('_') ? `_${name}` : name;
+  };
+  const inner = (value: unknown) => {
+    if (isPlain(value)) return renameKeys(value, rename);
+    return isCollection(value) && value.length > 0 ? value.map((item) => renameKeys(item, rename)) : value;
+  };
+  return Object.fromEntries(Object.entries(record).map(([key, value]) => [nameOf(key), deep ? inner(value) : value]));
+}
+
+/** Numbers, booleans and functions count as empty, as do records of nothing but empty values. */
+export function hasEmptyValues(value: unknown): boolean {
+  if (isCollection(value)) return value.every(hasEmptyValues);
+  return isPlain(value) ? Object.values(value).every(hasEmptyValues) : isEmpty(value);
+}
+
+/** The entries that say something, with all numbers and functions and without booleans. */
+export const getNonEmptyEntries = (record?: object | null) =>
+  record
+    ? Object.fromEntries(
+        Object.entries(record).filter(
+          ([, value]) => typeof value === 'number' || isFunction(value) || !hasEmptyValues(value),
+        ),
+      )
+    : undefined;
+
+export const pascalCase = (text: string) =>
+  words(text)
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
+    .join('');

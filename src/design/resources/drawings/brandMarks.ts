@@ -1,0 +1,39 @@
+/** The brand's own marks take the colour that they are drawn in. */
+const drawing = (width: number, height: number, ...shapes: string[]) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${shapes.join('')}</svg>`;
+
+type Word = { x: number; y: number; size: number; anchor?: 'start' | 'middle'; spacing?: number };
+
+const word = (text: string, { x, y, size, anchor = 'middle', spacing = 1 }: Word) =>
+  `<text x="${x}" y="${y}" text-anchor="${anchor}" font-family="Interstate-Bold" font-size="${size}" letter-spacing="${spacing}" fill="currentColor">${text}</text>`;
+
+/** A thread that runs once around itself, 48 wide and 30 high. */
+const loop = (x: number, y: number, scale = 1) =>
+  `<path transform="translate(${x} ${y}) scale(${scale})" d="M2 28C18 28 35 22 35 12A11 10 0 0 0 13 12C13 22 30 28 46 28" fill="none" stroke="currentColor" stroke-width="3.2" stroke-linecap="round"/>`;
+
+const seam = (x: number, y: number, length: number) =>
+  `<path d="M${x} ${y}h${length}" stroke="currentColor" stroke-width="2" stroke-dasharray="6 3.5"/>`;
+
+const wordmark = 'VELL’S';
+
+export const brandMarks = {
+  brand: drawing(120, 55, word(wordmark, { x: 61, y: 36, size: 33, spacing: 1.5 }), seam(4.5, 46, 111)),
+  loop: drawing(48, 32, loop(0, 1)),
+  loopAboveName: drawing(
+    90,
+    90,
+    loop(14, 8, 1.3),
+    word('GOLD', { x: 45.5, y: 67, size: 16 }),
+    word('LOOP', { x: 45.5, y: 84, size: 16 }),
+  ),
+  loopBesideName: drawing(164, 32, loop(0, 1), word('GOLD LOOP', { x: 58, y: 22.5, size: 17, anchor: 'start' })),
+  brandWithLoop: drawing(
+    150,
+    32,
+    word(wordmark, { x: 0, y: 23, size: 21, anchor: 'start' }),
+    '<path d="M90 5v22" stroke="currentColor"/>',
+    loop(100, 1),
+  ),
+  underline: drawing(320, 5, '<path d="M0 4C90 1.5 230 1 320 2V4C230 3 90 3.5 0 5Z" fill="currentColor"/>'),
+  largeUnderline: drawing(320, 8, '<path d="M0 6C90 2 230 1 320 3V6C230 4.5 90 5 0 8Z" fill="currentColor"/>'),
+};

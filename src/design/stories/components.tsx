@@ -1,0 +1,128 @@
+import {
+  Box,
+  Button,
+  Card,
+  Carousel,
+  Heading,
+  Image,
+  Label,
+  loremIpsum,
+  Rule,
+  Skein,
+  Text,
+  themeColorVariants,
+} from '../lapis';
+import { imgRes } from '../resources';
+import { type Chapter, Page } from './page';
+
+const nothing = () => {};
+const titles = { heading: 'Denim for all days', light: 'Always light', dark: 'Dark', picture: 'On a picture' };
+const labels = [
+  { accent: true },
+  { muted: true },
+  { disabled: true },
+  { color: 'brand', fontWeight: 'bold', textTransform: 'uppercase' },
+] as const;
+
+export const components: Chapter[] = [
+  {
+    title: 'Lapis',
+    stories: {
+      Box: () => (
+        <Page>
+          <Box direction="row" justify="space-between" p="sm">
+            {['left', 'right'].map((side) => (
+              <Label key={side}>{side}</Label>
+            ))}
+          </Box>
+          <Box align="center" py="lg">
+            <Label>{loremIpsum()}</Label>
+          </Box>
+        </Page>
+      ),
+      Button: () => (
+        <Page>
+          {themeColorVariants.map((variant) => (
+            <Box key={variant} direction="row" align="center" wrap="wrap" style={{ gap: 8 }}>
+              <Button variant={variant} label={variant} fontSize="sm" onPress={nothing} />
+              <Button variant={variant} label="outline" mode="outline" fontSize="sm" onPress={nothing} />
+              <Button variant={variant} label="disabled" disabled fontSize="sm" />
+              <Button variant={variant} loading />
+            </Box>
+          ))}
+          <Button block rounded="pill" shadow="md" label="Full width" onPress={nothing} />
+        </Page>
+      ),
+      Card: () => (
+        <Page>
+          <Card p="md" rounded="lg" shadow="md">
+            <Heading fontSize="h3">{titles.light}</Heading>
+            <Text>{loremIpsum()}</Text>
+          </Card>
+          <Card mode="dark" variant="primary" p="md" rounded="lg">
+            <Heading fontSize="h3">{titles.dark}</Heading>
+            <Text muted>{loremIpsum()}</Text>
+          </Card>
+          <Card
+            bgImg={imgRes.navFallback2}
+            h={220}
+            rounded="lg"
+            justify="flex-end"
+            p="md"
+            style={{ overflow: 'hidden' }}
+          >
+            <Skein overlayOpacity={0.5} />
+            <Heading fontSize="h2" color="white">
+              {titles.picture}
+            </Heading>
+          </Card>
+        </Page>
+      ),
+      'Carousel, full screen': () => (
+        <Carousel fullScreen separatorWidth={8}>
+          {([imgRes.intro_2, imgRes.intro_3, imgRes.intro_4] as const).map((source) => (
+            <Image key={String(source)} source={source} w="100%" h="100%" />
+          ))}
+        </Carousel>
+      ),
+      'Carousel, small': () => (
+        <Carousel>
+          {['First', 'Second', 'Third', 'Fourth'].map((title) => (
+            <Card key={title} w={231} h={280} p="md" rounded="md" shadow="sm">
+              <Heading fontSize="h3">{title}</Heading>
+            </Card>
+          ))}
+        </Carousel>
+      ),
+      'Heading and texts': () => (
+        <Page>
+          <Heading>{titles.heading}</Heading>
+          <Heading fontSize="h3" truncate>
+            {loremIpsum()}
+          </Heading>
+          <Text lineClamp={2}>{loremIpsum(2)}</Text>
+          {labels.map((look) => (
+            <Label key={JSON.stringify(look)} {...look}>
+              {Object.keys(look).join(', ')}
+            </Label>
+          ))}
+        </Page>
+      ),
+      Image: () => (
+        <Page>
+          <Image source={imgRes.navFallback1} h={180} w="100%" rounded="lg" />
+          <Image source={imgRes.navFallback4} h={180} w="100%" rounded="lg" justify="flex-end" p="sm">
+            <Label color="black">{titles.picture}</Label>
+          </Image>
+        </Page>
+      ),
+      Rule: () => (
+        <Page>
+          <Rule />
+          <Rule accent h={3} rounded="xs" />
+          <Rule muted={false} color="brand" h={6} rounded="pill" w="50%" />
+        </Page>
+      ),
+    },
+  },
+];

@@ -1,0 +1,20 @@
+import { Children, cloneElement, Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { type StyleProp, View, type ViewStyle } from '@/platform/ui';
+
+type Props = { children?: ReactNode; style?: StyleProp<ViewStyle>; separatorWidth?: number };
+type Styled = ReactElement<{ style?: StyleProp<ViewStyle> }>;
+
+/** A row that its children share equally. */
+export const ActionBar = ({ children, style, separatorWidth }: Props) => (
+  <View style={[{ flexDirection: 'row', alignItems: 'center' }, style]}>
+    {Children.toArray(children).map((child, at) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a child without a key of its own is its place
+      <Fragment key={at}>
+        {at > 0 && <View style={{ width: separatorWidth || 15 }} />}
+        {isValidElement(child)
+          ? cloneElement(child as Styled, { style: [{ flex: 1 }, (child as Styled).props.style] })
+          : child}
+      </Fragment>
+    ))}
+  </View>
+);

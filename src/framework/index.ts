@@ -1,0 +1,11 @@
+export { Accordion } from './Accordion';
+export { ActionBar } from './ActionBar';
+export { Alert } from './Alert';
+export { Breadcrumbs } from './Breadcrumbs';
+export { Button } from './Button';
+export { FilterList } from './FilterList';
+export { FilterListDrilldown } from './FilterListDrilldown';
+export { Grid } from './Grid';
+export { ImageWithOverlay } from './ImageWithOverlay';
+export { Loading } from './Loading';
+export { SelectableRow } from './SelectableRow';

@@ -1,0 +1,113 @@
+import { mapValues } from 'lodash';
+import type { ReactNode } from 'react';
+import { ScrollView, Text, View } from '@/platform/ui';
+import {
+  Accordion,
+  ActionBar,
+  Alert,
+  Breadcrumbs,
+  Button,
+  FilterList,
+  FilterListDrilldown,
+  Grid,
+  ImageWithOverlay,
+  Loading,
+  SelectableRow,
+} from '.';
+import { pictures } from './pictures';
+
+const nothing = () => {};
+const sizes = ['Small', 'Medium', 'Large'].map((title) => ({ title, value: title }));
+const filters = [
+  { id: 'cgid', title: 'Category', values: ['Jeans', 'Jackets', 'Shirts'].map((title) => ({ title, value: title })) },
+  { id: 'size', title: 'Size', values: sizes },
+  { id: 'fit', title: 'Fit', values: ['Slim', 'Straight', 'Loose'].map((title) => ({ title, value: title })) },
+];
+const selected = { size: ['Small', 'Large'] };
+const text = <Text style={{ paddingBottom: 16 }}>Sits at the waist. Straight through hip and thigh.</Text>;
+
+/** These components know no dark scheme. */
+const onPaper = (stories: Record<string, () => ReactNode>) =>
+  mapValues(stories, (draw) => () => <View style={{ flex: 1, backgroundColor: '#ffffff' }}>{draw()}</View>);
+
+export const frameworkStories = [
+  {
+    title: 'Framework',
+    stories: onPaper({
+      Accordion: () => (
+        <ScrollView>
+          <Accordion title="Fit" state="open" content={text} />
+          <Accordion title="Care" iconFormat="arrow" content={text} />
+          <Accordion title="Origin" content={text} />
+        </ScrollView>
+      ),
+      Buttons: () => (
+        <ScrollView contentContainerStyle={{ padding: 16, gap: 8 }}>
+          {(['primary', 'secondary', 'accent', 'error'] as const).map((color) => (
+            <ActionBar key={color}>
+              <Button title={color} color={color} onPress={nothing} />
+              <Button title="light" color={color} light onPress={nothing} />
+              <Button title="link" color={color} link onPress={nothing} />
+            </ActionBar>
+          ))}
+          <Button title="Large" size="large" full onPress={nothing} />
+          <Button title="Loading" loading />
+          <Button title="Small" size="small" icon={pictures.clear} iconStyle={{ width: 10, height: 10 }} />
+          <Button title="Show a dialog" onPress={() => Alert.alert({ title: 'Sure?', showCancelButton: true })} />
+        </ScrollView>
+      ),
+      'Small parts': () => (
+        <View style={{ padding: 16, gap: 16 }}>
+          <Breadcrumbs
+            items={[{ title: 'Men', onPress: nothing }, { title: 'Jeans', onPress: nothing }, { title: 'Slim' }]}
+          />
+          <Loading />
+          <View>
+            <SelectableRow title="Chosen" selected onPress={nothing} />
+            <SelectableRow title="Not chosen" onPress={nothing} />
+          </View>
+        </View>
+      ),
+      'Filter list': () => (
+        <FilterList
+          items={filters}
+          selectedItems={selected}
+          onApply={nothing}
+          onReset={nothing}
+          accordionProps={{ state: 'open' }}
+        />
+      ),
+      'Filter list on two levels': () => (
+        <FilterListDrilldown
+          items={filters}
+          selectedItems={selected}
+          onApply={nothing}
+          onReset={nothing}
+          onClose={nothing}
+          floatingReset
+        />
+      ),
+      Grid: () => (
+        <Grid
+          columns={3}
+          data={Array.from({ length: 40 }, (_, at) => ({ id: at }))}
+          renderItem={({ item }) => <Text style={{ padding: 24, textAlign: 'center' }}>{item.id}</Text>}
+          showRowSeparators
+          showColumnSeparators
+          showBackToTop
+        />
+      ),
+      'Image with an overlay': () => (
+        <ImageWithOverlay
+          imageProps={{
+            source: require('../../assets/pictures/navFallback2.jpg'),
+            resizeMode: 'cover',
+            style: { width: '100%', height: 240 },
+          }}
+          overlay={<Text style={{ padding: 8, backgroundColor: '#ffffff' }}>Over the picture</Text>}
+          overlayPosition="bottomRight"
+        />
+      ),
+    }),
+  },
+];
