@@ -7,7 +7,7 @@ export const project = join(import.meta.dirname, '..');
 export function startTool(
   name: 'biome' | 'expo' | 'jest' | 'playwright' | 'tsc',
   args: string[],
-  { stdio = 'inherit', env }: Pick<SpawnOptions, 'stdio' | 'env'> = {},
+  { stdio = 'inherit', env }: Pick<SpawnOptions, 'stdio'> & { env?: Record<string, string> } = {},
 ): ChildProcess {
   return spawn(process.execPath, [join(project, 'node_modules/.bin', name), ...args], {
     cwd: project,

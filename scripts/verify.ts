@@ -16,7 +16,7 @@ const tool = (...[name, args, options]: Parameters<typeof startTool>) => ended(s
 const all = async (runs: Promise<boolean>[]) => (await Promise.all(runs)).every(Boolean);
 
 /** Bundles go to the temporary folder, so that several runs can share the machine. */
-const bundle = (name: string, platforms: string[], env?: NodeJS.ProcessEnv) =>
+const bundle = (name: string, platforms: string[], env?: Record<string, string>) =>
   tool('expo', ['export', '--output-dir', join(folder, name), ...platforms.flatMap((each) => ['--platform', each])], {
     env,
   });
