@@ -11,6 +11,8 @@ const [packages, ...otherPatterns] = preset.transformIgnorePatterns;
 module.exports = {
   preset: 'jest-expo',
   testMatch: ['**/*.test.ts?(x)'],
+  // Some tests run the whole back end, on machines that do other work too.
+  testTimeout: 30_000,
   // The app's own components are compiled for tests as they are for the bundles.
   transform: { [script]: [babel, { ...options, caller: { ...options.caller, supportsReactCompiler: true } }] },
   transformIgnorePatterns: [packages.replace('(?!(', `(?!(${modules.join('|')}|`), ...otherPatterns],

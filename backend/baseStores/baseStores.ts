@@ -65,7 +65,7 @@ const versioned: Record<string, string> = { CartPromoCarousel: '5.0.0', app_comm
 const languageNames = new Intl.DisplayNames(['en'], { type: 'language' });
 
 const indianPreferences = {
-  c_reservationType: 'EPOCH',
+  c_reservationType: 1,
   c_epochReservationTime: 15,
   c_epochOrganisationCode: 'VELL-IN',
   c_codEnableAmount: 10_000,
@@ -98,7 +98,7 @@ export function baseStore(code: CountryCode): BaseStore {
     ...(edition === 'america' && {
       afterPayConfig: { minimumAmount: 35, maximumAmount: 1000, currency: currency.isocode },
     }),
-    defaultDeliveryMode: { code: 'standard', omsShipCode: 'STD' },
+    defaultDeliveryMode: { code: 'ground-net', omsShipCode: 'GRND' },
     avsFlag: edition === 'america',
     isSfsEligible: code === 'US',
     saveCreditCardByDefault: false,
@@ -107,7 +107,7 @@ export function baseStore(code: CountryCode): BaseStore {
     giftWrapPrice: 5 * Math.round(rate),
     orderThreshold: 2,
     availabilityCallLookup: true,
-    makeReservation: edition !== 'europe',
+    makeReservation: edition === 'europe' ? 'NEVER' : 'LIMITED',
     sfsHfrQuantityLimit: 6,
     reservationDeliveryDaysConfig: 5,
     omsStoreCode: `VELL_${code}`,

@@ -154,7 +154,7 @@ export function product(shop: Shop, item: Item, country: CountryCode): Product {
     description: describe(item),
     productType: { code: line.productType, name: line.itemType, productSizeType: run.type },
     sizeGuide: line.sizeGuide,
-    maxOrderQuantity: line.giftCard ? 10 : 6,
+    maxOrderQuantity: line.giftCard ? 5 : 6,
     minOrderQuantity: 1,
     purchasable: shop.catalogue.available(item).length > 0,
     preOrderShipDate: style.sale === 'preOrder' ? dateIn(shop, 30) : undefined,

@@ -1,10 +1,12 @@
-import type { MediaRecord } from '../../src/records/content.ts';
+import type { MediaRecord, NavigationLink } from '../../src/records/content.ts';
+import { categorySize } from '../pictures/categories.ts';
 import { editorialSize, type SceneName } from '../pictures/editorials.ts';
 
 /** Everything that the editors write knows where its pictures are. */
 export type Desk = {
   picture(scene: SceneName): MediaRecord;
   film(scene: SceneName): MediaRecord;
+  category(id: string): NavigationLink['image_aem'];
 };
 
 export const openDesk = (origin: string): Desk => {
@@ -27,5 +29,6 @@ export const openDesk = (origin: string): Desk => {
       const scene7VideoUrl = `${origin}/pictures/films/${scene}.mp4`;
       return { ...still, displayFileType: 'VIDEO', adaptiveVideoSet: [{ pxWidth, pxLength, scene7VideoUrl }] };
     },
+    category: (id) => ({ imageBaseUrl: `${origin}/pictures/categories/${id}.jpg?fmt=jpg`, ...categorySize }),
   };
 };

@@ -1,6 +1,5 @@
 import type { DropsModule, Navigation, NavigationLink } from '../../src/records/content.ts';
 import { categories } from '../catalogue/categories.ts';
-import type { SceneName } from '../pictures/editorials.ts';
 import type { Desk } from './media.ts';
 
 const toCategory = (category_id: string, link_text: string, facet?: string): NavigationLink => ({
@@ -25,19 +24,19 @@ const fits: Record<string, string[]> = {
   women_jeans: ['Willow Super Skinny', 'Valencia Straight', 'Magnolia Bootcut', 'Clementine Mom', 'Sierra Wide Leg'],
 };
 
-const department = (desk: Desk, id: string, name: string, scene: SceneName): NavigationLink => ({
+const department = (desk: Desk, id: string, name: string): NavigationLink => ({
   ...group(id, name, [
     ...categories
       .filter(({ parent }) => parent === id)
-      .map(({ id, name }) =>
-        fits[id]
+      .map(({ id, name }) => ({
+        ...(fits[id]
           ? group(id, name, [toCategory(id, `All ${name}`), ...fits[id].map((fit) => toCategory(id, fit, fit))])
-          : toCategory(id, name),
-      ),
-    toCategory(id, `Shop All ${name}`),
+          : toCategory(id, name)),
+        image_aem: desk.category(id),
+      })),
+    { ...toCategory(id, `Shop All ${name}`), image_aem: desk.category(id) },
   ]),
   related_category_id: id,
-  image_aem: desk.picture(scene),
 });
 
 const drops = (desk: Desk): DropsModule => ({
@@ -91,9 +90,9 @@ export const navigation = (desk: Desk): Navigation[] => [
     uid: 'navigation',
     title: 'Shop navigation',
     links: [
-      department(desk, 'vell_clothing_men', 'Men', 'trucker-story'),
-      department(desk, 'vell_clothing_women', 'Women', 'summer-dresses'),
-      department(desk, 'vell_clothing_kids', 'Kids', 'little-ones'),
+      department(desk, 'vell_clothing_men', 'Men'),
+      department(desk, 'vell_clothing_women', 'Women'),
+      department(desk, 'vell_clothing_kids', 'Kids'),
       {
         uid: 'nav-drops',
         title: 'Drops',

@@ -23,7 +23,6 @@ const scenes = {
   'denim-days': { wall: '#c7a988', floor: '#a98462', light: 'window', props: [{ garment: 'trousers', colour: 'Light Wash', x: 0.1, y: 0.24, size: 0.56, turn: -7 }, { garment: 'jacket', colour: 'Blue', x: 0.4, y: 0.12, size: 0.62, turn: 6 }] },
   'trucker-story': { wall: '#5d7490', floor: '#43566f', light: 'beams', props: [{ garment: 'jacket', colour: 'Blue', x: 0.08, y: 0.14, size: 0.86, turn: -4 }] },
   'wide-open': { wall: '#d8b08c', floor: '#bb8a63', light: 'sun', props: [{ garment: 'trousers', department: 'Women', colour: 'Blue', x: 0.17, y: 0.11, size: 0.7, turn: 3 }] },
-  'summer-dresses': { wall: '#dfc9b8', floor: '#c9a892', light: 'window', props: [{ garment: 'dress', colour: 'Red', x: 0.02, y: 0.14, size: 0.62, turn: -5 }, { garment: 'dress', colour: 'Multi-Color', x: 0.42, y: 0.2, size: 0.58, turn: 6 }] },
   'little-ones': { wall: '#e3bf62', floor: '#c99f3f', light: 'sun', props: [{ garment: 'tee', department: 'Kids', x: 0.04, y: 0.08, size: 0.6, turn: -8 }, { garment: 'trousers', department: 'Kids', x: 0.42, y: 0.28, size: 0.5, turn: 7 }] },
   'flannel-season': { wall: '#6c5345', floor: '#513c31', light: 'beams', props: [{ garment: 'shirt', colour: 'Red', x: 0.02, y: 0.08, size: 0.7, turn: -9 }, { garment: 'shirt', colour: 'Green', x: 0.32, y: 0.3, size: 0.66, turn: 8 }] },
   'made-to-mend': { wall: '#8f9a84', floor: '#707b66', light: 'window', props: [{ garment: 'tote', x: 0.04, y: 0.3, size: 0.56 }, { garment: 'trousers', colour: 'Dark Wash', x: 0.42, y: 0.16, size: 0.54, turn: 5 }] },

@@ -1,7 +1,9 @@
+import { findCategory } from '../catalogue/categories.ts';
 import { type View, views } from '../catalogue/images.ts';
 import type { Item } from '../catalogue/range.ts';
 import { type Call, Reply, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
+import { drawCategory } from './categories.ts';
 import { drawEditorial, isScene } from './editorials.ts';
 import { film } from './films.ts';
 import { drawnWidth, encode, remember, type Size, sizeIn } from './pictures.ts';
@@ -51,6 +53,13 @@ export const pictureRoutes: Routes = {
     if (!isScene(name)) throw unknown(call);
     const size = sizeIn(call.query);
     return send(remember(nameOf(name, size), async () => encode(await drawEditorial(name, drawnWidth(size)), size)));
+  },
+  'GET /categories/:file': (call) => {
+    const category = findCategory(/^(\w+)\.jpg$/.exec(call.params.file ?? '')?.[1] ?? '');
+    if (!category) throw unknown(call);
+    const size = sizeIn(call.query);
+    const draw = async () => encode(await drawCategory(category, drawnWidth(size)), size);
+    return send(remember(nameOf(`category ${category.id}`, size), draw));
   },
   'GET /films/:file': async (call) => {
     const name = /^([\w-]+)\.mp4$/.exec(call.params.file ?? '')?.[1] ?? '';

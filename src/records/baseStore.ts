@@ -24,6 +24,7 @@ export type BaseStore = {
   defaultDeliveryMode: { code: string; omsShipCode: string };
   avsFlag: boolean;
   isSfsEligible: boolean;
+  sfs2DayShipping?: boolean;
   saveCreditCardByDefault: boolean;
   giftWrapEnabled: boolean;
   giftMessageWithoutGiftWrap: boolean;
@@ -31,7 +32,8 @@ export type BaseStore = {
   /** Hours before a store closes until which an order can still be picked up today. */
   orderThreshold: number;
   availabilityCallLookup: boolean;
-  makeReservation: boolean;
+  /** Which bags are set aside while their order is being paid: all, those with scarce goods, or none. */
+  makeReservation: 'ALWAYS' | 'LIMITED' | 'NEVER';
   sfsHfrQuantityLimit: number;
   reservationDeliveryDaysConfig: number;
   omsStoreCode: string;
@@ -40,7 +42,7 @@ export type BaseStore = {
   rejectedSfsPostcodes: { postcode: string[] };
   /** Only in India; spelt so. */
   sitePreferencesforAMAmarket?: {
-    c_reservationType: string;
+    c_reservationType: number;
     c_epochReservationTime: number;
     c_epochOrganisationCode: string;
     c_codEnableAmount: number;

@@ -1,0 +1,46 @@
+import sharp from 'sharp';
+import type { Category } from '../catalogue/categories.ts';
+import { type Item, items } from '../catalogue/range.ts';
+import { pick } from '../random.ts';
+import { darker, lighter } from './cloth.ts';
+import { drawAlone } from './products.ts';
+
+const walls = ['#56667c', '#8a6f5b', '#6c7661', '#93664f', '#4c627d', '#776b62', '#54706e', '#87644c'];
+
+/** Wide, for a row of a menu or the header above one. */
+export const categorySize = { pxWidth: 1080, pxLength: 300 };
+
+/** As wide as it is asked for, less what the edge of the picture cuts off, and no higher than the picture. */
+async function drawPiece(item: Item, width: number, most: number, isLeft: boolean): Promise<{ input: Buffer; height: number }> {
+  const trimmed = await sharp(Buffer.from(drawAlone(item, Math.round(width * 1.5))))
+    .trim()
+    .png()
+    .toBuffer();
+  const { data, info } = await sharp(trimmed).resize({ width }).png().toBuffer({ resolveWithObject: true });
+  const height = Math.min(info.height, most);
+  const hidden = Math.round(width * 0.2);
+  const shown = { left: isLeft ? hidden : 0, top: 0, width: width - hidden, height };
+  return { input: await sharp(data).extract(shown).toBuffer(), height };
+}
+
+/** Two things of the category, with room for its name between them. */
+export async function drawCategory({ id, holds }: Category, width: number): Promise<Buffer> {
+  const height = Math.round((width * categorySize.pxLength) / categorySize.pxWidth);
+  const wall = pick(walls, id);
+  const ground = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">
+  <defs><linearGradient id="wall" x2="1" y2="1"><stop stop-color="${lighter(wall, 0.18)}"/><stop offset="1" stop-color="${darker(wall, 0.2)}"/></linearGradient></defs>
+  <rect width="100%" height="100%" fill="url(#wall)"/>
+</svg>`;
+  const range = items.filter(holds);
+  const first = pick(range, `${id} first`);
+  const others = range.filter(({ style, colour }) => style !== first.style && colour.group !== first.colour.group);
+  const second = pick(others.length ? others : range, `${id} second`);
+  const size = Math.round(width * 0.3);
+  const layers = await Promise.all(
+    [first, second].map(async (item, i) => {
+      const { input, height: drawn } = await drawPiece(item, size, Math.round(height * 0.92), i === 0);
+      return { input, top: height - drawn, left: i ? width - Math.round(size * 0.8) : 0 };
+    }),
+  );
+  return sharp(Buffer.from(ground)).composite(layers).png().toBuffer();
+}

@@ -1,0 +1,57 @@
+import { registerHooks } from 'node:module';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { project } from '../../scripts/tools.ts';
+import { inTurns, type Row } from '../row.ts';
+
+/** Lets Node find the app's modules as the bundler does. */
+const findAppModules = () =>
+  registerHooks({
+    resolve(name, context, resolve) {
+      const path = name.startsWith('@/') ? pathToFileURL(join(project, 'src', name.slice(2))).href : name;
+      for (const ending of ['.ts', '/index.ts']) {
+        try {
+          return { ...resolve(path + ending, context), format: 'module-typescript' };
+        } catch {}
+      }
+      return resolve(path.startsWith('lodash/') ? `${path}.js` : path, context);
+    },
+  });
+
+type Dispatch = (action: { type: string; hashId?: string; data?: object }) => unknown;
+
+/** A store in which a list is open that holds so many products. */
+async function openStore(count: number): Promise<Dispatch> {
+  // Only by name: these modules are checked with the app's settings.
+  const load = (name: string) => import(`@/store/${name}`);
+  const { configureStore } = await load('store');
+  const { reducers } = await load('reducers');
+  const { dispatch }: { dispatch: Dispatch } = configureStore({}, reducers.vka);
+  const products = Array.from({ length: count }, (_, i) => ({ code: String(i), name: 'Jeans', price: { value: i } }));
+  dispatch({ type: 'PRODUCT_LIST_HASH__INIT_ITEM', hashId: 'list' });
+  dispatch({ type: 'PRODUCT_LIST_HASH__REQUEST_DONE__FETCH_PRODUCT_LIST', hashId: 'list', data: { products } });
+  return dispatch;
+}
+
+const dispatches = 20_000;
+
+export default {
+  what: 'One dispatch in a store with 1,000 products / in an empty one',
+  unit: 'µs',
+  async measure() {
+    const hooks = findAppModules();
+    const [full, empty] = [await openStore(1000), await openStore(0)];
+    hooks.deregister();
+    const time = async (dispatch: Dispatch) => {
+      const begin = performance.now();
+      for (let i = 0; i < dispatches; i++)
+        dispatch({ type: 'PRODUCT_LIST_HASH__REQUEST_START__FETCH_PRODUCT_LIST', hashId: 'list' });
+      return ((performance.now() - begin) * 1000) / dispatches;
+    };
+    return inTurns(
+      15,
+      () => time(full),
+      () => time(empty),
+    );
+  },
+} satisfies Row;

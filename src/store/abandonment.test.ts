@@ -1,0 +1,25 @@
+import { vellsDataSource } from '@/data';
+import { appendAbandonmentPDP, handleAbandonmentRequest, removeAbandonmentPDP } from './abandonment';
+import { actionCreators } from './actions';
+import { openStore } from './runtime';
+
+const { dispatch, getState } = openStore();
+const { abandonment } = actionCreators;
+
+beforeEach(() => abandonment.setAbanonmentPDP(dispatch, ['100370006', '100370007']));
+
+test('a product seen again moves to the end, and one whose size goes into the bag is forgotten', () => {
+  expect(appendAbandonmentPDP('100370006')).toEqual(['100370007', '100370006']);
+  expect(removeAbandonmentPDP('10037000602830')).toEqual(['100370007']);
+});
+
+test('the last thing of each kind is reported, and nobody waits for that', async () => {
+  const report = jest.spyOn(vellsDataSource.abandonment, 'saveAbandonment').mockRejectedValue('offline');
+  abandonment.setAbanonmentSearch(dispatch, 'black & white');
+  abandonment.setAbanonmentCart(dispatch, '');
+  await handleAbandonmentRequest(getState().abandonment);
+  expect(report).toHaveBeenCalledWith([
+    { channel: 'PUSH', data: '100370007', notificationType: 'ABANDONED_PDP' },
+    { channel: 'PUSH', data: 'black%20%26%20white', notificationType: 'ABANDONED_SEARCH' },
+  ]);
+});

@@ -1,0 +1,38 @@
+import { vellsDataSource } from '@/data';
+import { AddToBagError, AddToBagOverMaxQuantityFailure, AddToBagUseCase, GiftCardFailure } from './addToBag';
+import { withStore } from './testing';
+
+const { dispatch, next, log } = withStore();
+
+const shirt = { code: '10037000602830' };
+const eGiftCard = { code: 'card', giftCardType: 'ELECTRONIC_GIFTCARD' };
+const held = (quantity: number, maxOrderQuantity?: number) => [{ quantity, product: { ...shirt, maxOrderQuantity } }];
+const add = (entries: ReturnType<typeof held> | undefined, product: object = shirt, quantity = 1, marker?: string) =>
+  AddToBagUseCase.execute(entries, product, quantity, dispatch, marker);
+
+test.each([
+  ['six are the limit', held(6), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
+  ['a product may have a lower one', held(2, 2), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 2'],
+  ['but no higher one', held(6, 10), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
+  ['one electronic gift card', held(1), eGiftCard, 'EGIFTCARD_ONLY', GiftCardFailure, 'only 1 eGift Card'],
+  ['and nothing beside it', held(1), shirt, 'EGIFTCARD_ONLY', GiftCardFailure, 'Your bag has an eGift Card'],
+  ['nor it beside others', held(1), eGiftCard, undefined, GiftCardFailure, 'eGift Cards can’t be ordered'],
+])('%s', async (_rule, entries, product, marker, Failure, text) => {
+  const outcome = await add(entries, product, 1, marker);
+  expect(outcome).toBeInstanceOf(Failure);
+  expect((outcome as GiftCardFailure).getMessage()).toContain(text);
+  expect(await log('/entries')).toEqual([]);
+});
+
+test('what may be added is in the bag, once at least', async () => {
+  expect(await add(undefined, shirt, 0)).toBe(true);
+  expect(await vellsDataSource.cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1, product: shirt }] });
+});
+
+test('the back end has the last word', async () => {
+  const route = 'POST *entries';
+  await next({ route, body: { statusCode: 'giftCardMaxOrderQuantityExceeded' } });
+  expect(await add([])).toBeInstanceOf(GiftCardFailure);
+  await next({ route, status: 500 });
+  await expect(add([])).rejects.toBeInstanceOf(AddToBagError);
+});

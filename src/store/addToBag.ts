@@ -1,0 +1,69 @@
+import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
+import type { VellsException } from '@/core/errors';
+import { pc9Limit } from '@/core/featureFlags';
+import { tr, trKeys } from '@/i18n';
+import type { CartEntry } from '@/records/cart';
+import { chainActionCreators } from './chains';
+import type { Dispatch } from './scheme/record';
+
+/** Why something is not in the bag, in words for the shopper. */
+abstract class FailureImpl {
+  constructor(private readonly message: string) {}
+  getMessage = () => this.message;
+}
+/** There would be more of it than one order may have. */
+export class AddToBagOverMaxQuantityFailure extends FailureImpl {}
+/** Electronic gift cards are ordered alone, and an order has a few gift cards at most. */
+export class GiftCardFailure extends FailureImpl {}
+
+export class AddToBagError extends Error {}
+
+type Entry = Pick<CartEntry, 'quantity'> & {
+  product: Partial<Pick<CartEntry['product'], 'code' | 'maxOrderQuantity'>>;
+};
+type Product = { code?: string; giftCardType?: string };
+
+export function getProductQuantitiesInCart(entries: Entry[] = [], code = '') {
+  const entry = entries.find(({ product }) => product.code === code);
+  return {
+    quantity: entry?.quantity ?? 0,
+    maxQuantity: Math.min(entry?.product.maxOrderQuantity || pc9Limit, pc9Limit),
+  };
+}
+
+function whyNot(entries: Entry[], { code, giftCardType }: Product, quantityToAdd: number, holdsEGiftCard: boolean) {
+  const { Error: errors, ProductDisplay } = trKeys;
+  const quantities = getProductQuantitiesInCart(entries, code);
+  if (quantityToAdd && quantities.quantity + quantityToAdd > quantities.maxQuantity)
+    return new AddToBagOverMaxQuantityFailure(tr.string(ProductDisplay.MAX_AVAILABLE_QUANTITY_ERROR, quantities));
+  const isEGiftCard = giftCardType === 'ELECTRONIC_GIFTCARD';
+  if (holdsEGiftCard)
+    return new GiftCardFailure(tr.string(isEGiftCard ? errors.E_GIFT_MAX_QTY_ERROR : errors.E_GIFT_CARD_IN_BAG));
+  return isEGiftCard && entries.length ? new GiftCardFailure(tr.string(errors.E_GIFT_NOT_ADDED)) : undefined;
+}
+
+/** For products that are added without their page, which has rules of its own. */
+export const AddToBagUseCase = {
+  /** True, or why not. Rejects when the back end refuses for another reason. */
+  async execute(
+    entries: Entry[] | undefined,
+    product: Product,
+    quantityToAdd: number,
+    dispatch: Dispatch,
+    hasGiftCardEntries?: string,
+  ): Promise<true | AddToBagOverMaxQuantityFailure | GiftCardFailure> {
+    const failure = whyNot(entries ?? [], product, quantityToAdd, hasGiftCardEntries === EGIFTCARD_ONLY);
+    if (failure) return failure;
+    try {
+      await chainActionCreators().cart.addCartItem(dispatch, {
+        variantCode: product.code ?? '',
+        quantity: quantityToAdd || 1,
+      });
+      return true;
+    } catch (error) {
+      if ((error as VellsException).errorType === 'GiftCardMaximumQuantityReached')
+        return new GiftCardFailure(tr.string(trKeys.Error.GIFT_CARD_MAX_QUANTITY_ERROR_FAV));
+      throw new AddToBagError();
+    }
+  },
+};

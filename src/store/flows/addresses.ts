@@ -1,0 +1,40 @@
+import { vellsDataSource } from '@/data';
+import type { AddressToVerify } from '@/data/misc';
+import type { NewAddress } from '@/data/user';
+import type { Address } from '@/records/address';
+import { flow } from '../flow';
+import type { Dispatch } from '../scheme/record';
+import { addressActionCreators } from '../slices/member';
+
+export const fetchSavedAddressesChainActionCreator = flow({
+  request: addressActionCreators.fetchSavedAddresses,
+  call: () => vellsDataSource.user.fetchSavedAddresses(),
+  data: (addresses) => addresses,
+});
+
+/** False for callers who read the addresses themselves. */
+const refresh = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
+  !skipRefresh && fetchSavedAddressesChainActionCreator(dispatch);
+
+export const addSavedAddressChainActionCreator = flow({
+  request: addressActionCreators.addSavedAddress,
+  call: (address: NewAddress, _skipRefresh?: boolean) => vellsDataSource.user.addSavedAddress(address),
+  result: refresh,
+});
+
+export const updateSavedAddressChainActionCreator = flow({
+  request: addressActionCreators.updateSavedAddress,
+  call: (address: Address, _skipRefresh?: boolean) => vellsDataSource.user.updateSavedAddress(address),
+  result: refresh,
+});
+
+export const removeSavedAddressChainActionCreator = flow({
+  request: addressActionCreators.removeSavedAddress,
+  call: (address: Pick<Address, 'id'>, _skipRefresh?: boolean) => vellsDataSource.user.removeSavedAddress(address),
+  result: refresh,
+});
+
+export const verifyAddressChainActionCreator = flow({
+  request: addressActionCreators.verifyAddress,
+  call: (address: AddressToVerify) => vellsDataSource.misc.verifyAddress(address),
+});

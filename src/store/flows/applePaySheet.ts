@@ -1,0 +1,98 @@
+import { shippedFromStore, skippedAvailabilityCheck, skippedReservationCheck } from '@/commerce/availability';
+import { isPreOrderBackOrderCart } from '@/commerce/entries';
+import { VellsClient } from '@/core/client';
+import { vellsDataSource } from '@/data';
+import { tr, trKeys } from '@/i18n';
+import { uuid1 } from '@/platform/crypto';
+import { type PaymentDetails, PaymentRequest, type SheetEvent } from '@/platform/payments';
+import type { ApplePaySheet } from '@/records/payment';
+import { trackCheckoutError } from '../checkoutEvents';
+import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
+import { verifyUSZip } from './zipCode';
+
+type Shown = Pick<WalletOrder, 'availabilities' | 'cartEntries' | 'prevReservationDetails'>;
+
+/** How the bag can be sent: not everything that a store sends arrives the same day, or the next. */
+function isOffered({ availabilities, cartEntries, prevReservationDetails }: Shown) {
+  const isSkipped = skippedAvailabilityCheck(availabilities) || skippedReservationCheck(prevReservationDetails);
+  if (isPreOrderBackOrderCart(cartEntries)) return (method: string) => method === 'ground-net';
+  if (isSkipped || !shippedFromStore(availabilities, prevReservationDetails))
+    return (method: string) => method !== 'same-day-delivery';
+  const methods = ['ground-net', ...(prevReservationDetails?.show2Day ? ['secondday-ups-gross'] : [])];
+  return (method: string) => methods.includes(method);
+}
+
+export function applePayDetails(
+  { lineItems, currencyCode, shippingMethods, total }: Partial<ApplePaySheet>,
+  order: Shown,
+  invalidShipping = false,
+): PaymentDetails {
+  const money = (value = 'never') => ({ currency: currencyCode ?? 'never', value });
+  const offered = isOffered(order);
+  return {
+    id: uuid1(),
+    invalidShipping,
+    displayItems: (lineItems ?? []).map(({ label = 'never', amount }) => ({ label, amount: money(amount) })),
+    shippingOptions: (shippingMethods ?? [])
+      .filter(({ identifier }) => offered(identifier))
+      .map(({ identifier = 'never', label = 'never', detail = 'never', amount }) => ({
+        id: identifier,
+        label,
+        detail,
+        amount: money(amount),
+      })),
+    total: { label: tr.string(trKeys.Checkout.VENDOR), amount: money(total?.amount || '0') },
+  };
+}
+
+export function reportUnverifiedAddress({ cartEntries }: WalletOrder) {
+  if (cartEntries) trackCheckoutError(cartEntries, 'Apple Pay Place Order - Unverified Address Error');
+}
+
+/** The sheet, with totals that follow the address and the way of delivery that the shopper chooses in it. */
+export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
+  const { countryCode, currencyCode, pickupOnly, availabilities, prevReservationDetails } = order;
+  const supportedNetworks = (data.supportedNetworks ?? []).map((network) => network.toLowerCase());
+  const merchantIdentifier = VellsClient.getInstance().getApplePayMerchantId();
+  const sheet = new PaymentRequest(
+    [{ supportedMethods: 'apple-pay', data: { merchantIdentifier, supportedNetworks, countryCode, currencyCode } }],
+    applePayDetails(data, order),
+    { requestPayerPhone: true, requestPayerEmail: true, requestBilling: true, requestShipping: !pickupOnly },
+  );
+
+  // Whoever needs the answer waits for that about the newest address, however late an older one comes.
+  let verification = Promise.resolve(false);
+  let shown = data;
+  let changes = 0;
+
+  async function verify(address: Parameters<typeof verifyUSZip>[0]) {
+    if (!isSfsEligible()) return false;
+    const isVerified = countryCode !== 'US' || (await verifyUSZip(address).catch(() => false));
+    if (needsVerification(order) && !isVerified) reportUnverifiedAddress(order);
+    return isVerified;
+  }
+
+  /** Each change gets an answer, or the sheet would wait for ever: the last good totals, when there are no new ones. */
+  async function answer({ updateWith }: SheetEvent, calculation: Promise<ApplePaySheet>) {
+    changes += 1;
+    const change = changes;
+    const calculated = await calculation.catch(() => shown);
+    const invalidShipping = needsVerification(order) && !(await verification);
+    if (change === changes) shown = calculated;
+    updateWith(applePayDetails(shown, { availabilities, prevReservationDetails }, invalidShipping));
+  }
+
+  sheet.addEventListener('shippingaddresschange', (event) => {
+    const { region = '', country = '', city: town = '', postalCode = '' } = sheet.shippingAddress ?? {};
+    const [state, isocode] = [region.toUpperCase(), country.toUpperCase()];
+    verification = verify({ town, postalCode, region: { isocode: `${isocode}-${state}`, isocodeShort: state } });
+    const address = { administrativeArea: state, countryCode: isocode, locality: town, postalCode };
+    answer(event, vellsDataSource.cart.applePayCalculateTax({ address: JSON.stringify(address) }));
+  });
+  sheet.addEventListener('shippingoptionchange', (event) => {
+    const shippingIdentifier = sheet.shippingOption ?? '';
+    answer(event, vellsDataSource.cart.applePayCalculateShippingTax({ shippingIdentifier }));
+  });
+
+  return { show: () => sheet.show(), isVerified: () => verification };
+}

@@ -1,0 +1,70 @@
+import type { VellsException } from '@/core/errors';
+import { vellsDataSource } from '@/data';
+import type { ProductListQuery } from '@/data/product';
+import type { Notice } from '@/data/productNotices';
+import { flow, keyedFlow } from '../flow';
+import {
+  inventoryActionCreators,
+  notifyActionCreators,
+  productActionCreators,
+  productInStockNotificationActionCreators,
+  productListActionCreators,
+  productReviewsActionCreators,
+  promoCarouselActionCreators,
+} from '../slices/catalogue';
+
+export const fetchProductChainActionCreator = keyedFlow({
+  request: productActionCreators.fetchProduct,
+  call: (productId: string) => vellsDataSource.product.fetchProductDetails({ productId }),
+  data: (product) => product,
+});
+
+export const fetchProductReviewsChainActionCreator = keyedFlow({
+  request: productReviewsActionCreators.fetchProductReviews,
+  call: (productId: string) => vellsDataSource.product.fetchProductReviews({ productId }),
+  data: (reviews) => reviews,
+});
+
+/** `loadMoreMode`: a further page, whose products go below those that are there. */
+export const fetchProductListChainActionCreator = keyedFlow({
+  request: productListActionCreators.fetchProductList,
+  call: (query: ProductListQuery, _options?: { loadMoreMode?: boolean }) =>
+    vellsDataSource.product.fetchProductList(query),
+  data: (list) => list,
+  options: ([, options]) => ({ oldListToAppend: options?.loadMoreMode ? ['products'] : [] }),
+});
+
+const whatFailed = (error: unknown) => error as VellsException;
+
+/** Whether the person waits for the product. Like the next one, it gives the error when that cannot be told. */
+export const fetchProductInStockNotificationChainActionCreator = keyedFlow({
+  request: productInStockNotificationActionCreators.fetchProductInStockNotification,
+  call: (notice: Notice) => vellsDataSource.product.fetchProductInStockNotification(notice),
+  result: (reply, _dispatch, [{ productId }]) => ({ inStock: Boolean(reply), productCode: productId }),
+  data: ({ inStock }) => ({ inStock }),
+  recover: whatFailed,
+});
+
+/** True when the person will hear of the product. */
+export const saveProductInStockNotificationChainActionCreator = keyedFlow({
+  request: productInStockNotificationActionCreators.saveProductInStockNotification,
+  call: (notice: Notice) => vellsDataSource.product.saveProductInStockNotification(notice),
+  result: Boolean,
+  data: (inStock) => ({ inStock }),
+  after: (inStock, dispatch, [{ productId }]) => {
+    if (inStock) notifyActionCreators.addNotifyInStockToList(dispatch, [productId]);
+  },
+  recover: whatFailed,
+});
+
+export const fetchInventoryChainActionCreator = keyedFlow({
+  request: inventoryActionCreators.fetchInventory,
+  call: (itemId: string) => vellsDataSource.inventory.fetchInventory(itemId),
+  data: (inventory) => inventory,
+});
+
+export const fetchPromoCarouselChainActionCreator = flow({
+  request: promoCarouselActionCreators.fetchPromoCarousel,
+  call: () => vellsDataSource.promoCarousel.promoCarousel(),
+  data: (promotions) => promotions,
+});

@@ -1,0 +1,165 @@
+import { vellsDataSource } from '@/data';
+import { member } from '@/data/testing';
+import { stage } from '@/platform/stage';
+import { actionCreators } from '../actions';
+import { chainActionCreators } from '../chains';
+import { requestResult } from '../selectors';
+import { withStore } from '../testing';
+
+const { dispatch, getState, next, log, reset } = withStore();
+const { cart, giftCard, orderHistory, paymentInfos } = chainActionCreators();
+
+const home = {
+  firstName: 'Sam',
+  lastName: 'Rivera',
+  email: member.username,
+  phone: '4155550100',
+  line1: '12 Juniper Road',
+  town: 'Austin',
+  postalCode: '78701',
+  country: { isocode: 'US' },
+  region: { isocode: 'US-TX' },
+};
+const bag = () => getState().cart.data;
+
+beforeEach(async () => {
+  await reset();
+  stage.reset();
+  actionCreators.cart.init(dispatch);
+  await vellsDataSource.auth.login(member);
+  await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  await cart.addAndSetShippingAddress(dispatch, home);
+});
+
+async function payWithNewCard() {
+  const expiry = { expiryMonth: '09', expiryYear: '2031' };
+  const ccInfo = { cardNumber: '4111111111111111', cardType: '001', ...expiry };
+  const tokenInfo = await vellsDataSource.cart.addFlexPayment({ ccInfo });
+  const flexCCInfo = { tokenInfo, cardHolderName: 'Sam Rivera', ...expiry, billingAddress: home };
+  return () => cart.placeFlexOrder(dispatch, { flexCCInfo });
+}
+
+async function payWithSavedCard() {
+  const { payments } = await paymentInfos.fetchPaymentInfos(dispatch);
+  await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: payments[0]?.id ?? '' });
+  expect(bag().paymentInfo).toEqual(payments[0]);
+  return () => cart.placeExpressOrder(dispatch, { cvNumber: '123' });
+}
+
+async function payWithGiftCard() {
+  await giftCard.applyGiftCard(dispatch, { giftCardNumber: '6006490000000500', pin: '1234' });
+  return async () => {
+    const order = await giftCard.placeGiftCardOrder(dispatch);
+    actionCreators.cart.init(dispatch);
+    return order;
+  };
+}
+
+const wallet = () => ({
+  allocatedOrderNumber: bag().allocatedOrderNumber,
+  cartEntries: bag().entries,
+  countryCode: 'US',
+  currencyCode: 'USD',
+});
+
+async function payWithApplePay() {
+  stage.once('payments', 'show', 'authorise');
+  return () => cart.placeApplePayOrder(dispatch, wallet());
+}
+
+async function payWithGooglePay() {
+  stage.once('payments', 'show', 'authorise');
+  return () => cart.placeGooglePayOrder(dispatch, wallet());
+}
+
+test.each([
+  ['newCC', payWithNewCard, 'flex/place-order'],
+  ['express', payWithSavedCard, 'token/authorization'],
+  ['giftcard', payWithGiftCard, 'giftcard/place-order'],
+  ['apple', payWithApplePay, 'applepay/place-order'],
+  ['googlePay', payWithGooglePay, 'googlepay/authorizepayment'],
+])('%s: a double press orders once, and the bag is empty', async (paymentMethod, prepare, placement) => {
+  const place = await prepare();
+  const [order, again] = await Promise.all([place(), place()]);
+  expect(order).toMatchObject({ paymentMethod, allocatedOrderNumber: expect.any(String) });
+  expect(again).toEqual(order);
+  expect(await log(placement)).toHaveLength(1);
+  expect(getState().cart).toMatchObject({ data: {}, hasPendingRequest: false });
+  expect(bag()).toEqual({});
+
+  const history = await orderHistory.fetchOrderHistory(dispatch, member.username);
+  const { code } = order as { code: string };
+  expect(history.orders.map(({ orderId }) => orderId)).toContain(code);
+  expect(getState().orderHistory.data.orderDetails).toContainEqual(expect.objectContaining({ code }));
+});
+
+test('a refused payment leaves the bag for another try', async () => {
+  const { code } = bag();
+  await expect(cart.placeExpressOrder(dispatch, { cvNumber: '1' })).rejects.toMatchObject({
+    errorType: 'PaymentFailed',
+  });
+  expect(bag().code).toBe(code);
+  expect(requestResult(getState(), 'cart', 'placeExpressOrder')).toMatchObject({ status: 0 });
+});
+
+test('an order that Apple Pay has paid is placed, even if it cannot be read', async () => {
+  actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: 'ALWAYS' } as object);
+  const place = await payWithApplePay();
+  const { allocatedOrderNumber } = wallet();
+  await next({ route: 'GET */orders/*', status: 500, times: 3 });
+  expect(await place()).toMatchObject({
+    code: expect.any(String),
+    allocatedOrderNumber,
+    reservationDetails: { allocatedOrderNumber, skipRequest: false, reservationItems: [{ isAllocated: true }] },
+  });
+  expect(await log('applepay/place-order')).toHaveLength(1);
+  expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['success']]);
+  expect(bag()).toEqual({});
+});
+
+test.each([
+  ['placeApplePayOrder', cart.placeApplePayOrder],
+  ['placeGooglePayOrder', cart.placeGooglePayOrder],
+] as const)('%s: a closed sheet is no failure, a refused payment is one', async (request, place) => {
+  stage.once('payments', 'show', new Error('AbortError'));
+  expect(await place(dispatch, wallet())).toBe(false);
+  expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
+  expect(bag().entries).toHaveLength(1);
+
+  stage.once('payments', 'show', 'authorise');
+  await next({ route: 'POST *authorize*', status: 500 });
+  await expect(place(dispatch, wallet())).rejects.toBeTruthy();
+  expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
+  expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 0 });
+  expect(bag().entries).toHaveLength(1);
+});
+
+test('an order to pick up names the person who comes, and the store', async () => {
+  stage.once('payments', 'show', 'authorise');
+  const pickupAddress = {
+    firstName: 'Ann',
+    lastName: '',
+    email: 'ann@example.com',
+    phoneNumber: '1',
+    addLine1: '1 Market Street',
+    addLine2: '',
+    city: 'Austin',
+    stateCode: 'US-texas',
+    postcode: '78701',
+    country: undefined,
+  };
+  await cart.placeApplePayOrder(dispatch, { ...wallet(), pickupOnly: true, pickupAddress });
+  const [{ body } = { body: {} }] = await log('authorize-payment');
+  expect(JSON.parse((body as { paymentObject: string }).paymentObject).shippingContact).toEqual({
+    addressLines: ['1 Market Street'],
+    administrativeArea: 'TX',
+    country: 'United States of America',
+    countryCode: 'US',
+    postalCode: '78701',
+    locality: 'Austin',
+    givenName: 'Ann Ann ',
+    familyName: 'Ann',
+    emailAddress: 'ann@example.com',
+    phoneNumber: '1',
+  });
+});

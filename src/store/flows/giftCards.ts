@@ -1,0 +1,72 @@
+import { vellsDataSource } from '@/data';
+import type { GiftCardCredentials, GiftCardType, GiftOptions, GreetingChange } from '@/data/giftCards';
+import { flow } from '../flow';
+import { onlyOnce } from '../onlyOnce';
+import { cartActionCreators } from '../slices/cart';
+
+// None of these fetches the cart again: their screens do when they need it.
+
+export const applyGiftCardChainActionCreator = flow({
+  request: cartActionCreators.applyGiftCard,
+  call: (card: GiftCardCredentials) => vellsDataSource.cart.applyGiftCard(card),
+});
+
+export const removeGiftCardChainActionCreator = flow({
+  request: cartActionCreators.removeGiftCard,
+  call: () => vellsDataSource.cart.removeGiftCard(),
+});
+
+export const checkGiftCardBalanceChainActionCreator = flow({
+  request: cartActionCreators.checkGiftCardBalance,
+  call: (card: GiftCardCredentials) => vellsDataSource.cart.checkGiftCardBalance(card),
+});
+
+export const placeGiftCardOrderChainActionCreator = onlyOnce(
+  flow({
+    request: cartActionCreators.placeGiftCardOrder,
+    call: () => vellsDataSource.cart.placeGiftCardOrder(),
+  }),
+);
+
+export const GiftCardDetailsChainActionCreator = flow({
+  request: cartActionCreators.giftCardDetails,
+  call: (card: { giftCardType: GiftCardType }) => vellsDataSource.cart.giftCardDetails(card),
+  data: (physicalGCDetails) => ({ physicalGCDetails }),
+});
+
+type Design = { pc_9: string };
+
+export const PhysicalGiftCardSwatchesChainActionCreator = flow({
+  request: cartActionCreators.physicalGiftCardSwatches,
+  call: (design: Design) => vellsDataSource.cart.physicalGiftCardSwatches(design),
+  data: (physicalGCSwatches) => ({ physicalGCSwatches }),
+});
+
+/** The slice has a request of the same name, so only the result has them. */
+export const EGiftCardSwatchesChainActionCreator = flow({
+  request: cartActionCreators.eGiftCardSwatches,
+  call: (design: Design) => vellsDataSource.cart.eGiftCardSwatches(design),
+});
+
+export const EGiftCardDetailPc9ChainActionCreator = flow({
+  request: cartActionCreators.eGiftCardDetailPc9,
+  call: (design: Design) => vellsDataSource.cart.eGiftCardDetailPc9(design),
+  data: (eGiftCardDetailsPc9) => ({ eGiftCardDetailsPc9 }),
+});
+
+export const addGiftWrapAndMessageChainActionCreator = flow({
+  request: cartActionCreators.addGiftWrapAndMessage,
+  call: (options: GiftOptions) => vellsDataSource.cart.addGiftWrapAndMessage(options),
+  result: () => {},
+});
+
+export const updateRemoveGiftWrapAndMessageChainActionCreator = flow({
+  request: cartActionCreators.updateRemoveGiftWrapAndMessage,
+  call: (options: { hasGiftWrap: boolean }) => vellsDataSource.cart.updateRemoveGiftWrapAndMessage(options),
+  result: () => {},
+});
+
+export const updateGCDetailsInCartChainActionCreator = flow({
+  request: cartActionCreators.updateGCDetailsInCart,
+  call: (greetings: { entries: GreetingChange[] }) => vellsDataSource.cart.updateGCDetailsInCart(greetings),
+});

@@ -1,0 +1,69 @@
+import sortBy from 'lodash/sortBy';
+import { vellsDataSource } from '@/data';
+import type { MySize } from '@/data/mySize';
+import type { PreferenceQuiz } from '@/records/loyalty';
+import { flow } from '../flow';
+import type { Dispatch } from '../scheme/record';
+import { mySizeActionCreators, onboardingActionCreators } from '../slices/member';
+import { getState } from '../state';
+
+/** What a member tells of his tastes and sizes. The flows of the quiz take the member first. */
+
+const fetchQuiz = flow({
+  request: onboardingActionCreators.fetchOnboarding,
+  call: (customerId: string) => vellsDataSource.onboarding.fetchOnboarding(customerId),
+  data: ({ questions, title, unanswered_count }) => ({ onboardingQuiz: { questions, title, unanswered_count } }),
+});
+
+export const fetchOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch) =>
+  fetchQuiz(dispatch, customerId);
+
+const openQuiz = flow({
+  request: onboardingActionCreators.addOnboarding,
+  call: (_customerId: string) => vellsDataSource.onboarding.addOnboarding(),
+  result: (_reply, _dispatch, [customerId]) => vellsDataSource.onboarding.fetchOnboarding(customerId),
+});
+
+export const addOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch) =>
+  openQuiz(dispatch, customerId);
+
+type Answered = { questions: Pick<PreferenceQuiz['questions'][number], 'id' | 'answers'>[] };
+
+const answersOf = ({ questions }: Answered) =>
+  questions.map(({ id, answers }) => ({
+    id,
+    answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
+  }));
+
+const saveQuiz = flow({
+  request: onboardingActionCreators.updateOnboarding,
+  call: (customerId: string, quiz: Answered) =>
+    vellsDataSource.onboarding.updateOnboarding(answersOf(quiz), customerId),
+  result: async (reply, dispatch, [customerId]) => {
+    await fetchQuiz(dispatch, customerId);
+    return reply;
+  },
+});
+
+export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Answered) =>
+  saveQuiz(dispatch, customerId, quiz);
+
+export const fetchSizesChainActionCreator = flow({
+  request: mySizeActionCreators.fetchSizes,
+  call: (productTypeCode: string) => vellsDataSource.mySize.fetchSizes(productTypeCode),
+  /** The waist before the length. */
+  result: (options, _dispatch, [productTypeCode]) => ({
+    sizes: { ...getState().mySize.data.sizes, [productTypeCode]: sortBy(options, 'code').reverse() },
+  }),
+  data: (sizes) => sizes,
+});
+
+export const saveSizeChainActionCreator = flow({
+  request: mySizeActionCreators.saveSize,
+  call: (size: MySize) => vellsDataSource.mySize.saveSize(size),
+});
+
+export const deleteSizeChainActionCreator = flow({
+  request: mySizeActionCreators.deleteSize,
+  call: (size: Pick<MySize, 'code'>) => vellsDataSource.mySize.deleteSize(size),
+});

@@ -1,0 +1,52 @@
+import { vellsDataSource } from '@/data';
+import type { Cancellation } from '@/data/orders';
+import { flow } from '../flow';
+import { orderHistoryActionCreators, orderModificationActionCreators } from '../slices/orders';
+
+/** The list alone lacks what its rows show. An order whose details cannot be read is still listed. */
+async function fetchDetails(email: string, orderNumbers: string[]) {
+  const details = await Promise.allSettled(
+    orderNumbers.map((orderNumber) => vellsDataSource.order.fetchOrderDetails({ email, orderNumber })),
+  );
+  return details.flatMap((detail) => (detail.status === 'fulfilled' ? [detail.value] : []));
+}
+
+export const fetchOrderHistoryChainActionCreator = flow({
+  request: orderHistoryActionCreators.fetchOrderHistory,
+  call: (_email: string, page?: { currentPage?: number }, _options?: { loadMore?: boolean }) =>
+    vellsDataSource.order.fetchOrderHistory(page),
+  result: async (reply, _dispatch, [email]) => {
+    const shown = reply.orders.filter(({ status, channel }) => status !== 'error' && channel === 'Online');
+    const orderDetails = await fetchDetails(
+      email,
+      shown.map(({ orderId }) => orderId),
+    );
+    return { ...reply, orderCount: reply.orders.length, orderDetails };
+  },
+  data: (history) => history,
+  options: ([, , options]) => ({ oldListToAppend: options?.loadMore ? ['orders', 'orderDetails'] : [] }),
+});
+
+export const fetchOrderDetailsChainActionCreator = flow({
+  request: orderHistoryActionCreators.fetchOrderHistoryDetails,
+  call: (order: { email: string; orderNumber: string }) => vellsDataSource.order.fetchOrderDetails(order),
+});
+
+export const fetchOrderHistoryInStoreChainActionCreator = flow({
+  request: orderHistoryActionCreators.fetchOrderHistoryInStore,
+  call: (member: { email: string }) => vellsDataSource.order.fetchRetailOrderHistory(member),
+  /** The newest first. */
+  result: (reply) => ({ ...reply, purchase_history: [...(reply.purchase_history ?? [])].reverse() }),
+  data: (history) => history,
+});
+
+export const fetchOrderHistoryDetailsInStoreChainActionCreator = flow({
+  request: orderHistoryActionCreators.fetchOrderHistoryDetailsInStore,
+  call: (purchase: { orderId: string }) => vellsDataSource.order.fetchRetailOrderDetails(purchase),
+  data: (purchase) => purchase,
+});
+
+export const cancelOrderChainActionCreator = flow({
+  request: orderModificationActionCreators.cancelOrder,
+  call: (cancellation: Cancellation) => vellsDataSource.order.cancelOrder(cancellation),
+});

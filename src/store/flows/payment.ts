@@ -1,0 +1,109 @@
+import { vellsDataSource } from '@/data';
+import type { FlexCard } from '@/data/cardPayment';
+import type { PaymentInfoChange } from '@/data/user';
+import type { VenmoPayment } from '@/data/venmo';
+import type { PaymentInfo } from '@/records/payment';
+import { flow } from '../flow';
+import { onlyOnce } from '../onlyOnce';
+import { cartActionCreators } from '../slices/cart';
+import { paymentInfosActionCreators, userActionCreators } from '../slices/member';
+import { refreshCart } from './cart';
+
+export const setNewPaymentInfoChainActionCreator = flow({
+  request: cartActionCreators.setNewPaymentInfo,
+  call: (payment: { paymentInfo: Partial<PaymentInfo> }) => vellsDataSource.cart.setNewPaymentInfo(payment),
+  result: refreshCart,
+});
+
+export const setSavedPaymentInfoChainActionCreator = flow({
+  request: cartActionCreators.setSavedPaymentInfo,
+  call: (payment: { paymentInfoId: string }) => vellsDataSource.cart.setSavedPaymentInfo(payment),
+  result: refreshCart,
+});
+
+const isVenmo = ({ venmoUserId }: PaymentInfo) => Boolean(venmoUserId);
+
+/** The member's cards. The back end lists Venmo accounts with them, of which the checkout offers the first. */
+export const fetchPaymentInfosAction = flow({
+  request: paymentInfosActionCreators.fetchPaymentInfos,
+  call: () => vellsDataSource.user.fetchPaymentInfos(),
+  result: (reply, dispatch) => {
+    const account = reply.payments.find((payment) => isVenmo(payment) && payment.saved);
+    if (account) cartActionCreators.setVenmoInfo(dispatch, { user: account.venmoUserId, paymentId: account.id });
+    return { ...reply, payments: reply.payments.filter((payment) => !isVenmo(payment)) };
+  },
+  data: (cards) => cards,
+});
+
+export const removePaymentInfoChainActionCreator = flow({
+  request: paymentInfosActionCreators.removePaymentInfo,
+  call: (payment: { paymentDetailsId: string }) => vellsDataSource.user.removePaymentInfo(payment),
+  result: () => {},
+});
+
+/** Only the request's status tells of a failure. */
+export const updatePaymentInfoChainActionCreator = flow({
+  request: paymentInfosActionCreators.updatePaymentInfo,
+  call: (change: PaymentInfoChange) => vellsDataSource.user.updatePaymentInfo(change),
+  result: () => {},
+  recover: () => {},
+});
+
+export const startPaypalFlowChainActionCreator = flow({
+  request: cartActionCreators.startPaypalFlow,
+  call: (start: { isExpress?: boolean }) => vellsDataSource.paypal.startPaypalFlow(start),
+  after: (token, dispatch) => cartActionCreators.setPaypalToken(dispatch, token),
+});
+
+export const handlePaypalResponseChainActionCreator = flow({
+  request: cartActionCreators.handlePaypalResponse,
+  call: (agreed: { token: string; payerId: string }) => vellsDataSource.cart.handlePayPalResponse(agreed),
+});
+
+export const afterPayCreateOrderChainActionCreator = flow({
+  request: userActionCreators.afterPayCreateOrder,
+  call: () => vellsDataSource.user.afterPayCreateOrder(),
+  data: (afterPayDetails) => ({ afterPayDetails }),
+});
+
+// An order takes the cart with it, so the slice starts anew where others are done.
+
+export const placePaypalOrderChainActionCreator = onlyOnce(
+  flow({
+    request: cartActionCreators.placePaypalOrder,
+    call: (payment: { token: string }) => vellsDataSource.paypal.placePaypalOrder(payment),
+    done: cartActionCreators.init,
+  }),
+);
+
+export const placeFlexOrderChainActionCreator = onlyOnce(
+  flow({
+    request: cartActionCreators.placeFlexOrder,
+    call: (payment: { flexCCInfo: FlexCard }) => vellsDataSource.cart.placeFlexOrder(payment),
+    done: cartActionCreators.init,
+  }),
+);
+
+export const placeExpressOrderChainActionCreator = onlyOnce(
+  flow({
+    request: cartActionCreators.placeExpressOrder,
+    call: (card: { cvNumber: string }) => vellsDataSource.cart.placeExpressOrder(card),
+    done: cartActionCreators.init,
+  }),
+);
+
+export const placeVenmoOrderChainActionCreator = onlyOnce(
+  flow({
+    request: cartActionCreators.placeVenmoOrder,
+    call: (payment: VenmoPayment) => vellsDataSource.cart.placeVenmoOrder(payment),
+    done: cartActionCreators.init,
+  }),
+);
+
+/** Places an order too, but its screen still reads the cart. */
+export const afterPayCapturePaymentChainActionCreator = onlyOnce(
+  flow({
+    request: cartActionCreators.afterPayCapturePayment,
+    call: (payment: { token: string }) => vellsDataSource.cart.afterPayCapturePayment(payment),
+  }),
+);

@@ -1,0 +1,89 @@
+import { vellsDataSource } from '@/data';
+import type { CartEntry, ReservationLine, ReservationReply } from '@/records/cart';
+import { actionCreators } from '../actions';
+import { chainActionCreators } from '../chains';
+import { requestResult } from '../selectors';
+import { withStore } from '../testing';
+
+const { dispatch, getState } = withStore();
+const { reserveItems, multiAvailabilityCheck } = chainActionCreators().cart;
+
+const entry = (lineNumber: number, stockLevel: number, pdpGroupId = '100370006') =>
+  ({ lineNumber, quantity: 1, product: { code: `p${lineNumber}`, pdpGroupId, stock: { stockLevel } } }) as CartEntry;
+const line = (orderLineNumber: number, orderLineStatus: string, referenceField6 = '') =>
+  ({
+    orderLineNumber,
+    itemId: `p${orderLineNumber}`,
+    orderLineStatus,
+    referenceFields: { referenceField6 },
+  }) as ReservationLine;
+
+const answer = (orderLine: ReservationLine | ReservationLine[], message: object[] = []) =>
+  ({ oms_response: { customerOrder: { orderLines: { orderLine }, messages: { message } } } }) as ReservationReply;
+
+function setShop(settings: object) {
+  actionCreators.baseStore.forceUpdate(dispatch, settings);
+}
+const reserve = (entries: CartEntry[], avsVerified = false) =>
+  reserveItems(dispatch, { allocatedOrderNumber: '7', entries, avsVerified, isESW: false });
+
+let ask: jest.SpyInstance;
+beforeEach(() => {
+  ask = jest.spyOn(vellsDataSource.cart, 'reserveItems');
+});
+afterEach(() => jest.restoreAllMocks());
+
+test.each([
+  ['always', 'ALWAYS', [entry(1, 90)], 1],
+  ['when something is scarce', 'LIMITED', [entry(1, 90), entry(2, 5)], 1],
+  ['not when there is plenty', 'LIMITED', [entry(1, 6)], 0],
+  ['never', 'NEVER', [entry(1, 0)], 0],
+  ['not for an electronic gift card', 'ALWAYS', [entry(1, 0), entry(2, 0, 'vellgiftcards')], 0],
+  ['not for gift cards alone', 'ALWAYS', [entry(1, 0, 'PhysicalGiftCard')], 0],
+])('the bag is set aside %s', async (_when, makeReservation, entries, calls) => {
+  setShop({ makeReservation });
+  ask.mockResolvedValue(answer([]));
+  expect(await reserve(entries)).toMatchObject({ skipRequest: !calls, allocatedOrderNumber: '7' });
+  expect(ask).toHaveBeenCalledTimes(calls);
+  expect(requestResult(getState(), 'cart', 'reserveItems')).toMatchObject({ status: 3 });
+});
+
+test.each([
+  ['all is there', answer([line(1, 'Allocated'), line(2, 'Sourced')]), false],
+  ['one line comes without a list', answer(line(1, 'Allocated')), false],
+  ['only a gift has run out', answer([line(1, 'Allocated'), line(2, 'Unallocated', 'GWP')]), false],
+  ['lines of others are missing', answer([line(1, 'Allocated'), line(9, 'Unallocated')]), false],
+  ['something has run out', answer([line(1, 'Allocated'), line(2, 'Unallocated')]), true],
+  ['the service complains', answer([line(1, 'Allocated')], [{ description: 'no' }]), true],
+])('a reservation counts when %s', async (_what, reply, skipRequest) => {
+  setShop({ makeReservation: 'ALWAYS' });
+  ask.mockResolvedValue(reply);
+  const reservation = await reserve([entry(1, 9), entry(2, 9)]);
+  expect(reservation.skipRequest).toBe(skipRequest);
+  expect(getState().cart.reservationDetails).toEqual(reservation);
+  expect(getState().cart.hasPendingRequest).toBe(false);
+});
+
+test('whatever keeps the service from answering, the order goes on', async () => {
+  setShop({ makeReservation: 'ALWAYS' });
+  ask.mockRejectedValue(new Error('away'));
+  expect(await reserve([entry(1, 9)])).toMatchObject({ skipRequest: true, reservationItems: [] });
+});
+
+test('the stock is asked for in the warehouse and in the store', async () => {
+  const check = jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck');
+  const entries = [entry(1, 9), entry(2, 9)];
+  const found = await multiAvailabilityCheck(dispatch, { entries, storeId: '1103' });
+  expect(check.mock.calls[0]?.[0].items.map(({ productCode, facility }) => productCode + facility)).toEqual([
+    'p1DC',
+    'p2DC',
+    'p11103',
+    'p21103',
+  ]);
+  expect(found).toContainEqual(expect.objectContaining({ itemName: 'p2', requestedQuantity: 1 }));
+
+  setShop({ availabilityCallLookup: false });
+  expect(await multiAvailabilityCheck(dispatch, { entries })).toEqual([{ skipRequest: true }]);
+  expect(check).toHaveBeenCalledTimes(1);
+  expect(getState().cart.multiAvailability).toEqual([{ skipRequest: true }]);
+});

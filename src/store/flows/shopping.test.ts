@@ -1,0 +1,158 @@
+import { vellsDataSource } from '@/data';
+import { member } from '@/data/testing';
+import { http } from '@/platform/http';
+import { actionCreators } from '../actions';
+import { chainActionCreators } from '../chains';
+import { dataProp, hashData, requestResult } from '../selectors';
+import { withStore } from '../testing';
+
+const { client, dispatch, getState, next, log, reset } = withStore();
+const { addresses, cart, cms, favorites, orderHistory, productHash, productListHash, user } = chainActionCreators();
+
+const jeans = '10037000602830';
+const colour = '100370006';
+
+const signIn = () => vellsDataSource.auth.login(member);
+const bag = () => getState().cart;
+const quantities = () => bag().data.entries?.map(({ quantity }) => quantity);
+
+beforeEach(async () => {
+  await vellsDataSource.auth.logout(false).catch(() => {});
+  await reset();
+  await vellsDataSource.auth.guestLogin();
+  for (const slice of [actionCreators.cart, actionCreators.favorites, actionCreators.user]) slice.init(dispatch);
+  await cart.fetchCart(dispatch);
+});
+
+test('a guest fills a bag, and takes it along when he signs in', async () => {
+  actionCreators.abandonment.setAbanonmentPDP(dispatch, [colour, '999990000']);
+  const added = await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+  expect(bag()).toMatchObject({ data: { guid: added.guid }, miniCart: 1, hasPendingRequest: false });
+  expect(getState().abandonment.ABANDONED_PDP).toEqual(['999990000']);
+  await cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 3 });
+  expect(quantities()).toEqual([3]);
+
+  await signIn();
+  await cart.fetchCart(dispatch);
+  expect(quantities()).toEqual([3]);
+  expect(bag().data.guid).not.toBe(added.guid);
+
+  await cart.removeCartItem(dispatch, { cartIndex: 0 });
+  expect(bag()).toMatchObject({ data: { entries: [] }, miniCart: 0 });
+});
+
+test('a change whose bag cannot be read has failed, and nothing stays pending', async () => {
+  await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+  actionCreators.abandonment.setAbanonmentPDP(dispatch, [colour]);
+  await next({ route: 'GET */carts/*', status: 500, times: 9 });
+  await expect(cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 })).rejects.toBeTruthy();
+  expect(requestResult(getState(), 'cart', 'addCartItem')).toMatchObject({ status: 0 });
+  expect(requestResult(getState(), 'cart', 'fetchCart')).toMatchObject({ status: 0 });
+  expect(bag().hasPendingRequest).toBe(false);
+  expect(getState().abandonment.ABANDONED_PDP).toEqual([colour]);
+});
+
+test('the small form of the bag is laid over what the store has', async () => {
+  await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+  actionCreators.cart.forceUpdate(dispatch, { isAllAllocated: true });
+  await cart.fetchCart(dispatch, { miniCart: true });
+  expect(bag().data).toHaveProperty('isAllAllocated');
+  await cart.fetchCart(dispatch);
+  expect(bag().data).not.toHaveProperty('isAllAllocated');
+});
+
+test('vouchers', async () => {
+  await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+  const codes = () => bag().data.appliedVouchers?.map(({ code }) => code);
+  await cart.addVoucher(dispatch, { voucherId: 'WELCOME15' });
+  expect(codes()).toEqual(['WELCOME15']);
+  await cart.removeVoucher(dispatch, { voucherId: 'WELCOME15' });
+  expect(codes()).toEqual([]);
+  await expect(cart.addVoucher(dispatch, { voucherId: 'NO SUCH/CODE' })).rejects.toMatchObject({
+    errorType: expect.stringContaining('Promo'),
+  });
+});
+
+test('what a guest likes goes into the bag, and back to the list', async () => {
+  const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
+  await favorites.addFavorite(dispatch, jeans);
+  expect(liked()).toEqual([jeans]);
+  await favorites.addToCartFromFavorites(dispatch, jeans);
+  expect([liked(), quantities()]).toEqual([[jeans], [1]]);
+  await favorites.addFavoriteFromCart(dispatch, jeans, 0);
+  expect([liked(), quantities()]).toEqual([[jeans], []]);
+  await favorites.removeFavorite(dispatch, jeans);
+  expect(getState().favorites.data).toEqual({ entries: [], productCodes: {} });
+});
+
+test('a member and his address book', async () => {
+  await signIn();
+  const found = await user.fetchUser(dispatch);
+  expect(found).toMatchObject({ uid: member.username, country: { isocode: 'US' }, graduationYear: '' });
+  expect(getState().user.data).toEqual(found);
+
+  const { addresses: before } = await addresses.fetchSavedAddresses(dispatch);
+  const { id, ...address } = before[0] ?? { id: '' };
+  expect(
+    await addresses.addSavedAddress(dispatch, { ...address, line1: '1 New Street', defaultAddress: false }),
+  ).toMatchObject({
+    addresses: [...before, { line1: '1 New Street' }].map(({ line1 }) => ({ line1 })),
+  });
+  const added = dataProp(getState(), 'addresses', 'addresses')?.at(-1) ?? { id: '' };
+  expect(await addresses.removeSavedAddress(dispatch, added, true)).toBe(false);
+  expect(requestResult(getState(), 'addresses', 'removeSavedAddress')).toMatchObject({ status: 3 });
+  expect(await addresses.fetchSavedAddresses(dispatch)).toEqual({ addresses: before });
+});
+
+test('a new e-mail address saves well, and asks for a new sign-in', async () => {
+  await signIn();
+  const { firstName } = (await user.fetchUser(dispatch)) as { firstName: string };
+  expect(await user.saveUser(dispatch, { firstName: `${firstName}a` })).toMatchObject({ firstName: `${firstName}a` });
+  await expect(user.saveUser(dispatch, { newUid: 'sam.new@example.com' })).resolves.toBeUndefined();
+  expect(requestResult(getState(), 'user', 'saveUser')).toMatchObject({ status: 3 });
+  expect(client.isGuestUser()).toBe(true);
+});
+
+test('a list grows by its further pages, and each screen has its own', async () => {
+  const list = () => hashData(getState(), 'productListHash', 'men').products ?? [];
+  for (const key of ['men', 'women']) actionCreators.productListHash.initItem(dispatch, key);
+  const first = await productListHash.fetchProductList(dispatch, 'men', { keyword: 'shirt', currentPage: 0 });
+  const query = { keyword: 'shirt', currentPage: 1 };
+  const second = await productListHash.fetchProductList(dispatch, 'men', query, { loadMoreMode: true });
+  expect(list()).toEqual([...first.products, ...second.products]);
+  await productListHash.fetchProductList(dispatch, 'men', query);
+  expect(list()).toEqual(second.products);
+  expect(hashData(getState(), 'productListHash', 'women')).toEqual({});
+});
+
+test('a cancelled search is over', async () => {
+  const { token, cancel } = http.cancelSource();
+  actionCreators.productListHash.initItem(dispatch, 'search');
+  const query = { keyword: 'shirt', requestCancelToken: token };
+  const search = productListHash.fetchProductList(dispatch, 'search', query);
+  expect(getState().productListHash.search?.hasPendingRequest).toBe(true);
+  cancel('RequestCancelled');
+  await expect(search).rejects.toMatchObject({ message: 'RequestCancelled' });
+  expect(getState().productListHash.search?.hasPendingRequest).toBe(false);
+});
+
+test('the navigation tells the drops that it leads to', async () => {
+  await cms.fetchNavigation(dispatch);
+  expect(getState().cms.data.upcomingDrops).toMatchObject({ _content_type_uid: 'module_drops_v1' });
+});
+
+test('three calls that fail together with an expired token have it renewed once', async () => {
+  await signIn();
+  actionCreators.productHash.initItem(dispatch, 'page');
+  await next({ route: 'GET *', expiredToken: true, times: 3 });
+  const renewals = () => log('oauth/token');
+  const before = (await renewals()).length;
+  await Promise.all([
+    user.fetchUser(dispatch),
+    addresses.fetchSavedAddresses(dispatch),
+    orderHistory.fetchOrderHistory(dispatch, member.username),
+  ]);
+  expect(await renewals()).toHaveLength(before + 1);
+  await productHash.fetchProduct(dispatch, 'page', colour);
+  expect(hashData(getState(), 'productHash', 'page')).toMatchObject({ code: colour });
+});

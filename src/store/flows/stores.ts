@@ -1,0 +1,67 @@
+import { vellsDataSource } from '@/data';
+import type { ShelfQuery, SurroundingStock, Surroundings } from '@/data/storeInfo';
+import { flow } from '../flow';
+import { shopTheStoreActionCreators, storeInfoActionCreators } from '../slices/stores';
+
+export const fetchStoreDetailsChainActionCreator = flow({
+  request: storeInfoActionCreators.fetchStoreDetails,
+  call: (store: { storeId: string; fields: string }) => vellsDataSource.storeInfo.fetchStoreDetails(store),
+  data: (storeDetails) => ({ storeDetails }),
+});
+
+/** The stock says whose it is, so that another product's page does not show it. */
+export const fetchStoreInventoryChainActionCreator = flow({
+  request: storeInfoActionCreators.fetchStoreInventory,
+  call: (shelf: { pc9: string; storeId: string }) => vellsDataSource.storeInfo.fetchStoreInventory(shelf),
+  result: (inventory, _dispatch, [{ pc9, storeId }]) => ({ ...inventory, pc9, storeId }),
+  data: (storeInventory) => ({ storeInventory }),
+});
+
+export const removeStoreInventoryChainActionCreator = flow({
+  request: storeInfoActionCreators.removeStoreInventory,
+  call: () => {},
+  data: () => ({ storeInventory: undefined }),
+});
+
+/** Whoever waits for a store's details waits for this, too. */
+export const fetchNearByStoresWithInventoryChainActionCreator = flow({
+  request: storeInfoActionCreators.fetchStoreDetails,
+  call: (search: SurroundingStock) => vellsDataSource.storeInfo.fetchNearByStoresWithInventory(search),
+  data: (nearByStoresWithInventory) => ({ nearByStoresWithInventory }),
+});
+
+export const fetchNearByStoresChainActionCreator = flow({
+  request: storeInfoActionCreators.fetchNearByStores,
+  call: (place: Surroundings) =>
+    vellsDataSource.storeInfo.fetchNearByStoresWithInventory({ ...place, pc13: '0', upc: '0' }),
+  data: (nearByStores) => ({ nearByStores }),
+});
+
+export const fetchStoreInventoryListChainActionCreator = flow({
+  request: storeInfoActionCreators.fetchStoreInventoryList,
+  call: (shelf: ShelfQuery) => vellsDataSource.storeInfo.fetchStoreInventoryList(shelf),
+  data: (storeInventoryList) => ({ storeInventoryList }),
+});
+
+type StoreId = { storeId: string };
+
+export const shopTheStorePreferredStoreChainActionCreator = flow({
+  request: shopTheStoreActionCreators.fetchPreferredStore,
+  call: () => vellsDataSource.shopTheStore.fetchShopTheStorePreferredStore(),
+  data: (preferredStore) => ({ preferredStore }),
+});
+
+export const shopTheStoreUpdatePreferredStoreChainActionCreator = flow({
+  request: shopTheStoreActionCreators.updatePreferredStore,
+  call: (store: StoreId) => vellsDataSource.shopTheStore.updateShopTheStorePreferredStore(store),
+});
+
+export const shopTheStoreDeletePreferredStoreChainActionCreator = flow({
+  request: shopTheStoreActionCreators.deletePreferredStore,
+  call: (store: StoreId) => vellsDataSource.shopTheStore.deleteShopTheStorePreferredStore(store),
+});
+
+export const shopTheStoreUpdateCartChainActionCreators = flow({
+  request: shopTheStoreActionCreators.updateCartPreferredStore,
+  call: (store: StoreId) => vellsDataSource.shopTheStore.updateCartShopTheStore(store),
+});

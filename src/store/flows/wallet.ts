@@ -1,0 +1,57 @@
+import { type Availability, includesInStoreItem } from '@/commerce/availability';
+import type { getPreferredPickupAddress } from '@/commerce/pickup';
+import type { NewAddress } from '@/data/user';
+import type { PaymentResponse } from '@/platform/payments';
+import type { CartEntry } from '@/records/cart';
+import type { Order } from '@/records/order';
+import type { Dispatch } from '../scheme/record';
+import type { ReservationDetails } from '../slices/cart';
+import { getState } from '../state';
+import { verifyAddressChainActionCreator } from './addresses';
+
+/** What the bag and the checkout know of an order that a wallet is to pay. */
+export type WalletOrder = {
+  allocatedOrderNumber?: string;
+  cartEntries?: CartEntry[];
+  countryCode: string;
+  currencyCode: string;
+  prevReservationDetails?: Partial<ReservationDetails>;
+  availabilities?: Availability[];
+  fromCart?: boolean;
+  pickupOnly?: boolean;
+  pickupAddress?: ReturnType<typeof getPreferredPickupAddress>;
+  /** The shopper has closed the sheet of Apple Pay. */
+  onCancel?: () => unknown;
+};
+
+/** An order that exists but cannot be read is known by its code. With it comes what was set aside for it. */
+export type PlacedOrder = Pick<Order, 'code'> & Partial<Order> & { reservationDetails: ReservationDetails };
+
+export const isSfsEligible = () => getState().baseStore.data.isSfsEligible ?? false;
+
+/** Stores only send to addresses that exist. */
+export const needsVerification = ({ availabilities }: WalletOrder) =>
+  isSfsEligible() && includesInStoreItem(availabilities);
+
+export async function isVerified(dispatch: Dispatch, address: NewAddress) {
+  const { line1 = '', line2, town = '', postalCode = '', region, country = { isocode: '' } } = address;
+  const asked = { line1, line2, town, postalCode, region: region?.isocodeShort, country };
+  return (await verifyAddressChainActionCreator(dispatch, asked)).avsVerified;
+}
+
+export const isClosedSheet = (error: unknown) => (error as Error).message === 'AbortError';
+
+const ignore = () => {};
+
+/** Shows in the sheet how the payment went, and waits until the next screen may show. */
+export async function closeSheet<Payment>({ complete }: Pick<PaymentResponse, 'complete'>, payment: Promise<Payment>) {
+  try {
+    await payment;
+  } catch (error) {
+    complete('fail').catch(ignore);
+    throw error;
+  }
+  complete('success').catch(ignore);
+  await new Promise((resolve) => setTimeout(resolve, 1700));
+  return payment;
+}

@@ -1,0 +1,27 @@
+import { stateArray } from '@/commerce/regions';
+import { VellsClient } from '@/core/client';
+import { env } from '@/env';
+import type { Address } from '@/records/address';
+
+type Lookup = { status?: string; zipcodes?: unknown[] };
+
+/** Whether the American town, state and ZIP code belong together. */
+export async function verifyUSZip({ town, region, postalCode }: Pick<Address, 'town' | 'region' | 'postalCode'>) {
+  const { devId, devToken, endpoint } = env.app.smartyStreets;
+  // No operation of the data source: those log the address of a failed request, and this one holds the credentials.
+  const { data } = await VellsClient.getInstance().network.get<Lookup[]>(endpoint, {
+    params: {
+      'auth-id': devId,
+      'auth-token': devToken,
+      city: town,
+      state: region?.isocodeShort,
+      zipcode: postalCode,
+    },
+  });
+  return data[0]?.status === undefined && Boolean(data[0]?.zipcodes?.length);
+}
+
+/** "new hampshire" gives "NH"; what is no state's name stays as it is. */
+export const findStateCode = (text: string) =>
+  stateArray.find(({ country, name }) => country === 'US' && name.toLowerCase() === text.toLowerCase())?.isocodeShort ??
+  text;

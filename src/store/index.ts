@@ -1,0 +1,19 @@
+export { appendAbandonmentPDP, handleAbandonmentRequest, removeAbandonmentPDP } from './abandonment';
+export { actionCreators } from './actions';
+export { type ChainActionCreators, chainActionCreators } from './chains';
+export { reducers } from './reducers';
+export { openStore } from './runtime';
+export { ApiRequestStatus, type Dispatch, type RequestStatus } from './scheme/record';
+export * from './selectors';
+export { AppMode } from './slices/app';
+export { InventoryLocations } from './slices/catalogue';
+export {
+  getState,
+  type MERAKAppStore,
+  type RootState,
+  useAppDispatch,
+  useAppSelector,
+  type VKAAppStore,
+  type VKEAppStore,
+} from './state';
+export { configureStore, setGlobalData } from './store';

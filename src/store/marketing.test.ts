@@ -1,0 +1,98 @@
+import { getEGiftCardFormData, setEGiftCardFormData } from '@/commerce/giftCards';
+import { fillRuntime } from '@/core/runtime';
+import { vellsDataSource } from '@/data';
+import { member } from '@/data/testing';
+import { stage } from '@/platform/stage';
+import { chainActionCreators } from './chains';
+import { handleLogout } from './logout';
+import {
+  identifyBrazeUser,
+  requestContentCardsRefresh,
+  setBrazeCustomAttribute,
+  startBrazeContentCardListener,
+} from './marketing';
+import { withStore } from './testing';
+
+const { dispatch, getState, client } = withStore();
+
+const told = (op: string) => stage.calls('marketing', op).map(({ args }) => args.slice(0, 2));
+const background = () => new Promise((resolve) => setTimeout(resolve, 100));
+
+async function signIn() {
+  await vellsDataSource.auth.login(member);
+  return chainActionCreators().user.fetchUser(dispatch);
+}
+
+beforeEach(() => stage.reset());
+afterEach(() => jest.restoreAllMocks());
+
+test('the service learns of a member what it does not know, and nothing of a guest', async () => {
+  await identifyBrazeUser();
+  await background();
+  expect([told('set'), told('setCustomAttribute')]).toEqual([[], [['isAnonymous', true]]]);
+
+  const user = await signIn();
+  stage.reset();
+  const { user: source } = vellsDataSource;
+  jest.spyOn(source, 'fetchBrazeProfile').mockResolvedValue({ brazeId: '1', firstname: user.firstName } as never);
+  await identifyBrazeUser({ ...user, language: { isocode: 'en_US' } });
+  await background();
+  expect(told('set')).toEqual(
+    expect.arrayContaining([
+      ['email', member.username],
+      ['lastName', user.lastName],
+      ['country', 'US'],
+    ]),
+  );
+  expect(told('set')).not.toContainEqual(['firstName', user.firstName]);
+  expect(told('setCustomAttribute')).toContainEqual(['isAnonymous', false]);
+});
+
+test('nothing of a member is told of the person after him', async () => {
+  const user = await signIn();
+  stage.reset();
+  let answer = (_profile: object) => {};
+  jest.spyOn(vellsDataSource.user, 'fetchBrazeProfile').mockReturnValue(
+    new Promise((resolve) => {
+      answer = resolve as typeof answer;
+    }),
+  );
+  await identifyBrazeUser(user);
+  await identifyBrazeUser();
+  answer({});
+  await background();
+  expect(told('set')).toEqual([]);
+});
+
+test('an attribute counts once the service has it', async () => {
+  await setBrazeCustomAttribute('drop', 'a');
+  stage.on('marketing', 'setCustomAttribute', new Error('away'));
+  await expect(setBrazeCustomAttribute('drop', 'b')).rejects.toThrow('away');
+  expect(getState().user.data.brazeProfile?.customattributes).toEqual({ drop: 'a' });
+});
+
+test('a refresh of the cards ends, also when the service cannot be reached', async () => {
+  startBrazeContentCardListener(dispatch);
+  stage.on('marketing', 'refresh', new Error('away'));
+  requestContentCardsRefresh(dispatch);
+  expect(getState().braze.hasPendingRequest).toBe(true);
+  await background();
+  expect(getState().braze.hasPendingRequest).toBe(false);
+});
+
+test('a log-out is reported under the name of the member, after it', async () => {
+  await signIn();
+  const hardRestart = jest.fn().mockResolvedValue(undefined);
+  fillRuntime({ hardRestart });
+  await setEGiftCardFormData({ recipientEmail: 'a@example.com' });
+  stage.reset();
+  await handleLogout(member.username, false);
+  expect(client.isGuestUser()).toBe(true);
+  expect(hardRestart).toHaveBeenCalledTimes(1);
+  const [[event, properties] = []] = stage.calls('analytics', 'track').map(({ args }) => args);
+  expect([event, properties]).toEqual([
+    'Logout',
+    expect.objectContaining({ action_detail: 'manual', customer_auth_status: 'authenticated' }),
+  ]);
+  expect(await getEGiftCardFormData()).toBe(false);
+});

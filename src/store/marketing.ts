@@ -1,0 +1,107 @@
+import { hashedId } from '@/core/analytics';
+import { runtime } from '@/core/runtime';
+import { splitContentCards } from '@/data/contentCards';
+import { getRegionSpecificData } from '@/env';
+import { type Attribute, marketing } from '@/platform/marketing';
+import type { User } from '@/records/user';
+import { chainActionCreators } from './chains';
+import type { Dispatch } from './scheme/record';
+import { brazeActionCreators } from './slices/content';
+import { userActionCreators } from './slices/member';
+
+/** The service that writes to shoppers: its cards, and what it knows of them. */
+
+const ignore = () => {};
+
+/** Ends with an update, which the listener below stores. */
+export function requestContentCardsRefresh(dispatch: Dispatch) {
+  brazeActionCreators.fetchContentCards.start(dispatch);
+  marketing.refresh();
+}
+
+export const startBrazeContentCardListener = (dispatch: Dispatch) =>
+  marketing.on('contentCardsUpdated', ({ cards }) =>
+    brazeActionCreators.fetchContentCards.done(dispatch, splitContentCards(cards)),
+  );
+
+export const getBrazeInstallId = () =>
+  new Promise<string>((resolve, reject) => {
+    marketing.installId((error, id = '') => (error ? reject(error) : resolve(id)));
+  });
+
+/** Members tell it in their preferences, or in their loyalty profile. */
+type Member = User & { preferences: { clothing_type?: string }; loyaltyProfile: { Gender?: string } };
+
+const genders: Readonly<Record<string, string>> = { MEN: 'm', WOMEN: 'f', H: 'm', F: 'f', NR: 'p' };
+
+function attributesOf(member: Member): Partial<Record<Attribute, string>> {
+  const [language, languageCountry] = member.language?.isocode.split('_') ?? [];
+  const { clothing_type } = member.preferences ?? {};
+  const { Gender } = member.loyaltyProfile ?? {};
+  const gender = getRegionSpecificData(clothing_type, Gender, Gender);
+  const country = member.country?.isocode;
+  return {
+    email: member.uid,
+    firstName: member.firstName,
+    lastName: member.lastName,
+    gender: gender && (genders[gender] ?? 'u'),
+    language,
+    phoneNumber: member.phoneNumber,
+    country: getRegionSpecificData(languageCountry, country, country),
+  };
+}
+
+/** What the service calls them where it tells what it has. */
+const profileFields: Readonly<Record<Attribute, string>> = {
+  email: 'email',
+  firstName: 'firstname',
+  lastName: 'lastname',
+  gender: 'gender',
+  language: 'language',
+  phoneNumber: 'phone',
+  country: 'country',
+};
+
+type Profile = Readonly<Record<string, unknown>> & { customattributes?: Readonly<Record<string, unknown>> };
+
+/** Tells only what the service does not know yet. */
+function updateProfile(member: Member, { customattributes = {}, ...profile }: Profile) {
+  const attributes = attributesOf(member);
+  for (const [name, field] of Object.entries(profileFields) as [Attribute, string][]) {
+    const value = attributes[name];
+    if (value && value !== profile[field]) marketing.set(name, value);
+  }
+  const zone = member.loyaltyProfile?.LoyaltyZoneCode;
+  if (zone && zone !== customattributes.loyaltyZoneCode) marketing.setCustomAttribute('loyaltyZoneCode', zone, ignore);
+  if (member.student && !customattributes.isStudent) marketing.setCustomAttribute('isStudent', true, ignore);
+}
+
+let identified = '';
+
+async function describe(externalUserId: string, member?: Member) {
+  if (member) {
+    const profile = await chainActionCreators().user.fetchBrazeProfile(runtime.dispatch, externalUserId);
+    // Somebody else may use the app by now, and what is told now is told of him.
+    if (identified !== externalUserId) return;
+    updateProfile(member, profile);
+  }
+  marketing.setCustomAttribute('isAnonymous', !member, ignore);
+  marketing.flush();
+}
+
+/** Tells the service who uses the app: a member, or a guest. What else it should know follows in the background. */
+export async function identifyBrazeUser(member?: User) {
+  brazeActionCreators.fetchContentCards.init(runtime.dispatch);
+  const externalUserId = hashedId(member?.uid || (await getBrazeInstallId()));
+  identified = externalUserId;
+  marketing.changeUser(externalUserId);
+  describe(externalUserId, member).catch(ignore);
+}
+
+export async function setBrazeCustomAttribute(attributeName: string, attributeValue: string | number | boolean) {
+  await new Promise<void>((resolve, reject) => {
+    marketing.setCustomAttribute(attributeName, attributeValue, (error) => (error ? reject(error) : resolve()));
+  });
+  marketing.flush();
+  userActionCreators.setBrazeCustomAttribute(runtime.dispatch, { attributeName, attributeValue });
+}

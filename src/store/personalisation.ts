@@ -1,0 +1,94 @@
+import { segmentClient } from '@/core/analytics';
+import { reportEvent } from '@/core/analytics/replay';
+import { VellsClient } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
+import { env } from '@/env';
+import { target } from '@/platform/marketing';
+
+/** The places whose content is chosen for each person, by the screens they are on. */
+export const TargetLocation = {
+  CartScreen: 'VMACartScreen',
+  CategoryScreen: 'VMACategoryScreen',
+  CreateAccountScreen: 'VMACreateAccountScreen',
+  DiscoverScreen: 'VMADiscoverScreen',
+  FavoritesScreen: 'VMAFavoritesScreen',
+  HomeScreen: 'VMAHomeScreen',
+  IntroScreen: 'VMAIntroScreen',
+  LoginScreen: 'VMALoginScreen',
+  OrderHistoryScreen: 'VMAOrderHistoryScreen',
+  ProductDisplayScreen: 'VMAProductDisplayScreen',
+  ProductListScreen: 'VMAProductListScreen',
+  ProfileScreen: 'VMAProfileScreen',
+  SortFilterModalScreen: 'VMASortFilterModalScreen',
+  OrderConfirmationDetailsScreen: 'VMAOrderConfirmationDetailsScreen',
+} as const;
+type TargetLocation = (typeof TargetLocation)[keyof typeof TargetLocation];
+
+export function getGlobalTargetParams() {
+  const { appEnv, regionCode, version } = env.app;
+  const client = VellsClient.getInstance();
+  return {
+    environment: appEnv,
+    regionCode,
+    appVersion: version,
+    country: client.getAppCountry(),
+    language: client.getUserLanguage(),
+  };
+}
+
+/** What somebody has chosen for this person, and under which names reports know the choice. */
+type Offer<Data> = {
+  data: Data;
+  metadata: Partial<
+    Record<'experienceName' | 'experienceId' | 'activityName' | 'activityId' | 'optionId' | 'optionName', string>
+  > & { success: boolean };
+};
+
+function report({ metadata }: Offer<unknown>, location: TargetLocation) {
+  const params = {
+    RecipeName: metadata.experienceName,
+    RecipeId: metadata.experienceId,
+    CampaignName: metadata.activityName,
+    CampaignId: metadata.activityId,
+    OfferId: metadata.optionId,
+    OfferName: metadata.optionName,
+    MboxName: location,
+  };
+  const name = 'Adobe Target Location Retrieved';
+  reportEvent({ id: name, params });
+  segmentClient.track(name, params).catch(() => {});
+}
+
+/** Never fails: without an offer a place shows what it is given here. */
+export const getTargetLocationContent = <Data extends object>(
+  location: TargetLocation,
+  defaultData: Data,
+  params: object = getGlobalTargetParams(),
+) =>
+  new Promise<Data>((resolve) => {
+    const parameters = target.params({ ...params });
+    const defaultText = JSON.stringify({ metadata: { success: false }, data: defaultData });
+    const request = target.request(location, parameters, defaultText, (error, text) => {
+      try {
+        if (error) throw error;
+        const offer = JSON.parse(text) as Offer<Data>;
+        if (offer.metadata.success === true) report(offer, location);
+        resolve(offer.data);
+      } catch (failure) {
+        createAndLogVellsError({ devNote: 'Adobe Target Error', error: failure });
+        resolve(defaultData);
+      }
+    });
+    target.retrieve([request], parameters);
+  });
+
+export async function prefetchTargetContent() {
+  const parameters = target.params(getGlobalTargetParams());
+  const requests = [TargetLocation.DiscoverScreen].map((location) => target.prefetchRequest(location, parameters));
+  try {
+    return await target.prefetch(requests, parameters);
+  } catch (error) {
+    createAndLogVellsError({ devNote: 'Adobe Target Prefetch Error', error });
+    return false;
+  }
+}

@@ -1,0 +1,94 @@
+import type { UnknownAction } from 'redux';
+import { actionCreators } from './actions';
+import { reducers } from './reducers';
+import { isSpecificRequestPending, requestResult } from './selectors';
+import type { RootState } from './state';
+import { configureStore, setGlobalData } from './store';
+
+const { cart, category, devTools, notify, user } = actionCreators;
+
+const open = (edition: keyof typeof reducers) => {
+  const { dispatch, getState } = configureStore({}, reducers[edition]);
+  return { dispatch: dispatch as (action: UnknownAction) => unknown, getState: getState as () => RootState };
+};
+
+test('each edition keeps what its checkout knows, until the cart starts anew', () => {
+  const [america, europe, india] = [open('vka'), open('vke'), open('merak')];
+  expect([america, europe, india].map(({ getState }) => getState().cart.paymentMode)).toEqual([
+    'express',
+    undefined,
+    '',
+  ]);
+  const before = europe.getState().cart;
+  cart.setPaypalToken(europe.dispatch, 'token');
+  cart.placeGiftCardOrder.start(europe.dispatch);
+  expect(europe.getState().cart).toBe(before);
+
+  cart.setPaypalToken(america.dispatch, 'token');
+  cart.setMultiAvailability(america.dispatch, []);
+  expect(america.getState().cart).toMatchObject({ paypalToken: 'token', availablityUpdatedAt: expect.any(Number) });
+  cart.init(america.dispatch);
+  expect(america.getState().cart.paypalToken).toBeUndefined();
+  expect(america.getState().cart.paymentMode).toBeUndefined();
+});
+
+test("India's cart keeps no status of placing an order, and its address book stands in the member's record", () => {
+  const { dispatch, getState } = open('merak');
+  const { cart: bag, addresses } = getState();
+  cart.createOrder.start(dispatch);
+  actionCreators.addresses.fetchSavedAddresses.done(dispatch, { addresses: [] });
+  expect(getState().cart).toBe(bag);
+  expect(getState().addresses).toBe(addresses);
+  actionCreators.addresses.verifyAddress.start(dispatch);
+  expect(isSpecificRequestPending(getState(), 'addresses', 'verifyAddress')).toBe(true);
+});
+
+test('the choices for all lists travel under the name of the lists and stand with the category', () => {
+  const { dispatch, getState } = open('vka');
+  const { productListHash } = getState();
+  category.setOutOfStockStoreSelected(dispatch, true);
+  expect(getState().category.selectedOutOfStockStoreSelected).toBe(true);
+  expect(getState().productListHash).toBe(productListHash);
+});
+
+test('a product that the member begins to wait for joins the list, also before that was fetched', () => {
+  const { dispatch, getState } = open('vka');
+  notify.addNotifyInStockToList(dispatch, ['a']);
+  notify.fetchNotifyInStock.done(dispatch, { notifyList: ['a', 'b'] });
+  notify.addNotifyInStockToList(dispatch, ['c']);
+  expect(getState().notify.data).toEqual({ notifyList: ['a', 'b', 'c'] });
+});
+
+test('a marketing attribute leaves the others as they are', () => {
+  const { dispatch, getState } = open('vka');
+  user.fetchUser.done(dispatch, { uid: 'sam@example.com' });
+  user.setBrazeCustomAttribute(dispatch, { attributeName: 'a', attributeValue: 1 });
+  user.setBrazeCustomAttribute(dispatch, { attributeName: 'b', attributeValue: true });
+  expect(getState().user.data).toEqual({
+    uid: 'sam@example.com',
+    brazeProfile: { customattributes: { a: 1, b: true } },
+  });
+});
+
+test('a flag can be overridden twice and is freed at once', () => {
+  const { dispatch, getState } = open('vka');
+  const override = { feature: 'Favorites', enabled: true };
+  devTools.addFeatureFlagOverride(dispatch, override);
+  devTools.addFeatureFlagOverride(dispatch, { ...override, enabled: false });
+  devTools.addFeatureFlagOverride(dispatch, { feature: 'app_bopis', enabled: true });
+  devTools.removeFeatureFlagOverride(dispatch, 'Favorites');
+  expect(getState().devTools.featureFlagOverrides).toEqual([{ feature: 'app_bopis', enabled: true }]);
+});
+
+test('what an edition does not keep reads as absent', () => {
+  const { getState } = open('vke');
+  expect(requestResult(getState(), 'shopTheStore', 'fetchPreferredStore')).toBeUndefined();
+  expect(isSpecificRequestPending(getState(), 'shopTheStore', 'fetchPreferredStore')).toBe(false);
+});
+
+test("the frame's own slice takes no other's place", () => {
+  const store = configureStore({}, reducers.vka);
+  store.dispatch(setGlobalData({ devMenuHidden: true }));
+  expect(store.getState().global).toEqual({ devMenuHidden: true });
+  expect(() => configureStore({}, { global: () => 0 })).toThrow('Reducer clashes with KEEL reducer on key [global]');
+});

@@ -1,0 +1,106 @@
+import { abandonmentReducer, devToolsReducer, globalReducer } from './slices/app';
+import {
+  adyenCustoms,
+  americanCustoms,
+  cartReducerFactory,
+  cartRequestNames,
+  europeanCartRequestNames,
+  europeanCustoms,
+  sharedCustoms,
+} from './slices/cart';
+import {
+  categoryReducer,
+  inventoryReducer,
+  notifyInStockReducer,
+  productInStockNotificationReducer,
+  productListReducer,
+  productReducer,
+  productReviewsReducer,
+  promoCarouselReducer,
+} from './slices/catalogue';
+import { brazeReducer, cmsReducer } from './slices/content';
+import { countriesReducer, loyaltyReducer, memberDetailsReducer, storesReducer } from './slices/europe';
+import { adyenReducer, pinCodeReducer } from './slices/india';
+import {
+  addressesReducer,
+  favoritesReducer,
+  mySizeReducer,
+  onboardingReducer,
+  paymentInfosReducer,
+  userReducer,
+  verifiedAddressesReducer,
+} from './slices/member';
+import { orderHistoryReducer } from './slices/orders';
+import {
+  baseStoreReducer,
+  cncReducer,
+  pickupContactInfoReducer,
+  shopTheStoreReducer,
+  storeInfoReducer,
+} from './slices/stores';
+
+const shared = {
+  abandonment: abandonmentReducer,
+  addresses: addressesReducer,
+  appGlobal: globalReducer,
+  baseStore: baseStoreReducer,
+  braze: brazeReducer,
+  category: categoryReducer,
+  cms: cmsReducer,
+  cnc: cncReducer,
+  devTools: devToolsReducer,
+  favorites: favoritesReducer,
+  inventory: inventoryReducer,
+  mySize: mySizeReducer,
+  notify: notifyInStockReducer,
+  onboarding: onboardingReducer,
+  orderHistory: orderHistoryReducer,
+  paymentInfos: paymentInfosReducer,
+  pickupContactInfo: pickupContactInfoReducer,
+  productHash: productReducer,
+  productInStockNotification: productInStockNotificationReducer,
+  productListHash: productListReducer,
+  productReviewsHash: productReviewsReducer,
+  promoCarousel: promoCarouselReducer,
+  storeInfo: storeInfoReducer,
+  user: userReducer,
+};
+
+const bag = { multiAvailability: [], applePayScreen: false, paypalExpress: false };
+
+/** What each edition keeps, by slice. */
+export const reducers = {
+  vka: {
+    ...shared,
+    shopTheStore: shopTheStoreReducer,
+    cart: cartReducerFactory({
+      requestNames: cartRequestNames,
+      fields: { ...bag, paymentMode: 'express' },
+      customs: { ...sharedCustoms, ...americanCustoms },
+    }),
+  },
+  vke: {
+    ...shared,
+    countries: countriesReducer,
+    loyalty: loyaltyReducer,
+    memberDetails: memberDetailsReducer,
+    stores: storesReducer,
+    cart: cartReducerFactory({
+      requestNames: europeanCartRequestNames,
+      fields: { availabilities: [] },
+      customs: { ...sharedCustoms, ...europeanCustoms, ...adyenCustoms },
+    }),
+  },
+  merak: {
+    ...shared,
+    addresses: verifiedAddressesReducer,
+    adyen: adyenReducer,
+    pinCode: pinCodeReducer,
+    shopTheStore: shopTheStoreReducer,
+    cart: cartReducerFactory({
+      requestNames: cartRequestNames,
+      fields: { ...bag, paymentMode: '' },
+      customs: { ...sharedCustoms, ...americanCustoms, ...adyenCustoms },
+    }),
+  },
+};

@@ -1,0 +1,24 @@
+import type { ReducersMapObject, Store } from 'redux';
+import { fillRuntime } from '@/core/runtime';
+import { appRegion, getRegionData } from '@/env';
+import { chainActionCreators } from './chains';
+import { reducers } from './reducers';
+import { cartActionCreators } from './slices/cart';
+import type { RootState } from './state';
+import { configureStore } from './store';
+
+/** The store of the running edition. From now on the folders below this one reach it, too. */
+export function openStore(initialState?: object): Store<RootState> {
+  const store = configureStore(initialState, getRegionData<ReducersMapObject>(reducers, appRegion));
+  const { dispatch } = store;
+  fillRuntime({
+    getState: store.getState as () => RootState,
+    dispatch,
+    mergeCart: (carts) => chainActionCreators().cart.mergeCart(dispatch, carts),
+    keepCart: (cart) => {
+      cartActionCreators.forceUpdate(dispatch, cart, { fullUpdate: true });
+      cartActionCreators.setMiniCart(dispatch, cart.entries?.length);
+    },
+  });
+  return store as unknown as Store<RootState>;
+}

@@ -1,0 +1,53 @@
+import type { UnknownAction } from 'redux';
+import type { Dispatch } from './record';
+
+export const customActionCreator =
+  <Payload>(storePrefix: string, customType: string) =>
+  (dispatch: Dispatch, payload?: Payload): unknown =>
+    dispatch({ type: `${storePrefix}__${customType}`, payload });
+
+export const isCustomAction = ({ type }: UnknownAction, storePrefix: string, customType: string) =>
+  type === `${storePrefix}__${customType}`;
+
+/** An action that only one slice has. Its payload becomes a field of the slice, or what `change` makes of it. */
+export type Custom<State> = {
+  type: string;
+  /** For an action that bears the prefix of another slice. */
+  prefix?: string;
+} & (
+  | { field: keyof State & string; change?: undefined }
+  | { field?: undefined; change: (state: State, payload: never) => Partial<State> }
+);
+
+export type Customs<State> = Readonly<Record<string, Custom<State>>>;
+
+type Payload<State, Entry> = Entry extends { change: (state: State, payload: infer Given) => unknown }
+  ? Given
+  : Entry extends { field: infer Field extends keyof State }
+    ? State[Field]
+    : never;
+
+export type CustomActions<State, Table> = {
+  readonly [Name in keyof Table]: (dispatch: Dispatch, payload?: Payload<State, Table[Name]>) => unknown;
+};
+
+export const customActionCreators = <State, Table extends Customs<State>>(storePrefix: string, customs: Table) =>
+  Object.fromEntries(
+    Object.entries(customs).map(([name, { type, prefix = storePrefix }]) => [name, customActionCreator(prefix, type)]),
+  ) as CustomActions<State, Table>;
+
+/** Nothing if the action is none of these. */
+export function reduceCustom<State>(
+  state: State,
+  action: UnknownAction,
+  storePrefix: string,
+  customs: Customs<State>,
+): State | undefined {
+  const custom = Object.values(customs).find(({ type, prefix = storePrefix }) => isCustomAction(action, prefix, type));
+  if (!custom) return undefined;
+  const changes = custom.change
+    ? custom.change(state, action.payload as never)
+    : ({ [custom.field]: action.payload } as Partial<State>);
+  const isSame = Object.entries(changes).every(([field, value]) => Object.is(state[field as keyof State], value));
+  return isSame ? state : { ...state, ...changes };
+}

@@ -1,0 +1,59 @@
+type Fields = Readonly<Record<string, unknown>>;
+
+export type MergeOptions<Key extends string = string> = {
+  /** The new data replaces the old; otherwise it is laid over it. */
+  fullUpdate?: boolean;
+  /** Lists that go on where the old ones end, for a further page. */
+  oldListToAppend?: readonly Key[];
+};
+
+/** Other objects, such as dates, hide what they hold and only equal themselves. */
+const isPlain = (value: unknown): value is Fields => {
+  if (typeof value !== 'object' || value === null) return false;
+  const prototype = Object.getPrototypeOf(value);
+  return prototype === null || Object.getPrototypeOf(prototype) === null;
+};
+
+const areAlike = (a: unknown, b: unknown) => (Array.isArray(a) ? Array.isArray(b) : isPlain(a) && isPlain(b));
+
+export function shallowEqual(a: unknown, b: unknown): boolean {
+  if (Object.is(a, b)) return true;
+  if (!areAlike(a, b)) return false;
+  const [old, value] = [a as Fields, b as Fields];
+  const keys = Object.keys(old);
+  return (
+    keys.length === Object.keys(value).length &&
+    keys.every((key) => Object.hasOwn(value, key) && Object.is(old[key], value[key]))
+  );
+}
+
+/** The new value, but whatever in it equals the old one is the old object: who reads only that is not drawn again. */
+function keepEqualParts(old: unknown, value: unknown): unknown {
+  if (Object.is(old, value) || !areAlike(old, value)) return value;
+  const [before, after] = [old as Fields, value as Fields];
+  const keys = Object.keys(after);
+  const parts = keys.map((key) => keepEqualParts(before[key], after[key]));
+  const isSame =
+    keys.length === Object.keys(before).length &&
+    keys.every((key, at) => Object.is(parts[at], before[key]) && Object.hasOwn(before, key));
+  if (isSame) return old;
+  return Array.isArray(value) ? parts : Object.fromEntries(keys.map((key, at) => [key, parts[at]]));
+}
+
+/** Unless everything is replaced, the excluded keys keep what they hold. */
+export function pureMergeReducer<Data extends object>(
+  oldData: Data,
+  newData: Partial<Data>,
+  { excludedKeys = [], fullUpdate = false, oldListToAppend = [] }: MergeOptions & { excludedKeys?: readonly string[] },
+): Data {
+  const old = oldData as Fields;
+  const changes = Object.entries(newData)
+    .filter(([key]) => fullUpdate || !excludedKeys.includes(key))
+    .map(([key, value]): [string, unknown] => {
+      const before = old[key];
+      const isFurtherPage = oldListToAppend.includes(key) && Array.isArray(before) && Array.isArray(value);
+      return [key, isFurtherPage ? [...before, ...value] : keepEqualParts(before, value)];
+    });
+  const merged = { ...(fullUpdate ? undefined : old), ...Object.fromEntries(changes) };
+  return (shallowEqual(old, merged) ? old : merged) as Data;
+}

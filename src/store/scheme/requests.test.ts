@@ -1,0 +1,103 @@
+import type { UnknownAction } from 'redux';
+import { pureMergeReducer } from './merge';
+import { ApiRequestStatus } from './record';
+import { slice } from './slice';
+
+type Data = { items?: object[]; name?: string; total?: number; fetchBag?: string };
+
+const { actionCreators, reducer } = slice({
+  prefix: 'BAG',
+  requestNames: { fetchBag: 'FETCH_BAG', addItem: 'ADD_ITEM' },
+  data: { total: 0 } as Data,
+  fields: { mode: 'express' } as { mode?: string },
+  customs: { setMode: { type: 'SET_MODE', field: 'mode' } },
+});
+type State = ReturnType<typeof reducer>;
+
+const start = reducer(undefined, { type: '@@start' });
+let state: State;
+const dispatch = (action: UnknownAction) => {
+  state = reducer(state, action);
+};
+const { fetchBag, addItem, forceUpdate, init, setMode } = actionCreators;
+
+beforeEach(() => {
+  state = start;
+});
+
+test('a request is pending, then done or failed, and the flags tell of any of them', () => {
+  fetchBag.start(dispatch);
+  addItem.start(dispatch);
+  fetchBag.done(dispatch, { name: 'mine' });
+  expect(state).toMatchObject({ hasPendingRequest: true, hasErrorRequest: false, initialDataReady: true });
+  addItem.fail(dispatch, 'gone');
+  expect(state).toMatchObject({ hasPendingRequest: false, hasErrorRequest: true, data: { name: 'mine', total: 0 } });
+  expect(state.requests.addItem).toMatchObject({ status: ApiRequestStatus.Error, error: 'gone' });
+  addItem.start(dispatch);
+  expect(state.requests.addItem.error).toBeUndefined();
+  addItem.init(dispatch);
+  expect(state).toMatchObject({ hasPendingRequest: false, hasErrorRequest: false });
+});
+
+test('a done without data only tells of the request', () => {
+  fetchBag.done(dispatch);
+  expect(state.requests.fetchBag.status).toBe(ApiRequestStatus.Success);
+  expect(state).toMatchObject({ initialDataReady: false, data: start.data });
+});
+
+test('only a full update drops what the new data lacks, and changes data named like a request', () => {
+  forceUpdate(dispatch, { name: 'mine', fetchBag: 'old' }, { fullUpdate: true });
+  expect(state.data).toEqual({ name: 'mine', fetchBag: 'old' });
+  forceUpdate(dispatch, { total: 1, fetchBag: 'new' });
+  expect(state.data).toEqual({ name: 'mine', total: 1, fetchBag: 'old' });
+});
+
+test('a further page goes behind the earlier ones, and only there', () => {
+  const page = (at: number) => ({ items: [{ at }] });
+  const more = { oldListToAppend: ['items' as const] };
+  fetchBag.done(dispatch, page(0), more);
+  fetchBag.done(dispatch, page(1), more);
+  expect(state.data.items).toEqual([{ at: 0 }, { at: 1 }]);
+  fetchBag.done(dispatch, page(2));
+  expect(state.data.items).toEqual([{ at: 2 }]);
+});
+
+test('what an answer repeats stays the same object', () => {
+  const items = (quantity: number) => [
+    { code: 'a', quantity: 1, tags: ['x'] },
+    { code: 'b', quantity },
+  ];
+  fetchBag.done(dispatch, { items: items(1), name: 'mine' });
+  const { data } = state;
+  fetchBag.done(dispatch, { items: items(1), name: 'mine' });
+  expect(state.data).toBe(data);
+  fetchBag.done(dispatch, { items: items(2) });
+  expect(state.data.items).toEqual(items(2));
+  expect(state.data.items?.[0]).toBe(data.items?.[0]);
+});
+
+test.each([
+  ['a later date', new Date(0), new Date(1)],
+  ['a list for a record', {}, []],
+  ['nothing for something', {}, null],
+  ['a field without a value for none', {}, { a: undefined }],
+])('%s counts as new', (_what, old, value) => {
+  expect(pureMergeReducer({ a: old }, { a: value as object }, {}).a).toStrictEqual(value);
+});
+
+test('an init drops what was set beside the data', () => {
+  expect(start.mode).toBe('express');
+  setMode(dispatch, 'paypal');
+  fetchBag.fail(dispatch, 'gone');
+  init(dispatch);
+  expect(state).not.toHaveProperty('mode');
+  expect(state).toMatchObject({ data: { total: 0 }, hasErrorRequest: false });
+});
+
+test.each(['BAG__REQUEST_DONE__UNKNOWN', 'BAG__INIT__FETCH_BAG', 'BAG__UNKNOWN', 'BAG_2__INIT', 'BAGS__INIT', 'INIT'])(
+  '%s changes nothing',
+  (type) => {
+    dispatch({ type, data: { name: 'other' } });
+    expect(state).toBe(start);
+  },
+);

@@ -1,0 +1,86 @@
+import type { UnknownAction } from 'redux';
+import { type Customs, customActionCreators, reduceCustom } from './custom';
+import { apiHashDefaultReducer, apiHashInitialState, apiHashRequestActionCreators, type KeyedState } from './keyed';
+import { apiInitialState, type RequestNames, type SliceRecord } from './record';
+import { apiReducerDefaultRules, apiRequestActionCreators } from './requests';
+
+type State<Data extends object, Names extends RequestNames, Fields> = SliceRecord<Data, keyof Names & string> & Fields;
+
+type Slice<Data extends object, Names extends RequestNames, Fields, Table> = {
+  prefix: string;
+  requestNames: Names;
+  /** The data at the start and after the slice's `init`. */
+  data: Data;
+  /** Kept beside the data, from the start until the slice's `init`. */
+  fields?: Fields;
+  customs?: Table;
+};
+
+export const sliceActions = <
+  Data extends object,
+  Names extends RequestNames,
+  Fields = unknown,
+  Table extends Customs<State<Data, Names, Fields>> = Record<never, never>,
+>({
+  prefix,
+  requestNames,
+  customs = {} as Table,
+}: Slice<Data, Names, Fields, Table>) => ({
+  ...apiRequestActionCreators<Data, Names>(prefix, requestNames),
+  ...customActionCreators<State<Data, Names, Fields>, Table>(prefix, customs),
+});
+
+export function sliceReducer<
+  Data extends object,
+  Names extends RequestNames,
+  Fields = unknown,
+  Table extends Customs<State<Data, Names, Fields>> = Record<never, never>,
+>({ prefix, requestNames, data, fields, customs = {} as Table }: Slice<Data, Names, Fields, Table>) {
+  const initialState = { ...apiInitialState(data, requestNames), ...fields } as State<Data, Names, Fields>;
+  return (state: State<Data, Names, Fields> | undefined = initialState, action: UnknownAction) =>
+    reduceCustom(state, action, prefix, customs) ??
+    apiReducerDefaultRules({ state, action, storePrefix: prefix, requestNames, initialData: data });
+}
+
+/** What most slices are: the actions of one definition, and the reducer that knows them all. */
+export const slice = <
+  Data extends object,
+  Names extends RequestNames,
+  Fields = unknown,
+  Table extends Customs<State<Data, Names, Fields>> = Record<never, never>,
+>(
+  definition: Slice<Data, Names, Fields, Table>,
+) => ({ actionCreators: sliceActions(definition), reducer: sliceReducer(definition) });
+
+export const keyedSlice = <Data extends object, Names extends RequestNames>({
+  prefix,
+  requestNames,
+  itemData,
+}: {
+  prefix: string;
+  requestNames: Names;
+  /** The data that each entry starts with. */
+  itemData: Data;
+}) => ({
+  actionCreators: apiHashRequestActionCreators<Data, Names>(prefix, requestNames),
+  reducer: (
+    state: KeyedState<Data, keyof Names & string> = apiHashInitialState(),
+    action: UnknownAction,
+  ): KeyedState<Data, keyof Names & string> =>
+    apiHashDefaultReducer({ state, action, storePrefix: prefix, requestNames, initialItemData: itemData }),
+});
+
+/** A slice without requests: only its own actions change it, and nothing resets it. */
+export const customSlice = <State extends object, Table extends Customs<State>>({
+  prefix,
+  initialState,
+  customs,
+}: {
+  prefix: string;
+  initialState: State;
+  customs: Table;
+}) => ({
+  actionCreators: customActionCreators<State, Table>(prefix, customs),
+  reducer: (state: State = initialState, action: UnknownAction): State =>
+    reduceCustom(state, action, prefix, customs) ?? state,
+});

@@ -1,0 +1,59 @@
+import { ApiRequestStatus, type RequestStatus, type SliceRecord } from './scheme/record';
+import type { RootState } from './state';
+
+type Slices = Omit<Required<RootState>, 'global'>;
+type Entries = Readonly<Record<string, SliceRecord<object>>>;
+
+/** The slices with one record, and those with a record for each key. */
+type Plain = { [Key in keyof Slices]: Slices[Key] extends SliceRecord<object> ? Key : never }[keyof Slices];
+type Keyed = { [Key in keyof Slices]: Slices[Key] extends Entries ? Key : never }[keyof Slices];
+
+type DataOf<Key extends Plain> = Slices[Key]['data'];
+type EntryDataOf<Key extends Keyed> = Partial<Slices[Key][string]['data']>;
+
+type UpdateStatus = Partial<
+  Pick<SliceRecord<object>, 'dataUpdatedAt' | 'hasErrorRequest' | 'hasPendingRequest' | 'initialDataReady'>
+>;
+const nothing = {};
+
+const recordOf = (state: RootState, storeKey: Plain): SliceRecord<object> | undefined => state[storeKey];
+const entryOf = (state: RootState, storeKey: Keyed, hashId: string) =>
+  (state[storeKey] as Entries | undefined)?.[hashId];
+
+export const dataProp = <Key extends Plain, Prop extends keyof DataOf<Key>>(
+  state: RootState,
+  storeKey: Key,
+  dataKey: Prop,
+) => (recordOf(state, storeKey)?.data as DataOf<Key> | undefined)?.[dataKey];
+
+/** The slice's own record, so that it is the same object until something changes. */
+export const dataUpdateStatus = (state: RootState, storeKey: Plain): UpdateStatus =>
+  recordOf(state, storeKey) ?? nothing;
+
+export const requestResult = <Key extends Plain>(
+  state: RootState,
+  storeKey: Key,
+  requestKey: keyof Slices[Key]['requests'] & string,
+): RequestStatus | undefined => recordOf(state, storeKey)?.requests[requestKey];
+
+export const isSpecificRequestPending = <Key extends Plain>(
+  state: RootState,
+  storeKey: Key,
+  requestKey: keyof Slices[Key]['requests'] & string,
+) => requestResult(state, storeKey, requestKey)?.status === ApiRequestStatus.Pending;
+
+export const hashData = <Key extends Keyed>(state: RootState, storeKey: Key, hashId: string): EntryDataOf<Key> =>
+  entryOf(state, storeKey, hashId)?.data ?? nothing;
+
+export const hashDataProp = <Key extends Keyed, Prop extends keyof EntryDataOf<Key>>(
+  state: RootState,
+  storeKey: Key,
+  hashId: string,
+  dataKey: Prop,
+) => hashData(state, storeKey, hashId)[dataKey];
+
+export const hashDataUpdateStatus = (state: RootState, storeKey: Keyed, hashId: string): UpdateStatus =>
+  entryOf(state, storeKey, hashId) ?? nothing;
+
+/** What there is of the things in the bag; Europe keeps it under another name. */
+export const cartAvailabilities = ({ cart }: RootState) => cart.multiAvailability ?? cart.availabilities;

@@ -1,0 +1,112 @@
+import type { CountedReviews } from '@/data/product';
+import type { CarouselPromotion } from '@/data/promotions';
+import type { ChannelInventory, Product, SwatchData } from '@/records/product';
+import type { ProductList } from '@/records/search';
+import { keyedSlice, slice } from '../scheme/slice';
+import { storePrefixes } from './prefixes';
+
+/** One entry for each product page on the stack. */
+export const productHashRequestNames = { fetchProduct: 'FETCH_PRODUCT' } as const;
+export const { actionCreators: productActionCreators, reducer: productReducer } = keyedSlice({
+  prefix: storePrefixes.productHash,
+  requestNames: productHashRequestNames,
+  itemData: {} as Partial<Product & SwatchData>,
+});
+
+/** One entry for each list on the stack. */
+export const productListHashRequestNames = { fetchProductList: 'FETCH_PRODUCT_LIST' } as const;
+export const { actionCreators: productListActionCreators, reducer: productListReducer } = keyedSlice({
+  prefix: storePrefixes.productListHash,
+  requestNames: productListHashRequestNames,
+  itemData: {} as Partial<ProductList>,
+});
+
+export const productReviewsRequestNames = { fetchProductReviews: 'FETCH_PRODUCT_REVIEWS' } as const;
+export const { actionCreators: productReviewsActionCreators, reducer: productReviewsReducer } = keyedSlice({
+  prefix: storePrefixes.productReviewsHash,
+  requestNames: productReviewsRequestNames,
+  itemData: {} as Partial<CountedReviews>,
+});
+
+/** What shows stock, each with an entry of its own. */
+export const InventoryLocations = {
+  PDP: 'PDP',
+  FAVORITES: 'FAVORITES',
+  FAVORITES_BOTTOM_SHEET: 'FAVORITES_BOTTOM_SHEET',
+} as const;
+
+export const inventoryRequestNames = { fetchInventory: 'FETCH_INVENTORY' } as const;
+export const { actionCreators: inventoryActionCreators, reducer: inventoryReducer } = keyedSlice({
+  prefix: storePrefixes.inventory,
+  requestNames: inventoryRequestNames,
+  itemData: { inventoryItems: [] } as ChannelInventory,
+});
+
+/** Whether somebody waits for a product, by its code. */
+export const productInStockNotificationHashRequestNames = {
+  fetchProductInStockNotification: 'FETCH_PRODUCT_IN_STOCK_NOTIFICATION',
+  saveProductInStockNotification: 'SAVE_PRODUCT_IN_STOCK_NOTIFICATION',
+  fetchAllProcuctInStockNotifications: 'FETCH_ALL_PRODUCT_IN_STOCK_NOTIFICATION',
+} as const;
+export const { actionCreators: productInStockNotificationActionCreators, reducer: productInStockNotificationReducer } =
+  keyedSlice({
+    prefix: storePrefixes.productInStockNotification,
+    requestNames: productInStockNotificationHashRequestNames,
+    itemData: {} as { inStock?: boolean },
+  });
+
+/** The codes of all products that the member waits for. */
+export const NotifyActionTypes = {
+  fetchNotifyInStock: 'FETCH_ALL_NOTIFY_IN_STOCK',
+  addNotifyInStockToList: 'ADD_NOTIFY_IN_STOCK_TO_LIST',
+} as const;
+type NotifyData = { notifyList?: string[] };
+export const { actionCreators: notifyActionCreators, reducer: notifyInStockReducer } = slice({
+  prefix: storePrefixes.notify,
+  requestNames: NotifyActionTypes,
+  data: {} as NotifyData,
+  customs: {
+    addNotifyInStockToList: {
+      type: NotifyActionTypes.addNotifyInStockToList,
+      change: ({ data: { notifyList = [] } }: { data: NotifyData }, [code]: [code: string]) => ({
+        data: { notifyList: [...notifyList, code] },
+      }),
+    },
+  },
+});
+
+/** What the shopper has chosen for all open lists at once. */
+type CategoryFields = {
+  selectedCategory?: unknown;
+  /** The store whose stock the lists are filtered by. */
+  selectedFilterQuery?: string;
+  selectedPickupInStoreFacet?: string;
+  selectedOutOfStockStoreSelected?: boolean;
+  selectedFacets?: { filterFacets: string[]; sortCode: string };
+};
+export const categoryRequestNames = { fetchCategory: 'FETCH_CATEGORY' } as const;
+const ofLists = { prefix: storePrefixes.productListHash };
+export const { actionCreators: categoryActionCreators, reducer: categoryReducer } = slice({
+  prefix: storePrefixes.category,
+  requestNames: categoryRequestNames,
+  data: { categories: [] as unknown[] },
+  fields: {} as CategoryFields,
+  customs: {
+    selectCategory: { type: 'SELECT_CATEGORY', field: 'selectedCategory' },
+    setFilterQuery: { type: 'SET_FILTER_QUERY', ...ofLists, field: 'selectedFilterQuery' },
+    setPickupInStoreFacet: { type: 'SET_PICKUP_STORE_FACET', ...ofLists, field: 'selectedPickupInStoreFacet' },
+    setOutOfStockStoreSelected: {
+      type: 'SET_OUT_OF_STOCK_SELECTED',
+      ...ofLists,
+      field: 'selectedOutOfStockStoreSelected',
+    },
+    filterFacets: { type: 'SET_FILTER_FACETS_QUERY', field: 'selectedFacets' },
+  },
+});
+
+export const promoCarouselRequestNames = { fetchPromoCarousel: 'FETCH_PROMO_CAROUSEL' } as const;
+export const { actionCreators: promoCarouselActionCreators, reducer: promoCarouselReducer } = slice({
+  prefix: storePrefixes.promoCarousel,
+  requestNames: promoCarouselRequestNames,
+  data: { promotions: [] as CarouselPromotion[] },
+});

@@ -1,0 +1,59 @@
+import type { AvailableCoupons } from '@/records/loyalty';
+import { slice } from '../scheme/slice';
+import { storePrefixes } from './prefixes';
+
+/** Only the European edition keeps these. */
+export const loyaltyRequestNames = {
+  fetchTotalBalance: 'FETCH_BALANCE',
+  fetchVouchersList: 'FETCH_VOUCHERS_LIST',
+  fetchTransactions: 'FETCH_TRANSACTIONS',
+  fetchGoldLoopTransactions: 'FETCH_GOLDLOOP_TRANSACTIONS',
+  fetchRedeemedVouchers: 'FETCH_AVAILABLE_VOUCHERS',
+  fetchRaffles: 'FETCH_RAFFLES',
+  addLoyaltyVoucher: 'ADD_LOYALTY_VOUCHER',
+  saveLoyalty: 'SAVE',
+  checkIn: 'CHECKIN',
+  pushPoints: 'PUSH_POINTS',
+  fetchAvailableCoupons: 'FETCH_AVAILABLE_COUPONS',
+  updateLoyaltyVoucherForCart: 'UPDATE_LOYALTY_VOUCHER_FOR_CART',
+  reservePoints: 'RESERVE_POINTS',
+} as const;
+type LoyaltyData = {
+  transactions: object[];
+  vouchersList: object[];
+  totalBalance: number;
+  viewedVouchers: object[];
+  availableCoupons?: AvailableCoupons;
+  /** Spelt so. */
+  goldLoopTransation?: object[];
+};
+export const { actionCreators: loyaltyActionCreators, reducer: loyaltyReducer } = slice({
+  prefix: storePrefixes.loyalty,
+  requestNames: loyaltyRequestNames,
+  data: { transactions: [], vouchersList: [], totalBalance: 0, viewedVouchers: [] } as LoyaltyData,
+  /** Read these, and not the data of the same name. */
+  fields: {} as { viewedVouchers?: object[] },
+  customs: { markViewedVouchers: { type: 'MARK_VIEWED_VOUCHERS', field: 'viewedVouchers' } },
+});
+
+export const countriesRequestNames = { fetchCountriesRegions: 'FETCH_COUNTRIES_AND_REGIONS' } as const;
+export const { actionCreators: countriesActionCreators, reducer: countriesReducer } = slice({
+  prefix: storePrefixes.countries,
+  requestNames: countriesRequestNames,
+  /** By country and language: "DEde". */
+  data: {} as Record<string, { CountryCode: string; Lang: string }>,
+});
+
+export const storesRequestNames = { fetchStores: 'FETCH_STORES' } as const;
+export const { actionCreators: storesActionCreators, reducer: storesReducer } = slice({
+  prefix: storePrefixes.stores,
+  requestNames: storesRequestNames,
+  data: { stores: [] as object[], storeImages: [] as string[] },
+});
+
+export const memberDetailsRequestNames = { fetchMemberDetails: 'FETCH_MEMBER_DETAILS' } as const;
+export const { actionCreators: memberDetailsActionCreators, reducer: memberDetailsReducer } = slice({
+  prefix: storePrefixes.memberDetails,
+  requestNames: memberDetailsRequestNames,
+  data: {} as { totalPoints?: number; consumerId?: string; createdAt?: string },
+});

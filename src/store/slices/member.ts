@@ -1,0 +1,130 @@
+import pick from 'lodash/pick';
+import type { SizeOptions } from '@/data/mySize';
+import type { Address, AddressList } from '@/records/address';
+import type { FavouriteEntry } from '@/records/favourites';
+import type { MemberBenefits, PreferenceQuiz } from '@/records/loyalty';
+import type { AfterpayOrder, PaymentInfo, PaymentInfoList } from '@/records/payment';
+import type { MarketingProfile, User } from '@/records/user';
+import { slice, sliceReducer } from '../scheme/slice';
+import { storePrefixes } from './prefixes';
+
+type UserData = Partial<User> & {
+  userEmailSettingsOptIn?: boolean;
+  afterPayDetails?: AfterpayOrder;
+  brazeProfile?: Partial<MarketingProfile> & { customattributes?: Readonly<Record<string, unknown>> };
+};
+type UserFields = { benefits?: MemberBenefits; setUserEmailSettingsOptInStatus?: boolean };
+type Attribute = { attributeName: string; attributeValue: unknown };
+
+export const userRequestNames = {
+  fetchUser: 'FETCH_USER',
+  fetchBenefits: 'FETCH_BENEFITS',
+  fetchResponsysAuth: 'FETCH_RESPONSYS_AUTH',
+  getUserEmailSettingsOptInStatus: 'GET_USER_EMAIL_SETTINGS_OPT_IN_STATUS',
+  saveUser: 'SAVE_USER',
+  logoutUser: 'LOGOUT_USER',
+  afterPayCreateOrder: 'AFTERPAY_CREATE_ORDER',
+  fetchBrazeProfile: 'FETCH_BRAZE_PROFILE',
+} as const;
+export const { actionCreators: userActionCreators, reducer: userReducer } = slice({
+  prefix: storePrefixes.user,
+  requestNames: userRequestNames,
+  data: {} as UserData,
+  fields: {} as UserFields,
+  customs: {
+    setBenefits: { type: 'SET_BENEFITS', field: 'benefits' },
+    setUserEmailSettingsOptInStatus: {
+      type: 'SET_USER_EMAIL_SETTINGS_OPT_IN_STATUS',
+      field: 'setUserEmailSettingsOptInStatus',
+    },
+    setBrazeCustomAttribute: {
+      type: 'SET_BRAZE_CUSTOM_ATTRIBUTE',
+      change: ({ data }: { data: UserData }, { attributeName, attributeValue }: Attribute) => {
+        const customattributes = { ...data.brazeProfile?.customattributes, [attributeName]: attributeValue };
+        return { data: { ...data, brazeProfile: { ...data.brazeProfile, customattributes } } };
+      },
+    },
+  },
+});
+
+export const addressesRequestNames = {
+  addSavedAddress: 'ADD_SAVED_ADDRESS',
+  fetchSavedAddresses: 'FETCH_SAVED_ADDRESSES',
+  removeSavedAddress: 'REMOVE_SAVED_ADDRESS',
+  updateSavedAddress: 'UPDATE_SAVED_ADDRESS',
+  verifyAddress: 'VERIFY_ADDRESS',
+} as const;
+const addresses = {
+  prefix: storePrefixes.addresses,
+  data: {} as Partial<AddressList>,
+  fields: {} as { selectedAddress?: Address },
+  customs: { selectEditingAddress: { type: 'SELECT_ADDRESS', field: 'selectedAddress' } },
+} as const;
+export const { actionCreators: addressActionCreators, reducer: addressesReducer } = slice({
+  ...addresses,
+  requestNames: addressesRequestNames,
+});
+/** India's members have their address book in their own record, so only the check is kept. */
+export const verifiedAddressesReducer = sliceReducer({
+  ...addresses,
+  requestNames: pick(addressesRequestNames, 'verifyAddress'),
+});
+
+export const paymentInfosRequestNames = {
+  fetchPaymentInfos: 'FETCH_PAYMENT_INFOS',
+  removePaymentInfo: 'REMOVE_PAYMENT_INFO',
+  updatePaymentInfo: 'UPDATE_PAYMENT_INFO',
+} as const;
+export const { actionCreators: paymentInfosActionCreators, reducer: paymentInfosReducer } = slice({
+  prefix: storePrefixes.paymentInfos,
+  requestNames: paymentInfosRequestNames,
+  data: {} as Partial<PaymentInfoList>,
+  fields: {} as { selectedPaymentInfo?: PaymentInfo },
+  customs: { selectPaymentInfo: { type: 'SELECT_PAYMENT_INFO', field: 'selectedPaymentInfo' } },
+});
+
+/** India's shop keeps wish lists, whose entries stand in `data`. */
+type FavoritesData = {
+  entries?: FavouriteEntry[];
+  data?: { id: string; entries?: { id: string; productId: string }[] }[];
+  /** Each code under itself, so that a tile can look up its own. */
+  productCodes?: Record<string, string>;
+};
+export const favoritesRequestNames = {
+  addFavorite: 'ADD_FAVORITE',
+  addFavoriteFromCart: 'ADD_FAVORITE_FROM_CART',
+  addToCartFromFavorites: 'ADD_TO_CART_FROM_FAVORITES',
+  fetchFavorites: 'FETCH_FAVORITES',
+  removeFavorite: 'REMOVE_FAVORITE',
+  createWishlist: 'CREATE_WISHLIST',
+  fetchWishlist: 'FETCH_WISHLIST',
+} as const;
+export const { actionCreators: favoritesActionCreators, reducer: favoritesReducer } = slice({
+  prefix: storePrefixes.favorites,
+  requestNames: favoritesRequestNames,
+  data: {} as FavoritesData,
+});
+
+export const onboardingRequestNames = {
+  addOnboarding: 'ADD_ONBOARDING',
+  fetchOnboarding: 'FETCH_ONBOARDING',
+  updateOnboarding: 'UPDATE_ONBOARDING',
+} as const;
+export const { actionCreators: onboardingActionCreators, reducer: onboardingReducer } = slice({
+  prefix: storePrefixes.onboarding,
+  requestNames: onboardingRequestNames,
+  data: {} as { onboardingQuiz?: Pick<PreferenceQuiz, 'questions' | 'title' | 'unanswered_count'> },
+});
+
+export const mySizeRequestNames = {
+  fetchProductTypes: 'FETCH_PRODUCT_TYPES',
+  fetchSizes: 'FETCH_SIZES',
+  saveSize: 'SAVE_SIZE',
+  deleteSize: 'DELETE_SIZE',
+} as const;
+export const { actionCreators: mySizeActionCreators, reducer: mySizeReducer } = slice({
+  prefix: storePrefixes.mySize,
+  requestNames: mySizeRequestNames,
+  /** By product type. */
+  data: {} as { sizes?: Readonly<Record<string, SizeOptions[]>> },
+});

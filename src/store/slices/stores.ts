@@ -1,0 +1,64 @@
+import type { BaseStore } from '@/records/baseStore';
+import type { StoreShelf } from '@/records/product';
+import type { FoundStores, PickupLocation, Store, StoreInventory } from '@/records/store';
+import { slice } from '../scheme/slice';
+import { storePrefixes } from './prefixes';
+
+export const baseStoreRequestNames = { fetchBaseStore: 'FETCH_BASE_STORE' } as const;
+export const { actionCreators: baseStoreActionCreators, reducer: baseStoreReducer } = slice({
+  prefix: storePrefixes.baseStore,
+  requestNames: baseStoreRequestNames,
+  data: {} as Partial<BaseStore>,
+});
+
+type StoreInfoData = {
+  storeDetails?: Store;
+  /** With the product and the store that were asked about. */
+  storeInventory?: StoreInventory & { pc9: string; storeId: string };
+  nearByStoresWithInventory?: FoundStores;
+  nearByStores?: FoundStores;
+  storeInventoryList?: StoreShelf;
+};
+export const storeInfoRequestNames = {
+  fetchStoreDetails: 'FETCH_STORE_DETAILS',
+  fetchNearByStores: 'FETCH_NEARBY_STORES',
+  fetchStoreInventory: 'FETCH_STORE_INVENTORY',
+  removeStoreInventory: 'REMOVE_STORE_INVENTORY',
+  fetchNearByStoresWithInventory: 'FETCH_NEARBY_STORES_WITH_INVENTORY',
+  fetchStoreInventoryList: 'FETCH_STORE_INVENTORY_LIST',
+} as const;
+export const { actionCreators: storeInfoActionCreators, reducer: storeInfoReducer } = slice({
+  prefix: storePrefixes.storeInfo,
+  requestNames: storeInfoRequestNames,
+  data: {} as StoreInfoData,
+});
+
+/** The store in which the member likes to shop. */
+export const shopTheStoreRequestNames = {
+  fetchPreferredStore: 'FETCH_PREFERRED_STORE',
+  updatePreferredStore: 'UPDATE_PREFERRED_STORE',
+  deletePreferredStore: 'DELETE_PREFERRED_STORE',
+  updateCartPreferredStore: 'UPDATE_CART_PREFERRED_STORE',
+} as const;
+export const { actionCreators: shopTheStoreActionCreators, reducer: shopTheStoreReducer } = slice({
+  prefix: storePrefixes.shopTheStore,
+  requestNames: shopTheStoreRequestNames,
+  data: {} as { preferredStore?: Store },
+});
+
+export const cncRequestNames = {
+  fetchPickupLocations: 'FETCH_PICK_UP_LOCATIONS',
+  setSearchString: 'SET_SEARCH_STRING',
+} as const;
+export const { actionCreators: cncActionCreators, reducer: cncReducer } = slice({
+  prefix: storePrefixes.cnc,
+  requestNames: cncRequestNames,
+  data: { pickUpLocations: [] as PickupLocation[], searchString: '' },
+});
+
+export const pickupContactInfoRequestNames = { addPickupContactInfo: 'ADD_PICKUP_CONTACT_INFO' } as const;
+export const { actionCreators: pickupContactInfoActionCreators, reducer: pickupContactInfoReducer } = slice({
+  prefix: storePrefixes.pickupContactInfo,
+  requestNames: pickupContactInfoRequestNames,
+  data: {},
+});

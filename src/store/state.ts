@@ -1,0 +1,23 @@
+import { useDispatch, useSelector } from 'react-redux';
+import type { StateFromReducersMapObject } from 'redux';
+import { runtime } from '@/core/runtime';
+import type { reducers } from './reducers';
+import type { Dispatch } from './scheme/record';
+import type { GlobalData } from './store';
+
+type Reducers = typeof reducers;
+export type VKAAppStore = StateFromReducersMapObject<Reducers['vka']>;
+export type VKEAppStore = StateFromReducersMapObject<Reducers['vke']>;
+export type MERAKAppStore = StateFromReducersMapObject<Reducers['merak']>;
+
+type AnyStore = VKAAppStore & Omit<VKEAppStore, keyof VKAAppStore> & Omit<MERAKAppStore, keyof VKAAppStore>;
+type InEveryStore = keyof VKAAppStore & keyof VKEAppStore & keyof MERAKAppStore;
+
+/** The state of whichever edition runs: what only some of them keep may be absent. */
+export type RootState = Pick<AnyStore, InEveryStore> & Partial<Omit<AnyStore, InEveryStore>> & { global: GlobalData };
+
+export const useAppSelector = useSelector.withTypes<RootState>();
+export const useAppDispatch: () => Dispatch = useDispatch;
+
+/** For flows, which are told what to do but not what there is. */
+export const getState = () => runtime.getState() as RootState;

@@ -1,0 +1,21 @@
+import { withBackEnd } from '@/data/testing';
+import { actionCreators } from './actions';
+import { chainActionCreators } from './chains';
+import { openStore } from './runtime';
+import type { Dispatch } from './scheme/record';
+import { getState } from './state';
+
+/** A guest has opened the app: the local back end runs, and a new store knows the country's shop. */
+export function withStore(edition?: Parameters<typeof withBackEnd>[0]) {
+  const backEnd = withBackEnd(edition);
+  let send: Dispatch;
+  const dispatch: Dispatch = (action) => send(action);
+
+  beforeAll(async () => {
+    send = openStore().dispatch;
+    await chainActionCreators().baseStore.fetchBaseStore(dispatch, backEnd.client.getAppCountry());
+    actionCreators.appGlobal.markAppAsReady(dispatch, true);
+  });
+
+  return { ...backEnd, dispatch, getState };
+}
