@@ -1,0 +1,118 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test.ts';
+
+async function openStory(page: Page, name: string) {
+  await page.goto('/?env=vka_local');
+  await page.keyboard.press('Control+Shift+S');
+  await page.getByRole('button', { name: 'Open the catalogue' }).click();
+  await page.keyboard.press('Control+Shift+S');
+  await page.getByTestId('Catalogue.Ground').getByRole('button', { name, exact: true }).click();
+  await page.getByRole('heading', { name, exact: true }).waitFor();
+}
+
+const picture = (page: Page, name: string) =>
+  page.screenshot({ path: `screenshots/forms/${name}.png`, scale: 'css', animations: 'disabled' });
+
+test('a long form is filled, refused, mended and sent by keyboard alone', async ({ page }) => {
+  test.setTimeout(180_000);
+  await openStory(page, 'Long form');
+  const field = (name: string) => page.getByTestId(`LongForm.${name}`);
+  const errors = page.getByRole('alert').filter({ hasText: /./ });
+  const { keyboard } = page;
+
+  // Nothing is filled in: every field says what it lacks, and the first one has the focus.
+  await field('Send').focus();
+  await keyboard.press('Enter');
+  await expect(field('firstName')).toBeFocused();
+  await expect(errors).toHaveCount(11);
+  await expect(errors.first()).toHaveText('First name is a required field');
+  await expect(errors.first()).toBeInViewport();
+  await picture(page, 'refused');
+
+  const write = async (name: string, text: string) => {
+    await expect(field(name)).toBeFocused();
+    await keyboard.type(text);
+    await keyboard.press('Enter');
+  };
+  await write('firstName', 'Mary Ann');
+  await write('lastName', "O'Brien");
+  await write('email', 'taken@example');
+  await expect(page.getByText('Please enter a valid email address.')).toBeVisible();
+  await expect(field('newPassword')).toBeFocused();
+  await keyboard.type('Abcdefg1');
+  await expect(page.getByText('• One special character')).toBeVisible();
+  await picture(page, 'password');
+  await write('newPassword', '!');
+  await write('birthday', '31022000');
+  await expect(field('birthday')).toHaveValue('31/02/2000');
+  await expect(page.getByText('Birthday is invalid')).toBeVisible();
+  await write('line1', "12 O'Brien St, Apt #4");
+  await write('city', 'New York');
+
+  // The next field is a picker, which opens by itself and goes back to its line.
+  await expect(page.getByRole('combobox', { name: 'State' })).toBeFocused();
+  await picture(page, 'picker');
+  await keyboard.press('ArrowDown');
+  await keyboard.press('Shift+Tab');
+  await keyboard.press('Enter');
+  await expect(field('state')).toHaveText(/New York/);
+  await expect(field('state')).toBeFocused();
+
+  await keyboard.press('Tab');
+  await write('zip', '1000');
+  await expect(page.getByText('ZIP is invalid')).toBeVisible();
+  await write('phone', '(415)555-1234');
+  await write('cardNumber', '4111111111111112');
+  await expect(field('cardNumber')).toHaveValue('4111 1111 1111 1112');
+  await expect(page.getByText('Please enter a valid credit card.')).toBeVisible();
+  await write('expiration', '1230');
+  await write('cvv', '123');
+  await expect(field('terms')).toBeFocused();
+  await keyboard.press('Space');
+  await expect(field('terms')).toBeChecked();
+
+  // Presses that follow each other faster than people send forms count as one.
+  const sendUntil = (done: () => Promise<void>) =>
+    expect(async () => {
+      await field('Send').focus();
+      await keyboard.press('Enter');
+      await done();
+    }).toPass({ intervals: [600] });
+  const focused = (name: string) => () => expect(field(name)).toBeFocused({ timeout: 1000 });
+  const mend = async (text: string) => {
+    await keyboard.press('ControlOrMeta+A');
+    await keyboard.type(text);
+  };
+  // Sending leads to the first of the remaining errors, each time.
+  for (const [name, text] of [
+    ['email', 'taken@example.com'],
+    ['birthday', '29022000'],
+    ['zip', '10001'],
+    ['cardNumber', '4111111111111111'],
+  ] as const) {
+    await sendUntil(focused(name));
+    await mend(text);
+  }
+  await sendUntil(focused('email'));
+  await expect(page.getByText('The email address you entered is already in use.')).toBeInViewport();
+  await picture(page, 'taken');
+  await mend('mary.ann@example.com');
+  await sendUntil(() => expect(field('Sent')).toBeVisible({ timeout: 1000 }));
+  expect(JSON.parse(await field('Sent').innerText())).toEqual({
+    firstName: 'Mary Ann',
+    lastName: "O'Brien",
+    email: 'mary.ann@example.com',
+    newPassword: 'Abcdefg1!',
+    birthday: '29/02/2000',
+    line1: "12 O'Brien St, Apt #4",
+    city: 'New York',
+    state: { code: 'NY', name: 'New York' },
+    zip: '10001',
+    phone: '(415)555-1234',
+    cardNumber: '4111 1111 1111 1111',
+    expiration: '12/30',
+    cvv: '123',
+    terms: true,
+  });
+  await picture(page, 'sent');
+});

@@ -1,0 +1,49 @@
+import { appRegion, type EditionCode, getRegionData } from '@/env';
+import type { Stock, VariantOption } from '@/records/product';
+import type { Inventory } from './inventory';
+import { extractSizeFromPC13 } from './sizes';
+
+/** "bopis": the shopper picks it up in a store. */
+export const RADIO_KEY = { SHIP: 'ship', BOPIS: 'bopis' } as const;
+export type Fulfilment = (typeof RADIO_KEY)[keyof typeof RADIO_KEY];
+
+type Trade = {
+  /** What is still on its way to the warehouse can be ordered. */
+  sellsIncoming: boolean;
+  /** A product has run out when these sizes have. */
+  lastSizes: 'first' | 'all';
+};
+
+const trades: Readonly<Record<EditionCode, Trade>> = {
+  vka: { sellsIncoming: true, lastSizes: 'first' },
+  vke: { sellsIncoming: false, lastSizes: 'all' },
+  merak: { sellsIncoming: false, lastSizes: 'first' },
+};
+const trade = () => getRegionData(trades, appRegion);
+
+type Variant = Pick<VariantOption, 'code'> & { stock?: Partial<Stock> };
+
+/** How many of a size can be sent. The inventory service, where it is asked, knows better than the product itself. */
+export function unitsToShip({ code, stock }: Variant, inventory?: Inventory): number {
+  if (inventory) return inventory.size[extractSizeFromPC13(code)] ?? 0;
+  if (stock?.stockLevelStatus !== 'inStock' && stock?.stockLevelStatus !== 'lowStock') return 0;
+  return stock.stockLevel || (trade().sellsIncoming && stock.asnQty) || 0;
+}
+
+export function isStockOver(variants: Variant[] = []): boolean {
+  const sizes = trade().lastSizes === 'first' ? variants.slice(0, 1) : variants;
+  return !sizes.some(({ stock }) => (stock?.stockLevel ?? 0) > 0 || (stock?.asnQty ?? 0) > 0);
+}
+
+/** What the shopper sees as available, with the way that it is to reach him. */
+export type SizeStock = {
+  inventory?: Inventory;
+  fulfilmentType?: Fulfilment;
+  /** The codes of the sizes that the chosen store has; absent while none is chosen. */
+  storeStockOptions?: readonly string[];
+};
+
+export const isSizeAvailable = (variant: Variant, { inventory, fulfilmentType, storeStockOptions }: SizeStock) =>
+  fulfilmentType === RADIO_KEY.BOPIS
+    ? !storeStockOptions || storeStockOptions.includes(extractSizeFromPC13(variant.code))
+    : unitsToShip(variant, inventory) > 0;

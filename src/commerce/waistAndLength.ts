@@ -1,0 +1,33 @@
+import type { VariantOption } from '@/records/product';
+import { extractWaistLengthFromPC13 } from './sizes';
+import { isSizeAvailable, type SizeStock } from './variantStock';
+
+export type Measures = { waist?: string; length?: string };
+
+export const measuresOf = (variant?: Pick<VariantOption, 'code'>): Measures =>
+  variant ? extractWaistLengthFromPC13(variant.code) : {};
+
+const having =
+  ({ waist, length }: Measures) =>
+  (variant: VariantOption) => {
+    const own = measuresOf(variant);
+    return (!waist || own.waist === waist) && (!length || own.length === length);
+  };
+
+export const isMade = (variants: VariantOption[], measures: Measures) => variants.some(having(measures));
+
+export const areAvailable = (variants: VariantOption[], measures: Measures, stock: SizeStock) =>
+  variants.filter(having(measures)).some((variant) => isSizeAvailable(variant, stock));
+
+/** The size that has both measures. */
+export const findSize = (variants: VariantOption[], measures: Measures) =>
+  measures.waist && measures.length ? variants.find(having(measures)) : undefined;
+
+/**
+ * What is chosen after another tap. Where the new measure is not made with the old one, the old one has to be chosen
+ * anew: nobody is to stand before a pair that does not exist.
+ */
+export function chooseMeasure(variants: VariantOption[], chosen: Measures, tapped: Measures): Measures {
+  const both = { ...chosen, ...tapped };
+  return isMade(variants, both) ? both : tapped;
+}

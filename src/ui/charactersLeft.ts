@@ -1,0 +1,8 @@
+import { type Texts, trKeys } from '@/i18n';
+
+/** Under a text with a limit: how much room there still is. */
+export function charactersLeft(tr: Texts, text: string, limit: number): string {
+  const character = Math.max(limit - text.length, 0);
+  const { GIFT_CHARACTER_LIMIT, GIFT_CHARACTERS_LIMIT } = trKeys.Checkout;
+  return tr.string(character === 1 ? GIFT_CHARACTER_LIMIT : GIFT_CHARACTERS_LIMIT, { character });
+}

@@ -1,0 +1,108 @@
+import { type ComponentRef, type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { keyboard, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
+import type { FieldHandle } from './fieldHandle';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
+
+export const CheckboxPreset = { circle: 0, square: 1 } as const;
+export type CheckboxPreset = (typeof CheckboxPreset)[keyof typeof CheckboxPreset];
+
+const marks = {
+  circle: { on: SvgRes.SelectedCircle, off: SvgRes.UnselectedCircle },
+  square: { on: SvgRes.SelectedSquare, off: SvgRes.UnselectedSquare },
+};
+
+export type CheckboxProps = {
+  ref?: Ref<FieldHandle>;
+  onFocus?: () => void;
+  isSelected: boolean;
+  preset?: CheckboxPreset;
+  onDebouncedSelect: () => unknown;
+  label?: ReactNode;
+  subLabelText?: string;
+  biggerLabelText?: boolean;
+  boldLabel?: boolean;
+  inline?: boolean;
+  textStyle?: StyleProp<TextStyle>;
+  style?: StyleProp<ViewStyle>;
+  disabled?: boolean;
+  automationId?: string;
+  automationIdTitle?: string;
+  accessibilityLabel?: string;
+};
+
+export function Checkbox({
+  ref,
+  onFocus,
+  isSelected,
+  preset,
+  onDebouncedSelect,
+  label,
+  subLabelText,
+  biggerLabelText,
+  boldLabel,
+  inline = false,
+  textStyle,
+  style,
+  disabled = false,
+  automationId,
+  automationIdTitle,
+  accessibilityLabel,
+}: CheckboxProps) {
+  const box = useRef<ComponentRef<typeof Touchable>>(null);
+  useImperativeHandle(ref, () => ({
+    focus() {
+      // Nothing is typed into a box, so the keyboard of the field before it goes.
+      keyboard.dismiss();
+      box.current?.focus();
+    },
+    measureLayout: (...place) => box.current?.measureLayout(...place),
+  }));
+  const isText = typeof label === 'string';
+  const mark = marks[preset === CheckboxPreset.circle ? 'circle' : 'square'];
+  return (
+    <Touchable
+      ref={box}
+      role="checkbox"
+      aria-checked={isSelected}
+      aria-disabled={disabled}
+      aria-label={accessibilityLabel ?? (isText ? label : '')}
+      testID={automationId}
+      disabled={disabled}
+      style={[styles.row, Boolean(subLabelText) && styles.rowFromTop, disabled && styles.disabled, style]}
+      onFocus={onFocus}
+      onPress={() => {
+        // Phones do not focus what is tapped.
+        onFocus?.();
+        onDebouncedSelect();
+      }}
+    >
+      <Icon accessible={false} inline={inline} SvgIcon={isSelected ? mark.on : mark.off} />
+      {isText ? (
+        <Text
+          style={[styles.text, Boolean(subLabelText) && styles.besideMark, inline && styles.inlineLabel, textStyle]}
+          testID={automationIdTitle}
+        >
+          <Text style={[biggerLabelText && typography.paragraph, boldLabel && styles.bold]}>{label}</Text>
+          {Boolean(subLabelText) && <Text style={typography.paragraph}>{`\n${subLabelText}`}</Text>}
+        </Text>
+      ) : (
+        <View style={[styles.view, inline && styles.inlineLabel]}>{label}</View>
+      )}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  rowFromTop: { alignItems: 'flex-start' },
+  disabled: { opacity: 0.5 },
+  text: { ...typography.meta, flexShrink: 1 },
+  /** The first of several lines stands at the height of the mark. */
+  besideMark: { marginTop: 11 },
+  view: { flexShrink: 1 },
+  inlineLabel: { marginTop: 0, marginLeft: 14 },
+  bold: { fontWeight: 'bold' },
+});

@@ -1,0 +1,76 @@
+import type { Drawing, DrawingProps } from '@/design/resources';
+import { helpers } from '@/design/theme';
+import {
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
+import { Touchable } from './Touchable';
+
+const { iconDefault, inlineIconDefault } = helpers;
+const overhang = (iconDefault.width - inlineIconDefault.width) / 2;
+
+export const IconStyles = StyleSheet.create({
+  icon: iconDefault,
+  inlineIcon: inlineIconDefault,
+  /** Centres an icon of the standard size on the small box. */
+  offset: { left: -overhang, top: -overhang },
+});
+
+type Props = {
+  source?: ImageSourcePropType;
+  /** Wins over `source`. */
+  SvgIcon?: Drawing;
+  SvgIconProps?: DrawingProps;
+  /** Makes the icon a button. */
+  onDebouncedPress?: () => unknown;
+  disabled?: boolean;
+  /** Takes as little room in a line as a letter, while the touch area keeps its size. */
+  inline?: boolean;
+  style?: StyleProp<ImageStyle & ViewStyle>;
+  automationId?: string;
+  accessible?: boolean;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+};
+
+export function Icon({
+  source,
+  SvgIcon,
+  SvgIconProps,
+  onDebouncedPress,
+  disabled,
+  inline = false,
+  style,
+  automationId,
+  accessible = true,
+  accessibilityLabel,
+  accessibilityHint,
+}: Props) {
+  const iconStyle = [IconStyles.icon, style];
+  const boxStyle = [IconStyles.icon, inline && IconStyles.offset];
+  // Drawings speak for themselves; where the caller says more, they are not read out as well.
+  const isSilent = !accessible || accessibilityLabel !== undefined;
+  const icon = SvgIcon ? (
+    <SvgIcon style={iconStyle} {...(isSilent && { 'aria-hidden': true, accessible: false })} {...SvgIconProps} />
+  ) : (
+    source !== undefined && (
+      <Image source={source} style={iconStyle} accessible={false} accessibilityIgnoresInvertColors />
+    )
+  );
+  const shared = { accessible, 'aria-label': accessibilityLabel, accessibilityHint, testID: automationId };
+  const box = onDebouncedPress ? (
+    <Touchable {...shared} role="button" disabled={disabled} style={boxStyle} onPress={onDebouncedPress}>
+      {icon}
+    </Touchable>
+  ) : (
+    <View {...shared} role={accessible ? 'img' : undefined} style={inline && boxStyle}>
+      {icon}
+    </View>
+  );
+  return inline ? <View style={IconStyles.inlineIcon}>{box}</View> : box;
+}

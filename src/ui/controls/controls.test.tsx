@@ -1,0 +1,60 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { env, setEnvironment } from '@/env';
+import { Text } from '@/platform/ui';
+import { ApiRequestStatus } from '@/store';
+import { Checkbox, ErrorLabel, Loadable, withRegion } from '.';
+
+const started = env;
+afterEach(() => setEnvironment(started));
+
+test('an error without words of its own still says something', async () => {
+  const { rerender } = await render(<ErrorLabel error={{ uiMessage: 'Promo has expired.' }} />);
+  expect(screen.getByText('Promo has expired.')).toBeTruthy();
+  await rerender(<ErrorLabel error={{}} />);
+  expect(screen.getByText(/^Unexpected error/)).toBeTruthy();
+  await rerender(<ErrorLabel />);
+  expect(screen.toJSON()).toBeNull();
+});
+
+test('content that fails to load can be asked for again, and what was there stays', async () => {
+  const retry = jest.fn();
+  const page = (status: ApiRequestStatus, isReady?: boolean) => (
+    <Loadable request={{ status, error: { uiMessage: 'No connection' } }} isReady={isReady} onRetry={retry}>
+      <Text>Content</Text>
+    </Loadable>
+  );
+  const { Error: failed, Pending, Success } = ApiRequestStatus;
+  const { rerender } = await render(page(Pending));
+  expect(screen.getByRole('progressbar', { name: 'Loading' })).toBeTruthy();
+  await rerender(page(failed));
+  expect(screen.getByText('No connection')).toBeTruthy();
+  await fireEvent.press(screen.getByRole('button', { name: 'try again' }));
+  expect(retry).toHaveBeenCalledTimes(1);
+  for (const shown of [page(Success), page(Pending, true), page(failed, true)]) {
+    await rerender(shown);
+    expect(screen.getByText('Content')).toBeTruthy();
+  }
+});
+
+test('a disabled box keeps its value and says so', async () => {
+  const select = jest.fn();
+  await render(<Checkbox disabled isSelected label="Save this card" onDebouncedSelect={select} />);
+  const box = screen.getByRole('checkbox', { name: 'Save this card' });
+  await fireEvent.press(box);
+  expect([box, select.mock.calls]).toEqual([expect.anything(), []]);
+  expect(box).toBeDisabled();
+  expect(box).toBeChecked();
+});
+
+const named = (name: string) => () => (props: { title: string }) => <Text>{`${name} ${props.title}`}</Text>;
+const Bag = withRegion(named('Americas'), named('Europe'), named('India'));
+
+test.each([
+  ['vka', 'Americas bag'],
+  ['vke', 'Europe bag'],
+  ['merak', 'India bag'],
+] as const)('%s draws its own component', async (regionCode, text) => {
+  setEnvironment({ ...started, app: { ...started.app, regionCode } });
+  await render(<Bag title="bag" />);
+  expect(screen.getByText(text)).toBeTruthy();
+});

@@ -1,0 +1,91 @@
+import { fontFamily, palette, typography } from '@/design/theme';
+import { StyleSheet, type TextStyle, type ViewStyle } from '@/platform/ui';
+
+const { activityIndicatorGrey, black, blue, grey, rulerGrey, transparent, white } = palette;
+
+export const CTAButtonPreset = {
+  inactive: 0,
+  paypal: 1,
+  primary: 2,
+  transparent: 3,
+  secondary: 4,
+  secondaryNoBorder: 5,
+  outlineDark: 6,
+  outlineLight: 7,
+  applePayDark: 8,
+  applePayLight: 9,
+  applePayInactive: 10,
+  borderButtonLight: 11,
+  gpayDark: 12,
+  disabled: 13,
+} as const;
+export type CTAButtonPreset = (typeof CTAButtonPreset)[keyof typeof CTAButtonPreset];
+
+export const CTAButtonStyles = StyleSheet.create({
+  button: {
+    height: 48,
+    borderRadius: 0,
+    borderWidth: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  textColumn: { flexDirection: 'column' },
+  title: { ...typography.header4, textAlign: 'center' },
+  transparentButtonText: { ...typography.header4, color: black },
+  resizeIcon: { height: 40, resizeMode: 'contain' },
+  socialButtonImgStyle: { width: 30, height: 30, marginLeft: 5 },
+  rightPicture: { width: 30, height: 30, marginLeft: 4 },
+  background: { position: 'absolute', width: '100%', height: '100%' },
+});
+
+type Look = { button: ViewStyle; title: TextStyle; secondTitle?: TextStyle; spinner: string };
+
+const plain = (background: string, border: string, text: string, spinner: string = activityIndicatorGrey): Look => ({
+  button: { backgroundColor: background, borderColor: border },
+  title: { color: text },
+  spinner,
+});
+
+/** Wallets fix how the text on their buttons is set. */
+const wallet = (background: string, border: string, text: string): Look => ({
+  button: { backgroundColor: background, borderColor: border },
+  title: {
+    fontFamily: fontFamily.sfprotextSemiBold,
+    fontSize: 20,
+    letterSpacing: 0.38,
+    lineHeight: 24,
+    color: text,
+  },
+  secondTitle: {
+    fontFamily: fontFamily.sfprodisplaySemiBold,
+    fontSize: 23,
+    letterSpacing: 0.38,
+    lineHeight: 24,
+    color: text,
+  },
+  spinner: activityIndicatorGrey,
+});
+
+export const looks: Record<CTAButtonPreset, Look> = {
+  [CTAButtonPreset.inactive]: plain(grey, grey, white, white),
+  [CTAButtonPreset.paypal]: plain(white, blue, blue),
+  [CTAButtonPreset.primary]: plain(transparent, transparent, white, white),
+  [CTAButtonPreset.transparent]: plain(transparent, transparent, white, white),
+  [CTAButtonPreset.secondary]: plain(white, blue, blue),
+  [CTAButtonPreset.secondaryNoBorder]: plain(white, white, blue),
+  [CTAButtonPreset.outlineDark]: plain(transparent, white, white, white),
+  [CTAButtonPreset.outlineLight]: plain(transparent, black, black),
+  [CTAButtonPreset.applePayDark]: wallet(blue, blue, white),
+  [CTAButtonPreset.applePayLight]: wallet(white, blue, blue),
+  [CTAButtonPreset.applePayInactive]: wallet(grey, grey, white),
+  [CTAButtonPreset.borderButtonLight]: plain(white, black, black),
+  [CTAButtonPreset.gpayDark]: wallet(black, black, white),
+  [CTAButtonPreset.disabled]: plain(rulerGrey, rulerGrey, grey),
+};
+
+/** How a button looks that cannot be pressed; wallets that are not listed keep their own look. */
+export function effectivePreset(preset: CTAButtonPreset | undefined, disabled: boolean) {
+  if (!disabled || preset === CTAButtonPreset.applePayLight || preset === CTAButtonPreset.paypal) return preset;
+  return preset === CTAButtonPreset.applePayDark ? CTAButtonPreset.applePayInactive : CTAButtonPreset.inactive;
+}

@@ -1,0 +1,17 @@
+export { Checkbox, CheckboxPreset, type CheckboxProps } from './Checkbox';
+export { CTAButton } from './CTAButton';
+export { CTAButtonPreset, CTAButtonStyles } from './ctaLooks';
+export { ErrorLabel, ErrorLabelRedux, ErrorLabelStyles, isDevDebugMode, showDevErrorAlert } from './ErrorLabel';
+export type { FieldHandle } from './fieldHandle';
+export { Icon, IconStyles } from './Icon';
+export { EmptyNotice, FailureNotice, Loadable, Spinner } from './Loadable';
+export { debounceEvent, debouncePress, usePress } from './press';
+export { Ruler, RulerPreset, RulerStyles } from './Ruler';
+export { SettingsRow, SettingsStyles } from './SettingsRow';
+export {
+  TextWithVellsUnderline,
+  TextWithVellsUnderlineSize,
+  TextWithVellsUnderlineStyles,
+} from './TextWithVellsUnderline';
+export { Touchable } from './Touchable';
+export { withRegion } from './withRegion';

@@ -1,0 +1,61 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { CTAButton, CTAButtonPreset } from '.';
+import { debouncePress } from './press';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('a burst of presses runs once, and each dropped one prolongs it', () => {
+  const handler = jest.fn();
+  for (const pause of [0, 300, 400, 499]) {
+    jest.advanceTimersByTime(pause);
+    // Asked for anew each time, as a list row does while it is drawn.
+    debouncePress(handler)();
+  }
+  expect(handler).toHaveBeenCalledTimes(1);
+  jest.advanceTimersByTime(500);
+  debouncePress(handler)();
+  expect(handler).toHaveBeenCalledTimes(2);
+});
+
+function Order({ place }: { place: (taps: number) => void }) {
+  const [taps, setTaps] = useState(0);
+  return (
+    <CTAButton
+      accessibilityLabel="Place Order"
+      onDebouncedPress={() => {
+        setTaps(taps + 1);
+        place(taps);
+      }}
+    />
+  );
+}
+
+test('a button that is redrawn between two taps takes them as one, and later ones with what it holds then', async () => {
+  const place = jest.fn();
+  await render(<Order place={place} />);
+  const button = screen.getByRole('button', { name: 'place order' });
+  await fireEvent.press(button);
+  await act(async () => jest.advanceTimersByTime(100));
+  await fireEvent.press(button);
+  expect(place.mock.calls).toEqual([[0]]);
+  await act(async () => jest.advanceTimersByTime(600));
+  await fireEvent.press(button);
+  expect(place.mock.calls).toEqual([[0], [1]]);
+});
+
+const press = jest.fn();
+const pressWhenDisabled = jest.fn();
+
+test.each([
+  { state: { loading: true }, runs: undefined },
+  { state: { disabled: true, preset: CTAButtonPreset.paypal }, runs: undefined },
+  { state: { disabled: true, onDebouncedPressWhenDisabled: pressWhenDisabled }, runs: pressWhenDisabled },
+  { state: {}, runs: press },
+])('what a press does with $state', async ({ state, runs }) => {
+  await render(<CTAButton accessibilityLabel="pay" onDebouncedPress={press} {...state} />);
+  await fireEvent.press(screen.getByRole('button'));
+  for (const handler of [press, pressWhenDisabled]) expect(handler).toHaveBeenCalledTimes(handler === runs ? 1 : 0);
+  jest.clearAllMocks();
+});

@@ -1,0 +1,51 @@
+import type { Ref } from 'react';
+import { StyleSheet } from '@/platform/ui';
+import { Checkbox, CheckboxPreset, type CheckboxProps, type FieldHandle } from '@/ui/controls';
+import { DefaultFieldTemplate, type FieldFrame } from './DefaultFieldTemplate';
+import { type FieldProps, stateOf } from './types';
+import { withFieldWrapper } from './withFieldWrapper';
+
+type Props = Omit<CheckboxProps, 'ref' | 'isSelected' | 'preset' | 'onDebouncedSelect'> &
+  FieldProps &
+  Pick<FieldFrame, 'fieldStyle' | 'instruction'> & {
+    ref?: Ref<FieldHandle>;
+    /** The box says the opposite of what the form keeps. */
+    revertFieldValue?: boolean;
+    chekboxLayoutPreset?: CheckboxPreset;
+    errorAnimation?: boolean;
+    /** In place of turning the value. */
+    onDebouncedSelect?: () => unknown;
+  };
+
+function CheckboxFieldBase({
+  fieldName,
+  formik,
+  revertFieldValue = false,
+  chekboxLayoutPreset = CheckboxPreset.square,
+  fieldStyle,
+  instruction,
+  errorAnimation,
+  onDebouncedSelect,
+  updateOnOtherFieldsChange: _isForTheWrapper,
+  ...box
+}: Props) {
+  const { value, error, touched } = stateOf(formik, fieldName);
+  const isSet = Boolean(value);
+  return (
+    <DefaultFieldTemplate {...{ error, touched, instruction, fieldStyle, errorAnimation }}>
+      <Checkbox
+        {...box}
+        style={[!box.inline && styles.aligned, box.style]}
+        preset={chekboxLayoutPreset}
+        isSelected={isSet !== revertFieldValue}
+        onDebouncedSelect={onDebouncedSelect ?? (() => formik.setFieldValue(fieldName, !isSet))}
+      />
+    </DefaultFieldTemplate>
+  );
+}
+
+/** Keeps a yes or no in the form. */
+export const CheckboxField = withFieldWrapper(CheckboxFieldBase, { forceBlurPreviousField: true });
+
+/** The mark is smaller than what one touches; it begins where the lines of the other fields do. */
+const styles = StyleSheet.create({ aligned: { marginLeft: -13 } });

@@ -1,0 +1,84 @@
+import { type ReactNode, useEffect } from 'react';
+import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
+import { palette, typography } from '@/design/theme';
+import { announce, device, pageHost } from '@/platform/device';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
+
+export async function trackFormikError(errorMessage: string) {
+  try {
+    await trackWithEvent('Error Message', { ...getGlobalProperties(), error_message: errorMessage });
+  } catch (error) {
+    console.log('Analytics profile failed to track: ', error);
+  }
+}
+
+export type FieldFrame = {
+  instruction?: string;
+  instructionStyle?: StyleProp<TextStyle>;
+  fieldStyle?: StyleProp<ViewStyle>;
+};
+
+type Props = FieldFrame & {
+  error?: string;
+  touched?: boolean;
+  /** Said in green once the field is right. */
+  validationMessage?: string;
+  /** Gives the error its room only when there is one. */
+  errorAnimation?: boolean;
+  /** The list of rules says everything then. */
+  newPasswordMode?: boolean;
+  children: ReactNode;
+};
+
+/** What stands around every field: its instruction, and what is right or wrong with it. */
+export function DefaultFieldTemplate({
+  error,
+  touched = false,
+  instruction,
+  instructionStyle,
+  fieldStyle,
+  validationMessage,
+  errorAnimation = false,
+  newPasswordMode = false,
+  children,
+}: Props) {
+  const shownError = touched ? error : undefined;
+  useEffect(() => {
+    if (!shownError) return;
+    void trackFormikError(shownError);
+    // Browsers and Android read the changed line out by themselves, iPhones do not.
+    if (device.os === 'ios' && !pageHost) announce(shownError);
+  }, [shownError]);
+  return (
+    <View style={[styles.field, fieldStyle]}>
+      {children}
+      {Boolean(instruction) && !shownError && !newPasswordMode && (
+        <Text style={[styles.instruction, instructionStyle]}>{instruction}</Text>
+      )}
+      {Boolean(validationMessage) && touched && !shownError && (
+        <Text style={styles.validationMessage}>{validationMessage}</Text>
+      )}
+      {!newPasswordMode && (shownError || !errorAnimation) && (
+        <Text role="alert" aria-live="polite" accessible={Boolean(shownError)} style={FormikFieldStyles.errorMessage}>
+          {shownError}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+export const FormikFieldStyles = StyleSheet.create({
+  errorMessage: { ...typography.meta, color: palette.red, marginTop: 4, marginBottom: 3 },
+});
+
+const styles = StyleSheet.create({
+  field: { paddingVertical: 5 },
+  instruction: {
+    ...typography.instruction,
+    letterSpacing: 0.75,
+    color: palette.accessibleGrey,
+    marginTop: 7,
+    fontSize: 12,
+  },
+  validationMessage: { ...typography.meta, color: palette.darkGreen, marginTop: 4 },
+});

@@ -1,0 +1,137 @@
+import { type ComponentRef, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { fontFamily, palette, typography } from '@/design/theme';
+import { isVka } from '@/env';
+import { useTr } from '@/i18n';
+import { device } from '@/platform/device';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
+import { type FieldHandle, Touchable } from '@/ui/controls';
+import { CustomPicker, type CustomPickerProps } from './CustomPicker';
+import { spokenLabel } from './LabelledInput';
+import { SimpleDropDownPicker } from './SimpleDropDownPicker';
+import { showPickerKeyboard } from './showPickerKeyboard';
+
+export const ItemPickerStyles = StyleSheet.create({
+  container: { borderBottomWidth: 1, borderBottomColor: palette.accessibleGrey },
+  pickerError: { borderBottomColor: palette.red },
+  line: { minHeight: 52, justifyContent: 'flex-end' },
+  labelPlaceHolder: {
+    ...typography.meta,
+    fontFamily: fontFamily.arial,
+    color: palette.accessibleGrey,
+    marginBottom: 8,
+  },
+  selectedItemText: { ...typography.paragraph, marginBottom: 8 },
+});
+
+export type ItemPickerProps<Item> = CustomPickerProps<Item> & {
+  ref?: Ref<FieldHandle>;
+  label?: string;
+  displayLabel?: boolean;
+  /** Opens the choice where the keyboard would be, instead of under the line. */
+  showPickerAsKeyboard?: boolean;
+  /** Android then has a list of its own. */
+  simpleDropDownPicker?: boolean;
+  simpleDropDownPickerStyle?: StyleProp<ViewStyle>;
+  simpleDropDownDirection?: 'TOP' | 'BOTTOM';
+  errorMode?: boolean;
+  onShowPicker?(): void;
+  onFocus?(): void;
+  /** Takes the choice back when it turns true. */
+  resetPicker?: boolean;
+  onResetPicker?(): void;
+  pickerStyle?: StyleProp<ViewStyle>;
+  selectedItemTextStyle?: StyleProp<TextStyle>;
+  automationId?: string;
+};
+
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+
+/** Shows what is chosen, and lets one choose. */
+export function ItemPicker<Item>({
+  ref,
+  label,
+  displayLabel = true,
+  showPickerAsKeyboard = false,
+  simpleDropDownPicker = false,
+  simpleDropDownPickerStyle,
+  simpleDropDownDirection,
+  errorMode = false,
+  onShowPicker,
+  onFocus,
+  resetPicker = false,
+  onResetPicker,
+  pickerStyle,
+  selectedItemTextStyle,
+  automationId,
+  ...choice
+}: ItemPickerProps<Item>) {
+  const tr = useTr();
+  const { items, selectedItem, labelExtractor, onItemChange, mode = isVka ? 'dropdown' : 'dialog' } = choice;
+  const [isExpanded, setIsExpanded] = useState(false);
+  const line = useRef<ComponentRef<typeof Touchable>>(null);
+  const hasOwnList = device.os === 'android' && simpleDropDownPicker;
+
+  const showPicker = async () => {
+    onFocus?.();
+    // The keyboard of the field before is still going.
+    await pause(100);
+    if (items.length === 0) return;
+    onShowPicker?.();
+    if (!showPickerAsKeyboard) return setIsExpanded((was) => !was);
+    // However it was closed, what had been chosen until then has been told.
+    await showPickerKeyboard({ ...choice, mode }).catch(() => {});
+    line.current?.focus();
+  };
+  useImperativeHandle(ref, () => ({
+    focus: () => {
+      if (!hasOwnList && !isExpanded) void showPicker();
+    },
+    measureLayout: (...place) => line.current?.measureLayout(...place),
+  }));
+
+  const wasReset = useRef(resetPicker);
+  const reset = useEffectEvent(() => {
+    setIsExpanded(false);
+    onItemChange('', 0);
+    onResetPicker?.();
+  });
+  useEffect(() => {
+    if (resetPicker && !wasReset.current) reset();
+    wasReset.current = resetPicker;
+  }, [resetPicker]);
+
+  const spoken = spokenLabel(tr, label, choice.languageOverride);
+  const title = displayLabel && <Text style={ItemPickerStyles.labelPlaceHolder}>{label}</Text>;
+  if (hasOwnList)
+    return (
+      <View>
+        {title}
+        <SimpleDropDownPicker
+          {...choice}
+          mode={mode}
+          accessibilityLabel={spoken}
+          simpleDropDownPickerStyle={simpleDropDownPickerStyle}
+          simpleDropDownDirection={simpleDropDownDirection}
+          automationId={automationId}
+        />
+      </View>
+    );
+  const shown = selectedItem ? labelExtractor(selectedItem) : '';
+  return (
+    <View style={[ItemPickerStyles.container, errorMode && ItemPickerStyles.pickerError, pickerStyle]}>
+      <Touchable
+        ref={line}
+        role="spinbutton"
+        aria-label={spoken}
+        aria-valuetext={shown}
+        testID={automationId}
+        style={ItemPickerStyles.line}
+        onPress={showPicker}
+      >
+        {title}
+        {!isExpanded && <Text style={[ItemPickerStyles.selectedItemText, selectedItemTextStyle]}>{shown}</Text>}
+      </Touchable>
+      {isExpanded && <CustomPicker {...choice} mode={mode} dismiss={showPicker} />}
+    </View>
+  );
+}

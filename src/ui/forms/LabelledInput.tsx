@@ -1,0 +1,126 @@
+import { type ComponentProps, type ReactNode, useEffect, useState } from 'react';
+import { fontFamily, palette, typography } from '@/design/theme';
+import { type Texts, trKeys, useTr } from '@/i18n';
+import { Animated, StyleSheet, Text, TextInput, View } from '@/platform/ui';
+
+const { accessibleGrey, black, red } = palette;
+
+/** What a label is read out as: the star of required fields is a word then. */
+export const spokenLabel = (tr: Texts, label = '', locale?: string) =>
+  label.toLowerCase().replace('*', () => tr.string(trKeys.Form.REQUIRED_TEXT, { locale }));
+
+export type InputProps = Omit<ComponentProps<typeof TextInput>, 'value' | 'style' | 'testID'> & {
+  label?: string;
+  value?: string;
+  errorMode?: boolean;
+  infoText?: string;
+  /** Keeps the line under a text that cannot be changed. */
+  underlineReqiredIfDisabled?: boolean;
+  automationId?: string;
+};
+
+type Props = InputProps & {
+  /** Stands in front of the text, once there is one or will be. */
+  prefix?: string;
+  children?: ReactNode;
+};
+
+/** The label lies where the text will be, and rises when somebody comes to write. */
+export function LabelledInput({
+  label,
+  value = '',
+  errorMode = false,
+  infoText,
+  underlineReqiredIfDisabled = false,
+  automationId,
+  prefix,
+  children,
+  accessibilityLabel = label,
+  onFocus,
+  onBlur,
+  ...input
+}: Props) {
+  const tr = useTr();
+  const [isFocused, setIsFocused] = useState(false);
+  const isRaised = isFocused || value !== '';
+  const [rise] = useState(() => new Animated.Value(isRaised ? 0 : labelFall));
+  useEffect(() => {
+    Animated.timing(rise, { toValue: isRaised ? 0 : labelFall, duration: 150, useNativeDriver: true }).start();
+  }, [rise, isRaised]);
+
+  const isFixed = input.editable === false;
+  return (
+    <View>
+      <View
+        style={[
+          styles.row,
+          isFocused && styles.focused,
+          errorMode && styles.refused,
+          isFocused && errorMode && styles.focusedRefused,
+          isFixed && !underlineReqiredIfDisabled && styles.unruled,
+        ]}
+      >
+        {isRaised && Boolean(prefix) && <Text style={styles.prefix}>{` ${prefix} `}</Text>}
+        <TextInput
+          {...input}
+          value={value}
+          testID={automationId}
+          aria-label={spokenLabel(tr, accessibilityLabel)}
+          {...{ 'aria-invalid': errorMode }}
+          style={[styles.input, isFixed && underlineReqiredIfDisabled && styles.fixed]}
+          onFocus={(event) => {
+            setIsFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setIsFocused(false);
+            onBlur?.(event);
+          }}
+        />
+        {children}
+        <Animated.Text
+          aria-hidden
+          accessible={false}
+          numberOfLines={1}
+          style={[styles.label, { transform: [{ translateY: rise }] }]}
+        >
+          {label}
+        </Animated.Text>
+      </View>
+      {Boolean(infoText) && <Text style={styles.info}>{infoText}</Text>}
+    </View>
+  );
+}
+
+/** From the place of the label into the line that is written on. */
+const labelFall = 22;
+/** Label and line together are the input, so that a finger finds it easily. */
+const labelRoom = 24;
+
+const info = { ...typography.meta, fontFamily: fontFamily.arial, color: accessibleGrey };
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: accessibleGrey },
+  focused: { borderBottomColor: black, boxShadow: `0px 1px 0px ${black}` },
+  refused: { borderBottomColor: red },
+  focusedRefused: { boxShadow: `0px 1px 0px ${red}` },
+  unruled: { borderBottomWidth: 0 },
+  label: { ...info, position: 'absolute', left: 0, right: 0, top: 0, pointerEvents: 'none' },
+  prefix: { ...info, fontSize: 16, marginRight: 16, paddingTop: labelRoom + 2, alignSelf: 'center', paddingBottom: 10 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    paddingTop: labelRoom,
+    paddingBottom: 10,
+    paddingHorizontal: 0,
+    fontFamily: fontFamily.arial,
+    fontSize: 16,
+    letterSpacing: 1,
+    color: black,
+    // The line says where one writes.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  fixed: { ...info, fontSize: 16 },
+  info,
+});

@@ -1,0 +1,56 @@
+import { isVka } from '@/env';
+import { DefaultFieldTemplate, type FieldFrame } from './DefaultFieldTemplate';
+import { ItemPicker, type ItemPickerProps } from './ItemPicker';
+import { type FieldProps, stateOf } from './types';
+import { withFieldWrapper } from './withFieldWrapper';
+
+type Props<Item> = Omit<
+  ItemPickerProps<Item>,
+  'selectedItem' | 'onItemChange' | 'errorMode' | 'withOptions' | 'optionTitle' | 'simpleDropDownPicker'
+> &
+  FieldProps &
+  FieldFrame & {
+    /** Stands in the bar over the picker. */
+    fieldTitle?: string;
+    withKeyboardOptions?: boolean;
+    /** After the form has taken the choice over. */
+    onChangePicker?(item: Item | ''): void;
+  };
+
+function PickerFieldBase<Item>({
+  fieldName,
+  formik,
+  fieldTitle,
+  withKeyboardOptions,
+  onChangePicker,
+  fieldStyle,
+  instruction,
+  instructionStyle,
+  updateOnOtherFieldsChange: _isForTheWrapper,
+  ...picker
+}: Props<Item>) {
+  const { value, error, touched } = stateOf(formik, fieldName);
+  return (
+    <DefaultFieldTemplate {...{ error, touched, instruction, instructionStyle, fieldStyle }}>
+      <ItemPicker
+        {...picker}
+        selectedItem={value as Item | undefined}
+        errorMode={touched && error !== undefined}
+        withOptions={withKeyboardOptions}
+        optionTitle={fieldTitle}
+        simpleDropDownPicker={isVka}
+        onItemChange={(item) => {
+          // The value brings the check with it; another one here would still see the old value.
+          formik.setFieldTouched(fieldName, true, false);
+          formik.setFieldValue(fieldName, item);
+          onChangePicker?.(item);
+        }}
+      />
+    </DefaultFieldTemplate>
+  );
+}
+
+/** Keeps one item of a list in the form. */
+export const PickerField = withFieldWrapper(PickerFieldBase, { forceBlurPreviousField: true }) as <Item>(
+  props: Props<Item>,
+) => React.ReactNode;

@@ -1,0 +1,76 @@
+import { type Ref, use } from 'react';
+import type { FieldHandle } from '@/ui/controls';
+import { DefaultFieldTemplate, type FieldFrame } from './DefaultFieldTemplate';
+import { FormNavContext } from './navigation';
+import { PasswordInputWithToggle } from './PasswordInputWithToggle';
+import { TextInputWithLabel, type TextInputWithLabelProps } from './TextInputWithLabel';
+import { type FieldProps, stateOf } from './types';
+import { withFieldWrapper } from './withFieldWrapper';
+
+type Props = Omit<TextInputWithLabelProps, 'ref' | 'value' | 'errorMode' | 'onFocus' | 'onBlur' | 'onChangeText'> &
+  FieldProps &
+  FieldFrame & {
+    ref?: Ref<FieldHandle>;
+    passwordMode?: boolean;
+    newPasswordMode?: boolean;
+    onBlur?: () => void;
+    /** What the form keeps of a text; the text itself where it gives nothing. */
+    updateValue?: (text: string) => unknown;
+  };
+
+export function TextInputFieldBase({
+  ref,
+  fieldName,
+  formik,
+  fieldStyle,
+  instruction,
+  instructionStyle,
+  passwordMode = false,
+  newPasswordMode = false,
+  updateValue,
+  onFocus,
+  onBlur,
+  updateOnOtherFieldsChange: _isForTheWrapper,
+  ...input
+}: Props) {
+  const { isLast, next, inputAccessoryViewID } = use(FormNavContext);
+  const { value, error, touched } = stateOf(formik, fieldName);
+
+  const change = (text: string) => {
+    // What the server had against the old password says nothing about the new one.
+    if (fieldName === 'newPassword' && formik.status) {
+      formik.setStatus(undefined);
+      formik.setFieldTouched('confirmedNewPassword', false, false);
+    }
+    formik.setFieldValue(fieldName, updateValue?.(text) ?? text);
+  };
+  const isEnd = isLast(fieldName);
+  const shared = {
+    ref: ref as TextInputWithLabelProps['ref'],
+    returnKeyType: isEnd ? 'done' : 'next',
+    submitBehavior: isEnd ? 'blurAndSubmit' : 'submit',
+    onSubmitEditing: isEnd ? undefined : next,
+    inputAccessoryViewID,
+    ...input,
+    value: String(value ?? ''),
+    errorMode: touched && error !== undefined,
+    accessibilityHint: touched ? error : undefined,
+    onFocus,
+    onBlur: () => {
+      formik.setFieldTouched(fieldName);
+      onBlur?.();
+    },
+    onChangeText: change,
+  } as const;
+  return (
+    <DefaultFieldTemplate {...{ error, touched, instruction, instructionStyle, fieldStyle, newPasswordMode }}>
+      {passwordMode ? (
+        <PasswordInputWithToggle {...shared} newPasswordMode={newPasswordMode} touched={touched} />
+      ) : (
+        <TextInputWithLabel {...shared} onAutoComplete={next} />
+      )}
+    </DefaultFieldTemplate>
+  );
+}
+
+export const TextInputField = withFieldWrapper(TextInputFieldBase);

@@ -1,0 +1,62 @@
+import { type ReactNode, useRef } from 'react';
+import { arrange, lengthLimit } from './display';
+import { type InputProps, LabelledInput } from './LabelledInput';
+
+export type TextInputWithLabelProps = InputProps & {
+  /** How the parts of a date are set: "mm/yy", "dd/mm/yyyy". */
+  format?: string;
+  isCreditCard?: boolean;
+  hasMultipleLines?: boolean;
+  /** Such as the dialling code of a country. */
+  prefixText?: string;
+  validationIcon?: () => ReactNode;
+  /** The keyboard or the phone has filled the whole field in. */
+  onAutoComplete?: () => void;
+};
+
+/** A line, or more, of text under a floating label. What it shows is what it reports. */
+export function TextInputWithLabel({
+  value = '',
+  format,
+  isCreditCard,
+  hasMultipleLines = false,
+  maxLength,
+  prefixText,
+  validationIcon,
+  onAutoComplete,
+  onChangeText,
+  onKeyPress,
+  ...input
+}: TextInputWithLabelProps) {
+  const inserted = useRef('');
+  const look = { format, isCreditCard };
+
+  const change = (text: string) => {
+    const word = inserted.current;
+    inserted.current = '';
+    const isSuggestion = [...word].length > 1 && text.includes(word) && !hasMultipleLines;
+    const isEmail = input.keyboardType === 'email-address';
+    // A word among others is followed by the next one; only a field that is complete leads on.
+    if (!isSuggestion || !(isEmail || value === '')) return onChangeText?.(arrange(text, look));
+    onChangeText?.(arrange(isEmail ? text.replace(/\s/g, '') : text.trimEnd(), look));
+    onAutoComplete?.();
+  };
+  return (
+    <LabelledInput
+      {...input}
+      value={arrange(value, look)}
+      maxLength={lengthLimit(value, { ...look, maxLength })}
+      multiline={hasMultipleLines}
+      private={isCreditCard || input.private}
+      prefix={prefixText}
+      onChangeText={change}
+      onKeyPress={(event) => {
+        // Keyboards report a chosen suggestion as if it were a key.
+        inserted.current = event.nativeEvent.key;
+        onKeyPress?.(event);
+      }}
+    >
+      {validationIcon?.()}
+    </LabelledInput>
+  );
+}

@@ -1,0 +1,35 @@
+import { env, setEnvironment } from '@/env';
+import { arrange, lengthLimit } from './display';
+
+const started = env;
+afterEach(() => setEnvironment(started));
+
+const card = { isCreditCard: true };
+
+/** What an input shows after each key, when what it shows is what the next key is added to. */
+const typed = (keys: string, look: Parameters<typeof arrange>[1]) =>
+  [...keys].reduce((text, key) => arrange(text + key, look), '');
+
+test.each([
+  ['4111111111111111', card, '4111 1111 1111 1111'],
+  ['378282246310005', card, '3782 822463 10005'],
+  ['9911223344', card, '9911223344'],
+  ['123', { format: 'mm/yy' }, '12/3'],
+  ['12/30', { format: 'mm/yy' }, '12/30'],
+  ['01012000', { format: 'dd/mm/yyyy' }, '01/01/2000'],
+])('%s is shown alike whether it is typed or filled in', (keys, look, shown) => {
+  expect(typed(keys, look)).toBe(shown);
+  expect(arrange(keys, look)).toBe(shown);
+});
+
+test('a letter taken back takes the blank before it along', () => {
+  expect(arrange('4111 ', card)).toBe('4111');
+  expect(arrange('', card)).toBe('');
+});
+
+test('cards that begin with 35 are longer in India', () => {
+  const number = '3530111333300000';
+  expect([arrange(number, card), lengthLimit(number, card)]).toEqual(['3530 111333 300000', 17]);
+  setEnvironment({ ...started, app: { ...started.app, regionCode: 'merak' } });
+  expect([arrange(number, card), lengthLimit(number, card)]).toEqual(['3530 1113 3330 0000', 19]);
+});

@@ -1,0 +1,49 @@
+import { isMerak } from '@/env';
+
+type Format = { format?: string; isCreditCard?: boolean };
+
+/** How many digits stand together on cards that begin like this one. Others are shown as they are typed. */
+function groupsOf(number: string) {
+  if (isMerak && number.startsWith('35')) return [4, 4, 4];
+  if (number.startsWith('3')) return [4, 6];
+  return /^[2456]/.test(number) ? [4, 4, 4] : undefined;
+}
+
+function groupDigits(text: string) {
+  const digits = text.replace(/\s/g, '');
+  const groups = groupsOf(digits);
+  if (!groups) return text;
+  let rest = digits;
+  const parts = groups.map((length) => {
+    const part = rest.slice(0, length);
+    rest = rest.slice(length);
+    return part;
+  });
+  return [...parts, rest].filter(Boolean).join(' ');
+}
+
+const isSeparator = (sign: string) => /[^a-z0-9]/i.test(sign);
+const separators = (text: string) => [...text].filter(isSeparator).length;
+
+/** Puts the signs between the parts of a date, as in "mm/yy", where they are missing. */
+function putSeparators(text: string, mask: string) {
+  const expected = separators(mask);
+  return [...mask].reduce(
+    (shown, sign, at) =>
+      isSeparator(sign) && at < shown.length && shown[at] !== sign && separators(shown) !== expected
+        ? shown.slice(0, at) + sign + shown.slice(at)
+        : shown,
+    text,
+  );
+}
+
+/** What an input shows, and keeps, of a text that was typed, pasted or filled in. */
+export function arrange(text: string, { format, isCreditCard }: Format) {
+  if (isCreditCard) return groupDigits(text);
+  return format ? putSeparators(text, format) : text;
+}
+
+export function lengthLimit(text: string, { format, isCreditCard, maxLength }: Format & { maxLength?: number }) {
+  if (isCreditCard && text) return groupsOf(text)?.length === 2 ? 17 : 19;
+  return format?.length ?? maxLength;
+}

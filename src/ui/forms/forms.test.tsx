@@ -1,0 +1,213 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { useFormik } from 'formik';
+import { type ReactNode, use, useLayoutEffect, useState } from 'react';
+import { segmentClient } from '@/core/analytics';
+import { text } from '@/platform/forms';
+import {
+  CheckboxField,
+  defineSchema,
+  type FormHandle,
+  FormNavContext,
+  FormWrapper,
+  ItemPicker,
+  type ItemPickerProps,
+  PickerField,
+  TextInputField,
+  textContentPresets,
+  withFieldWrapper,
+} from '.';
+
+let form: FormHandle & { submitForm(): Promise<void> };
+const required = defineSchema({ email: text().label('Email').required() });
+
+function Form({ children, values = {} }: { children: (formik: FormHandle) => ReactNode; values?: object }) {
+  const formik = useFormik<object>({ initialValues: values, validationSchema: required, onSubmit: () => {} });
+  useLayoutEffect(() => {
+    form = formik;
+  });
+  return <FormWrapper formik={formik}>{children(formik)}</FormWrapper>;
+}
+
+const input = (label: string) => screen.getByLabelText(label);
+
+const Name = ({ formik }: { formik: FormHandle }) => <TextInputField formik={formik} fieldName="name" label="Name" />;
+
+test('the way leads through all fields in the order in which they are drawn, whoever draws them', async () => {
+  const fields = (hasName: boolean) => (formik: FormHandle) => (
+    <>
+      <TextInputField formik={formik} fieldName="email" label="Email" />
+      {hasName && <Name formik={formik} />}
+      <TextInputField formik={formik} fieldName="city" label="City" />
+    </>
+  );
+  const keys = () =>
+    screen
+      .getAllByLabelText(/./)
+      .filter(({ props }) => props.returnKeyType)
+      .map(({ props }) => [props['aria-label'], props.returnKeyType]);
+  const { rerender } = await render(<Form>{fields(false)}</Form>);
+  expect(keys()).toEqual([
+    ['email', 'next'],
+    ['city', 'done'],
+  ]);
+  await rerender(<Form>{fields(true)}</Form>);
+  expect(keys()).toEqual([
+    ['email', 'next'],
+    ['name', 'next'],
+    ['city', 'done'],
+  ]);
+});
+
+describe('suggestions of the keyboard', () => {
+  const insert = async (label: string, word: string, whole: string) => {
+    await fireEvent(input(label), 'keyPress', { nativeEvent: { key: word } });
+    await fireEvent.changeText(input(label), whole);
+  };
+  const fields = (formik: FormHandle) => (
+    <>
+      <TextInputField formik={formik} fieldName="city" label="City" />
+      <TextInputField formik={formik} fieldName="email" label="Email" {...textContentPresets.email} />
+    </>
+  );
+
+  test('a word among others keeps its blanks, and what follows is kept as well', async () => {
+    await render(<Form values={{ city: 'New ', email: '' }}>{fields}</Form>);
+    await insert('city', 'York ', 'New York ');
+    expect(form.values).toMatchObject({ city: 'New York ' });
+    await fireEvent.changeText(input('city'), 'New York C');
+    expect(form.values).toMatchObject({ city: 'New York C' });
+  });
+
+  test('what fills a field as a whole loses the blank at its end, an e-mail address all of them', async () => {
+    await render(<Form values={{ city: '', email: 'jo' }}>{fields}</Form>);
+    await insert('city', 'New York ', 'New York ');
+    await insert('email', 'jo@example.com ', 'jo@example.com ');
+    expect(form.values).toEqual({ city: 'New York', email: 'jo@example.com' });
+  });
+});
+
+test('an error shows once its field was left, and is reported once', async () => {
+  const track = jest.spyOn(segmentClient, 'track');
+  await render(
+    <Form values={{ email: '', city: '' }}>
+      {(formik) => (
+        <>
+          <TextInputField formik={formik} fieldName="email" label="Email*" />
+          <TextInputField formik={formik} fieldName="city" label="City" />
+        </>
+      )}
+    </Form>,
+  );
+  await fireEvent.changeText(input('city'), 'Rome');
+  expect(screen.queryByText('Email is a required field')).toBeNull();
+  await fireEvent(input('email (required)'), 'blur');
+  expect(await screen.findByText('Email is a required field')).toBeTruthy();
+  await fireEvent.changeText(input('city'), 'Paris');
+  const reports = track.mock.calls.filter(([name]) => name === 'Error Message');
+  expect(reports).toMatchObject([['Error Message', { error_message: 'Email is a required field' }]]);
+});
+
+const drawn = jest.fn();
+const Probe = withFieldWrapper(({ fieldName }) => {
+  'use no memo';
+  // Every field of the kit asks it for its place.
+  use(FormNavContext);
+  drawn(fieldName);
+  return null;
+});
+
+test('a change redraws the fields that show it, and no other', async () => {
+  await render(
+    <Form values={{ email: '', city: '', country: '' }}>
+      {(formik) => (
+        <>
+          <Probe formik={formik} fieldName="email" />
+          <Probe formik={formik} fieldName="city" />
+          <Probe formik={formik} fieldName="summary" updateOnOtherFieldsChange />
+        </>
+      )}
+    </Form>,
+  );
+  drawn.mockClear();
+  await act(() => form.setFieldValue('city', 'Rome', false));
+  expect(drawn.mock.calls).toEqual([['city'], ['summary']]);
+});
+
+test('a new password takes back what was said about the one before', async () => {
+  await render(
+    <Form values={{ newPassword: '' }}>
+      {(formik) => <TextInputField formik={formik} fieldName="newPassword" label="New" passwordMode newPasswordMode />}
+    </Form>,
+  );
+  await act(async () => {
+    form.setStatus({ uiMessage: 'Used before' });
+    await form.setFieldTouched('confirmedNewPassword');
+  });
+  await fireEvent.changeText(input('new'), 'A');
+  expect(form).toMatchObject({ status: undefined, touched: { confirmedNewPassword: false } });
+});
+
+test('a box can say the opposite of what is kept', async () => {
+  await render(
+    <Form values={{ news: true }}>
+      {(formik) => <CheckboxField formik={formik} fieldName="news" label="No news" revertFieldValue />}
+    </Form>,
+  );
+  const box = screen.getByRole('checkbox', { name: 'No news' });
+  expect(box).not.toBeChecked();
+  await fireEvent.press(box);
+  expect(form.values).toEqual({ news: false });
+  expect(box).toBeChecked();
+});
+
+type Distance = { miles: number };
+const distances: Distance[] = [{ miles: 5 }, { miles: 10 }];
+const choice = {
+  label: 'Distance*',
+  keyExtractor: ({ miles }: Distance) => String(miles),
+  labelExtractor: ({ miles }: Distance) => `${miles} miles`,
+  valueExtractor: ({ miles }: Distance) => miles,
+};
+const line = () => screen.getByRole('spinbutton', { name: 'distance (required)' });
+
+test('a picker opened on nothing chooses the first item, and Done closes it', async () => {
+  await render(
+    <Form values={{ distance: '' }}>
+      {(formik) => (
+        <PickerField formik={formik} fieldName="distance" {...choice} items={distances} withKeyboardOptions />
+      )}
+    </Form>,
+  );
+  await fireEvent.press(line());
+  const next = await screen.findByRole('button', { name: 'Next item' });
+  await waitFor(() => expect(form.values).toEqual({ distance: distances[0] }));
+  expect(form.touched).toEqual({ distance: true });
+  await fireEvent.press(next);
+  expect(form.values).toEqual({ distance: distances[1] });
+  await fireEvent.press(screen.getByTestId('PickerHeader.DoneButton.ID'));
+  expect(await screen.findByText('10 miles')).toBeTruthy();
+});
+
+type Calls = Pick<ItemPickerProps<Distance>, 'resetPicker' | 'onShowPicker' | 'onResetPicker' | 'onItemChange'>;
+
+function Search({ onItemChange, ...calls }: Calls) {
+  const [selectedItem, setSelectedItem] = useState<Distance | ''>({ miles: 25 });
+  const change: typeof onItemChange = (item, position) => {
+    onItemChange(item, position);
+    setSelectedItem(item);
+  };
+  return <ItemPicker {...choice} {...calls} items={[]} selectedItem={selectedItem} onItemChange={change} />;
+}
+
+test('without items no picker opens; a reset takes the choice back', async () => {
+  const calls = { onShowPicker: jest.fn(), onResetPicker: jest.fn(), onItemChange: jest.fn() };
+  const { rerender } = await render(<Search {...calls} />);
+  expect(screen.getByText('25 miles')).toBeTruthy();
+  await fireEvent.press(line());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 150)));
+  expect(calls.onShowPicker).not.toHaveBeenCalled();
+  await rerender(<Search {...calls} resetPicker />);
+  expect(calls.onItemChange.mock.calls).toEqual([['', 0]]);
+  expect(calls.onResetPicker).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('25 miles')).toBeNull();
+});

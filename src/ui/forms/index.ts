@@ -1,0 +1,21 @@
+export { CheckboxField } from './CheckboxField';
+export { CustomPicker, type CustomPickerProps, type PickerMode } from './CustomPicker';
+export { DefaultFieldTemplate, type FieldFrame, FormikFieldStyles, trackFormikError } from './DefaultFieldTemplate';
+export { FormWrapper } from './FormWrapper';
+export { ItemPicker, type ItemPickerProps, ItemPickerStyles } from './ItemPicker';
+export { spokenLabel } from './LabelledInput';
+export { FormNavContext } from './navigation';
+export { PasswordInputWithToggle } from './PasswordInputWithToggle';
+export { PickerField } from './PickerField';
+export {
+  defaultFormikConfig,
+  defineSchema,
+  initialValidation,
+  regexSchemaPresets,
+  textContentPresets,
+} from './presets';
+export { showPickerKeyboard } from './showPickerKeyboard';
+export { TextInputField, TextInputFieldBase } from './TextInputField';
+export { TextInputWithLabel, type TextInputWithLabelProps } from './TextInputWithLabel';
+export { type FieldProps, type FieldState, type FormHandle, stateOf } from './types';
+export { withFieldWrapper } from './withFieldWrapper';

@@ -1,0 +1,96 @@
+import { createContext } from 'react';
+import type { FieldHandle } from '@/ui/controls';
+
+export type FieldRef = { readonly current: FieldHandle | null };
+
+type Focus = { focusedFieldIndex: number; focusedFieldName: string | null };
+
+export type FormNavigation = Focus & {
+  keyboardShown: boolean;
+  keyboardHeight: number;
+  /** Names the bar on the keyboard for the inputs of the form. */
+  inputAccessoryViewID: string;
+  fieldCount: number;
+  /** Changes when fields come or go: all of them then register again, in the order in which they are drawn. */
+  round: number;
+  fieldsChanged(): void;
+  addFieldRef(name: string, field: FieldRef): void;
+  removeFieldRef(name: string): void;
+  setFocusedFieldIndex(name: string, blurPrevious?: boolean): void;
+  first(): void;
+  firstError(): void;
+  goto(name: string): void;
+  next(): void;
+  prev(): void;
+  isFirst(name: string): boolean;
+  isLast(name: string): boolean;
+};
+
+const nothing = () => {};
+const no = () => false;
+
+export const FormNavContext = createContext<FormNavigation>({
+  keyboardShown: false,
+  keyboardHeight: 0,
+  inputAccessoryViewID: '',
+  focusedFieldIndex: -1,
+  focusedFieldName: null,
+  fieldCount: 0,
+  round: 0,
+  fieldsChanged: nothing,
+  addFieldRef: nothing,
+  removeFieldRef: nothing,
+  setFocusedFieldIndex: nothing,
+  first: nothing,
+  firstError: nothing,
+  goto: nothing,
+  next: nothing,
+  prev: nothing,
+  isFirst: no,
+  isLast: no,
+});
+
+export type FieldOrder = { readonly names: readonly string[]; readonly focused: string | null };
+export const noFields: FieldOrder = { names: [], focused: null };
+
+/** Knows the fields of one form while it is shown. `changed` hears of every new order and focus. */
+export function createFields(changed: (order: FieldOrder) => void) {
+  const fields = new Map<string, FieldRef>();
+  let order = noFields;
+  let showRefused = () => {};
+  const change = (next: Partial<FieldOrder>) => {
+    order = { ...order, ...next };
+    changed(order);
+  };
+  const focus = (name: string | undefined) => {
+    if (name !== undefined) fields.get(name)?.current?.focus?.();
+  };
+  const position = () => order.names.indexOf(order.focused ?? '');
+
+  return {
+    addFieldRef: (name: string, field: FieldRef) => void fields.set(name, field),
+    removeFieldRef: (name: string) => void fields.delete(name),
+    get: (name: string | null) => (name === null ? undefined : (fields.get(name)?.current ?? undefined)),
+    /** Takes the order over in which the fields have registered. */
+    settle() {
+      const names = [...fields.keys()];
+      if (names.join() === order.names.join()) return;
+      change({ names, focused: names.find((name) => name === order.focused) ?? null });
+    },
+    setFocusedFieldIndex(name: string, blurPrevious = false) {
+      if (name === order.focused) return;
+      if (blurPrevious && order.focused !== null) fields.get(order.focused)?.current?.blur?.();
+      change({ focused: order.names.includes(name) ? name : null });
+    },
+    first: () => focus(order.names[0]),
+    goto: focus,
+    next: () => focus(order.names[position() + 1]),
+    prev: () => focus(order.names[position() - 1]),
+    /** The same for as long as the form is shown, or each letter that is typed would redraw every field. */
+    firstError: () => showRefused(),
+    onFirstError(show: () => void) {
+      showRefused = show;
+    },
+    firstOf: (errors: object) => order.names.find((name) => name in errors),
+  };
+}

@@ -1,0 +1,160 @@
+import dayjs from 'dayjs';
+import { VellsClient } from '@/core/client';
+import { isMerak } from '@/env';
+import { type TextKey, type Texts, trKeys } from '@/i18n';
+import { device } from '@/platform/device';
+import {
+  type CardType,
+  type Chain,
+  card,
+  type Fields,
+  fieldsOf,
+  isRequired,
+  type Schema,
+  schema,
+  text,
+} from '@/platform/forms';
+import { dates } from '@/platform/text';
+import type { TextInputWithLabelProps } from './TextInputWithLabel';
+
+const caPostalCode = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
+const email =
+  /^(([^<>()[\]\\.,;:\s@"]+(\.[^<>()[\]\\.,;:\s@"]+)*)|(".+"))@((\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}])|(([a-z\-\d]+\.)+[a-z]{2,}))$/i;
+const phone = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;
+const wholeDate = /^(0[1-9]|[12]\d|3[01])\/(0[1-9]|1[012])\/(19|20)\d\d$/;
+
+const americanCards: CardType[] = ['american-express', 'discover', 'mastercard', 'visa'];
+const indianCards: CardType[] = [...americanCards, 'maestro', 'rupay', 'jcb', 'diners-club'];
+
+const wholeMonthsSince = (typed: string, pattern: string) => {
+  const day = dates.parse(typed, pattern, true);
+  return day ? Math.trunc(dates.monthsBetween(day, dayjs())) : Number.NaN;
+};
+const dayPattern = 'DD/MM/YYYY';
+
+/** Card types come from the card itself or, for saved cards, as the payment service numbers them. */
+function securityCode(cardType: unknown) {
+  if (!cardType) return /^\d{3}\d?$/;
+  return ['american-express', 'amex', '003'].includes(String(cardType)) ? /^\d{4}$/ : /^\d{3}$/;
+}
+
+/** The last year that a student of today may name. */
+const lastGraduation = (thisYear: number) => Math.min(Math.floor((thisYear + 49) / 10) * 10 + 9, 2099);
+
+function isCityOrPostalCode(place: string) {
+  if (/^[a-zA-Z, ]+$/.test(place)) return true;
+  return VellsClient.getInstance().getAppCountry() === 'CA' ? caPostalCode.test(place) : /^\s*\b\d{5}\b/.test(place);
+}
+
+/**
+ * The rules of every field that forms share, in the language of the texts. Forms add their own behind them: required,
+ * a label, a limit.
+ */
+export function regexSchemaPresets(tr: Texts) {
+  const { Error: errors, Form, FormikPresets } = trKeys;
+  const invalid = tr.string(FormikPresets.INVALID_VALUE_ERROR);
+  const name = text().matches(/\S/, tr.string(FormikPresets.INVALID_NAME_ERROR));
+  const birthDate = text()
+    .matches(wholeDate, invalid)
+    .test('DOB', invalid, (date) => date === undefined || dates.parse(date, dayPattern, true) !== null);
+  const atLeast = (years: string) =>
+    birthDate.test(
+      'DOB',
+      tr.string(errors.ACCOUNT_ONLY_ABOVE_YEARS_OLD, { field: years }),
+      (date) => date === undefined || wholeMonthsSince(date, dayPattern) >= Number(years) * 12,
+    );
+  return {
+    caPostalCode: text().matches(caPostalCode, invalid),
+    country: text().label(invalid),
+    firstName: name,
+    lastName: name,
+    birthday: text()
+      .matches(/^(0[1-9]|1[012])\/(19|20)\d\d$/, invalid)
+      .test('DOB', invalid, (month) => month === undefined || wholeMonthsSince(month, 'MM/YYYY') >= 0),
+    vkeBirthday: atLeast('16'),
+    birthdayWithDate: atLeast(tr.string(FormikPresets.ACCOUNT_ONLY_ABOVE_YEARS_OLD)),
+    zip: text().matches(/^\d{5}(-\d{4})?$/, invalid),
+    phone: text().matches(phone, invalid),
+    vkePhone: text()
+      .matches(/^\+?\d[\d ]+$/, tr.string(FormikPresets.INVALID_PHONE_NUMBER))
+      .min(6, tr.string(Form.MIN_PHONE_LENGTH_SHIPPING_ADDRESS))
+      .max(20, tr.string(Form.MAX_PHONE_LENGTH_SHIPPING_ADDRESS)),
+    email: text().matches(email, tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
+    cvv: text().when('cardType', (cardType, rules) => rules.matches(securityCode(cardType), invalid)),
+    /** A saved number is shown with stars, so the form hands over the digits behind them. */
+    cc: (unmasked?: string) =>
+      text().test('CCTypeNumber', tr.string(FormikPresets.INVALID_CREDIT_CARD_ERROR), (shown = '') => {
+        const { type, isValid } = card((shown.includes('*') ? (unmasked ?? '') : shown).replace(/\s/g, ''));
+        return isValid && type !== undefined && (isMerak ? indianCards : americanCards).includes(type);
+      }),
+    ccExpiry: text().matches(/^\d{2}\/\d{2}$/, tr.string(FormikPresets.INVALID_CREDIT_CARD_EXP_DATE_ERROR)),
+    graduationYear: text().test('Year', invalid, (year = '') => {
+      const thisYear = dayjs().year();
+      return /^20\d\d$/.test(year) && Number(year) >= thisYear && Number(year) <= lastGraduation(thisYear);
+    }),
+    hasCapitalLetterPassword: (message: TextKey) => text().matches(/[A-Z]/, tr.string(message)),
+    noNumbers: text().matches(/^[^0-9]*$/, tr.string(FormikPresets.NO_NUMBERS)),
+    validCityAddress: text().test(
+      'line1',
+      tr.string(FormikPresets.INVALID_CITY_STATE_ZIP),
+      (place) => place === undefined || isCityOrPostalCode(place),
+    ),
+    amaPinCode: text().matches(/^[1-9]\d{5}$/, tr.string(FormikPresets.INVALID_PIN_CODE)),
+    /** Its messages are never seen: the list of rules stands below the field. */
+    password: text()
+      .required()
+      .matches(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(?=.*\W)[A-Za-z\d\W]{8,}$/),
+  } satisfies Record<string, Chain | ((value: never) => Chain)>;
+}
+
+export const defineSchema = (fields: Fields): Schema => schema(fields);
+
+type FormConfig = { validationSchema?: Schema | (() => Schema); initialValues: object };
+
+/** Whether a form can be submitted as it opens: all that it requires is filled in. */
+export function initialValidation({ validationSchema, initialValues }: FormConfig): boolean {
+  const rules = typeof validationSchema === 'function' ? validationSchema() : validationSchema;
+  const values = initialValues as Record<string, unknown>;
+  return Object.entries(rules ? fieldsOf(rules) : {}).every(([name, chain]) => !isRequired(chain) || values[name]);
+}
+
+export const defaultFormikConfig = { validateOnChange: true, validateOnBlur: true };
+
+const digits = { keyboardType: device.os === 'ios' ? 'number-pad' : 'numeric' } as const;
+
+/** What phones and browsers have to know of a field to offer the right keyboard and to fill it in. */
+export const textContentPresets = {
+  country: { textContentType: 'countryName', autoComplete: 'country' },
+  firstName: { textContentType: 'givenName', autoComplete: 'given-name', autoCorrect: false },
+  lastName: { textContentType: 'familyName', autoComplete: 'family-name', autoCorrect: false },
+  addressName: {},
+  address: { textContentType: 'streetAddressLine1', autoComplete: 'address-line1', autoCorrect: false },
+  address2: { textContentType: 'streetAddressLine2', autoComplete: 'address-line2', autoCorrect: false },
+  zip: { textContentType: 'postalCode', autoComplete: 'postal-code' },
+  place: {},
+  city: {},
+  state: { textContentType: 'addressState' },
+  phone: { textContentType: 'telephoneNumber', autoComplete: 'tel', keyboardType: 'phone-pad' },
+  email: {
+    textContentType: 'emailAddress',
+    keyboardType: 'email-address',
+    autoCorrect: false,
+    autoCapitalize: 'none',
+    autoComplete: 'email',
+  },
+  password: {
+    textContentType: 'password',
+    secureTextEntry: true,
+    autoCorrect: false,
+    autoCapitalize: 'none',
+    autoComplete: 'current-password',
+  },
+  birthday: digits,
+  graduationYear: digits,
+  bagNumber: digits,
+  pinCode: digits,
+  cardNumber: { ...digits, autoComplete: 'cc-number', private: true },
+  cvv: { ...digits, autoComplete: 'cc-csc', private: true },
+  expiration: { ...digits, autoComplete: 'cc-exp' },
+  cardHolderName: { autoCorrect: false, autoComplete: 'cc-name' },
+} satisfies Record<string, Partial<TextInputWithLabelProps>>;

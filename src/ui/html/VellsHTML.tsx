@@ -1,0 +1,57 @@
+import type { ComponentProps } from 'react';
+import { typography } from '@/design/theme';
+import { decodeHtml, HtmlView } from '@/platform/html';
+import { Boundary } from '@/platform/navigation/Boundary';
+import { StyleSheet, Text } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+
+type Props = Omit<ComponentProps<typeof HtmlView>, 'value'> & {
+  rawHtml: string;
+  /** Links to these addresses become plain text. */
+  suppressLinks?: readonly string[];
+  /** Shows the first paragraph only, cut to this many lines. */
+  maxLines?: number;
+};
+
+/** Editors' markup as the shops deliver it, with blanks in lists and doubled quotes. */
+export const cleanHtml = (html: string, suppressLinks: readonly string[] = []): string =>
+  suppressLinks.reduce(suppressLink, html.replace(/((?:ul|li)>)\s+/gi, '$1').replaceAll('""', '"'));
+
+function suppressLink(html: string, address: string): string {
+  const wanted = address.toLowerCase();
+  const opening = [...html.matchAll(/<a\s([^>]*)>/gi)].find(([, attributes = '']) =>
+    attributes.toLowerCase().includes(wanted),
+  );
+  if (!opening) return html;
+  const after = html.slice(opening.index + opening[0].length).replace(/<\/a\s*>/i, '');
+  return html.slice(0, opening.index) + after;
+}
+
+export function firstParagraph(html: string): string {
+  const [, paragraph = html] = /<p\b[^>]*>(.*?)<\/p>/is.exec(html) ?? [];
+  return decodeHtml(paragraph.replace(/<[^>]*>/g, ' '))
+    .replace(/\s+/g, ' ')
+    .trim();
+}
+
+export function VellsHTML({ rawHtml, suppressLinks, maxLines, ...props }: Props) {
+  const html = cleanHtml(rawHtml, suppressLinks);
+  if (maxLines)
+    return (
+      <Text numberOfLines={maxLines} style={SVellsHTML.p} testID={automation.id.ProductDisplay.DescShippet}>
+        {firstParagraph(html)}
+      </Text>
+    );
+  return (
+    <Boundary isQuiet>
+      <HtmlView value={html} stylesheet={SVellsHTML} textStyle={typography.paragraph} {...props} />
+    </Boundary>
+  );
+}
+
+export const SVellsHTML = StyleSheet.create({
+  div: typography.paragraph,
+  p: typography.paragraph,
+  li: typography.paragraph,
+  a: { ...typography.paragraph, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,1 @@
+export { SVellsHTML, VellsHTML } from './VellsHTML';

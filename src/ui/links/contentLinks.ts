@@ -1,0 +1,67 @@
+import { navPush, navShowModal } from '@/core/navigation';
+import { getFacets } from '@/data/contentQuery';
+import { env } from '@/env';
+import { device } from '@/platform/device';
+import type { FacetRecord, LinkRecord } from '@/records/content';
+import { openDeeplink } from './openDeeplink';
+
+const ignore = () => {};
+
+/** What a list searches for, so that it shows only what has these facets. */
+export function facetKeyword(facets?: FacetRecord[]): string {
+  const pairs = getFacets(facets);
+  return pairs ? `:relevance:${pairs}` : '';
+}
+
+export function pushProductDisplayScreen(
+  componentId: string,
+  productId = '',
+  headerTitle = '',
+  secondaryAnalytics?: object,
+): void {
+  const passProps = { productId, headerTitle, secondaryAnalytics };
+  navPush(componentId, { name: 'ProductDisplayScreen', passProps }).catch(ignore);
+}
+
+export function pushSpecificCategory(
+  componentId: string,
+  categoryId = '',
+  headerTitle = '',
+  facets?: FacetRecord[],
+): void {
+  const query = { categoryId, currentPage: 0, keyword: facetKeyword(facets) };
+  navPush(componentId, { name: 'ProductListScreen', passProps: { query, headerTitle } }).catch(ignore);
+}
+
+export function gotoWebView(url = '', headerTitle = ''): void {
+  navShowModal({ name: 'WebViewScreen', passProps: { url, headerTitle } }).catch(ignore);
+}
+
+/** A web page gets the title; everything else is a route of the app. */
+export function pushDeepLink(link = '', title = ''): void {
+  if (link.startsWith('https://')) gotoWebView(link, title);
+  else void openDeeplink(link);
+}
+
+/** The app link that does what an editor's link says, or an empty text where it says nothing. */
+export function findDeepLink({ link_action, link_text = '' }: Partial<LinkRecord>): string {
+  const { custom_deep_link, product_id_deep_link, category_deep_link } = link_action ?? {};
+  const shop = `${env.app.urlScheme}://app/shop`;
+  if (custom_deep_link) return custom_deep_link;
+  if (product_id_deep_link) return `${shop}/product/${encodeURIComponent(product_id_deep_link)}`;
+
+  const { category_id = '', facets } = category_deep_link ?? {};
+  const keyword = facetKeyword(facets);
+  if (!category_id && !keyword) return '';
+  // Colons part the facets and may stand in a query as they are.
+  const search = keyword && `facets=${encodeURIComponent(keyword).replaceAll('%3A', ':')}&`;
+  return `${shop}/products/${encodeURIComponent(category_id)}?${search}headerTitle=${encodeURIComponent(link_text)}`;
+}
+
+const heights = [120, 240, 360, 480, 720];
+
+/** How high the whole screen is, as a class from 0 to 5. */
+export function getDimensions(): number {
+  const { height } = device.screen();
+  return heights.filter((limit) => height >= limit).length;
+}

@@ -1,0 +1,82 @@
+import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
+import { VellsClient } from '@/core/client';
+import { navShowModal } from '@/core/navigation';
+import { type TextKey, tr, trKeys } from '@/i18n';
+
+const { Settings, DYNAMIC_LINKS: pages, Returns } = trKeys;
+
+type Entry = { title: TextKey; address: TextKey };
+const termsAndConditions = { title: Settings.TERMS_CONDITIONS, address: pages.TERMS_AND_CONDITIONS };
+const help = { title: Settings.HELP_FAQ, address: pages.HELP };
+
+/** The pages of the brand and its service providers that screens link to. */
+const entries = {
+  PRIVACY: { title: Settings.PRIVACY_POLICY, address: pages.PRIVACY_POLICY },
+  TERMS_AND_CONDITIONS: termsAndConditions,
+  TERMS_OF_USE: { title: trKeys.TermsOfUse.TITLE, address: pages.TERMS_OF_USE },
+  TERMS: termsAndConditions,
+  UNSUBSCRIBE: { title: Settings.HELP_FAQ, address: pages.UNSUBSCRIBE },
+  SEE_THE_LATEST: { title: trKeys.Intro.SEE_THE_LATEST, address: trKeys.Links.SEE_LATEST_LINK },
+  HELP: help,
+  RETURNS: { title: Returns.RETURNS_AND_EXCHANGES, address: trKeys.Links.RETURNS_LINK },
+  EXCHANGE_BY_MAIL: { title: Returns.EXCHANGE_BY_MAIL, address: trKeys.Links.RETURNS_LINK },
+  RETURN_BY_MAIL: { title: Returns.RETURN_BY_MAIL, address: trKeys.Links.RETURNS_LINK },
+  LEARN_MORE: { title: trKeys.ProductList.LEARN_MORE, address: trKeys.Links.LEARN_MORE_LINK },
+  SIZE_GUIDE_LINK: { title: trKeys.SizeGuide.TITLE, address: trKeys.Links.SIZE_GUIDE_LINK },
+  PARTICIPATING_STORES: { title: trKeys.SpendCoins.PARTICIPATING_STORES, address: pages.PARTICIPATING_STORES },
+  BOPIS_FAQ: { title: Settings.HELP_FAQ, address: pages.BOPIS_FAQ },
+  RETURNS_MERAK: { title: trKeys.ExchangeReturns.EASY_RETURN_TITLE, address: pages.RETURN_URL },
+  CONTACT_US: { title: trKeys.CONTACT_US.CONTACT_US, address: pages.CONTACT_US },
+  FIND_STORES: { title: trKeys.HOME_ACTIONS.FIND_A_STORE, address: pages.FIND_STORES },
+  OPT_OUT: { title: Settings.HEADER_LINK, address: pages.OPT_OUT },
+} satisfies Record<string, Entry>;
+
+export type SiteLink = keyof typeof entries;
+
+/** Each by its own name. */
+export const Links = Object.fromEntries(Object.keys(entries).map((name) => [name, name])) as {
+  readonly [Name in SiteLink]: Name;
+};
+
+type Options = { useLanguageOnly?: boolean; useLowerCaseValues?: boolean };
+
+const client = VellsClient.getInstance;
+const userLanguage = () => client().getUserLanguage().slice(0, 2);
+
+/** The address for the person's country and language. The sites have no Czech pages in Czech. */
+export function getLocalizedLink(address: TextKey, { useLanguageOnly, useLowerCaseValues }: Options = {}): string {
+  const country = client().getAppCountry();
+  const isCzech = country === 'CZ' && userLanguage().toUpperCase() === 'CS';
+  const language = useLanguageOnly ? userLanguage() : client().getLanguageCode();
+  const values = { country, language: isCzech ? 'en' : language };
+  if (!useLowerCaseValues) return tr.string(address, values);
+  return tr.string(address, { country: country.toLowerCase(), language: values.language.toLowerCase() });
+}
+
+/** A press handler. The help pages are named in a way of their own, which `getHelpFaqLanguage` knows. */
+export const goToLink =
+  (link: SiteLink, options?: Options, hideCountrySelector = false) =>
+  (): void => {
+    const { title, address } = entries[link];
+    const url =
+      link === 'HELP'
+        ? tr.string(address, { country: client().getAppCountry(), language: getHelpFaqLanguage() })
+        : getLocalizedLink(address, options);
+    const passProps = { url, headerTitle: tr.string(title), hideCountrySelector };
+    navShowModal({ name: 'WebViewScreen', passProps }).catch(() => {});
+  };
+
+/** The help centre's own name for country and language, such as "en-us". */
+export function getHelpFaqLanguage(): string {
+  const appCountry = client().getAppCountry().toLowerCase();
+  const appLanguage = userLanguage().toLowerCase();
+  const country = appCountry === 'cz' ? 'ch' : appCountry;
+  const language = appLanguage === 'cs' ? 'en' : appLanguage;
+  return ['de', 'fr'].includes(country) && language === 'en' ? country : `${language}-${country}`;
+}
+
+export function trackAccountSettingsNavigation(_screenPart: string, link_id: string): void {
+  trackWithEvent('Navigation Click', { ...getGlobalProperties(), link_id }).catch((error: unknown) =>
+    console.error('Analytics account settings navigation to track: ', error),
+  );
+}

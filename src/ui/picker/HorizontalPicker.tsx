@@ -1,0 +1,80 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { didAppearListener } from '@/core/navigation';
+import { ScrollView, type ScrollViewInstance, type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
+import { PickerItem } from './PickerItem';
+
+export type PickerChoice<Value> = { label: string; value?: Value; disabled?: boolean };
+
+type Props<Value> = {
+  items: PickerChoice<Value>[];
+  value?: Value;
+  onChange?: (value: Value, name?: string) => void;
+  name?: string;
+  style?: StyleProp<ViewStyle>;
+  itemWidth?: number;
+  hideDisabledItem?: boolean;
+  /** Else what is sold out can still be chosen, struck through. */
+  doNotSelectDisabled?: boolean;
+  automationIds?: { pickerContainerId?: string; pickerOptionValueId?: (position: number) => string };
+  renderRightCTA?: () => ReactNode;
+};
+
+const defaultItemWidth = 44;
+
+/** One row of boxes, of which one is chosen. */
+export function HorizontalPicker<Value extends string | number>(props: Props<Value>) {
+  const { items, value, onChange, name, style, hideDisabledItem, doNotSelectDisabled, automationIds } = props;
+  const itemWidth = props.itemWidth || defaultItemWidth;
+  const scroll = useRef<ScrollViewInstance>(null);
+  const [totalWidth, setTotalWidth] = useState(1);
+
+  const showChosen = useEffectEvent(() => {
+    const position = items.findIndex((item) => item.value === value);
+    scroll.current?.scrollTo({ x: itemWidth * Math.max(position, 0), y: 0, animated: true });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new choice is scrolled to, a redrawn list is left alone
+  useEffect(() => showChosen(), [value, totalWidth]);
+
+  useEffect(() => {
+    const sub = didAppearListener(() => scroll.current?.flashScrollIndicators());
+    return () => sub.remove();
+  }, []);
+
+  return (
+    <View style={style}>
+      <ScrollView
+        ref={scroll}
+        horizontal
+        snapToInterval={itemWidth}
+        decelerationRate="fast"
+        style={styles.scroll}
+        testID={automationIds?.pickerContainerId}
+        onLayout={({ nativeEvent }) => setTotalWidth(nativeEvent.layout.width)}
+      >
+        {items.map(
+          (item, position) =>
+            !(item.disabled && hideDisabledItem) && (
+              <PickerItem
+                key={String(item.value)}
+                label={item.label}
+                active={item.value === value}
+                disabled={item.disabled}
+                itemWidth={itemWidth}
+                accessibilityLabel={`select ${item.value}`}
+                testID={automationIds?.pickerOptionValueId?.(position)}
+                doNotSelectDisabled={doNotSelectDisabled}
+                onPress={() => {
+                  if (item.value === undefined || (item.disabled && doNotSelectDisabled)) return;
+                  onChange?.(item.value, name);
+                }}
+              />
+            ),
+        )}
+        {props.renderRightCTA?.()}
+        <View style={{ width: totalWidth % itemWidth }} />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ scroll: { height: 54, flexGrow: 0 } });

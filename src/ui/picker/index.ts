@@ -1,0 +1,2 @@
+export { HorizontalPicker, type PickerChoice } from './HorizontalPicker';
+export { HorizontalPickerStyles, PickerItem } from './PickerItem';

@@ -1,0 +1,27 @@
+/** Window widths at which boxes at the usual distance would end at the edge and hide that there are more. */
+const closer = [
+  [370, 399],
+  [440, 469],
+  [520, 539],
+  [590, 609],
+  [670, 679],
+  [710, 739],
+  [780, 809],
+] as const;
+const wider = [
+  [350, 369],
+  [420, 439],
+  [490, 519],
+  [570, 589],
+  [640, 669],
+  [740, 749],
+] as const;
+
+const isIn = (ranges: readonly (readonly [number, number])[], width: number) =>
+  ranges.some(([from, to]) => width >= from && width <= to);
+
+export function itemMargin(windowWidth: number, usual: number): number {
+  const width = Math.floor(windowWidth);
+  if (isIn(closer, width)) return usual - 4;
+  return isIn(wider, width) ? usual + 4 : usual;
+}

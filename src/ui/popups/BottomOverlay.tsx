@@ -1,0 +1,84 @@
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, Icon } from '@/ui/controls';
+import type { Dismiss } from './contents';
+
+type Props = {
+  title?: string;
+  message?: string;
+  positiveButtonTitle?: string;
+  negativeButtonTitle?: string;
+  /** Leaves closing to itself. */
+  negativeButton?: () => void;
+  dismiss: Dismiss<undefined>;
+};
+
+const ids = automation.id.BottomOverlay;
+
+export function BottomOverlay(props: Props) {
+  const { title = '', message = '', positiveButtonTitle = '', negativeButtonTitle = '', negativeButton } = props;
+  const tr = useTr();
+  const close = () => props.dismiss({ completed: true });
+  return (
+    <>
+      <View style={styles.toolbar}>
+        <Icon
+          SvgIcon={SvgRes.CloseDark}
+          SvgIconProps={{ testID: ids.CloseImage }}
+          automationId={ids.CloseClick}
+          accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
+          onDebouncedPress={close}
+        />
+      </View>
+      <Text role="heading" style={styles.title} testID={ids.Title}>
+        {title}
+      </Text>
+      <ScrollView style={styles.body} alwaysBounceVertical={false}>
+        <Text style={styles.message} testID={ids.SubTitle}>
+          {message}
+        </Text>
+      </ScrollView>
+      <CTAButton
+        preset={CTAButtonPreset.primary}
+        title={positiveButtonTitle}
+        accessibilityLabel={positiveButtonTitle}
+        automationId={ids.PositiveButton}
+        style={styles.positive}
+        onDebouncedPress={close}
+      />
+      {negativeButton && (
+        <CTAButton
+          preset={CTAButtonPreset.secondary}
+          title={negativeButtonTitle}
+          accessibilityLabel={negativeButtonTitle}
+          automationId={ids.NegativeButon}
+          style={styles.negative}
+          onDebouncedPress={negativeButton}
+        />
+      )}
+      <View style={styles.end} />
+    </>
+  );
+}
+
+const button = { width: 329, maxWidth: '90%', alignSelf: 'center' } as const;
+
+const styles = StyleSheet.create({
+  toolbar: { height: 72, justifyContent: 'center', paddingHorizontal: 12 },
+  title: {
+    ...typography.header3,
+    fontSize: 16,
+    minHeight: 40,
+    marginTop: 21,
+    paddingHorizontal: 32,
+    textAlign: 'center',
+  },
+  body: { flexGrow: 0, flexShrink: 1 },
+  message: { ...typography.paragraph, paddingHorizontal: 32, textAlign: 'center' },
+  positive: { ...button, marginTop: 30 },
+  negative: { ...button, marginTop: 20 },
+  end: { height: 24 },
+});

@@ -1,0 +1,121 @@
+import { useFormik } from 'formik';
+import type { RefObject } from 'react';
+import { palette } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { text } from '@/platform/forms';
+import { type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { charactersLeft } from '@/ui/charactersLeft';
+import { CheckboxPreset, CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { CheckboxField, defaultFormikConfig, defineSchema, FormWrapper, TextInputField } from '@/ui/forms';
+
+const ids = automation.id.OrderCancel;
+const { Order } = trKeys;
+
+/** In the order in which they are offered. The back end knows each by its English words, and some names are misspelt. */
+const reasons = [
+  {
+    name: 'accidentalPurchase',
+    label: Order.ACCIDENTAL_PURCHASE,
+    id: ids.AccidentalPurchase,
+    value: 'Accidental Purchase',
+  },
+  { name: 'forgotPromoCode', label: Order.FORGOT_PROMO_CODE, id: ids.ForgotPromoCode, value: 'Forgot Promo Code' },
+  { name: 'chanagedMyMind', label: Order.CHANGED_MY_MIND, id: ids.ChangedMyMind, value: 'Changed My Mind' },
+  {
+    name: 'needToAddRemoveItems',
+    label: Order.NEED_TO_ADD_REMOVE_ITEMS,
+    id: ids.NeedToAddRemoveItems,
+    value: 'Need to Add/Remove Items',
+  },
+  { name: 'othereReason', label: Order.OTHER_REASON, id: ids.OtherReason, value: 'Other Reason' },
+] as const;
+
+type ReasonName = (typeof reasons)[number]['name'];
+
+const choose = (chosen: ReasonName) =>
+  Object.fromEntries(reasons.map(({ name }) => [name, name === chosen])) as Record<ReasonName, boolean>;
+
+const messageLimit = 20;
+
+type Props = {
+  onContinue: (reason: string, otherText: string) => void;
+  onCancel: () => void;
+  scrollViewRef: RefObject<ScrollViewInstance | null>;
+};
+
+export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) {
+  const tr = useTr();
+  const formik = useFormik({
+    ...defaultFormikConfig,
+    initialValues: { ...choose('accidentalPurchase'), cancelMessage: '' },
+    validationSchema: () => defineSchema({ cancelMessage: text().label(tr.string(trKeys.Checkout.GIFT_MESSAGE)) }),
+    onSubmit: ({ cancelMessage, ...chosen }) => {
+      const reason = reasons.find(({ name }) => chosen[name]) ?? reasons[0];
+      onContinue(reason.value, cancelMessage);
+    },
+  });
+  const { values } = formik;
+  const next = tr.string(trKeys.Common.CONTINUE);
+  const close = tr.string(trKeys.Common.CLOSE);
+  return (
+    <FormWrapper
+      formik={formik}
+      padBottom
+      inputAccessoryViewID="OrderCancelForm"
+      parentRef={scrollViewRef}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={styles.content}
+    >
+      {reasons.map(({ name, label, id }) => (
+        <CheckboxField
+          key={name}
+          formik={formik}
+          fieldName={name}
+          label={tr.string(label)}
+          inline
+          automationId={id}
+          chekboxLayoutPreset={CheckboxPreset.circle}
+          errorAnimation
+          updateOnOtherFieldsChange
+          onDebouncedSelect={() => formik.setValues({ ...values, ...choose(name) })}
+        />
+      ))}
+      {values.othereReason ? (
+        <TextInputField
+          formik={formik}
+          fieldName="cancelMessage"
+          label={`${tr.string(Order.DESCRIBE_YOUR_REASON)} ${tr.string(trKeys.Form.OPTIONAL)}`}
+          automationId={ids.OrderCancelMessage}
+          multiline
+          maxLength={messageLimit}
+          instruction={charactersLeft(tr, values.cancelMessage, messageLimit)}
+        />
+      ) : (
+        <View style={styles.gap} />
+      )}
+      <View style={styles.buttons}>
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={next.toUpperCase()}
+          accessibilityLabel={next}
+          automationId={ids.ContinueButton}
+          onDebouncedPress={() => formik.submitForm()}
+        />
+        <CTAButton
+          preset={CTAButtonPreset.secondary}
+          title={close.toUpperCase()}
+          accessibilityLabel={close}
+          automationId={ids.CloseButton}
+          onDebouncedPress={onCancel}
+        />
+      </View>
+    </FormWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { marginHorizontal: 5, flexGrow: 1, backgroundColor: palette.white },
+  gap: { height: 12 },
+  buttons: { gap: 16, marginTop: 12 },
+});

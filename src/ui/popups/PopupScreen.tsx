@@ -1,0 +1,152 @@
+import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { back } from '@/platform/events';
+import { navigation, type Options, type ScreenProps } from '@/platform/navigation';
+import {
+  Animated,
+  AnimatedView,
+  animations,
+  KeyboardAvoiding,
+  keyboard,
+  SafeAreaView,
+  StyleSheet,
+  Text,
+  View,
+} from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { Icon, Touchable } from '@/ui/controls';
+import type { CloseResult, Dismiss } from './contents';
+import { showConfirmPopup } from './popups';
+import type { PopupOptions } from './showPopup';
+import { KeepOpenContext } from './useKeepPopupOpen';
+
+type Props = ScreenProps &
+  PopupOptions & {
+    Content?: ComponentType<object>;
+    contentProps?: object;
+    /** Once, when the popup has gone, however it went. */
+    onModalClosed?: (result: CloseResult) => void;
+    onModalReady?: (dismiss: Dismiss) => void;
+  };
+
+export const popupScreenOptions = ({ popupTitle, spokenTitle = popupTitle }: PopupOptions & ScreenProps): Options => ({
+  // Drawn in the sheet; here it names the dialog.
+  topBar: { visible: false, title: { text: spokenTitle } },
+  modalPresentationStyle: 'overCurrentContext',
+  layout: { componentBackgroundColor: 'transparent' },
+  animations: { showModal: { enabled: false }, dismissModal: { enabled: false } },
+});
+
+/** The sheet that every popup is shown in. */
+export function PopupScreen(props: Props) {
+  const { componentId, Content, contentProps, showCancelButton = false, cancelOnBackPressed = false } = props;
+  const tr = useTr();
+  const [isVisible, setIsVisible] = useState(true);
+  const [isKeptOpen, setIsKeptOpen] = useState(false);
+  const [dimming] = useState(() => new Animated.Value(0));
+  const result = useRef<CloseResult>(undefined);
+  const isAsking = useRef(false);
+
+  const dismiss: Dismiss = (next) => {
+    // An answer that was given stands, such as an order that was placed.
+    if (!result.current?.completed || next.completed) result.current = next;
+    setIsVisible(false);
+  };
+
+  async function cancel() {
+    if (isKeptOpen || result.current || isAsking.current) return;
+    if (props.cancelNeedConfirm) {
+      keyboard.dismiss();
+      isAsking.current = true;
+      const message = props.cancelConfirmMessage || tr.string(trKeys.Common.CONFIRM_CANCEL_DEFAULT);
+      const isConfirmed = await showConfirmPopup({ message });
+      isAsking.current = false;
+      if (!isConfirmed || result.current) return;
+    }
+    dismiss({ completed: false });
+  }
+
+  const pressBack = useEffectEvent(() => {
+    void cancel();
+    return true;
+  });
+  const close = useEffectEvent(() => props.onModalClosed?.(result.current ?? { completed: false }));
+  useEffect(() => {
+    const sub = back.on(() => pressBack());
+    return () => {
+      sub.remove();
+      close();
+    };
+  }, []);
+
+  useEffect(() => {
+    Animated.timing(dimming, { toValue: isVisible ? 1 : 0, duration: 300, useNativeDriver: true }).start();
+  }, [dimming, isVisible]);
+
+  function moved() {
+    if (isVisible) props.onModalReady?.(dismiss);
+    else navigation.dismissModal(componentId).catch(() => {});
+  }
+
+  return (
+    <KeyboardAvoiding style={styles.screen}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.dimming, { opacity: dimming }]} />
+      <Touchable
+        role="button"
+        aria-label={tr.string(trKeys.Common.GO_BACK)}
+        disabled={!cancelOnBackPressed}
+        style={styles.backdrop}
+        onPress={cancel}
+      />
+      <AnimatedView
+        {...(isVisible ? animations.fadeInUp : animations.fadeOutDown)}
+        style={styles.sheet}
+        onAnimationEnd={moved}
+      >
+        {showCancelButton && <TopRow {...props} onCancel={cancel} />}
+        <KeepOpenContext value={setIsKeptOpen}>
+          <View style={styles.content}>{Content && <Content {...contentProps} {...{ dismiss }} />}</View>
+        </KeepOpenContext>
+        <SafeAreaView edges={['bottom']} />
+      </AnimatedView>
+    </KeyboardAvoiding>
+  );
+}
+
+function TopRow({ popupTitle, rightElements = [], onCancel }: PopupOptions & { onCancel: () => void }) {
+  const tr = useTr();
+  return (
+    <View style={styles.topRow}>
+      {popupTitle && (
+        <Text role="heading" numberOfLines={1} style={styles.title}>
+          {popupTitle}
+        </Text>
+      )}
+      <Icon
+        SvgIcon={SvgRes.CloseDark}
+        automationId={automation.id.PopUpModal.CloseButton}
+        accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
+        onDebouncedPress={onCancel}
+      />
+      {rightElements.map(({ key, text, automationId, onPress }) => (
+        <Touchable key={key} role="button" testID={automationId} hitSlop={12} style={styles.right} onPress={onPress}>
+          <Text style={styles.rightText}>{text}</Text>
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  dimming: { backgroundColor: palette.black80 },
+  backdrop: { flex: 1 },
+  sheet: { maxHeight: '90%', flexShrink: 1, backgroundColor: palette.white },
+  content: { flexShrink: 1 },
+  topRow: { height: 48, justifyContent: 'center' },
+  title: { ...typography.metaBold, position: 'absolute', top: 19, left: 48, right: 48, textAlign: 'center' },
+  right: { position: 'absolute', top: 19, right: 24 },
+  rightText: { ...typography.meta, fontSize: 12 },
+});

@@ -1,0 +1,68 @@
+import { type ReactNode, useState } from 'react';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation, format } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { HorizontalPicker } from '@/ui/picker';
+import type { Dismiss } from './contents';
+
+type Props = {
+  currentQty?: number;
+  /** How many there are to choose from. */
+  maxQty?: number;
+  minQty?: number;
+  /** Else the first tap answers. */
+  renderUpdateCTA?: boolean;
+  renderRightCTA?: () => ReactNode;
+  dismiss: Dismiss<number>;
+};
+
+const ids = automation.id.QuantitySelection;
+
+export function QtySelectPopup({ currentQty, maxQty = 0, minQty = 0, renderUpdateCTA = false, ...props }: Props) {
+  const tr = useTr();
+  const [qty, setQty] = useState(currentQty);
+  const [pickerItems] = useState(() =>
+    Array.from({ length: maxQty }, (_, at) => ({ value: at + minQty, label: String(at + minQty) })),
+  );
+  const answer = (value?: number) => props.dismiss({ completed: true, value });
+  return (
+    <View style={styles.box}>
+      <Text role="heading" style={styles.title} testID={ids.Title}>
+        {tr.string(trKeys.Common.QTY)}
+      </Text>
+      <HorizontalPicker
+        items={pickerItems}
+        value={qty}
+        style={styles.picker}
+        automationIds={{
+          pickerContainerId: ids.OptionsContainer,
+          pickerOptionValueId: (index) => format(ids.Options, { index }),
+        }}
+        renderRightCTA={props.renderRightCTA}
+        onChange={(value) => {
+          setQty(value);
+          if (!renderUpdateCTA) answer(value);
+        }}
+      />
+      {renderUpdateCTA && (
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={tr.string(trKeys.Common.UPDATE)}
+          accessibilityLabel="update item quantity"
+          automationId={ids.Button}
+          style={styles.button}
+          onDebouncedPress={() => answer(qty)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { borderTopWidth: 1, borderTopColor: palette.rulerGrey, paddingBottom: 24 },
+  title: { ...typography.header4, marginTop: 24, marginLeft: 24 },
+  picker: { marginTop: 20, marginLeft: 24 },
+  button: { marginTop: 24, marginHorizontal: 24 },
+});

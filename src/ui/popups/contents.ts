@@ -1,0 +1,65 @@
+import type { ComponentType, ReactNode } from 'react';
+import type { NavTransitionType } from '@/core/navigation';
+import type { DeliveryMode } from '@/records/cart';
+import type { Order } from '@/records/order';
+import type { ChannelInventory } from '@/records/product';
+import type { ReservationDetails } from '@/store/slices/cart';
+
+/** How a popup ends. Only a completed one answers; without an error, any other counts as cancelled. */
+export type CloseResult<Answer = unknown> = { completed: true; value?: Answer } | { completed: false; error?: unknown };
+
+export type Dismiss<Answer = unknown> = (result: CloseResult<Answer>) => void;
+
+/** What a popup shows: a component that ends it by `dismiss`. */
+export type PopupContent<Props, Answer = undefined> = (props: Props & { dismiss: Dismiss<Answer> }) => ReactNode;
+
+export type PlacedOrder = {
+  order: Order;
+  reservationDetails?: ReservationDetails;
+  deliveryModes?: DeliveryMode[];
+  pickupSubscribedToSMS?: boolean;
+};
+
+/** The contents by name, with what they are given and what they answer. Those of a feature stand in its own folder. */
+export interface Popups {
+  ErrorPopup: typeof import('./ErrorPopup').ErrorPopup;
+  ConfirmPopup: typeof import('./ConfirmPopup').ConfirmPopup;
+  BottomOverlay: typeof import('./BottomOverlay').BottomOverlay;
+  QtySelectPopup: typeof import('./QtySelectPopup').QtySelectPopup;
+  ScanToLearnPopup: typeof import('./ScanToLearnPopups').ScanToLearnPopup;
+  ScanToLearnErrorPopup: typeof import('./ScanToLearnPopups').ScanToLearnErrorPopup;
+  OrderCancelPopup: typeof import('./OrderCancelPopup').OrderCancelPopup;
+
+  CheckoutPopupContainer: PopupContent<
+    {
+      componentId: string;
+      navTransitionType?: NavTransitionType;
+      setGWP?: () => void;
+      onCheckoutPopupClose?: () => unknown;
+    },
+    PlacedOrder
+  >;
+  AddToBagBottomSheet: PopupContent<{ componentId: string; productId: string; inventory?: ChannelInventory }, true>;
+  PaypalExpressPopup: PopupContent<{ setPaypalError: (error: unknown) => void }>;
+  OpenWebPopup: PopupContent<{ title: string; description: string; url: string }, true>;
+}
+
+export type PopupName = keyof Popups;
+
+type Given<Name extends PopupName> = Parameters<Popups[Name]>[0];
+export type PopupProps<Name extends PopupName> = Omit<Given<Name>, 'dismiss'>;
+export type PopupAnswer<Name extends PopupName> =
+  Given<Name> extends { dismiss: Dismiss<infer Answer> } ? Answer : undefined;
+
+export type PopupLoaders = { [Name in PopupName]?: () => Popups[Name] };
+
+const loaders: PopupLoaders = {};
+
+/** The app does it at its start. A content is loaded when it is first shown. */
+export const registerPopups = (more: PopupLoaders): void => void Object.assign(loaders, more);
+
+export function contentOf(name: PopupName) {
+  const load = loaders[name];
+  if (!load) throw new Error(`No popup is registered as "${name}"`);
+  return load() as ComponentType<object>;
+}

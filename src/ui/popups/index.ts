@@ -1,0 +1,15 @@
+export {
+  type CloseResult,
+  type Dismiss,
+  type PlacedOrder,
+  type PopupAnswer,
+  type PopupContent,
+  type PopupName,
+  type PopupProps,
+  registerPopups,
+} from './contents';
+export * from './popups';
+export { showShareProductPopup } from './shareProduct';
+export { type PopupOptions, showPopup, USER_CANCELLED_POPUP } from './showPopup';
+export { ConfirmPopupStyles } from './styles';
+export { useKeepPopupOpen } from './useKeepPopupOpen';

@@ -1,0 +1,13 @@
+import type { PopupLoaders } from './contents';
+
+/** The kit's own contents, for the app's registry. */
+export const kitPopups = {
+  ErrorPopup: () => (require('./ErrorPopup') as typeof import('./ErrorPopup')).ErrorPopup,
+  ConfirmPopup: () => (require('./ConfirmPopup') as typeof import('./ConfirmPopup')).ConfirmPopup,
+  BottomOverlay: () => (require('./BottomOverlay') as typeof import('./BottomOverlay')).BottomOverlay,
+  QtySelectPopup: () => (require('./QtySelectPopup') as typeof import('./QtySelectPopup')).QtySelectPopup,
+  ScanToLearnPopup: () => (require('./ScanToLearnPopups') as typeof import('./ScanToLearnPopups')).ScanToLearnPopup,
+  ScanToLearnErrorPopup: () =>
+    (require('./ScanToLearnPopups') as typeof import('./ScanToLearnPopups')).ScanToLearnErrorPopup,
+  OrderCancelPopup: () => (require('./OrderCancelPopup') as typeof import('./OrderCancelPopup')).OrderCancelPopup,
+} satisfies PopupLoaders;

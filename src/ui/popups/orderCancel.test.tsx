@@ -1,0 +1,64 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { vellsDataSource } from '@/data';
+import { showOrderCancelPopup } from '.';
+
+type Cancellation = { canceled: boolean; errorCode?: string } | Error;
+
+const press = async (id: string) => {
+  await fireEvent.press(await screen.findByTestId(`OrderCancel.${id}.ID`));
+};
+/** Opens the popup over a screen and goes on to the question whether the person is sure. */
+async function open({ guid, cancelOrder }: { guid?: string; cancelOrder?: Cancellation }) {
+  const replies = { order: { cancelOrder, fetchOrderHistory: new Error('The list is slow') } };
+  await renderScreen('WebViewScreen', {}, { replies });
+  const onDismiss = jest.fn();
+  const answer = jest.fn();
+  await act(async () => {
+    showOrderCancelPopup({ orderHistory: { guid }, email: 'ann@example.com', onDismiss }).then(answer, answer);
+  });
+  return { onDismiss, answer };
+}
+const untilPressIsFree = () => new Promise((resolve) => setTimeout(resolve, 510));
+
+test('an order is cancelled for the reason that was chosen', async () => {
+  const { onDismiss, answer } = await open({ guid: 'g1', cancelOrder: { canceled: true } });
+  await press('OtherReason');
+  await fireEvent.changeText(await screen.findByTestId('OrderCancel.OrderCancelMessage.ID'), 'I found a better one');
+  expect(screen.getByText(/^0 characters left/)).toBeOnTheScreen();
+  await press('ChangedMyMind');
+  await press('ContinueButton');
+  await screen.findByText('Are you sure you would like to cancel your order?');
+  await press('ContinueButton');
+  await screen.findByText('Your order has been cancelled');
+  expect(screen.getByText(/ann@example.com/)).toBeOnTheScreen();
+  expect(vellsDataSource.order.cancelOrder).toHaveBeenCalledWith({
+    orderId: 'g1',
+    cancelReason: 'Changed My Mind',
+    cancelReasonOther: 'I found a better one',
+  });
+  expect(onDismiss).not.toHaveBeenCalled();
+  await press('ContinueButton');
+  expect(onDismiss).toHaveBeenCalledTimes(1);
+  await act(untilPressIsFree);
+  expect(answer.mock.calls).toEqual([[true]]);
+});
+
+test.each([
+  ['a refusal', { canceled: false }, /Something went wrong/],
+  ['one that comes too late', { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' }, /period of order cancellation/],
+  ['a failure', new Error('No connection'), /Something went wrong/],
+])('%s says why', async (_what, cancelOrder, message) => {
+  await open({ guid: 'g1', cancelOrder });
+  await press('ContinueButton');
+  await screen.findByText(/Are you sure/);
+  await press('ContinueButton');
+  expect(await screen.findByText(message)).toBeOnTheScreen();
+});
+
+test('an order without its number is not asked for', async () => {
+  await open({ cancelOrder: { canceled: true } });
+  await press('ContinueButton');
+  expect(await screen.findByText(/Something went wrong/)).toBeOnTheScreen();
+  expect(vellsDataSource.order.cancelOrder).not.toHaveBeenCalled();
+});

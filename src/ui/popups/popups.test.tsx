@@ -1,0 +1,159 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { back } from '@/platform/events';
+import { NavigationHost, navigation } from '@/platform/navigation';
+import { Text } from '@/platform/ui';
+import {
+  type Dismiss,
+  registerPopups,
+  showConfirmPopup,
+  showErrorPopup,
+  showPopup,
+  showQtySelectPopup,
+  USER_CANCELLED_POPUP,
+  useKeepPopupOpen,
+} from '.';
+import type { PopupContent } from './contents';
+import { kitPopups } from './loaders';
+import { PopupScreen, popupScreenOptions } from './PopupScreen';
+
+declare module './contents' {
+  interface Popups {
+    OrderPopup: PopupContent<object, string>;
+  }
+}
+
+/** Stands for a checkout, which can't be left while it places the order. */
+function OrderPopup({ dismiss }: { dismiss: Dismiss<string> }) {
+  const [isPlacing, setIsPlacing] = useState(false);
+  useKeepPopupOpen(isPlacing);
+  const ends = {
+    Placed: () => dismiss({ completed: true, value: 'order 1' }),
+    Refused: () => dismiss({ completed: false, error: new Error('Card refused') }),
+    'Gave up': () => dismiss({ completed: false }),
+    'Hold on': () => setIsPlacing(true),
+    'Go on': () => setIsPlacing(false),
+  };
+  return Object.entries(ends).map(([name, end]) => (
+    <Text key={name} onPress={end}>
+      {name}
+    </Text>
+  ));
+}
+
+registerPopups({ ...kitPopups, OrderPopup: () => OrderPopup });
+navigation.register('PopupScreen', () => ({ component: PopupScreen, options: popupScreenOptions }));
+navigation.register('BagScreen', () => ({ component: () => <Text>Bag</Text> }));
+
+const settle = (time = 1000) => act(() => jest.advanceTimersByTimeAsync(time));
+const press = async (name: string) => {
+  await fireEvent.press(screen.getByRole('button', { name }));
+};
+
+const touch = async (text: string) => {
+  await fireEvent.press(screen.getByText(text));
+};
+const pressBack = () => act(async () => void back.press());
+
+/** Whatever the popup comes to, and how often. */
+function watch(popup: Promise<unknown>) {
+  const outcomes: unknown[] = [];
+  popup.then(
+    (value) => outcomes.push(value),
+    (error: Error) => outcomes.push(error.message),
+  );
+  return outcomes;
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  await render(<NavigationHost />);
+  void navigation.setRoot({ stack: { children: [{ component: { name: 'BagScreen' } }] } });
+  await settle();
+});
+afterEach(() => jest.useRealTimers());
+
+test('the answer comes when the sheet has gone', async () => {
+  const outcomes = watch(showConfirmPopup({ message: 'Remove it?' }));
+  await settle();
+  await press('confirm');
+  expect(outcomes).toEqual([]);
+  await settle();
+  expect(outcomes).toEqual([true]);
+  expect(navigation.tree().modals).toEqual([]);
+});
+
+test.each([
+  ['the back key', () => void back.press()],
+  ['whoever closes all modals', () => void navigation.dismissAllModals()],
+])('%s cancels', async (_who, cancel) => {
+  const [error, confirm] = [watch(showErrorPopup()), watch(showConfirmPopup())];
+  await settle();
+  await act(async () => cancel());
+  await settle();
+  await act(async () => cancel());
+  await settle();
+  expect([error, confirm]).toEqual([[USER_CANCELLED_POPUP], [false]]);
+});
+
+test('an order that was placed is not lost to a late cancel', async () => {
+  const outcomes = watch(showPopup('OrderPopup', {}, { cancelOnBackPressed: true }));
+  await settle();
+  await touch('Placed');
+  await touch('Gave up');
+  await pressBack();
+  await settle();
+  expect(outcomes).toEqual(['order 1']);
+});
+
+test('a content fails with its own error, also when the person is quick to cancel', async () => {
+  const outcomes = watch(showPopup('OrderPopup', {}));
+  await settle();
+  await touch('Refused');
+  await pressBack();
+  await settle();
+  expect(outcomes).toEqual(['Card refused']);
+});
+
+test('nothing closes the popup while an order is on its way', async () => {
+  const outcomes = watch(showPopup('OrderPopup', {}, { showCancelButton: true }));
+  await settle();
+  await touch('Hold on');
+  await press('Close current screen');
+  await pressBack();
+  await settle();
+  expect(outcomes).toEqual([]);
+  await touch('Go on');
+  await pressBack();
+  await settle();
+  expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
+});
+
+test('a cancel that needs a confirmation goes through only with it', async () => {
+  const outcomes = watch(showPopup('OrderPopup', {}, { showCancelButton: true, cancelNeedConfirm: true }));
+  for (const answer of ['cancel', 'confirm']) {
+    await settle();
+    expect(outcomes).toEqual([]);
+    await press('Close current screen');
+    await settle();
+    expect(screen.getByText('ARE YOU SURE?')).toBeOnTheScreen();
+    await press(answer);
+  }
+  await settle();
+  await settle();
+  expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
+});
+
+test('a popup that nobody has registered fails at once', async () => {
+  await expect(showPopup('OpenWebPopup', { title: '', description: '', url: '' })).rejects.toThrow('OpenWebPopup');
+});
+
+test('a quantity is chosen first and taken by the button', async () => {
+  const outcomes = watch(showQtySelectPopup(2, 5));
+  await settle();
+  await fireEvent.press(screen.getByLabelText('select 3'));
+  expect(outcomes).toEqual([]);
+  await press('update item quantity');
+  await settle();
+  expect(outcomes).toEqual([3]);
+});

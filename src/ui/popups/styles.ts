@@ -1,0 +1,25 @@
+import { palette, typography } from '@/design/theme';
+import { StyleSheet } from '@/platform/ui';
+
+const header = { justifyContent: 'center', borderBottomWidth: 1, borderBottomColor: palette.rulerGrey } as const;
+
+/** What notices in popups have in common. */
+export const ConfirmPopupStyles = StyleSheet.create({
+  messageContainer: { ...header, minHeight: 72, paddingHorizontal: 24 },
+  messageContainerWithX: {
+    ...header,
+    minHeight: 72,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 44,
+  },
+  messageSubtitleContainer: { ...header, minHeight: 110, marginHorizontal: 27 },
+  closeIcon: { position: 'absolute', left: 6, top: 12 },
+  message: { ...typography.header4, textAlign: 'center' },
+  subMessage: { ...typography.meta, marginTop: 12, textAlign: 'center' },
+  description: { flexGrow: 0, flexShrink: 1, marginTop: 24 },
+  descriptionContainer: { marginHorizontal: 32 },
+  descriptionText: { ...typography.meta, textAlign: 'center' },
+  descriptionTextBold: { ...typography.metaBold, textAlign: 'center' },
+  buttons: { padding: 24, gap: 16 },
+});

@@ -1,0 +1,174 @@
+import { useEffect, useEffectEvent } from 'react';
+import { formatCurrencyValue } from '@/core/money';
+import { didAppearListener } from '@/core/navigation';
+import { Card, Carousel, Image, Text, ThemeProvider } from '@/design/lapis';
+import { palette, typography } from '@/design/theme';
+import { StyleSheet, View } from '@/platform/ui';
+import type { ProductPrice } from '@/records/product';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { pushProductDisplayScreen } from '@/ui/links';
+import { trackRecommendationClicks, trackRecommendationImpressions } from './recommendations';
+import { ProductListSkeleton } from './skeletons';
+
+/** Each service has names of its own for the same things. */
+export type RecommendedProduct = {
+  key?: string;
+  product_id?: string;
+  id?: string;
+  description?: string;
+  title?: string;
+  product_name?: string;
+  bgImg?: string;
+  image_link?: string;
+  image_url?: string;
+  regular_price?: number;
+  soft_mark_price?: number | null;
+  hard_mark_price?: number | null;
+  data?: { price?: Partial<ProductPrice> };
+};
+
+type Props = {
+  products?: readonly RecommendedProduct[];
+  title?: string;
+  /** The screen around it. */
+  componentId: string;
+  /** The currency, where the products don't name it. */
+  isocode?: string;
+  maxLength?: number;
+  /** The products come from a recommendation service, not from the shop. */
+  bigMargin?: boolean;
+  fullScreen?: boolean;
+  analyticsLocationCall: string;
+};
+
+const ids = automation.id.Recommendation;
+
+/** From the lowest on: what it costs now, and what it cost before. */
+export function recommendedPrices(product: RecommendedProduct, isFromService: boolean): number[] {
+  const { regular_price, soft_mark_price, hard_mark_price, data } = product;
+  const { regularPrice, softPrice, hardPrice } = data?.price ?? {};
+  const prices = isFromService
+    ? [regular_price, soft_mark_price, hard_mark_price]
+    : [regularPrice, softPrice, hardPrice];
+  return prices
+    .map((price) => price ?? 0)
+    .filter((price) => price > 0)
+    .sort((a, b) => a - b);
+}
+
+/** Recommended products in a row. */
+export function CarouselComponent({
+  products = [],
+  title,
+  componentId,
+  isocode,
+  maxLength,
+  bigMargin = false,
+  fullScreen,
+  analyticsLocationCall,
+}: Props) {
+  const tellImpression = useEffectEvent(() => trackRecommendationImpressions(analyticsLocationCall, products, title));
+  useEffect(() => {
+    const sub = didAppearListener(() => tellImpression());
+    return () => sub.remove();
+  }, []);
+
+  const open = (product: RecommendedProduct, id: string | undefined, name: string | undefined) => {
+    pushProductDisplayScreen(componentId, id, name);
+    trackRecommendationClicks(product.key || product.product_id, product, title);
+  };
+
+  return (
+    <ThemeProvider>
+      {title !== undefined && (
+        <Text style={bigMargin ? styles.carouselBigMargin : styles.carousel} testID={ids.Title}>
+          {title}
+        </Text>
+      )}
+      <View style={styles.box}>
+        {products.length === 0 ? (
+          <ProductListSkeleton fillAmount={2} />
+        ) : (
+          <Carousel fullScreen={fullScreen}>
+            {products.slice(0, maxLength || undefined).map((product, at) => {
+              const id = product.key || product.product_id || product.id;
+              const name = product.description || product.title || product.product_name;
+              return (
+                <Touchable
+                  key={id ?? at}
+                  role="link"
+                  aria-label={name}
+                  testID={format(ids.RecommendProduct, { index: product.key ?? '' })}
+                  onPress={() => open(product, id, name)}
+                >
+                  <Tile
+                    product={product}
+                    name={name}
+                    prices={recommendedPrices(product, bigMargin)}
+                    currency={isocode || product.data?.price?.currencyIso}
+                  />
+                </Touchable>
+              );
+            })}
+          </Carousel>
+        )}
+      </View>
+    </ThemeProvider>
+  );
+}
+
+type TileProps = { product: RecommendedProduct; name?: string; prices: number[]; currency?: string };
+
+const Tile = ({ product, name = '', prices: [now, ...before], currency }: TileProps) => (
+  <Card w={232} mr="sm" mb="md">
+    <Image
+      source={{ uri: product.bgImg || product.image_link || product.image_url }}
+      w={232}
+      h={280}
+      mb="sm"
+      testID={format(ids.RecommendedItemImage, { index: product.key ?? '' })}
+    />
+    <Text fontSize="sm" mb="xs" testID={format(ids.RecommendedItemName, { index: name })}>
+      {name}
+    </Text>
+    <View
+      style={styles.priceContainer}
+      testID={format(ids.RecommendedItemPrice, {
+        index: product.description || product.title || product.regular_price || '',
+      })}
+    >
+      {now !== undefined && (
+        <Text fontSize="md" fontWeight="bold">
+          {formatCurrencyValue(now, currency)}
+        </Text>
+      )}
+      {before.map((price) => (
+        <Text key={price} style={styles.strikeThrough}>
+          {formatCurrencyValue(price, currency)}
+        </Text>
+      ))}
+    </View>
+  </Card>
+);
+
+const carousel = {
+  ...typography.header5,
+  color: palette.black,
+  fontWeight: 'bold',
+  marginLeft: 18,
+  marginBottom: 8,
+} as const;
+
+const styles = StyleSheet.create({
+  carousel,
+  carouselBigMargin: { ...carousel, marginTop: 32 },
+  box: { width: '100%', maxHeight: 430 },
+  priceContainer: { flexDirection: 'row' },
+  strikeThrough: {
+    ...typography.info,
+    marginHorizontal: 4,
+    alignSelf: 'center',
+    textDecorationLine: 'line-through',
+  },
+});

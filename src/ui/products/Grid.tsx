@@ -1,0 +1,179 @@
+import { type ComponentProps, type ComponentType, type ReactElement, type ReactNode, useState } from 'react';
+import {
+  Animated,
+  FlatList,
+  type ListRenderItemInfo,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
+import { inRows } from './rows';
+
+type ListProps = ComponentProps<typeof FlatList<unknown[]>>;
+type Separators = ListRenderItemInfo<unknown>['separators'];
+type Part = ComponentType | ReactElement;
+
+type CellProps<Item> = {
+  columns?: number;
+  /** The index is the place within the row. */
+  renderItem: (cell: { item: Item; index: number; separators: Separators }) => ReactNode;
+  /** Draws what follows a row, the first of which is row 1. */
+  renderBanner?: (row: number) => ReactNode;
+  showRowSeparators?: boolean;
+  showColumnSeparators?: boolean;
+  rowSeparatorStyle?: StyleProp<ViewStyle>;
+  columnSeparatorStyle?: StyleProp<ViewStyle>;
+};
+
+type BackToTopProps = {
+  backToTopContainerStyle?: StyleProp<ViewStyle>;
+  backToTopButtonStyle?: StyleProp<ViewStyle>;
+  backToTopTextStyle?: StyleProp<TextStyle>;
+  backToTopText?: string;
+  renderBackToTopButton?: (scrollToTop: () => void) => ReactNode;
+};
+
+export type GridProps<Item> = CellProps<Item> &
+  BackToTopProps & {
+    data?: readonly Item[];
+    renderHeader?: Part;
+    renderFooter?: Part;
+    renderEmpty?: Part;
+    style?: StyleProp<ViewStyle>;
+    flatListWrapperStyle?: StyleProp<ViewStyle>;
+    /** Laid over the grid's own settings of the list. */
+    listViewProps?: Partial<ListProps>;
+    onViewableItemsChanged?: ListProps['onViewableItemsChanged'];
+    showBackToTop?: boolean;
+    backToTopShowAtHeight?: number;
+  };
+
+const nothing: never[] = [];
+
+const keyOf = (item: unknown) => {
+  const { key, id } = (item ?? {}) as { key?: string | number; id?: string | number };
+  return key ?? id;
+};
+
+const rowKey = (row: readonly unknown[], at: number) =>
+  row
+    .map(keyOf)
+    .filter((key) => key !== undefined)
+    .join(',') || String(at);
+
+/** Items side by side in a list of rows, of which only those near the window are drawn. */
+export function Grid<Item>({ data = nothing, columns = 2, showBackToTop = false, ...props }: GridProps<Item>) {
+  const [list, setList] = useState<{ scrollToOffset: (to: { offset: number }) => void } | null>(null);
+  const [isFarDown, setIsFarDown] = useState(false);
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [cut, setCut] = useState(() => ({ data, columns, rows: inRows(data, columns) }));
+  if (cut.data !== data || cut.columns !== columns) {
+    setCut({ data, columns, rows: inRows(data, columns, cut.columns === columns ? cut.rows : []) });
+  }
+
+  const watch = (offset: number) => {
+    const threshold = props.backToTopShowAtHeight ?? 100;
+    if (offset === threshold || offset > threshold === isFarDown) return;
+    setIsFarDown(!isFarDown);
+    if (isFarDown) opacity.setValue(0);
+    else Animated.timing(opacity, { toValue: 1, useNativeDriver: true }).start();
+  };
+
+  const { renderItem, renderBanner, showRowSeparators, showColumnSeparators } = props;
+  const { rowSeparatorStyle, columnSeparatorStyle } = props;
+  // A number that stays the same while rows are added, unless it is needed.
+  const lastRow = showRowSeparators ? cut.rows.length - 1 : -1;
+  return (
+    <View style={[styles.container, props.flatListWrapperStyle]}>
+      <FlatList<Item[]>
+        ref={setList}
+        data={cut.rows}
+        keyExtractor={rowKey}
+        ListHeaderComponent={props.renderHeader}
+        ListFooterComponent={props.renderFooter}
+        ListEmptyComponent={props.renderEmpty}
+        onViewableItemsChanged={
+          props.onViewableItemsChanged as ComponentProps<typeof FlatList<Item[]>>['onViewableItemsChanged']
+        }
+        onScroll={showBackToTop ? ({ nativeEvent }) => watch(nativeEvent.contentOffset.y) : undefined}
+        scrollEventThrottle={16}
+        renderItem={({ item: row, index: place, separators }) => (
+          <Row
+            row={row}
+            place={place}
+            separators={separators}
+            columns={columns}
+            renderItem={renderItem}
+            renderBanner={renderBanner}
+            showRowSeparators={place < lastRow}
+            showColumnSeparators={showColumnSeparators}
+            rowSeparatorStyle={rowSeparatorStyle}
+            columnSeparatorStyle={columnSeparatorStyle}
+          />
+        )}
+        style={props.style}
+        {...(props.listViewProps as object)}
+      />
+      {showBackToTop && isFarDown && (
+        <BackToTop {...props} opacity={opacity} scrollToTop={() => list?.scrollToOffset({ offset: 0 })} />
+      )}
+    </View>
+  );
+}
+
+type RowProps<Item> = CellProps<Item> & { row: Item[]; place: number; columns: number; separators: Separators };
+
+function Row<Item>({ row, place, columns, separators, renderItem, renderBanner, ...lines }: RowProps<Item>) {
+  const width = `${Math.floor(10000 / columns) / 100}%` as const;
+  return (
+    <>
+      <View style={styles.row}>
+        {row.map((item, index) => (
+          <View key={keyOf(item) ?? index} style={[styles.item, { width }]}>
+            <View style={styles.itemRow}>
+              {renderItem({ item, index, separators })}
+              {lines.showRowSeparators && <View style={[styles.rowSeparator, lines.rowSeparatorStyle]} />}
+            </View>
+            {lines.showColumnSeparators && (index + 1) % columns !== 0 && (
+              <View style={[styles.columnSeparator, lines.columnSeparatorStyle]} />
+            )}
+          </View>
+        ))}
+      </View>
+      {renderBanner?.(place + 1)}
+    </>
+  );
+}
+
+function BackToTop({
+  opacity,
+  scrollToTop,
+  ...props
+}: BackToTopProps & { opacity: Animated.Value; scrollToTop: () => void }) {
+  return (
+    <Animated.View style={[styles.scrollTopButtonContainer, { opacity }, props.backToTopContainerStyle]}>
+      {props.renderBackToTopButton?.(scrollToTop) ?? (
+        <Pressable role="button" onPress={scrollToTop} style={[styles.scrollTopButton, props.backToTopButtonStyle]}>
+          <Text style={props.backToTopTextStyle}>{props.backToTopText || 'Top'}</Text>
+        </Pressable>
+      )}
+    </Animated.View>
+  );
+}
+
+export const GridStyles = StyleSheet.create({
+  container: { flex: 1 },
+  row: { width: '100%', flexDirection: 'row', flexWrap: 'nowrap' },
+  item: { flexDirection: 'row', flexWrap: 'nowrap' },
+  itemRow: { flex: 1, flexDirection: 'column', justifyContent: 'space-between' },
+  rowSeparator: { width: '100%', height: 1, backgroundColor: '#8E8E8E' },
+  columnSeparator: { width: 1, height: '100%', backgroundColor: '#8E8E8E' },
+  scrollTopButtonContainer: { position: 'absolute', bottom: 30, right: 30, zIndex: 200 },
+  scrollTopButton: { padding: 10, backgroundColor: '#eee' },
+});
+
+const styles = GridStyles;

@@ -1,0 +1,99 @@
+import { type ComponentProps, type ReactNode, useState } from 'react';
+import { pdpEnhancementsEnabled } from '@/core/featureFlags';
+import { isMerak } from '@/env';
+import { FlatList, type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { ExtendedFlatList } from '@/ui/video';
+import { VellsPageIndicator } from './VellsPageIndicator';
+
+export type Slide = { url?: string } | string;
+
+type Props<Item extends Slide> = {
+  items: readonly Item[];
+  renderItem: (item: Item, position: number) => ReactNode;
+  /** The screen around it, where films are to play. */
+  componentId?: string;
+  /** That of the window, if left out. */
+  imageWidth?: number;
+  itemStyle?: StyleProp<ViewStyle>;
+  onPDP?: boolean;
+  /** Spelt so. */
+  isPageIndicatorOerlay?: boolean;
+  onSlideChange?: (change: { currentIndex: number; nextIndex: number }) => void;
+};
+
+const urlOf = (item: Slide) => (typeof item === 'string' ? undefined : item.url);
+
+/** Pages of one width that snap into place, with a dot for each. */
+export function MultiCarouselNoAnimation<Item extends Slide>({
+  items,
+  renderItem,
+  componentId,
+  imageWidth,
+  itemStyle,
+  onPDP = false,
+  isPageIndicatorOerlay = false,
+  onSlideChange,
+}: Props<Item>) {
+  const window = useWindowDimensions();
+  const width = imageWidth ?? window.width;
+  const hasEnhancements = useAppSelector(pdpEnhancementsEnabled);
+  const [position, setPosition] = useState(0);
+  const currentIndex = Math.max(0, Math.min(position, items.length - 1));
+  const id = automation.id.ProductDisplay.ProductImage;
+
+  const list: ComponentProps<typeof FlatList<Item>> = {
+    testID: id,
+    data: items,
+    horizontal: true,
+    decelerationRate: 0,
+    snapToAlignment: 'start',
+    snapToOffsets: items.map((_, at) => (at + 1) * width),
+    showsHorizontalScrollIndicator: false,
+    scrollEventThrottle: 16,
+    // A page comes when it is wanted: long lists hold many of these.
+    initialNumToRender: 1,
+    windowSize: onPDP ? 3 : 1,
+    keyExtractor: (item, at) => urlOf(item) || String(at),
+    getItemLayout: (_, index) => ({ length: width, offset: index * width, index }),
+    renderItem: ({ item, index }) => (
+      <View testID={id} style={[{ width }, itemStyle]}>
+        {renderItem(item, index)}
+      </View>
+    ),
+    onScroll({ nativeEvent: { contentOffset, contentSize } }) {
+      const nextIndex = Math.round((contentOffset.x * items.length) / contentSize.width) || 0;
+      if (nextIndex === currentIndex) return;
+      setPosition(nextIndex);
+      onSlideChange?.({ currentIndex, nextIndex });
+    },
+  };
+
+  return (
+    <>
+      {componentId ? <ExtendedFlatList {...list} componentId={componentId} /> : <FlatList {...list} />}
+      {typeof items[0] !== 'string' && (
+        <VellsPageIndicator
+          currentIndex={currentIndex}
+          items={items}
+          showStroke={onPDP}
+          style={[
+            onPDP ? [styles.pageIndicatorPDP, isMerak && styles.pageIndicatorMERAK] : styles.pageIndicatorPLP,
+            isPageIndicatorOerlay && styles.pageIndicatorOverlay,
+            onPDP && hasEnhancements && [styles.pageIndicatorV2Bottom, styles.buttonDropShadowV2],
+          ]}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  pageIndicatorPDP: { padding: 16 },
+  pageIndicatorMERAK: { marginVertical: 15 },
+  pageIndicatorPLP: { padding: 16 },
+  pageIndicatorOverlay: { position: 'absolute', bottom: 0 },
+  pageIndicatorV2Bottom: { bottom: 25 },
+  buttonDropShadowV2: { boxShadow: '0 2px 0.5px rgba(0, 0, 0, 0.25)' },
+});

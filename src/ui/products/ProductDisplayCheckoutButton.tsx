@@ -1,0 +1,80 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { sanitize, segmentClient } from '@/core/analytics';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+
+/** Spelt so. */
+export const ButtonType = {
+  AVAILABLE: 0,
+  UNAVIALBLE_NOTIFIED: 1,
+  UNAVAILABLE_UNNOTIFIED: 2,
+  DEFAULT: 3,
+} as const;
+export type ButtonType = (typeof ButtonType)[keyof typeof ButtonType];
+
+type Props = {
+  buttonType: ButtonType;
+  disabled?: boolean;
+  loading?: boolean;
+  addToCart?: () => unknown;
+  /** What a tap does while the button is disabled: it says why. */
+  addToCartDisabled?: () => unknown;
+  notifyMe?: () => unknown;
+  product?: object;
+  selectedVariant?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+const { ADD_TO_BAG, NOTIFY_IN_STOCK, WE_WILL_NOTIFY } = trKeys.ProductDisplay;
+const { UNAVAILABLE_UNNOTIFIED, UNAVIALBLE_NOTIFIED } = ButtonType;
+
+const titles: Partial<Record<ButtonType, TextKey>> = {
+  [UNAVAILABLE_UNNOTIFIED]: NOTIFY_IN_STOCK,
+  [UNAVIALBLE_NOTIFIED]: WE_WILL_NOTIFY,
+};
+
+export const trackNotifyMeImpression = (product: object = {}) => {
+  segmentClient.track('Notify Me Impression', { products: sanitize({ ...product }) }).catch(() => {});
+};
+
+/** Adds to the bag; for what has run out it offers to tell when it is back. */
+export function ProductDisplayCheckoutButton({ buttonType, disabled = false, selectedVariant, ...props }: Props) {
+  const tr = useTr();
+  const isTold = useRef(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another size is another offer
+  useEffect(() => {
+    isTold.current = false;
+  }, [selectedVariant]);
+  const tellOffer = useEffectEvent(() => {
+    if (buttonType !== UNAVAILABLE_UNNOTIFIED || isTold.current) return;
+    isTold.current = true;
+    trackNotifyMeImpression(props.product);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told when the offer appears, not at every drawing
+  useEffect(() => tellOffer(), [buttonType]);
+
+  const title = tr.string(titles[buttonType] ?? ADD_TO_BAG);
+  const shared = {
+    title,
+    accessibilityLabel: title,
+    automationId: automation.id.ProductDisplay.AddToBagButton,
+    loading: props.loading,
+    style: [styles.addToBagButton, props.style],
+  };
+  if (buttonType === UNAVAILABLE_UNNOTIFIED)
+    return <CTAButton {...shared} preset={CTAButtonPreset.primary} onDebouncedPress={props.notifyMe} />;
+  if (buttonType === UNAVIALBLE_NOTIFIED) return <CTAButton {...shared} preset={CTAButtonPreset.secondary} />;
+  return (
+    <CTAButton
+      {...shared}
+      preset={disabled ? CTAButtonPreset.inactive : CTAButtonPreset.primary}
+      disabled={disabled}
+      onDebouncedPress={props.addToCart}
+      onDebouncedPressWhenDisabled={props.addToCartDisabled}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ addToBagButton: { marginTop: 0, flexGrow: 1 } });

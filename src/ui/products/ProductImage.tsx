@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { filterImages, type ImageFormatGroup } from '@/commerce/images';
+import { SvgRes } from '@/design/resources';
+import { palette } from '@/design/theme';
+import { isMerak } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import {
+  ActivityIndicator,
+  Image,
+  type ImageStyle,
+  Pressable,
+  type StyleProp,
+  useWindowDimensions,
+  View,
+} from '@/platform/ui';
+import { automation, format } from '@/ui/automation';
+import { Touchable, usePress } from '@/ui/controls';
+import { MultiCarouselNoAnimation } from './MultiCarouselNoAnimation';
+import { ProductListItemStyles as styles } from './styles';
+import { tileWidth } from './TwoColumnsGrid';
+
+type Picture = { url: string; format: string };
+type Pictured = { code?: string; name?: string };
+
+type Props<Product extends Pictured> = {
+  images?: Picture[];
+  formatGroup?: ImageFormatGroup;
+  product: Product;
+  showFavorited?: boolean;
+  isFavorited?: boolean;
+  /** The heart is busy until it is over. */
+  onFavoritesPress?: (product: Product) => unknown;
+  onPress?: () => unknown;
+  imageStyle?: StyleProp<ImageStyle>;
+};
+
+const mostPictures = 5;
+const { ADD_TO_FAVORITES, REMOVE_FROM_FAVORITES } = trKeys.Favorites;
+
+/** The pictures of a tile, side by side, with a heart on top. Who cannot see them has the tile's link. */
+export function ProductImage<Product extends Pictured>({
+  images,
+  formatGroup,
+  product,
+  showFavorited = false,
+  isFavorited = false,
+  onFavoritesPress,
+  onPress,
+  imageStyle,
+}: Props<Product>) {
+  const width = tileWidth(useWindowDimensions().width);
+  const press = usePress(onPress);
+  const shown = filterImages(images, { group: formatGroup }).slice(0, mostPictures);
+  const draw = (url = '') => (
+    <Pressable
+      role="img"
+      tabIndex={-1}
+      testID={format(automation.id.Search.ProductImage, { index: product.code ?? '' })}
+      onPress={press}
+    >
+      <Image
+        source={{ uri: url }}
+        resizeMode="cover"
+        style={[styles.productImage, imageStyle]}
+        accessibilityIgnoresInvertColors
+      />
+    </Pressable>
+  );
+  return (
+    <View style={styles.productImageContainer}>
+      {showFavorited && <Heart product={product} isFavorited={isFavorited} onPress={onFavoritesPress} />}
+      <View aria-hidden>
+        {shown.length > 1 && !isMerak ? (
+          <MultiCarouselNoAnimation
+            items={shown}
+            renderItem={({ url }) => draw(url)}
+            imageWidth={width}
+            isPageIndicatorOerlay
+          />
+        ) : (
+          draw(shown[0]?.url)
+        )}
+      </View>
+    </View>
+  );
+}
+
+type HeartProps<Product> = { product: Product; isFavorited: boolean; onPress?: (product: Product) => unknown };
+
+function Heart<Product extends Pictured>({ product, isFavorited, onPress }: HeartProps<Product>) {
+  const tr = useTr();
+  const [isBusy, setIsBusy] = useState(false);
+  const id = isFavorited ? 'fav_filled' : 'fav_empty';
+  const toggle = () => {
+    if (isBusy) return;
+    setIsBusy(true);
+    const rest = () => setIsBusy(false);
+    // What went wrong is told by whoever knows what was tried.
+    Promise.resolve(onPress?.(product)).then(rest, rest);
+  };
+  return (
+    <Touchable
+      role="button"
+      aria-label={`${tr.string(isFavorited ? REMOVE_FROM_FAVORITES : ADD_TO_FAVORITES)}, ${product.name ?? ''}`}
+      aria-busy={isBusy}
+      hitSlop={6}
+      testID={id}
+      style={styles.favoriteFab}
+      onPress={toggle}
+    >
+      {isBusy ? (
+        <View testID="fav_loading">
+          <ActivityIndicator size="small" color={palette.accessibleGrey} />
+        </View>
+      ) : (
+        <SvgRes.Favorites
+          aria-hidden
+          testID={id}
+          height={18}
+          strokeWidth={2}
+          color={isFavorited ? palette.red : palette.transparent}
+          stroke={isFavorited ? palette.red : palette.black}
+        />
+      )}
+    </Touchable>
+  );
+}

@@ -1,0 +1,74 @@
+import { formatPriceWithCurrencyIcon } from '@/commerce/currency';
+import { typography } from '@/design/theme';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
+import type { ProductPrice as Price } from '@/records/product';
+import { automation, format } from '@/ui/automation';
+
+type Looks = {
+  priceStyle?: StyleProp<TextStyle>;
+  originalPriceStyle?: StyleProp<TextStyle>;
+  priceContainerStyle?: StyleProp<ViewStyle>;
+};
+
+type FormattedPrice = Partial<
+  Pick<Price, 'regularPriceFormattedValue' | 'softPriceFormattedValue' | 'hardPriceFormattedValue'>
+>;
+
+/** What is paid comes first, then what it cost before. Nothing is known without a regular price. */
+export function pricesOf(price: FormattedPrice = {}) {
+  const { regularPriceFormattedValue: regular, softPriceFormattedValue, hardPriceFormattedValue } = price;
+  return regular ? [hardPriceFormattedValue, softPriceFormattedValue, regular].flatMap((one) => one || []) : [];
+}
+
+export function ProductPrice({ price, index, ...looks }: Looks & { price?: FormattedPrice; index?: number }) {
+  const id = format(automation.id.PriceContainer.ProductPrice, index === undefined ? {} : { index });
+  return <Prices {...looks} prices={pricesOf(price)} containerId={id} priceId={id} />;
+}
+
+type NumericPrice = Partial<Pick<Price, 'regularPrice' | 'softPrice'>>;
+
+/** India's shop sends numbers, which are written the way the country does. */
+export function ProductPriceMERAK({
+  price: { regularPrice, softPrice } = {},
+  automationID = automation.id.ProductDisplay.ProductPriceContainer,
+  ...looks
+}: Looks & { price?: NumericPrice; automationID?: string }) {
+  const prices = regularPrice ? [softPrice, regularPrice].flatMap((one) => one || []) : [];
+  return <Prices {...looks} prices={prices.map(formatPriceWithCurrencyIcon)} containerId={automationID} />;
+}
+
+type PricesProps = Looks & { prices: string[]; containerId: string; priceId?: string };
+
+function Prices({ prices: [now, ...before], containerId, priceId, ...looks }: PricesProps) {
+  const { priceStyle = styles.productPrice, originalPriceStyle } = looks;
+  return (
+    <View style={looks.priceContainerStyle ?? styles.productPriceContainer} testID={containerId}>
+      {now !== undefined && (
+        <Text style={priceStyle} testID={priceId}>
+          {now}
+        </Text>
+      )}
+      {before.map((price) => (
+        <Text key={price} style={originalPriceStyle}>
+          {price}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+export const ProductPriceStyles = StyleSheet.create({
+  productPrice: { ...typography.productPrice, padding: 3 },
+  oldPrice: { ...typography.productOldPrice, padding: 3, textDecorationLine: 'line-through' },
+  productPriceContainer: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-start',
+    paddingLeft: 13,
+    paddingRight: 10,
+    paddingTop: 0,
+  },
+});
+
+const styles = ProductPriceStyles;

@@ -1,0 +1,79 @@
+import { palette } from '@/design/theme';
+import { isMerak } from '@/env';
+import { Image, ScrollView, StyleSheet, View } from '@/platform/ui';
+import type { Swatch } from '@/records/product';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+
+type Props = {
+  swatches: Swatch[];
+  handleClick: (code: string) => void;
+  /** Whether the colour on show can be bought. */
+  inStock?: boolean;
+  /** Another colour is on its way: one at a time. */
+  loading?: boolean;
+};
+
+const ids = automation.id.ProductDisplay;
+const numberOf = ({ code }: Swatch) => Number(code.replace(/[a-z]/gi, ''));
+
+/** A round tile for each colour. */
+export function ProductSwatches({ swatches, handleClick, inStock = false, loading = false }: Props) {
+  const shown = swatches
+    .filter(({ purchasable, imageUrl }) => !isMerak || (purchasable && imageUrl))
+    .sort((a, b) => numberOf(a) - numberOf(b));
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={[styles.row, loading && styles.isLoading]}
+      contentContainerStyle={styles.content}
+      testID={ids.ProductSwatchContainer}
+    >
+      {shown.map(({ code, colorName, imageUrl, active }, index) => (
+        <Touchable
+          key={code}
+          role="link"
+          aria-label={colorName}
+          aria-current={active}
+          hitSlop={4}
+          disabled={loading}
+          testID={format(ids.ProductSwatch, { index })}
+          style={[styles.tile, active && styles.active]}
+          onPress={() => code && handleClick(code)}
+        >
+          <Image source={{ uri: imageUrl }} style={styles.image} accessibilityIgnoresInvertColors />
+          {active && !inStock && <View style={styles.soldOut} />}
+        </Touchable>
+      ))}
+    </ScrollView>
+  );
+}
+
+export const ProductSwatchStyles = StyleSheet.create({
+  row: { height: 60, flexGrow: 0 },
+  content: { alignItems: 'center' },
+  isLoading: { opacity: 0.7 },
+  tile: {
+    width: 40,
+    height: 40,
+    marginRight: 15.5,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+  },
+  active: { borderWidth: 1, borderColor: '#949494' },
+  image: { width: 30, height: 30, borderRadius: 15, borderWidth: 1, borderColor: palette.rulerGrey },
+  soldOut: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 18,
+    right: 18,
+    backgroundColor: palette.white,
+    transform: [{ rotate: '45deg' }],
+  },
+});
+
+const styles = ProductSwatchStyles;

@@ -1,0 +1,60 @@
+import { isSizeAvailable, type SizeStock } from '@/commerce/variantStock';
+import { trKeys, useTr } from '@/i18n';
+import { Text, View } from '@/platform/ui';
+import type { VariantOption } from '@/records/product';
+import { automation, format } from '@/ui/automation';
+import { HorizontalPicker } from '@/ui/picker';
+import { QtySelectorStyles as styles } from './selectorStyles';
+
+type Props = SizeStock & {
+  options: VariantOption[];
+  /** The caller keeps the choice, so that what is shown is what he sells. */
+  currentOption?: VariantOption;
+  onSizeChange: (variant: VariantOption) => void;
+  /** Otherwise a size that has run out can still be chosen, such as to hear when it is back. */
+  outOfStockUnselectable?: boolean;
+  itemWidth?: number;
+  title?: string;
+  sizeError?: boolean;
+};
+
+const ids = automation.id.SizeSelection;
+
+/** One row of sizes. */
+export function SizeSelector({ options, currentOption, onSizeChange, ...props }: Props) {
+  const tr = useTr();
+  const items = options
+    .filter(({ displaySizeDescription }) => displaySizeDescription !== 'One Size')
+    .map((option) => ({
+      label: option.displaySizeDescription || 'N/A',
+      value: option.displaySizeDescription || undefined,
+      disabled: !isSizeAvailable(option, props),
+    }));
+  return (
+    <View>
+      <Text role="heading" style={styles.qtyText} testID={ids.Title}>
+        {props.title ?? tr.string(items.length === 1 ? trKeys.Common.ONE_SIZE : trKeys.Common.SIZE)}
+      </Text>
+      <HorizontalPicker
+        style={styles.picker}
+        items={items}
+        value={currentOption?.displaySizeDescription}
+        itemWidth={props.itemWidth}
+        doNotSelectDisabled={props.outOfStockUnselectable}
+        automationIds={{
+          pickerContainerId: ids.OptionsContainer,
+          pickerOptionValueId: (index) => format(ids.Options, { index }),
+        }}
+        onChange={(size) => {
+          const option = options.find(({ displaySizeDescription }) => displaySizeDescription === size);
+          if (option) onSizeChange(option);
+        }}
+      />
+      {props.sizeError && (
+        <Text role="alert" style={styles.waistErrorMessage} testID={ids.NotSelected}>
+          {tr.string(trKeys.ProductDisplay.SIZE_NOT_SELECTED_ERROR)}
+        </Text>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
+import { Grid, type GridProps } from './Grid';
+
+/** Between the middle of the grid and a tile. */
+const gap = 5;
+
+/** What is left for a tile in a window of this width. */
+export const tileWidth = (windowWidth: number) => windowWidth / 2 - gap;
+
+type Props<Item> = Omit<GridProps<Item>, 'columns' | 'renderItem'> & {
+  /** The column is 0 or 1. */
+  renderItem: (item: Item, column: number) => ReactNode;
+  keyExtractor?: (item: Item, column: number) => string;
+  viewStyle?: StyleProp<ViewStyle>;
+};
+
+export function TwoColumnsGrid<Item>({ renderItem, keyExtractor, viewStyle, ...grid }: Props<Item>) {
+  return (
+    <Grid<Item>
+      {...grid}
+      columns={2}
+      renderItem={({ item, index: column }) => (
+        <View
+          key={keyExtractor?.(item, column)}
+          style={[styles.cell, column === 0 ? styles.left : styles.right, viewStyle]}
+        >
+          {renderItem(item, column)}
+        </View>
+      )}
+    />
+  );
+}
+
+export const TwoColumnGridStyles = StyleSheet.create({
+  cell: { flex: 1 },
+  left: { marginRight: gap },
+  right: { marginLeft: gap },
+});
+
+const styles = TwoColumnGridStyles;

@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import type { SizeStock } from '@/commerce/variantStock';
+import { areAvailable, chooseMeasure, findSize, isMade, type Measures, measuresOf } from '@/commerce/waistAndLength';
+import { trKeys, useTr } from '@/i18n';
+import { Text, View } from '@/platform/ui';
+import type { VariantOption } from '@/records/product';
+import { automation, format } from '@/ui/automation';
+import { HorizontalPicker } from '@/ui/picker';
+import { QtySelectorStyles as styles } from './selectorStyles';
+
+export type SizeChange = {
+  /** Which of the two rows was tapped, and on what. */
+  tapped: Measures;
+  isWaistSelected: boolean;
+  isLengthSelected: boolean;
+};
+
+type Props = SizeStock & {
+  options: VariantOption[];
+  waists: readonly string[];
+  lengths: readonly string[];
+  /** The caller keeps the choice; only half a choice is kept here. */
+  currentOption?: VariantOption;
+  /** Without a size until both measures are chosen. */
+  onSizeChange: (variant: VariantOption | undefined, change: SizeChange) => void;
+  outOfStockUnselectable?: boolean;
+  waistError?: boolean;
+  lengthError?: boolean;
+};
+
+const rows = {
+  waist: {
+    title: trKeys.Common.WAIST,
+    missing: trKeys.ProductDisplay.NO_WAIST_SIZE_ERROR_MESSAGE,
+    style: styles.waistErrorMessage,
+    titleId: automation.id.WaistSizeLengthSelection.WaistHeader,
+    containerId: automation.id.WaistSizeLengthSelection.WaistContainer,
+    optionId: automation.id.ProductDisplay.WaistOptions,
+  },
+  length: {
+    title: trKeys.Common.LENGTH,
+    missing: trKeys.ProductDisplay.NO_LENGTH_SIZE_ERROR_MESSAGE,
+    style: styles.lengthErrorMessage,
+    titleId: automation.id.WaistSizeLengthSelection.LengthHeader,
+    containerId: automation.id.WaistSizeLengthSelection.LengthContainer,
+    optionId: automation.id.ProductDisplay.LengthOptions,
+  },
+};
+
+/** Two rows: waists, and the lengths that the chosen waist comes in. */
+export function WaistLengthSelector({ options, waists, lengths, currentOption, onSizeChange, ...props }: Props) {
+  const tr = useTr();
+  const [half, setHalf] = useState<{ options: VariantOption[]; chosen: Measures }>();
+  // Another colour has other sizes, so half a choice ends with the list that it was made from.
+  const ownChoice = half?.options === options ? half.chosen : {};
+  const chosen = currentOption ? measuresOf(currentOption) : ownChoice;
+
+  function choose(tapped: Measures) {
+    const next = chooseMeasure(options, chosen, tapped);
+    setHalf({ options, chosen: next });
+    onSizeChange(findSize(options, next), {
+      tapped,
+      isWaistSelected: Boolean(next.waist),
+      isLengthSelected: Boolean(next.length),
+    });
+  }
+
+  const draw = (kind: keyof Measures, values: readonly string[], isMissing = false) => {
+    const { title, missing, style, titleId, containerId, optionId } = rows[kind];
+    const wanted = (value: string): Measures =>
+      kind === 'waist' ? { waist: value } : { waist: chosen.waist, length: value };
+    const made = values.filter((value) => isMade(options, wanted(value)));
+    return (
+      <>
+        <Text role="heading" style={styles.qtyText} testID={titleId}>
+          {tr.string(title)}
+        </Text>
+        <HorizontalPicker
+          style={styles.picker}
+          items={made.map((value) => ({
+            label: value,
+            value,
+            disabled: !areAvailable(options, wanted(value), props),
+          }))}
+          value={chosen[kind]}
+          doNotSelectDisabled={props.outOfStockUnselectable}
+          automationIds={{
+            pickerContainerId: containerId,
+            pickerOptionValueId: (position) => format(optionId, { index: made[position] ?? '' }),
+          }}
+          onChange={(value) => choose({ [kind]: value })}
+        />
+        {isMissing && !chosen[kind] && (
+          <Text role="alert" style={style}>
+            {tr.string(missing)}
+          </Text>
+        )}
+      </>
+    );
+  };
+
+  return (
+    <View>
+      {draw('waist', waists, props.waistError)}
+      {draw('length', lengths, props.lengthError)}
+    </View>
+  );
+}

@@ -1,0 +1,22 @@
+import { sanitize, segmentClient } from '@/core/analytics';
+import { productRecommendationsEnabled } from '@/core/featureFlags';
+import type { Properties } from '@/platform/analytics';
+
+type Recommendation = { recommendedProducts?: readonly unknown[]; cartProducts?: readonly unknown[] };
+
+/** Whether there is anything for a carousel of recommendations. The services name their lists differently. */
+export function displayRecommendedProducts(recommendation?: Recommendation, cartProducts?: readonly unknown[]) {
+  if (!productRecommendationsEnabled()) return false;
+  const lists = [recommendation?.recommendedProducts, recommendation?.cartProducts ?? cartProducts];
+  return lists.some((list) => Array.isArray(list) && list.length > 0);
+}
+
+const track = (event: string, properties: Properties) => {
+  segmentClient.track(event, sanitize(properties)).catch(() => {});
+};
+
+export const trackRecommendationImpressions = (location: string, products: unknown, recommendation?: string) =>
+  track('Recommendations Impression', { impressions_count: 1, location, products, recommendation });
+
+export const trackRecommendationClicks = (product_id: string | undefined, products: unknown, recommendation?: string) =>
+  track('Recommendations Clickthrough', { product_id, products, recommendation });

@@ -1,0 +1,11 @@
+import { palette, typography } from '@/design/theme';
+import { StyleSheet } from '@/platform/ui';
+
+/** Headings and messages of the size selectors. */
+export const QtySelectorStyles = StyleSheet.create({
+  // To the edge of the screen, where half a size shows that there are more.
+  picker: { marginRight: -24 },
+  qtyText: { ...typography.header4, marginVertical: 20 },
+  waistErrorMessage: { ...typography.meta, color: palette.darkRed, marginTop: 18, marginBottom: 13 },
+  lengthErrorMessage: { ...typography.meta, color: palette.darkRed, marginTop: 18, marginBottom: 0 },
+});

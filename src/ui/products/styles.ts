@@ -1,0 +1,46 @@
+import { productImgAspectRatio } from '@/commerce/images';
+import { palette, typography } from '@/design/theme';
+import { StyleSheet } from '@/platform/ui';
+
+const label = { paddingTop: 2, paddingHorizontal: 16 } as const;
+
+/** What the tiles of all lists have in common. */
+export const ProductListItemStyles = StyleSheet.create({
+  productImageContainer: { position: 'relative' },
+  // Its place is there before the picture is.
+  productImage: { width: '100%', aspectRatio: productImgAspectRatio, backgroundColor: palette.skeletonGrey },
+  favoriteFab: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    zIndex: 1,
+    width: 32,
+    height: 32,
+    margin: 8,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.6)',
+    boxShadow: '4px 0 4px rgba(0, 0, 0, 0.1)',
+  },
+  productTitleContainer: { paddingTop: 5, paddingHorizontal: 15 },
+  productTitle: { ...typography.meta, letterSpacing: 0, paddingBottom: 5, paddingRight: 10 },
+  productPriceContainer: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-start',
+    paddingLeft: 13,
+    paddingRight: 10,
+  },
+  productPrice: { ...typography.productPrice, padding: 3 },
+  /** Of something that cost more before. */
+  reducedPrice: { color: palette.red },
+  oldPrice: { ...typography.productOldPrice, padding: 3, textDecorationLine: 'line-through' },
+  comingSoonLabel: { ...typography.meta, ...label },
+  soldOutLabel: { ...typography.meta, ...label, color: palette.red },
+  promotionLabel: { ...typography.instruction, ...label, color: palette.red },
+  merchantBadgeText: { ...typography.instruction, paddingHorizontal: 15 },
+  productMemberExclusiveLabel: { ...typography.meta, fontSize: 10, paddingVertical: 5, paddingLeft: 15 },
+  goldLoopBadgeContainer: { position: 'absolute', left: -19, top: 150, height: 50, elevation: 10, zIndex: 9 },
+  goldLoopBadge: { flex: 1 },
+});

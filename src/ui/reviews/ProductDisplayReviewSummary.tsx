@@ -1,0 +1,79 @@
+import { reviewsV2Enabled } from '@/core/featureFlags';
+import { navShowModal } from '@/core/navigation';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { tappedBeTheFirstToWriteAReview } from './analytics';
+import { openReviews } from './openReviews';
+import { hasReviews, RatingView } from './RatingView';
+
+type Props = {
+  componentId: string;
+  pc9: string;
+  contentLocale: string;
+  rating?: number;
+  reviewCount?: number;
+  name?: string;
+  colorName?: string;
+  imageUrl?: string;
+};
+
+const ids = automation.id.ProductReviewSummary;
+
+/** The way to the reviews, or the invitation to write the first one. */
+export function ProductDisplayReviewSummary({
+  componentId,
+  name = '',
+  colorName = '',
+  imageUrl = '',
+  ...props
+}: Props) {
+  const tr = useTr();
+  const canInvite = useAppSelector(reviewsV2Enabled);
+  const { pc9, rating, reviewCount } = props;
+  const isReviewed = hasReviews(reviewCount);
+
+  const invite = () => {
+    tappedBeTheFirstToWriteAReview(pc9);
+    const entry = { skuCode: pc9, skuColor: colorName, styleName: name, imageUrl };
+    const passProps = { productComponentId: componentId, entry };
+    navShowModal({ name: 'WriteReviewScreen', passProps }).catch(() => {});
+  };
+  return (
+    <View style={styles.reviewsContainer}>
+      <Touchable
+        role="link"
+        aria-label={tr.string(trKeys.ProductDisplay.REVIEWS)}
+        disabled={!isReviewed}
+        testID={ids.Container}
+        style={styles.ratingsContainer}
+        onPress={() => openReviews(componentId, { ...props, colorName, imageUrl, productName: name })}
+      >
+        <Text style={styles.reviews} testID={ids.Text}>
+          {tr.string(trKeys.ProductDisplay.REVIEWS)}
+        </Text>
+        <RatingView rating={rating} reviewCount={reviewCount} style={styles.starsIndicator} automationId={ids.Stars} />
+      </Touchable>
+      {canInvite && !isReviewed && (
+        <Touchable role="button" testID={ids.WriteAReview} style={styles.invitation} onPress={invite}>
+          <Text style={typography.meta} testID={ids.NoReview}>
+            {tr.string(trKeys.WriteReview.WRITE_A_REVIEW_CTA_PREFIX)}
+            <Text style={styles.writeAReviewCTA}>{tr.string(trKeys.WriteReview.WRITE_A_REVIEW_CTA)}</Text>
+          </Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  reviewsContainer: { marginTop: 10, marginBottom: 28 },
+  ratingsContainer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', height: 40 },
+  reviews: typography.header4,
+  starsIndicator: { marginRight: -3, paddingBottom: 5 },
+  invitation: { justifyContent: 'center', minHeight: 44 },
+  writeAReviewCTA: { textDecorationLine: 'underline' },
+});

@@ -1,0 +1,89 @@
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { openReviews } from './openReviews';
+
+type Props = {
+  /** May have a fraction. */
+  rating?: number;
+  reviewCount?: number | string;
+  /** With this and the next two the row opens the reviews. */
+  componentId?: string;
+  contentLocale?: string;
+  pc9?: string;
+  style?: StyleProp<ViewStyle>;
+  automationId?: string;
+};
+
+const starSize = 12;
+const places = [1, 2, 3, 4, 5];
+const { FilledStar, EmptyStar } = SvgRes;
+
+/** How much of the star at this place is filled: from 0 to 1. */
+export const filledPart = (rating = 0, place: number) => Math.min(1, Math.max(0, (rating || 0) - place + 1));
+
+export const hasReviews = (count?: number | string) => Number(count) > 0;
+
+export function RatingView({ rating, reviewCount, componentId, contentLocale, pc9, style, automationId }: Props) {
+  const count = reviewCount === undefined || reviewCount === '' ? Number.NaN : Number(reviewCount);
+  const opensReviews = Boolean(componentId && contentLocale && pc9) && count > 0;
+  const row = (
+    <>
+      {places.map((place) => (
+        <Star key={place} part={filledPart(rating, place)} />
+      ))}
+      {count >= 0 && (
+        <Text style={styles.reviewCount} testID={automation.id.ProductDisplay.RatingCount}>
+          ({count})
+        </Text>
+      )}
+    </>
+  );
+  if (!opensReviews)
+    return (
+      <View style={[styles.stars, style]} testID={automationId}>
+        {row}
+      </View>
+    );
+  return (
+    <Touchable
+      role="link"
+      aria-label={`${rating?.toFixed(1)} / 5 (${count})`}
+      style={[styles.stars, style]}
+      testID={automationId}
+      onPress={() => componentId && openReviews(componentId, { pc9, rating, contentLocale, reviewCount })}
+    >
+      {row}
+    </Touchable>
+  );
+}
+
+function Star({ part }: { part: number }) {
+  const isPartly = part > 0 && part < 1;
+  const Whole = part === 1 ? FilledStar : EmptyStar;
+  return (
+    <View style={styles.star} testID={isPartly ? automation.id.ProductDisplay.RatingStars : undefined}>
+      <Whole aria-hidden width={starSize} height={starSize} style={styles.inlineStar} />
+      {isPartly && (
+        <View style={[styles.cropped, { width: starSize * part }]}>
+          <FilledStar aria-hidden width={starSize} height={starSize} style={styles.inlineStar} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const corner = { position: 'absolute', top: 0, left: 0 } as const;
+
+export const RatingViewStyles = StyleSheet.create({
+  star: { width: starSize, height: starSize, marginHorizontal: 3 },
+  inlineStar: { ...corner, width: starSize, height: starSize },
+  cropped: { ...corner, height: starSize, overflow: 'hidden' },
+  stars: { flexDirection: 'row', alignItems: 'center', height: 44 },
+  reviewCount: { ...typography.meta, marginLeft: 9 },
+  containerWithMargin: { marginBottom: 9 },
+});
+
+const styles = RatingViewStyles;

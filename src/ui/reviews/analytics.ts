@@ -1,0 +1,34 @@
+import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
+import type { Properties } from '@/platform/analytics';
+
+const ignore = () => {};
+
+const track = (event: string, properties: Properties) =>
+  void segmentClient.track(event, sanitize(properties)).catch(ignore);
+const show = (name: string, properties: Properties) =>
+  void segmentClient.screen(name, sanitize(properties)).catch(ignore);
+
+type Place = 'pdp' | 'review details';
+const interaction =
+  (action_detail: string, location: Place) =>
+  (product_id?: string): void =>
+    track('Review Interaction', { action_detail, location, product_id, ...getGlobalProperties() });
+
+export const trackWriteReviewsPressed = (product_id: string) => track('Write a Review Click', { product_id });
+export const trackWriteReviewsScreen = (product_id: string) => show('Write a Review', { product_id });
+export const trackProductReviewSubmit = (properties: Properties) => track('Product Reviewed', { ...properties });
+
+export const viewedReviewFromProductDetailPage = interaction('viewed review', 'pdp');
+export const tappedBeTheFirstToWriteAReview = interaction('be the first to write a review', 'pdp');
+export const tappedWriteAReview = interaction('write a review', 'review details');
+export const tappedImageInReview = interaction('image tapped', 'review details');
+export const trackReviewsImageCarouselPress = interaction('image carousel', 'review details');
+
+export const viewedRatingsAndReviewsDetailsPage = (product_id?: string) =>
+  show('Review Details', { product_id, ...getGlobalProperties() });
+
+export const trackReviewPageFiltersApplied = (filters: { type: string; value: unknown }[], product_id?: string) =>
+  track('Review Interaction', { action_detail: 'filter applied', filters, product_id, ...getGlobalProperties() });
+
+export const trackReviewSortBy = (sort_type: string, product_id?: string) =>
+  track('Review Interaction', { action_detail: 'sort applied', sort_type, product_id, ...getGlobalProperties() });

@@ -1,0 +1,44 @@
+import { useEffect } from 'react';
+import { isCommerceEnabled } from '@/core/appType';
+import { navShowModal } from '@/core/navigation';
+import { SvgRes } from '@/design/resources';
+import { StyleSheet, View } from '@/platform/ui';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { debouncePress, Touchable } from '@/ui/controls';
+import { throttledFetchCart } from './fetchCartCount';
+
+export const CartCountPreset = { dark: 0, light: 1, active: 2 } as const;
+export type CartCountPreset = (typeof CartCountPreset)[keyof typeof CartCountPreset];
+
+const icons = [SvgRes.CartDark, SvgRes.CartLight, SvgRes.CartActive] as const;
+
+// Shared by all badges: a tap on the next screen's badge just after the first is the same tap.
+const openCart = debouncePress(() => {
+  navShowModal({ name: 'CartScreen' }).catch(() => {});
+});
+
+/** The bag in a header, there only while something is in it. */
+export function CartCountContainer({ preset, automationId }: { preset: CartCountPreset; automationId?: string }) {
+  const dispatch = useAppDispatch();
+  const miniCart = useAppSelector(({ cart }) => cart.miniCart ?? 0);
+  const isAppReady = useAppSelector(({ appGlobal }) => appGlobal.isAppReady);
+  const isActive = preset === CartCountPreset.active;
+  const Icon = icons[preset];
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each header asks once, when it comes
+  useEffect(() => {
+    if (isAppReady && !isActive) throttledFetchCart(dispatch).catch(() => {});
+  }, []);
+
+  if (miniCart <= 0 || !isCommerceEnabled()) return null;
+  return (
+    <Touchable role="button" aria-label="Go to cart" disabled={isActive} testID={automationId} onPress={openCart}>
+      <Icon aria-hidden />
+      <View style={CartCountStyles.dot}>
+        <SvgRes.NotificationDotActive aria-hidden />
+      </View>
+    </Touchable>
+  );
+}
+
+export const CartCountStyles = StyleSheet.create({ dot: { position: 'absolute', top: 5, right: 5 } });

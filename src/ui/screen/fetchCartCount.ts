@@ -1,0 +1,15 @@
+import { vellsDataSource } from '@/data';
+import { actionCreators, type Dispatch } from '@/store';
+
+/** One window for the whole app, however many headers are drawn. */
+const fetchWindow = 10_000;
+let fetchedAt = Number.NEGATIVE_INFINITY;
+
+/** A failed request leaves the last count. */
+export async function throttledFetchCart(dispatch: Dispatch): Promise<void> {
+  const now = Date.now();
+  if (now - fetchedAt < fetchWindow) return;
+  fetchedAt = now;
+  const cart = await vellsDataSource.cart.fetchCart({ miniCart: true });
+  actionCreators.cart.setMiniCart(dispatch, cart?.entries?.length);
+}

@@ -1,0 +1,211 @@
+import type { ReactNode } from 'react';
+import { trackProfileOpenSubScreen } from '@/core/analytics/account';
+import { trackScan } from '@/core/analytics/scan';
+import { NavigationService, navPush } from '@/core/navigation';
+import { type Drawing, imgRes, SvgRes } from '@/design/resources';
+import { trKeys, useTr } from '@/i18n';
+import { automation } from '@/ui/automation';
+import { Icon, Touchable } from '@/ui/controls';
+import { CartCountContainer, CartCountPreset } from './CartCount';
+import { type Closing, closeScreen } from './closeScreen';
+import { HeaderStyles } from './headerStyles';
+import { openScanner, openSearch } from './SearchBar';
+import { ScreenTheme } from './theme';
+
+export const HeaderElementPreset = {
+  backButton: 0,
+  closeButton: 1,
+  noActionCloseButton: 2,
+  searchButton: 3,
+  showModalNoAction: 4,
+  cartCount: 5,
+  cartCountActive: 6,
+  coinBalance: 7,
+  coinsIcon: 8,
+  closeButtonWithNavigation: 9,
+  setting: 10,
+  scanButton: 11,
+  collapse: 12,
+} as const;
+export type HeaderElementPreset = (typeof HeaderElementPreset)[keyof typeof HeaderElementPreset];
+
+/** An own drawing wins over the preset. */
+export type HeaderElement = {
+  key: string;
+  preset?: HeaderElementPreset;
+  render?: (componentId: string) => ReactNode;
+};
+
+const { searchButton, cartCount, scanButton, closeButton, backButton, coinsIcon, setting, collapse } =
+  HeaderElementPreset;
+
+export const HeaderElementPresetCombo = {
+  cart: [{ key: 'cart', preset: cartCount }],
+  search: [{ key: 'search', preset: searchButton }],
+  searchAndCart: [
+    { key: 'search', preset: searchButton },
+    { key: 'cart', preset: cartCount },
+  ],
+  scanAndCart: [
+    { key: 'scan', preset: scanButton },
+    { key: 'cart', preset: cartCount },
+  ],
+  scan: [{ key: 'scan', preset: scanButton }],
+  setting: [{ key: 'setting', preset: setting }],
+  landingPage: [{ key: 'landing-page', preset: closeButton }],
+  backButton: [{ key: 'back', preset: backButton }],
+  coinsIcon: [{ key: 'coins', preset: coinsIcon }],
+  contestRule: [{ key: 'contest-rule', preset: backButton }],
+  collapse: [{ key: 'collapse', preset: collapse }],
+} satisfies Record<string, HeaderElement[]>;
+
+/** What the elements need to know of the header that they stand in. */
+export type ElementHost = Closing & {
+  theme?: ScreenTheme;
+  useSmallIcon?: boolean;
+  /** Back goes one step back in the screen, and the cross is the screen's own. */
+  stepIndicatorHeader?: boolean;
+  decrementStepIndicator?: () => void;
+  onStepIndicatorHeaderDismiss?: () => unknown;
+};
+
+const ids = automation.id.NavigationBar;
+const isLight = ({ theme }: ElementHost) => theme === ScreenTheme.light;
+
+function BackButton({ host }: { host: ElementHost }) {
+  const tr = useTr();
+  return (
+    <Icon
+      source={isLight(host) ? imgRes.backDark : imgRes.backLight}
+      automationId={ids.BackButton}
+      accessibilityLabel={tr.string(trKeys.ImageAltText.BACK_BUTTON)}
+      onDebouncedPress={() => (host.stepIndicatorHeader ? host.decrementStepIndicator?.() : closeScreen(host))}
+    />
+  );
+}
+
+function CloseButton({ host, onPress }: { host: ElementHost; onPress: () => unknown }) {
+  const tr = useTr();
+  const dark = host.useSmallIcon ? SvgRes.CloseSmallDark : SvgRes.CloseDark;
+  return (
+    <Icon
+      SvgIcon={isLight(host) ? dark : SvgRes.CloseLight}
+      automationId={ids.CloseButton}
+      accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
+      onDebouncedPress={onPress}
+    />
+  );
+}
+
+function SearchButton({ host }: { host: ElementHost }) {
+  const tr = useTr();
+  return (
+    <Icon
+      SvgIcon={isLight(host) ? SvgRes.SearchDark : SvgRes.SearchLight}
+      automationId={ids.SearchButton}
+      accessibilityLabel={tr.string(trKeys.ImageAltText.SEARCH_BUTTON)}
+      onDebouncedPress={() => openSearch(host.componentId)}
+    />
+  );
+}
+
+type SmallButtonProps = { Drawing: Drawing; label: string; automationId?: string; onPress: () => unknown };
+
+const SmallButton = ({ Drawing, label, automationId, onPress }: SmallButtonProps) => (
+  <Touchable
+    role="button"
+    aria-label={label}
+    hitSlop={10}
+    testID={automationId}
+    style={HeaderStyles.smallIconBox}
+    onPress={onPress}
+  >
+    <Drawing aria-hidden />
+  </Touchable>
+);
+
+export const trackScanIcon = () =>
+  void trackScan({ eventName: 'Scan Icon Clicked', actionDetail: NavigationService.currentScreen });
+
+function ScanButton() {
+  const tr = useTr();
+  const scan = () => {
+    trackScanIcon();
+    openScanner();
+  };
+  const label = tr.string(trKeys.ScanToLearn.SCAN_TO_LEARN_POP_UP_CTA);
+  return <SmallButton Drawing={SvgRes.Scanner} label={label} automationId={ids.ScanButton} onPress={scan} />;
+}
+
+function CollapseButton({ host }: { host: ElementHost }) {
+  const tr = useTr();
+  const label = tr.string(trKeys.ImageAltText.CLOSE_BUTTON);
+  return <SmallButton Drawing={SvgRes.Collapse} label={label} onPress={() => closeScreen(host)} />;
+}
+
+function SettingsButton({ host: { componentId } }: { host: ElementHost }) {
+  const tr = useTr();
+  const name = 'SettingsScreen';
+  return (
+    <Icon
+      SvgIcon={SvgRes.SettingsDark}
+      accessibilityLabel={tr.string(trKeys.SvgRes.SettingsDark)}
+      onDebouncedPress={() =>
+        navPush(componentId, { name }).then(
+          () => trackProfileOpenSubScreen(name),
+          () => {},
+        )
+      }
+    />
+  );
+}
+
+const Badge = ({ preset }: { preset: CartCountPreset }) => (
+  <CartCountContainer preset={preset} automationId={ids.CartIcon} />
+);
+
+const nothing = () => null;
+
+const presets: Record<HeaderElementPreset, (host: ElementHost) => ReactNode> = {
+  [HeaderElementPreset.backButton]: (host) => <BackButton host={host} />,
+  [HeaderElementPreset.closeButton]: (host) => (
+    <CloseButton
+      host={host}
+      onPress={() => (host.stepIndicatorHeader ? host.onStepIndicatorHeaderDismiss?.() : closeScreen(host))}
+    />
+  ),
+  [HeaderElementPreset.noActionCloseButton]: (host) => (
+    <CloseButton host={host} onPress={() => closeScreen(host, false)} />
+  ),
+  [HeaderElementPreset.closeButtonWithNavigation]: (host) => (
+    <CloseButton host={host} onPress={() => closeScreen(host)} />
+  ),
+  [HeaderElementPreset.searchButton]: (host) => <SearchButton host={host} />,
+  [HeaderElementPreset.cartCount]: (host) => (
+    <Badge preset={isLight(host) ? CartCountPreset.dark : CartCountPreset.light} />
+  ),
+  [HeaderElementPreset.cartCountActive]: () => <Badge preset={CartCountPreset.active} />,
+  [HeaderElementPreset.coinsIcon]: () => <SvgRes.IconCoinsLight style={HeaderStyles.coins} testID={ids.CoinsIcon} />,
+  [HeaderElementPreset.setting]: (host) => <SettingsButton host={host} />,
+  [HeaderElementPreset.scanButton]: () => <ScanButton />,
+  [HeaderElementPreset.collapse]: (host) => <CollapseButton host={host} />,
+  [HeaderElementPreset.showModalNoAction]: nothing,
+  [HeaderElementPreset.coinBalance]: nothing,
+};
+
+export function HeaderElementView({ element, host }: { element: HeaderElement; host: ElementHost }) {
+  if (element.render) return element.render(host.componentId);
+  return element.preset === undefined ? null : presets[element.preset](host);
+}
+
+const controls: Partial<Record<string, HeaderElementPreset>> = {
+  push: HeaderElementPreset.backButton,
+  showModal: HeaderElementPreset.closeButton,
+  showActionableModal: HeaderElementPreset.noActionCloseButton,
+};
+
+/** The way out that fits how the screen was opened; some have none. */
+export function WayOut({ host }: { host: ElementHost }) {
+  const preset = controls[host.navTransitionType ?? ''];
+  return preset === undefined ? null : presets[preset](host);
+}

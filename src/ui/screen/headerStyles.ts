@@ -1,0 +1,63 @@
+import { palette, typography } from '@/design/theme';
+import { device } from '@/platform/device';
+import { StyleSheet } from '@/platform/ui';
+
+const inset = () => (device.os === 'ios' ? device.topInset : 42);
+
+/** Of the standard header, the phone's own bar included. */
+export const headerHeight = () => 52 + inset();
+
+const title = {
+  ...typography.header4,
+  textAlign: 'center',
+  textTransform: 'uppercase',
+} as const;
+
+const container = {
+  flexDirection: 'row',
+  flexWrap: 'wrap',
+  alignItems: 'center',
+  paddingTop: 2 + inset(),
+  paddingBottom: 10,
+  pointerEvents: 'box-none',
+} as const;
+
+export const HeaderStyles = StyleSheet.create({
+  /** Around a screen and its header. */
+  HeaderHoc: { flex: 1, backgroundColor: palette.white },
+  content: { flex: 1 },
+  container: { ...container, minHeight: headerHeight() + 7 },
+  HeaderFullScreen: {
+    ...container,
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 1,
+    minHeight: headerHeight(),
+    backgroundColor: palette.transparent,
+  },
+  withSecondRow: { height: headerHeight() + 50 },
+  side: { flexGrow: 1, flexBasis: 0, flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
+  left: { paddingLeft: 13 },
+  right: { justifyContent: 'flex-end', paddingRight: 10 },
+  center: { flexShrink: 1, alignItems: 'center', pointerEvents: 'box-none' },
+  wide: { flexBasis: 250 },
+  wideForGuests: { flexBasis: 177 },
+  title,
+  titleDark: { ...title, color: palette.white },
+  /** For titles that are only spoken. */
+  visibilityOff: { opacity: 0, width: 0 },
+  spoken: { position: 'absolute', width: 1, height: 1 },
+  fullRow: { width: '100%' },
+  flagTouch: { marginHorizontal: 8 },
+  flagBox: { borderWidth: 1, borderColor: palette.accessibleGrey },
+  coins: { width: 26, height: 44 },
+  smallIconBox: { width: 22, height: 24, marginRight: 15, alignItems: 'center', justifyContent: 'center' },
+  backgroundPicture: { width: '100%', height: 110 },
+  searchRow: { width: '100%', flexDirection: 'row', alignItems: 'center' },
+  search: { flex: 1, height: '100%' },
+  noControl: { marginLeft: 10 },
+  lastInRow: { marginRight: 10 },
+  titleRow: { width: '100%', paddingHorizontal: 25, marginTop: 10, backgroundColor: palette.white },
+});

@@ -1,0 +1,11 @@
+export { CartCountContainer, CartCountPreset } from './CartCount';
+export { throttledFetchCart } from './fetchCartCount';
+export { Header, type HeaderProps } from './Header';
+export { type HeaderElement, HeaderElementPreset, HeaderElementPresetCombo } from './headerElements';
+export { HeaderStyles, headerHeight } from './headerStyles';
+export { ScreenWrapper, ScreenWrapperStyles } from './ScreenWrapper';
+export { SearchBar } from './SearchBar';
+export { StepIndicator } from './StepIndicator';
+export { AdaptiveThemeContext, ScreenTheme } from './theme';
+export { useScreenEvents } from './useScreenEvents';
+export { type ScreenStyle, type StyledScreenProps, withScreenStyle } from './withScreenStyle';

@@ -1,0 +1,80 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { NavigationService } from '@/core/navigation';
+import { vellsDataSource } from '@/data';
+import { tr } from '@/i18n';
+import { back, events } from '@/platform/events';
+import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { closeScreen } from './closeScreen';
+
+const state = { appGlobal: { isAppReady: true } };
+const bag = { cart: { fetchCart: { entries: [{}, {}] as never[] } } };
+
+test.each([
+  ['push', 'Return to previous screen'],
+  ['showModal', 'Close current screen'],
+  ['showActionableModal', 'Close current screen'],
+  ['showModalNoAction', undefined],
+  [undefined, undefined],
+])('a screen opened by %s is left by "%s"', async (navTransitionType, name) => {
+  await renderScreen('WebViewScreen', { navTransitionType, headerTitle: 'Help' });
+  expect(screen.getByRole('heading', { name: 'Help' })).toBeOnTheScreen();
+  const labels = screen.queryAllByRole('button').map(({ props }) => props['aria-label'] ?? props.accessibilityLabel);
+  expect(labels).toEqual(name ? [name] : []);
+});
+
+describe('closing', () => {
+  const dismissModal = jest.spyOn(navigation, 'dismissModal');
+  const told: unknown[] = [];
+  events.on('event::PageClosed', () => told.push('closed'));
+  beforeEach(() => {
+    dismissModal.mockReset().mockResolvedValue('');
+    told.length = 0;
+  });
+  afterAll(() => dismissModal.mockRestore());
+
+  test.each([
+    ['a step that keeps the screen', false, async () => {}, 0],
+    ['a step that fails', false, () => Promise.reject(new Error('No connection')), 1],
+    ['a step that fails after the screen has gone', true, () => Promise.reject(new Error('No connection')), 1],
+    ['no step', true, undefined, 1],
+  ])('%s', async (_what, navigates, onDismissOrPop, times) => {
+    await closeScreen({ componentId: 'a', onDismissOrPop }, navigates);
+    expect(dismissModal).toHaveBeenCalledTimes(times);
+    expect(told).toHaveLength(times);
+    expect(stage.calls('device', 'exitApp')).toEqual([]);
+  });
+});
+
+test('the back key closes the front screen, and one without a way back swallows it', async () => {
+  const closed = jest.fn();
+  await renderScreen('WebViewScreen', { headerOnDismissOrPop: closed });
+  const id = navigation.tree().front ?? '';
+  NavigationService.setCurrentComponentId('another');
+  expect(back.press()).toBe(false);
+  NavigationService.setCurrentComponentId(id);
+  expect(back.press()).toBe(true);
+  expect(closed).toHaveBeenCalledWith(id);
+
+  await renderScreen('WebViewScreen', { headerOnDismissOrPop: closed, skipBackhandler: true });
+  expect(back.press()).toBe(true);
+  expect(closed).toHaveBeenCalledTimes(1);
+});
+
+test('the bag is counted once for many headers, and shown when something is in it', async () => {
+  const rightHeaderElements = ['a', 'b'].map((key) => ({ key, preset: 5 }));
+  await renderScreen('WebViewScreen', { rightHeaderElements }, { state, replies: bag });
+  expect(await screen.findAllByRole('button', { name: 'Go to cart' })).toHaveLength(2);
+  expect(vellsDataSource.cart.fetchCart).toHaveBeenCalledTimes(1);
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Go to cart' })[0] as never);
+  expect(navigation.tree().modals).toHaveLength(1);
+});
+
+test('titles follow the language', async () => {
+  await renderScreen('WebViewScreen', { headerTitleScreen: 'Bag.SHOPPING_BAG' });
+  expect(screen.getByText('Shopping Bag')).toBeOnTheScreen();
+  await act(async () => tr.setLocale('fr-CA'));
+  expect(screen.queryByText('Shopping Bag')).toBeNull();
+  await act(async () => tr.setLocale('en'));
+});

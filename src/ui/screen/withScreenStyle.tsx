@@ -1,0 +1,139 @@
+import isEqual from 'lodash/isEqual';
+import { type ComponentType, createElement, useEffect, useState } from 'react';
+import type { NavTransitionType } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import { type TextKey, tr, useTr } from '@/i18n';
+import { device } from '@/platform/device';
+import { navigation, type Options, type ScreenProps } from '@/platform/navigation';
+import { type StyleProp, View, type ViewStyle } from '@/platform/ui';
+import { Header, type HeaderProps } from './Header';
+import { HeaderStyles } from './headerStyles';
+import type { Steps } from './StepIndicator';
+import { AdaptiveThemeContext, ScreenTheme } from './theme';
+
+type Shared =
+  | 'dismissAllModals'
+  | 'headerStyle'
+  | 'imageBackgroundSource'
+  | 'onStepIndicatorHeaderDismiss'
+  | 'showCountrySelector'
+  | 'showScannerSearchBarHeaderTitle'
+  | 'showSearchAndScanBar'
+  | 'showSearchBar'
+  | 'showTotalPoints'
+  | 'skipBackhandler'
+  | 'stepIndicatorHeader'
+  | 'theme'
+  | 'useFullScreenSearchBar'
+  | 'useSmallIcon';
+
+/** How a screen and its header look. A screen sets it once, whoever opens it may differ, and it can change later. */
+export type ScreenStyle = Pick<HeaderProps, Shared> & {
+  headerTitle?: string;
+  headerTitleScreen?: TextKey;
+  accessibilityHeaderTitle?: TextKey;
+  headerStepIndicator?: Steps;
+  isFullScreen?: boolean;
+  leftHeaderElements?: HeaderProps['leftElements'];
+  rightHeaderElements?: HeaderProps['rightElements'];
+  headerOnDismissOrPop?: HeaderProps['onDismissOrPop'];
+  headerHideDismissOrPop?: boolean;
+  hideHeader?: boolean;
+  style?: StyleProp<ViewStyle>;
+  /** The step that the header's back control has gone to. */
+  hasStepDecremented?: number;
+};
+
+export type StyledScreenProps = ScreenProps &
+  ScreenStyle & {
+    navTransitionType?: NavTransitionType;
+    updateScreenStyle: (update: ScreenStyle) => void;
+    /** Another one after each change of language, for what has to be made anew then. */
+    languageUpdateKey: string;
+  };
+
+const canColourStatusBar = () => device.os === 'ios' || device.apiLevel > 27;
+
+export const screenOptions = ({ theme }: ScreenStyle): Options => ({
+  bottomTabs: { animate: true },
+  topBar: { visible: false, drawBehind: true },
+  statusBar: {
+    backgroundColor: 'transparent',
+    drawBehind: true,
+    ...(canColourStatusBar() && { style: theme === ScreenTheme.dark ? 'light' : 'dark' }),
+  },
+});
+
+type Given = ScreenProps & ScreenStyle & { navTransitionType?: NavTransitionType };
+type Screen = ComponentType<StyledScreenProps>;
+
+/** Gives a screen the frame that nearly all have: header, status bar, theme. */
+export function withScreenStyle<Props extends ScreenProps>(Screen: ComponentType<Props>, options: ScreenStyle) {
+  const ScreenStylerHOC = (given: Omit<Props, keyof StyledScreenProps> & Given) => (
+    <StyledScreen Screen={Screen as unknown as Screen} options={options} given={given as Given} />
+  );
+  ScreenStylerHOC.options = (given: ScreenStyle & ScreenProps) => screenOptions({ ...options, ...given });
+  return ScreenStylerHOC;
+}
+
+function StyledScreen({ Screen, options, given }: { Screen: Screen; options: ScreenStyle; given: Given }) {
+  const texts = useTr();
+  const [updates, setUpdates] = useState<ScreenStyle>({});
+  const style: ScreenStyle = { ...options, ...given, ...updates };
+  const { componentId, navTransitionType } = given;
+
+  useEffect(() => {
+    const renewTabs = () => runtime.refreshBottomTabs();
+    tr.addLocaleListener(renewTabs);
+    return () => tr.removeLocaleListener(renewTabs);
+  }, []);
+
+  function updateScreenStyle(update: ScreenStyle) {
+    // Many screens tell their title after each drawing, which must not draw them again.
+    if (Object.entries(update).every(([name, value]) => isEqual(style[name as keyof ScreenStyle], value))) return;
+    navigation.mergeOptions(componentId, screenOptions(update));
+    setUpdates((earlier) => ({ ...earlier, ...update }));
+  }
+
+  function decrementStepIndicator() {
+    const { headerStepIndicator: steps, stepIndicatorHeader } = style;
+    if (!steps?.current || !stepIndicatorHeader) return;
+    const current = steps.current - 1;
+    setUpdates({
+      ...updates,
+      headerStepIndicator: { ...steps, current },
+      headerHideDismissOrPop: current === 1,
+      hasStepDecremented: current,
+    });
+  }
+
+  const { theme = ScreenTheme.dark } = style;
+  const languageUpdateKey = `wrapped${texts.currentLocale()}`;
+  return (
+    <AdaptiveThemeContext value={{ theme, detect: () => {} }}>
+      <View style={[HeaderStyles.HeaderHoc, style.style]}>
+        {!style.hideHeader && (
+          <Header
+            {...style}
+            componentId={componentId}
+            navTransitionType={navTransitionType}
+            theme={theme}
+            title={style.headerTitle}
+            titleScreen={style.headerTitleScreen}
+            accessibilityTitle={style.accessibilityHeaderTitle}
+            stepIndicator={style.headerStepIndicator}
+            fullScreen={style.isFullScreen}
+            leftElements={style.leftHeaderElements}
+            rightElements={style.rightHeaderElements}
+            onDismissOrPop={style.headerOnDismissOrPop}
+            hideDismissOrPop={style.headerHideDismissOrPop}
+            decrementStepIndicator={decrementStepIndicator}
+          />
+        )}
+        <View style={HeaderStyles.content}>
+          {createElement(Screen, { ...style, componentId, updateScreenStyle, languageUpdateKey })}
+        </View>
+      </View>
+    </AdaptiveThemeContext>
+  );
+}

@@ -1,0 +1,69 @@
+import { helpers, palette, typography } from '@/design/theme';
+import { StyleSheet } from '@/platform/ui';
+
+const row = { flexDirection: 'row', alignItems: 'center' } as const;
+
+const sectionRow = {
+  ...row,
+  justifyContent: 'space-between',
+  paddingVertical: 10,
+  paddingLeft: 24,
+  paddingRight: 12,
+} as const;
+
+/** What the steps, popups and summaries of the checkout have in common, in all editions. */
+export const CheckoutStyles = StyleSheet.create({
+  title: { ...typography.header4, textAlign: 'center' },
+  itemCount: { ...typography.meta, textAlign: 'center' },
+  scrollView: { maxHeight: '100%', marginBottom: 16 },
+  content: { paddingHorizontal: 24 },
+  zeroTopPadding: { paddingTop: 0 },
+  cTAContainer: { paddingHorizontal: 24, paddingVertical: 24, gap: 16 },
+  lineBreak16: { marginTop: 16 },
+  lineBreak32: { marginTop: 32 },
+  lineBreak40: { marginTop: 40 },
+
+  basicCenteredRow: row,
+  sectionRow,
+  sectionRowDisabled: { ...sectionRow, opacity: 0.5 },
+  sectionRight: { ...row, flexShrink: 1, marginLeft: 'auto' },
+  sectionRightText: { ...typography.meta, flexShrink: 1, textAlign: 'right' },
+  twoColumns: helpers.twoColumns,
+  twoColumnsLeft: helpers.twoColumnsLeft,
+  twoColumnsRight: helpers.twoColumnsRight,
+
+  textPrimary: typography.metaBold,
+  textSecondary: typography.meta,
+  textSecondaryWithMargin: { ...typography.meta, marginTop: 8 },
+  textNotice: typography.formNotice,
+  textNoticeSpaceTop: { ...typography.formNotice, marginTop: 16 },
+  error: { ...typography.meta, color: palette.red },
+  checkoutWarningContainer: {
+    alignItems: 'center',
+    padding: 12,
+    backgroundColor: 'rgb(252, 248, 227)',
+    borderWidth: 1,
+    borderColor: 'rgb(242, 226, 125)',
+  },
+
+  addressingLeftPadding: { paddingLeft: 24 },
+  addAddressState: { flex: 1 },
+  autoCompleteRowTextMain: typography.metaBold,
+  radioBoxWithAction: { ...row, justifyContent: 'space-between' },
+  radioBoxDefaultTag: { ...typography.meta, color: palette.accessibleGrey, position: 'absolute', top: -20 },
+  radioBoxDefaultTagOffset: { marginTop: 20 },
+  ineligibleDelivery: { ...typography.meta, color: palette.darkRed, width: '60%', textAlign: 'right' },
+
+  paymentMethodLogo: { width: 44, height: 31, borderWidth: 0.5, borderColor: palette.black, borderRadius: 3 },
+  paymentSvgIcon: { width: 45, height: 45 },
+  gpayCTA: { width: 60, height: 24 },
+  payPalImage: { height: 15 },
+  newPaymentOption: { height: 48, borderRadius: 0, borderWidth: 1, borderColor: palette.black },
+  cardImageError: { borderBottomColor: palette.red },
+  afterPay: { width: '100%', height: 400 },
+  afterPayError: { ...typography.meta, fontSize: 12, color: '#C4132F', textAlign: 'center' },
+  afterPaySubText: { ...typography.meta, color: '#6E6E6E' },
+  venmoText: typography.meta,
+  giftWrapContainer: { height: 333 },
+  giftWrapImage: { width: '100%', height: '100%' },
+});

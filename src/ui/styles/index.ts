@@ -1,0 +1,2 @@
+export { CheckoutStyles } from './checkout';
+export { LoginScreenStyles, LoginScreenStylesVKE } from './login';

@@ -1,0 +1,36 @@
+import { palette, typography } from '@/design/theme';
+import { StyleSheet } from '@/platform/ui';
+
+const link = { ...typography.meta, textDecorationLine: 'underline' } as const;
+
+/** Signing in, registering and the pages before them. */
+export const LoginScreenStyles = StyleSheet.create({
+  loyaltyLogo: { alignSelf: 'center' },
+  setting: { position: 'absolute', right: 12 },
+  title: { ...typography.header2, marginHorizontal: 30 },
+  form: { marginHorizontal: 30 },
+  socialButton: {
+    alignSelf: 'center',
+    width: 328,
+    maxWidth: '100%',
+    height: 48,
+    marginBottom: 22,
+    backgroundColor: palette.transparent,
+    borderWidth: 1,
+    borderColor: palette.black,
+  },
+  socialButtonText: { ...typography.metaBold, fontSize: 12, letterSpacing: 1, textTransform: 'uppercase' },
+  socialButtonIcon: { width: 20, height: 20 },
+  submitButton: { marginVertical: 30 },
+  formNotice: { ...typography.formNotice, textAlign: 'center' },
+  privacyText: { ...typography.meta, textAlign: 'center' },
+  privacyLink: link,
+  error: { ...typography.meta, color: palette.red },
+  forgotPassword: { ...link, textAlign: 'right' },
+  hide: { display: 'none' },
+  or: { ...typography.meta, textAlign: 'center' },
+  joinButton: { marginTop: 32 },
+});
+
+/** Europe's pages look the same. */
+export const LoginScreenStylesVKE = LoginScreenStyles;

@@ -1,0 +1,56 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { navDismissOverlay } from '@/core/navigation';
+import { palette, typography } from '@/design/theme';
+import type { ScreenProps } from '@/platform/navigation';
+import { Animated, Pressable, StyleSheet, Text, useSafeAreaInsets } from '@/platform/ui';
+import { headerHeight } from '@/ui/screen/headerStyles';
+import type { ToastType } from './queue';
+
+type Props = ScreenProps & { message: string; type: ToastType; onEnd: () => void; resetNotifications?: () => void };
+
+const fade = (opacity: Animated.Value, toValue: number, delay: number) =>
+  Animated.timing(opacity, { toValue, delay, duration: 300, useNativeDriver: true });
+
+/** A band over the header that goes by itself, or at a touch. */
+export function ToastNotificationOverlay({ componentId, message, type, onEnd }: Props) {
+  const { top } = useSafeAreaInsets();
+  const [opacity] = useState(() => new Animated.Value(0));
+  const isEnded = useRef(false);
+
+  async function end() {
+    if (isEnded.current) return;
+    isEnded.current = true;
+    opacity.stopAnimation();
+    // It may have gone with its host; the next toast is due in any case.
+    await navDismissOverlay(componentId).catch(() => {});
+    onEnd();
+  }
+
+  const faded = useEffectEvent(end);
+  useEffect(() => {
+    const run = Animated.sequence([fade(opacity, 1, 100), fade(opacity, 0, 3500)]);
+    run.start(({ finished }) => {
+      if (finished) void faded();
+    });
+    return () => run.stop();
+  }, [opacity]);
+
+  const backgroundColor = type === 'neutral' ? palette.blue : palette.red;
+  return (
+    <Animated.View style={{ opacity }}>
+      <Pressable
+        role="alert"
+        aria-label={message}
+        style={[styles.band, { paddingTop: top, backgroundColor }]}
+        onPress={end}
+      >
+        <Text style={styles.message}>{message}</Text>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: { width: '100%', minHeight: headerHeight(), justifyContent: 'center' },
+  message: { ...typography.meta, color: palette.white, marginHorizontal: 10, textAlign: 'center' },
+});

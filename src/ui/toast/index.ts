@@ -1,0 +1,1 @@
+export { NotificationQueue, ToastNotification, type ToastType } from './queue';

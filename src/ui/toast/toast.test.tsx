@@ -1,0 +1,49 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { NavigationHost, navigation } from '@/platform/navigation';
+import { Text } from '@/platform/ui';
+import { NotificationQueue, ToastNotification } from '.';
+import { ToastNotificationOverlay } from './ToastNotificationOverlay';
+
+navigation.register('ToastNotificationOverlay', () => ({ component: ToastNotificationOverlay }));
+navigation.register('BagScreen', () => ({ component: () => <Text>Bag</Text> }));
+
+const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+const shown = () => screen.queryAllByRole('alert').map(({ props }) => props['aria-label'] ?? props.accessibilityLabel);
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  await render(<NavigationHost />);
+  void navigation.setRoot({ stack: { children: [{ component: { name: 'BagScreen' } }] } });
+  await pass(10);
+});
+afterEach(async () => {
+  NotificationQueue.getInstance().resetQueue();
+  await pass(10_000);
+  jest.useRealTimers();
+});
+
+test('toasts come one after the other, each for its time, and go at a touch', async () => {
+  for (const message of ['One', '', 'Two', 'Three']) ToastNotification(message);
+  await pass(100);
+  expect(shown()).toEqual(['One']);
+  await fireEvent.press(screen.getByRole('alert'));
+  await pass(100);
+  expect(shown()).toEqual(['Two']);
+  await pass(10_000);
+  await pass(10_000);
+  expect(shown()).toEqual([]);
+  expect(NotificationQueue.getInstance().notificationShowing).toBe(false);
+});
+
+test('one that cannot be shown or taken away does not hold up the next', async () => {
+  const showOverlay = jest.spyOn(navigation, 'showOverlay').mockRejectedValueOnce(new Error('No root'));
+  const dismissOverlay = jest.spyOn(navigation, 'dismissOverlay').mockRejectedValueOnce(new Error('Gone already'));
+  for (const message of ['One', 'Two', 'Three']) ToastNotification(message, 'negative');
+  await pass(100);
+  expect(shown()).toEqual(['Two']);
+  await fireEvent.press(screen.getByRole('alert'));
+  await pass(100);
+  expect(shown()).toContain('Three');
+  showOverlay.mockRestore();
+  dismissOverlay.mockRestore();
+});

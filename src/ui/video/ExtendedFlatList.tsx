@@ -1,0 +1,73 @@
+import { type ComponentProps, createContext, use, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { didAppearListener } from '@/core/navigation';
+import { navigation } from '@/platform/navigation';
+import { FlatList, type FlatListInstance, type FlatListProps } from '@/platform/ui';
+import { useViewport } from './ScrollViewport';
+
+type Videos = {
+  viewableVideos: number[];
+  activeVideoIndex?: number;
+  componentInView: boolean;
+  setActiveVideoIndex: (index: number) => void;
+};
+
+const ListContext = createContext<Partial<Videos>>({});
+
+/** Which video of the list around it may play. Empty outside of one. */
+export const useFlatList = () => use(ListContext);
+
+/** Anything may stand in a list; only some of it is a film. */
+type MaybeVideo = { media?: { videoUrl?: string } | null; format?: string };
+
+const holdsVideo = (item: unknown) => {
+  const { media, format } = (item ?? {}) as MaybeVideo;
+  return Boolean(media?.videoUrl) || format === 'Video';
+};
+
+/** Of those in view the one that plays goes on; else the first of them begins. */
+export const nextActive = (viewable: number[], active?: number) =>
+  active !== undefined && viewable.includes(active) ? active : viewable[0];
+
+const halfSeen = { itemVisiblePercentThreshold: 51, waitForInteraction: false };
+
+type Props<Item> = FlatListProps<Item> & { componentId: string; ref?: ComponentProps<typeof FlatList<Item>>['ref'] };
+
+/** A list in which one video plays at a time, and only while it can be seen. */
+export function ExtendedFlatList<Item>({ componentId, ref, onViewableItemsChanged, ...props }: Props<Item>) {
+  const list = useRef<FlatListInstance>(null);
+  const [viewableVideos, setViewableVideos] = useState<number[]>([]);
+  const [activeVideoIndex, setActiveVideoIndex] = useState<number>();
+  const [isScreenInView, setIsScreenInView] = useState(true);
+  const { percentVisible } = useViewport(() => list.current?.getNativeScrollRef());
+  useImperativeHandle(ref, () => list.current as FlatListInstance);
+
+  useEffect(() => {
+    const subs = [
+      didAppearListener((screen) => setIsScreenInView(screen.componentId === componentId)),
+      // A screen under a popup was in view all along, so it doesn't appear again.
+      navigation.on('modalDismissed', ({ uncoveredId }) => {
+        if (uncoveredId === componentId) setIsScreenInView(true);
+      }),
+    ];
+    return () => {
+      for (const sub of subs) sub.remove();
+    };
+  }, [componentId]);
+
+  const componentInView = isScreenInView && (!percentVisible || percentVisible.y > 0.5);
+  return (
+    <ListContext value={{ viewableVideos, activeVideoIndex, componentInView, setActiveVideoIndex }}>
+      <FlatList
+        viewabilityConfig={halfSeen}
+        {...props}
+        ref={list}
+        onViewableItemsChanged={(change) => {
+          const viewable = change.viewableItems.filter(({ item }) => holdsVideo(item)).map(({ index }) => index ?? 0);
+          setViewableVideos(viewable);
+          setActiveVideoIndex((active) => nextActive(viewable, active));
+          onViewableItemsChanged?.(change);
+        }}
+      />
+    </ListContext>
+  );
+}

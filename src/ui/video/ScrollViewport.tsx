@@ -1,0 +1,78 @@
+import { type ComponentProps, createContext, use, useEffect, useImperativeHandle, useState } from 'react';
+import {
+  type LayoutRectangle,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  type ScrollViewInstance,
+} from '@/platform/ui';
+import { visibleFraction } from './visibleFraction';
+
+type Viewport = {
+  contentOffset?: { x: number; y: number };
+  layoutMeasurement?: { width: number; height: number };
+  scrollViewNode?: ScrollViewInstance;
+};
+
+const ViewportContext = createContext<Viewport>({});
+
+/** A scroll view whose parts can learn how much of them is seen. They are told when scrolling has come to rest. */
+export function ScrollViewport({ ref, children, ...props }: ComponentProps<typeof ScrollView>) {
+  const [node, setNode] = useState<ScrollViewInstance | null>(null);
+  const [place, setPlace] = useState<Pick<Viewport, 'contentOffset' | 'layoutMeasurement'>>({});
+  useImperativeHandle(ref, () => node as ScrollViewInstance, [node]);
+
+  function rest(event: NativeSyntheticEvent<NativeScrollEvent>) {
+    const { contentOffset } = event.nativeEvent;
+    setPlace(({ layoutMeasurement }) => ({ contentOffset, layoutMeasurement }));
+    props.onMomentumScrollEnd?.(event);
+    props.onScrollEndDrag?.(event);
+  }
+
+  return (
+    <ScrollView
+      {...props}
+      ref={setNode}
+      onMomentumScrollEnd={rest}
+      onScrollEndDrag={rest}
+      onLayout={(event) => {
+        const { width, height } = event.nativeEvent.layout;
+        setPlace({ contentOffset: { x: 0, y: 0 }, layoutMeasurement: { width, height } });
+        props.onLayout?.(event);
+      }}
+    >
+      <ViewportContext value={{ ...place, scrollViewNode: node ?? undefined }}>{children}</ViewportContext>
+    </ScrollView>
+  );
+}
+
+type Measurable = {
+  measureLayout: (
+    relativeTo: ScrollViewInstance,
+    done: (x: number, y: number, width: number, height: number) => void,
+    failed?: () => void,
+  ) => void;
+};
+
+/** Nothing until the part has been measured, which happens once, and nothing outside a `ScrollViewport`. */
+export function useViewport(part: () => Measurable | null | undefined): { percentVisible?: { y: number } } {
+  const { contentOffset, layoutMeasurement, scrollViewNode } = use(ViewportContext);
+  const [frame, setFrame] = useState<LayoutRectangle>();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the part is looked for whenever the viewport changes
+  useEffect(() => {
+    if (frame || !scrollViewNode || !layoutMeasurement) return;
+    const timer = setTimeout(() => {
+      part()?.measureLayout(
+        scrollViewNode,
+        (x, y, width, height) => setFrame({ x, y, width, height }),
+        () => {},
+      );
+    });
+    return () => clearTimeout(timer);
+  }, [frame, scrollViewNode, layoutMeasurement, contentOffset]);
+
+  if (!frame || !contentOffset || !layoutMeasurement) return {};
+  const view = { y: contentOffset.y, height: layoutMeasurement.height };
+  return { percentVisible: { y: visibleFraction(frame, view) } };
+}

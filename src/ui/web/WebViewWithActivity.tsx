@@ -1,0 +1,95 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { trackWithEvent } from '@/core/analytics';
+import { trackStoryboardView } from '@/core/analytics/replay';
+import { palette } from '@/design/theme';
+import { isMerak } from '@/env';
+import { back } from '@/platform/events';
+import { StyleSheet } from '@/platform/ui';
+import { WebView, type WebViewHandle } from '@/platform/webview';
+import { useAppSelector } from '@/store';
+import { isTrustedPage, isWebPage } from './addresses';
+import { hearPage, memberMessage } from './pageMessages';
+import { pageScript } from './pageScripts';
+
+type Props = {
+  url?: string;
+  /** Shown where there is no address. */
+  html?: string;
+  /** Run in the page before the app's own script. */
+  js?: string;
+  /** The phone's back key goes back in the page's history. */
+  enableBackButton?: boolean;
+  /** What the page is told of the member after each load: "trackingId", "locationId" or both with a comma between. */
+  postOnLoad?: string;
+  successAnalytics?: () => void;
+  onNavStateChange?: (event: { url: string }) => void;
+  userUid?: string;
+};
+
+const ignore = () => {};
+
+/** The app's one browser: for the pages of the brand, and of those who work for it. */
+export function WebViewWithActivityWrapper(props: Props) {
+  const { url, html = '', js, enableBackButton = false, postOnLoad, onNavStateChange } = props;
+  const view = useRef<WebViewHandle>(null);
+  /** Where the view is now, as soon as it goes there. */
+  const page = useRef(url);
+  const [shownUrl, setShownUrl] = useState(url);
+  const script = pageScript(url, js);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: pages that change their address without loading need it too
+  useEffect(() => {
+    const timer = setTimeout(() => view.current?.inject(script), isMerak ? 1000 : 300);
+    return () => clearTimeout(timer);
+  }, [script, shownUrl]);
+
+  const register = useEffectEvent(() => {
+    if (isTrustedPage(url)) trackStoryboardView(view.current);
+    if (!enableBackButton) return;
+    return back.on(() => {
+      view.current?.back();
+      return view.current !== null;
+    });
+  });
+  useEffect(() => {
+    const sub = register();
+    return () => sub?.remove();
+  }, []);
+
+  function navigated(event: { url: string }) {
+    page.current = event.url;
+    if (onNavStateChange) onNavStateChange(event);
+    else setShownUrl(event.url);
+  }
+
+  async function loaded(event: { url: string }) {
+    props.successAnalytics?.();
+    if (!postOnLoad || !isTrustedPage(event.url)) return;
+    const message = await memberMessage(postOnLoad, props.userUid);
+    // Finding the store takes its time, and the person may have left for another site.
+    if (message && isTrustedPage(page.current)) view.current?.post(message);
+  }
+
+  return (
+    <WebView
+      ref={view}
+      source={url && isWebPage(url) ? { uri: url } : { html }}
+      style={styles.page}
+      injectedScript={script}
+      activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
+      onNavigation={navigated}
+      onLoadEnd={loaded}
+      onMessage={hearPage}
+      onError={({ title }) => {
+        trackWithEvent('Error Message', { error_message: title }).catch(ignore);
+      }}
+    />
+  );
+}
+
+export function WebViewWithActivity(props: Omit<Props, 'userUid'>) {
+  const userUid = useAppSelector(({ user }) => user.data.uid);
+  return <WebViewWithActivityWrapper {...props} userUid={userUid} />;
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

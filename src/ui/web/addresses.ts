@@ -1,0 +1,11 @@
+import { env, webAddress } from '@/env';
+
+/** Nothing else is shown as a page: no files of the phone, no scripts written as an address. */
+export const isWebPage = (url: string): boolean =>
+  URL.canParse(url) && ['http:', 'https:'].includes(new URL(url).protocol);
+
+/** Whether a page belongs to a site that may talk to the app and learn who the member is. */
+export const isTrustedPage = (url?: string): boolean =>
+  url !== undefined &&
+  isWebPage(url) &&
+  env.app.webPages.trustedHosts.some((host) => new URL(webAddress(host)).origin === new URL(url).origin);

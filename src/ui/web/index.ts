@@ -1,0 +1,2 @@
+export { isWebPage } from './addresses';
+export { WebViewWithActivity, WebViewWithActivityWrapper } from './WebViewWithActivity';

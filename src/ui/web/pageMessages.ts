@@ -1,0 +1,45 @@
+import { getRadarLocationId } from '@/core/location';
+import { navDismissAll } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import { isRecord } from '@/core/storage';
+import { env } from '@/env';
+import { jws, md5 } from '@/platform/crypto';
+import { marketing } from '@/platform/marketing';
+import { isTrustedPage } from './addresses';
+
+const ignore = () => {};
+
+function parse(data: string): Record<string, unknown> {
+  try {
+    const message: unknown = JSON.parse(data);
+    return isRecord(message) ? message : {};
+  } catch {
+    return {};
+  }
+}
+
+/** What a page asks the app for. Links from outside can show any page, so only the brand's own are heard. */
+export function hearPage({ data, url }: { data: string; url: string }): void {
+  if (!isTrustedPage(url)) return;
+  const { action, eventName, eventProperties, deeplink } = parse(data);
+  if (action === 'BRAZE_EVENT' && typeof eventName === 'string') {
+    marketing.event(eventName, isRecord(eventProperties) ? eventProperties : {});
+    marketing.flush();
+  } else if (action === 'CLOSE_MODAL') navDismissAll().catch(ignore);
+  else if (action === 'DEEPLINK' && typeof deeplink === 'string') runtime.handleDeepLink(deeplink).catch(ignore);
+}
+
+/** By the names under which a page asks for them. */
+const claims: Record<string, (uid: string) => unknown> = {
+  trackingId: md5,
+  locationId: () => getRadarLocationId().catch(ignore),
+};
+
+/** Who the member is and which store they stand in, signed for the brand's pages. Nothing without a key to sign with. */
+export async function memberMessage(postOnLoad: string, uid = ''): Promise<string | undefined> {
+  const { signingKey } = env.app.webPages;
+  if (!signingKey) return undefined;
+  const payload: Record<string, unknown> = {};
+  for (const name of postOnLoad.split(',')) if (Object.hasOwn(claims, name)) payload[name] = await claims[name]?.(uid);
+  return JSON.stringify({ type: 'jwt', token: jws(payload, signingKey) });
+}

@@ -1,0 +1,69 @@
+import { webviewStoryboardScript } from '@/core/analytics/replay';
+import { env } from '@/env';
+import { isTrustedPage } from './addresses';
+
+const siteHeaders = ['header', 'div.modal', 'div.header > div.header-row > div.navbar'];
+
+const hostOf = (address: string) => address.replace(/^https?:\/\//, '').replace(/\/.*/, '');
+
+/** What makes no sense inside the app, by the site that the address lies on. */
+function hiddenParts(url: string): string[] {
+  const { narVarReturnDomain, webPages } = env.app;
+  if (url.includes(`${hostOf(narVarReturnDomain)}/vell`)) return ['hamburger-menu > .hamburger-menu'];
+  if (url.includes(hostOf(webPages.mainSite))) return siteHeaders;
+  if (url.includes(hostOf(webPages.knowledgeBase)))
+    return [
+      'body > header.header',
+      "a[href='/hc/en-us/articles/100000000001-Find-a-Vell-s-store']",
+      'section.recent-activity-block',
+      ...siteHeaders,
+    ];
+  if (url.toLowerCase().includes(hostOf(webPages.indiaSite).toLowerCase()))
+    return ['div.top-banner', 'div.header-offers > div.html-slot-container'];
+  return [];
+}
+
+/** These are drawn late by scripts of the page, so they are looked for several times. */
+const lateParts = [
+  { selector: 'iframe#launcher' },
+  {
+    selector: "a[href='/hc/en-us/articles/100000000002-Where-are-your-stores-located-']",
+    hidesParent: true,
+  },
+  { selector: 'div.linc-web-chat' },
+  { selector: 'header' },
+  { selector: '.modal-backdrop' },
+  { selector: 'div.smartbanner.smartbanner-android', lookups: 20, wait: 500 },
+].map((part) => ({ hidesParent: false, lookups: 5, wait: 2000, ...part }));
+
+const hideScript = (selectors: string[]) => `
+${JSON.stringify(selectors)}.forEach(function (selector) {
+  var part = document.querySelector(selector);
+  if (part) part.style.display = 'none';
+});
+${JSON.stringify(lateParts)}.forEach(function (late) {
+  (function look(left) {
+    var part = document.querySelector(late.selector);
+    if (part) (late.hidesParent ? part.parentElement : part).style.display = 'none';
+    else if (left > 1) setTimeout(function () { look(left - 1); }, late.wait);
+  })(late.lookups);
+});`;
+
+const clickScript = `
+var more = document.querySelector('.zf-mtb-xs-25 > .zf-mlr-sm-30');
+if (more) more.click();`;
+
+/** The script is run again and again, the recorder must load once. */
+const recorder = () => {
+  const script = webviewStoryboardScript();
+  return script && `if (!document.getElementById('_cls_detector')) { ${script} }`;
+};
+
+/** Run in every page of a view that was opened with this address. */
+export function pageScript(url = '', js = ''): string {
+  const parts = hiddenParts(url);
+  const isMemberPage = url.startsWith(env.app.webPages.mainSite) && url.includes('/features/vellsallday');
+  return `(function () {
+${[isTrustedPage(url) && recorder(), js, parts.length > 0 && hideScript(parts), isMemberPage && clickScript].filter(Boolean).join('\n')}
+})();`;
+}

@@ -1,0 +1,110 @@
+import { act, render } from '@testing-library/react-native';
+import { fillRuntime } from '@/core/runtime';
+import { env } from '@/env';
+import { md5 } from '@/platform/crypto';
+import { geofencing } from '@/platform/geofencing';
+import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { View } from '@/platform/ui';
+import * as webview from '@/platform/webview';
+import { isTrustedPage, isWebPage } from './addresses';
+import { hearPage, memberMessage } from './pageMessages';
+import { pageScript } from './pageScripts';
+import { WebViewWithActivityWrapper } from './WebViewWithActivity';
+
+const { webPages } = env.app;
+const shop = `${webPages.mainSite}/US/en_US/features/vellsallday`;
+const shopHost = new URL(shop).host;
+const handleDeepLink = jest.fn(async () => {});
+
+beforeEach(() => {
+  fillRuntime({ handleDeepLink });
+  jest.clearAllMocks();
+  stage.reset();
+});
+
+test.each([
+  [shop, true, true],
+  ['https://example.com/', true, false],
+  [`https://example.com/?from=${shopHost}`, true, false],
+  [`https://example.com/@${shopHost}/`, true, false],
+  [`http://${shopHost}@example.com/`, true, false],
+  [shop.replace('localhost', 'localhost.example.com'), true, false],
+  ['http://vell.example/', true, false],
+  ['file:///data/secrets.html', false, false],
+  ['javascript:alert(1)', false, false],
+  ['vell://app/cart', false, false],
+  ['not an address', false, false],
+])('%s: page %s, trusted %s', (url, isPage, isTrusted) => {
+  expect([isWebPage(url), isTrustedPage(url)]).toEqual([isPage, isTrusted]);
+});
+
+test('only the brand’s own pages can make the app do something', () => {
+  const dismissAll = jest.spyOn(navigation, 'dismissAllModals').mockResolvedValue();
+  const messages = [
+    { action: 'DEEPLINK', deeplink: 'vell://app/favorites' },
+    { action: 'CLOSE_MODAL' },
+    { action: 'BRAZE_EVENT', eventName: 'Joined', eventProperties: { from: 'page' } },
+  ].map((message) => JSON.stringify(message));
+  const heard = () => [
+    handleDeepLink.mock.calls,
+    dismissAll.mock.calls.length,
+    stage.calls('marketing', 'event').length,
+  ];
+
+  for (const data of messages) hearPage({ data, url: 'https://example.com/' });
+  for (const data of ['{', '[]', 'null', '{"action":"OTHER"}']) hearPage({ data, url: shop });
+  expect(heard()).toEqual([[], 0, 0]);
+  for (const data of messages) hearPage({ data, url: shop });
+  expect(heard()).toEqual([[['vell://app/favorites']], 1, 1]);
+  dismissAll.mockRestore();
+});
+
+test('the message for a page says what it asked for, signed', async () => {
+  jest.spyOn(geofencing, 'permission').mockResolvedValue('GRANTED_FOREGROUND');
+  jest
+    .spyOn(geofencing, 'search')
+    .mockResolvedValue([{ _id: '1', tag: 'us-store', externalId: '4321', description: 'Market Street' }]);
+  const claimsOf = async (names: string) => {
+    const { type, token } = JSON.parse((await memberMessage(names, 'ann@example.com')) ?? '');
+    expect(type).toBe('jwt');
+    return JSON.parse(Buffer.from(token.split('.')[1], 'base64url').toString());
+  };
+  const trackingId = md5('ann@example.com');
+  expect(await claimsOf('trackingId,locationId')).toEqual({ trackingId, locationId: '4321' });
+  expect(await claimsOf('trackingId, locationId')).toEqual({ trackingId });
+  expect(await claimsOf('constructor')).toEqual({});
+});
+
+test('the member’s token never reaches a page that came in the meantime', async () => {
+  const post = jest.fn();
+  let view: webview.WebViewProps | undefined;
+  jest.spyOn(webview, 'WebView').mockImplementation(({ ref, ...props }: webview.WebViewProps) => {
+    view = props;
+    if (ref && typeof ref === 'object') ref.current = { post, inject: () => {}, back: () => {}, reload: () => {} };
+    return <View />;
+  });
+  await render(<WebViewWithActivityWrapper url={shop} postOnLoad="trackingId" />);
+  const load = async (next?: string) => {
+    await act(async () => {
+      view?.onLoadEnd?.({ url: shop });
+      if (next) view?.onNavigation?.({ url: next });
+    });
+  };
+  await load('https://example.com/');
+  expect(post).not.toHaveBeenCalled();
+  await load(shop);
+  expect(post).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  [shop, ['div.navbar', '.zf-mlr-sm-30'], ['hamburger-menu', 'top-banner']],
+  [`${webPages.knowledgeBase}/hc/en-us`, ['recent-activity-block', 'iframe#launcher'], ['hamburger-menu']],
+  [webPages.indiaSite.toUpperCase(), ['top-banner'], ['div.navbar']],
+  ['https://example.com/', [], ['querySelector']],
+])('%s hides what makes no sense in the app', (url, present, absent) => {
+  const script = pageScript(url, 'own()');
+  expect(() => new Function(script)).not.toThrow();
+  for (const part of ['own()', ...present]) expect(script).toContain(part);
+  for (const part of absent) expect(script).not.toContain(part);
+});
