@@ -4,7 +4,7 @@ for (const scheme of ['Light', 'Dark'])
   test(`every entry of the catalogue draws in the ${scheme.toLowerCase()} scheme`, async ({ page }) => {
     // Some thirty pictures of whole pages take their time.
     test.setTimeout(180_000);
-    await page.goto('/?env=vka_local');
+    await page.goto('/?env=merak_store');
     await page.keyboard.press('Control+Shift+S');
     await page.getByRole('button', { name: 'Open the catalogue' }).click();
     await page.keyboard.press('Control+Shift+S');

@@ -15,12 +15,18 @@ test('a walk through tabs, pushes, a modal, a popup, a toast and a new root', as
   const isFocused = (id: string) =>
     expect.poll(() => page.evaluate(`document.activeElement.closest('[id^=screen-]')?.innerText`)).toContain(id);
 
-  await page.goto('/?env=vka_local');
+  await page.goto('/?env=merak_store');
   await expect(page.getByRole('main')).toBeVisible();
   await page.keyboard.press('Control+Shift+S');
   await press('Walk through the trial pages');
   await press('Close');
-  expect(await heard(page, 'mount Bag')).toEqual(['setRoot', '- StartScreen', 'mount Shop', '+ Shop', 'mount Bag']);
+  expect(await heard(page, 'mount Bag')).toEqual([
+    'setRoot',
+    '- EnvNotReadyScreen',
+    'mount Shop',
+    '+ Shop',
+    'mount Bag',
+  ]);
   await page.screenshot({ path: 'screenshots/navigation-tabs.png' });
 
   // A page on top of each tab, which both stay where they are.
@@ -108,7 +114,7 @@ test('a question stands above everything, takes the focus and gives it back', as
       kind: 'trial', op: 'ask', args: [], title: 'Allow notifications?', text: 'We tell you when your order is on its way.',
       choices: [{ label: 'Allow', answer: 'granted' }, { label: 'Not now', answer: 'denied' }], fallback: 'denied',
     })`);
-  await page.goto('/?env=vka_local');
+  await page.goto('/?env=merak_store');
   await expect(page.getByRole('main')).toBeVisible();
 
   const allowed = ask();

@@ -6,7 +6,7 @@ const heard = (page: Page) =>
   page.evaluate<string[]>(`stage.calls('gallery').map(({ op, args }) => [op, ...args].join(' '))`);
 
 async function open(page: Page, name: string) {
-  await page.goto('/?env=vka_local');
+  await page.goto('/?env=merak_store');
   await expect(page.getByRole('main')).toBeVisible();
   await page.keyboard.press('Control+Shift+S');
   await page.getByRole('button', { name: 'Show what the platform draws' }).click();

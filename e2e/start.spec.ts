@@ -1,16 +1,120 @@
-import { expect, test } from './test.ts';
+import type { Page } from '@playwright/test';
+import { expect as now, test } from './test.ts';
+import { comeBack, comeBackAsMember, comeBackWith } from './visitors.ts';
 
-for (const [environment, text] of [
-  ['vka_local', 'Americas'],
-  ['vke_local', 'Europe'],
-  ['merak_local', 'Asia'],
-  ['merak_store', 'Environment Error.'],
-] as const) {
-  test(`${environment} opens, and is remembered`, async ({ page }) => {
-    await page.goto(`/?env=${environment}`);
-    await expect(page.getByText(text)).toBeVisible();
-    await page.screenshot({ path: `screenshots/start-${environment}.png` });
-    await page.goto('/');
-    await expect(page.getByText(text)).toBeVisible();
-  });
-}
+/** A busy machine takes its time to start an app. */
+const expect = now.configure({ timeout: 20_000 });
+
+const shopTab = (page: Page) => page.getByRole('tab', { name: 'Shop' });
+const message = 'Please check your Internet connection and try again.';
+
+test('the first start ends in the shop, behind a few questions', async ({ page }) => {
+  await page.goto('/?env=vka_local');
+  await expect(page.getByText('For the best Vell')).toBeVisible();
+  await page.screenshot({ path: 'screenshots/start-first.png' });
+});
+
+test('a guest who comes back is in the shop at once', async ({ page }) => {
+  await comeBack(page);
+  await page.goto('/?env=vka_local');
+  await expect(shopTab(page)).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByText('JEANS')).toBeVisible();
+  await page.screenshot({ path: 'screenshots/start-guest.png' });
+});
+
+test('a member who comes back is still signed in', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  const member = page.waitForResponse(/users\/current\?/);
+  await page.goto('/?env=vka_local');
+  expect((await member).status()).toBe(200);
+  await expect(shopTab(page)).toBeVisible();
+});
+
+test('without a connection there is a message, and a way to try again', async ({ page, consoleErrors }) => {
+  await comeBack(page);
+  await page.route('**/vma/**', (route) => route.abort());
+  await page.goto('/?env=vka_local');
+  const tryAgain = page.getByRole('button', { name: 'Continue' });
+  await expect(page.getByText(message)).toBeVisible();
+  await page.screenshot({ path: 'screenshots/start-offline.png' });
+
+  // Still none: the message comes again.
+  await tryAgain.click();
+  await expect(page.getByText(message)).toHaveCount(0);
+  await expect(page.getByText(message)).toBeVisible();
+
+  await page.unroute('**/vma/**');
+  await tryAgain.click();
+  await expect(shopTab(page)).toBeVisible();
+  // The browser tells of each request that got no answer.
+  expect(consoleErrors.splice(0).filter((text) => !text.includes('net::ERR_FAILED'))).toEqual([]);
+});
+
+test('a member without a connection stays signed in', async ({ page, backEnd, consoleErrors }) => {
+  await comeBackAsMember(page, backEnd);
+  await page.route('**/vma/**', (route) => route.abort());
+  await page.goto('/?env=vka_local');
+  await expect(page.getByText(message)).toBeVisible();
+  await page.unroute('**/vma/**');
+  const member = page.waitForResponse(/users\/current\?/);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  expect((await member).status()).toBe(200);
+  consoleErrors.splice(0);
+});
+
+test('an expired session asks to sign in before anything else', async ({ page, consoleErrors }) => {
+  await comeBackWith(page, 'long gone');
+  await page.goto('/?env=vka_local');
+  await expect(page).toHaveURL(/#LoginScreen$/);
+  await page.screenshot({ path: 'screenshots/start-expired.png' });
+  await expect(shopTab(page)).toHaveCount(0);
+  // The refusal of the old session.
+  expect(consoleErrors.splice(0)).toHaveLength(1);
+});
+
+/** What the editors say of older versions. */
+const announce = (page: Page, forced_version: string, soft_upgrade_version: string) =>
+  page.route(/content_type=vma_maintenance_page_v1/, (route) =>
+    route.fulfill({
+      headers: { 'access-control-allow-origin': '*' },
+      json: {
+        entries: [
+          {
+            configuration: { forced_version, soft_upgrade_version },
+            user_message: { headline_text: 'Time for an update', copy: 'This version no longer works with our shop.' },
+          },
+        ],
+      },
+    }),
+  );
+
+test('a version that is too old gets no further', async ({ page }) => {
+  await announce(page, '99.0.0', '99.0.0');
+  await comeBack(page);
+  await page.goto('/?env=vka_local');
+  await expect(page.getByText('This version no longer works')).toBeVisible();
+  await page.screenshot({ path: 'screenshots/start-upgrade.png' });
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Okay' }).click();
+  expect(await page.evaluate(`stage.calls('links', 'open').map(({ args }) => args[0])`)).toEqual([
+    expect.stringContaining('/app/id'),
+  ]);
+  await expect(page.getByText('This version no longer works')).toBeVisible();
+});
+
+test('an invitation to upgrade can be declined', async ({ page }) => {
+  await announce(page, '1.0.0', '99.0.0');
+  await page.goto('/?env=vke_local&locale=en-GB');
+  await expect(page.getByText('Time for an update')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByRole('button', { name: 'Join now' })).toBeVisible();
+  await expect(page.getByText('Time for an update')).toHaveCount(0);
+  await page.screenshot({ path: 'screenshots/start-intro.png' });
+});
+
+test('a build without its settings says so, and an edition is remembered', async ({ page }) => {
+  for (const address of ['/?env=merak_store', '/']) {
+    await page.goto(address);
+    await expect(page.getByText('Environment Error.')).toBeVisible();
+  }
+});

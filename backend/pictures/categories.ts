@@ -11,20 +11,29 @@ const walls = ['#56667c', '#8a6f5b', '#6c7661', '#93664f', '#4c627d', '#776b62',
 export const categorySize = { pxWidth: 1080, pxLength: 300 };
 
 /** As wide as it is asked for, less what the edge of the picture cuts off, and no higher than the picture. */
-async function drawPiece(item: Item, width: number, most: number, isLeft: boolean): Promise<{ input: Buffer; height: number }> {
-  const trimmed = await sharp(Buffer.from(drawAlone(item, Math.round(width * 1.5))))
+async function drawPiece(
+  item: Item,
+  width: number,
+  highest: number,
+  isLeft: boolean,
+): Promise<{ input: Buffer; height: number }> {
+  const trimmed = await sharp(Buffer.from(drawAlone(item, Math.round(width * 1.2))))
     .trim()
     .png()
     .toBuffer();
   const { data, info } = await sharp(trimmed).resize({ width }).png().toBuffer({ resolveWithObject: true });
-  const height = Math.min(info.height, most);
-  const hidden = Math.round(width * 0.2);
+  const height = Math.min(info.height, highest);
+  const hidden = Math.round(width * 0.3);
   const shown = { left: isLeft ? hidden : 0, top: 0, width: width - hidden, height };
   return { input: await sharp(data).extract(shown).toBuffer(), height };
 }
 
+/** Lies behind letters, so it need not be sharp, and there are a dozen in a menu. */
+const most = 600;
+
 /** Two things of the category, with room for its name between them. */
-export async function drawCategory({ id, holds }: Category, width: number): Promise<Buffer> {
+export async function drawCategory({ id, holds }: Category, wanted: number): Promise<Buffer> {
+  const width = Math.min(wanted, most);
   const height = Math.round((width * categorySize.pxLength) / categorySize.pxWidth);
   const wall = pick(walls, id);
   const ground = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">
@@ -39,7 +48,7 @@ export async function drawCategory({ id, holds }: Category, width: number): Prom
   const layers = await Promise.all(
     [first, second].map(async (item, i) => {
       const { input, height: drawn } = await drawPiece(item, size, Math.round(height * 0.92), i === 0);
-      return { input, top: height - drawn, left: i ? width - Math.round(size * 0.8) : 0 };
+      return { input, top: height - drawn, left: i ? width - Math.round(size * 0.7) : 0 };
     }),
   );
   return sharp(Buffer.from(ground)).composite(layers).png().toBuffer();

@@ -6,7 +6,7 @@ export default {
   unit: 'ms',
   async measure({ browser, origin }) {
     const page = await browser.newPage();
-    await page.goto(`${origin}/?env=vka_local`);
+    await page.goto(`${origin}/?env=merak_store`);
     await page.getByRole('main').waitFor();
     const runs: [number, number][] = [];
     await page.keyboard.press('Control+Shift+S');

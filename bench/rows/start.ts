@@ -1,36 +1,47 @@
 import type { Browser } from '@playwright/test';
 import { inTurns, type Row } from '../row.ts';
 
-/** Opens a new page: milliseconds until something of ours is drawn, and the memory that its script then holds. */
-async function start(browser: Browser, address: string): Promise<{ time: number; memory: number }> {
+/** Drawn means anything at all; a tab is usable when there is something on it to press. */
+const signs = {
+  drawn: '#root > *',
+  usable: '#root:has([role="tablist"]) [id^="screen-"]:not([inert]) [role="button"]',
+};
+
+/** Opens a new page: milliseconds until the sign is there, and the megabytes that the script then holds. */
+async function start(browser: Browser, address: string, sign: string): Promise<{ time: number; memory: number }> {
   const page = await browser.newPage();
-  await page.addInitScript(() => {
+  await page.addInitScript((sign) => {
+    // Somebody who has been here before: the questions of the first start are answered.
+    for (const question of ['@app_tracking_transparency', 'push_permission', 'location_permission'])
+      localStorage.setItem(question, 'true');
     new MutationObserver((_, observer) => {
-      if (!document.querySelector('#root > *')) return;
-      performance.mark('drawn');
+      if (!document.querySelector(sign)) return;
+      performance.mark('there');
       observer.disconnect();
-    }).observe(document, { childList: true, subtree: true });
-  });
+    }).observe(document, { childList: true, subtree: true, attributeFilter: ['inert'] });
+  }, sign);
   await page.goto(address);
-  const mark = await page.waitForFunction(() => performance.getEntriesByName('drawn')[0]?.startTime);
+  const mark = await page.waitForFunction(() => performance.getEntriesByName('there')[0]?.startTime);
   const time = (await mark.jsonValue()) ?? Number.NaN;
   const session = await page.context().newCDPSession(page);
+  await session.send('HeapProfiler.collectGarbage');
   const { usedSize } = await session.send('Runtime.getHeapUsage');
   await page.close();
   return { time, memory: usedSize / 1e6 };
 }
 
 export default {
-  what: 'Start in the browser / the same build without the app',
+  what: 'From navigation to the first usable tab / the same build without the app',
   unit: 'ms',
   async measure({ browser, origin }) {
-    let memory = 0;
+    const memories: number[] = [];
     const ours = async () => {
-      const run = await start(browser, `${origin}/?env=vka_local`);
-      memory = run.memory;
-      return run.time;
+      const { time, memory } = await start(browser, `${origin}/?env=vka_local`, signs.usable);
+      memories.push(memory);
+      return time;
     };
-    const reference = async () => (await start(browser, `${origin}/?bench=empty`)).time;
-    return { ...(await inTurns(15, ours, reference)), memory };
+    const reference = async () => (await start(browser, `${origin}/?bench=empty`, signs.drawn)).time;
+    const times = await inTurns(7, ours, reference);
+    return { ...times, memory: memories.sort((a, b) => a - b)[3] };
   },
 } satisfies Row;

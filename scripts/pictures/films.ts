@@ -11,6 +11,8 @@ const films = { Intro_1_low: 'interstitial', Intro_Loyalty_1: 'intro_4' };
 const assets = join(project, 'assets');
 mkdirSync(join(assets, 'films'), { recursive: true });
 for (const [name, picture] of Object.entries(films)) {
-  const still = await sharp(join(assets, 'pictures', `${picture}.jpg`)).resize(400).toBuffer();
+  const still = await sharp(join(assets, 'pictures', `${picture}.jpg`))
+    .resize(400)
+    .toBuffer();
   writeFileSync(join(assets, 'films', `${name}.mp4`), await film(still));
 }

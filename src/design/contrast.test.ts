@@ -1,4 +1,6 @@
-import { mapValues, pick, pickBy } from 'lodash';
+import mapValues from 'lodash/mapValues';
+import pick from 'lodash/pick';
+import pickBy from 'lodash/pickBy';
 import { palette as framework } from '@/framework/palette';
 import { color, themeButtonModes, themeColorVariants } from './lapis';
 import { channelsOf } from './lapis/theme/colorMath';

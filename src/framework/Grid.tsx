@@ -1,4 +1,4 @@
-import { chunk } from 'lodash';
+import chunk from 'lodash/chunk';
 import { type ComponentProps, type ComponentType, type ReactElement, type ReactNode, useState } from 'react';
 import {
   Animated,

@@ -1,4 +1,4 @@
-import { omit } from 'lodash';
+import omit from 'lodash/omit';
 import { TouchableOpacity, type TouchableOpacityProps } from '@/platform/ui';
 
 type Props = TouchableOpacityProps & { href?: string };

@@ -1,4 +1,4 @@
-import { mapValues } from 'lodash';
+import mapValues from 'lodash/mapValues';
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from '@/platform/ui';
 import {

@@ -1,4 +1,4 @@
-import { mapValues } from 'lodash';
+import mapValues from 'lodash/mapValues';
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { brand, Heading, palette as hues, Label, ThemeColorProvider, useTheme } from '../lapis';

@@ -52,10 +52,23 @@ const families: Record<string, FontFaceDefinition[]> = {
   'SFProDisplay-Semibold': only(Inter_600SemiBold),
 };
 
+const load = (names: string[]) =>
+  Promise.allSettled(
+    names.map((fontFamily) => {
+      const faces = families[fontFamily] ?? [];
+      return loadAsync([
+        { fontFamily, fontDefinitions: faces.map((face) => ({ ...face, display: FontDisplay.BLOCK })) },
+      ]);
+    }),
+  );
+
+/** What the first screens are written in. */
+const first = ['Arial', 'Interstate-Regular', 'Interstate-Bold'];
+
 /** To be awaited before the first screen, which else would change its letters. Never rejects: text shows anyway. */
 export async function loadFonts(): Promise<void> {
-  const loads = Object.entries(families).map(([fontFamily, faces]) =>
-    loadAsync([{ fontFamily, fontDefinitions: faces.map((face) => ({ ...face, display: FontDisplay.BLOCK })) }]),
-  );
-  for (const load of await Promise.allSettled(loads)) if (load.status === 'rejected') console.warn(load.reason);
+  const loaded = await load(first);
+  // They need not make the first screens wait.
+  setTimeout(() => load(Object.keys(families).filter((name) => !first.includes(name))), 1000);
+  for (const each of loaded) if (each.status === 'rejected') console.warn(each.reason);
 }

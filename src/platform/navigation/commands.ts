@@ -51,12 +51,16 @@ async function run() {
   await fillTabs();
 }
 
+/** The tab in front gets its data first. */
+const headStart = 500;
+
 /** Mounts the tabs that nobody has visited yet, one at a time, so that the first visit is quick. */
 async function fillTabs() {
   if (isFillingTabs) return;
   isFillingTabs = true;
   const next = () => allScreens(target).find(({ component }) => !component);
   while (next()) {
+    await new Promise((resolve) => setTimeout(resolve, headStart));
     await afterInteractions();
     const screen = next();
     if (screen) await alter((state) => withScreen(state, screen.key, loadQuietly));

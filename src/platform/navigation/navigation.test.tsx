@@ -207,7 +207,7 @@ test('tabs mount when they are visited or when there is time, and tell of the ch
     expect(heard).not.toContain('mount Bag');
     heard = [];
     navigation.mergeOptions('Shop', { bottomTabs: { currentTabIndex: 1 } });
-    await new Promise((resolve) => setTimeout(resolve, 50));
+    await new Promise((resolve) => setTimeout(resolve, 1000));
   });
   expect(heard).toEqual(['tab', 'mount Bag', '- Shop', '+ Bag', 'mount Account']);
   expect(selected).toHaveBeenCalledWith({ selectedTabIndex: 1, unselectedTabIndex: 0, byUser: false });

@@ -81,7 +81,7 @@ export function Video(props: VideoProps) {
     <View style={[styles.frame, style]} testID={testID} accessibilityLabel={accessibilityLabel}>
       <VideoView
         player={player as ComponentProps<typeof VideoView>['player']}
-        style={StyleSheet.absoluteFill}
+        style={styles.film}
         nativeControls={controls}
         contentFit={fits[resizeMode]}
       />
@@ -96,4 +96,9 @@ type Told = 'onLoad' | 'onProgress' | 'onPlaybackRateChange' | 'onEnd' | 'onErro
 
 const adjust = (player: VideoPlayer, settings: Partial<VideoPlayer>) => Object.assign(player, settings);
 const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', none: 'contain' } as const;
-const styles = StyleSheet.create({ frame: { overflow: 'hidden' }, poster: { pointerEvents: 'none' } });
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden' },
+  // In a browser a film keeps its own size unless it is given another.
+  film: { position: 'absolute', width: '100%', height: '100%' },
+  poster: { pointerEvents: 'none' },
+});

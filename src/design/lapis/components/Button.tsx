@@ -1,4 +1,4 @@
-import { pick } from 'lodash';
+import pick from 'lodash/pick';
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, type PressableProps, type StyleProp, View, type ViewStyle } from '@/platform/ui';
 import {

@@ -1,4 +1,4 @@
-import { omit } from 'lodash';
+import omit from 'lodash/omit';
 import type { ComponentProps } from 'react';
 import { type ImageProps, type ImageStyle, View, type ViewProps } from '@/platform/ui';
 import { generateBackgroundStyles, omitStyleProps } from '../styles/generators';

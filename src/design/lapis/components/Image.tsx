@@ -1,4 +1,5 @@
-import { get, isPlainObject } from 'lodash';
+import get from 'lodash/get';
+import isPlainObject from 'lodash/isPlainObject';
 import type { ReactNode } from 'react';
 import {
   type ImageProps,

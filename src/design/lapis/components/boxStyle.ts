@@ -1,4 +1,4 @@
-import { pick } from 'lodash';
+import pick from 'lodash/pick';
 import { type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
 import { resolveDimensions } from '../styles/dimensions';
 import {

@@ -1,4 +1,4 @@
-import { pick } from 'lodash';
+import pick from 'lodash/pick';
 import { Text as PlatformText, type TextProps as PlatformTextProps, StyleSheet, type TextStyle } from '@/platform/ui';
 import {
   generateDimensionalStyles,

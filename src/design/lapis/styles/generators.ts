@@ -1,4 +1,5 @@
-import { omit, pick } from 'lodash';
+import omit from 'lodash/omit';
+import pick from 'lodash/pick';
 import type { ImageResizeMode, ImageSourcePropType, TextStyle, ViewStyle } from '@/platform/ui';
 import { type FontSize, vellsThemeFontResolver } from '../theme/fonts';
 import { getColor } from '../theme/getColor';

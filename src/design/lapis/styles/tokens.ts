@@ -1,4 +1,4 @@
-import { get } from 'lodash';
+import get from 'lodash/get';
 import { themes } from '../theme/vellsTheme';
 
 /** What the section holds under the token, else the fallback, else the token itself. */

@@ -160,6 +160,17 @@ function selectedCard(base: ColorTriple, dark: boolean, name: string): CardColor
 const record = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) =>
   Object.fromEntries(keys.map((key) => [key, value(key)])) as Record<Key, Value>;
 
+/** Makes each value when it is first asked for: most screens draw in one scheme of many. */
+const lazyRecord = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) => {
+  const made: Partial<Record<Key, Value>> = {};
+  const get = (key: Key) => {
+    made[key] ??= value(key);
+    return made[key];
+  };
+  const getters = record(keys, (key) => ({ enumerable: true, get: () => get(key) }));
+  return Object.defineProperties({}, getters) as Record<Key, Value>;
+};
+
 type Callbacks = {
   base: typeof base;
   solid: typeof solid;
@@ -192,7 +203,7 @@ export function createColorTheme(make: Callbacks): ThemeColors {
       spot: record(themeColorSpots, (key) => make.spot({ base, dark, key })),
     };
   };
-  return record(themeColorModes, (mode) => record(themeColorVariants, (name) => scheme(mode === 'dark', name)));
+  return record(themeColorModes, (mode) => lazyRecord(themeColorVariants, (name) => scheme(mode === 'dark', name)));
 }
 
 export const color = createColorTheme({ base, solid, muted, spot, button, form, card });

@@ -1,4 +1,4 @@
-import { get } from 'lodash';
+import get from 'lodash/get';
 import { getIconSize } from '../styles/tokens';
 import { darken, withOpacity } from './colorMath';
 import { getColor } from './getColor';

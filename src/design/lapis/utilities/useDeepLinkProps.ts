@@ -1,4 +1,4 @@
-import { pick } from 'lodash';
+import pick from 'lodash/pick';
 import { events } from '@/platform/events';
 import type { PressableProps } from '@/platform/ui';
 import { getPressableProps } from '../styles/generators';

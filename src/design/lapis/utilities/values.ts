@@ -1,4 +1,12 @@
-import { get, has, isEmpty, isEqualWith, isFunction, isPlainObject, last, toPath, words } from 'lodash';
+import get from 'lodash/get';
+import has from 'lodash/has';
+import isEmpty from 'lodash/isEmpty';
+import isEqualWith from 'lodash/isEqualWith';
+import isFunction from 'lodash/isFunction';
+import isPlainObject from 'lodash/isPlainObject';
+import last from 'lodash/last';
+import toPath from 'lodash/toPath';
+import words from 'lodash/words';
 import { Children, isValidElement, type ReactNode } from 'react';
 
 type Plain = Record<string, unknown>;

@@ -1,0 +1,54 @@
+import type { Locator, Page } from '@playwright/test';
+import { inTurns, type Row } from '../row.ts';
+import { goBack, jeans, openApp } from '../shopper.ts';
+
+/** From the lifting of the finger to the first picture with one more such element, by the page's own clock. */
+async function timeTap(page: Page, target: Locator, awaited: string): Promise<number> {
+  await page.evaluate((selector) => {
+    const count = () => document.querySelectorAll(selector).length;
+    const before = count();
+    const measured = new Promise<number>((resolve) => {
+      const start = () => {
+        const begin = performance.now();
+        const look = () => requestAnimationFrame(count() > before ? () => resolve(performance.now() - begin) : look);
+        look();
+      };
+      document.addEventListener('pointerup', start, { capture: true, once: true });
+    });
+    Object.assign(globalThis, { measured });
+  }, awaited);
+  await target.click();
+  return page.evaluate<number>('measured');
+}
+
+export default {
+  what: 'Tap to a product page / to an empty page',
+  unit: 'ms',
+  async measure({ browser, origin }) {
+    const shop = await openApp(browser, jeans(origin));
+    const tile = shop.getByTestId(/^Search\.ProductTitle/).first();
+    await tile.waitFor();
+    const trial = await openApp(browser, `${origin}/?env=vka_local`);
+    await trial.getByRole('tablist').waitFor();
+    await trial.keyboard.press('Control+Shift+S');
+    await trial.getByRole('button', { name: 'Walk through the trial pages' }).click();
+    await trial.getByRole('button', { name: 'Close', exact: true }).click();
+
+    const times = await inTurns(
+      9,
+      async () => {
+        const time = await timeTap(shop, tile, '[data-testid="ProductDisplay.ProductTitle.ID"]');
+        await goBack(shop);
+        return time;
+      },
+      async () => {
+        const time = await timeTap(trial, trial.getByRole('button', { name: 'push', exact: true }), '[id^="screen-"]');
+        await trial.getByRole('button', { name: 'pop', exact: true }).click();
+        await trial.getByRole('heading', { name: 'Shop', exact: true }).waitFor();
+        return time;
+      },
+    );
+    await Promise.all([shop.close(), trial.close()]);
+    return times;
+  },
+} satisfies Row;

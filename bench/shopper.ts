@@ -1,0 +1,21 @@
+import type { Browser, Page } from '@playwright/test';
+
+/** Somebody who has answered the phone's questions at an earlier start. */
+export async function openApp(browser: Browser, address: string): Promise<Page> {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  await page.addInitScript(() => {
+    for (const question of ['@app_tracking_transparency', 'push_permission', 'location_permission'])
+      localStorage.setItem(question, 'true');
+  });
+  await page.goto(address);
+  return page;
+}
+
+export const jeans = (origin: string): string =>
+  `${origin}/?env=vka_local&link=${encodeURIComponent('vell://app/shop/products/men_jeans?headerTitle=Jeans')}`;
+
+/** From a product to the list. */
+export async function goBack(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Return to previous screen' }).click();
+  await page.waitForURL(/#ProductListScreen$/);
+}

@@ -1,0 +1,223 @@
+import type { Locator, Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import type { BaseStore } from '../src/records/baseStore.ts';
+import { automationIds } from '../src/ui/automation/index.ts';
+import { expect as expectSoon, test } from './test.ts';
+import { comeBack } from './visitors.ts';
+
+const {
+  AccountManagementScreen: management,
+  AccountSettingsScreen: settings,
+  BottomTabs: tabs,
+  CountryAndLanguageScreen: locale,
+  CreateAccountScreen: joining,
+  LoginScreen: login,
+  LogOutScreen: logOut,
+  OnboardingLaunchQuiz: quiz,
+  ProfileScreen: profile,
+  ResetPasswordScreen: reset,
+} = automationIds;
+
+/** A sign-in fetches all that belongs to the member. */
+const expect = expectSoon.configure({ timeout: 15_000 });
+
+const { newcomer, regular, locked } = signIns;
+const newPassword = 'Linen-2027';
+
+test.beforeEach(async ({ page, backEnd }) => {
+  // Each of them walks through several screens.
+  test.setTimeout(90_000);
+  await new Phone(backEnd).control({ reset: true });
+  await comeBack(page);
+});
+
+// Browsers report refusals as errors of the page.
+test.afterEach(({ consoleErrors }) => {
+  const others = consoleErrors.splice(0).filter((text) => !/status of (400|500)/.test(text));
+  expect(others).toEqual([]);
+});
+
+const start = (page: Page, path: string) =>
+  page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`);
+const follow = (page: Page, path: string) =>
+  page.evaluate((url) => (globalThis as unknown as Staged).stage.emit('links', 'url', { url }), `vell://app${path}`);
+type Staged = { stage: { emit(kind: string, event: string, payload: object): void; calls(): object[] } };
+
+/** Screens below the front one are still there. */
+const front = (page: Page, id: string): Locator => page.getByTestId(id).last();
+const expectScreen = (page: Page, name: string) => expect(page).toHaveURL(new RegExp(`#${name}$`));
+const picture = (page: Page, name: string) =>
+  page.screenshot({ path: `screenshots/account-${name}.png`, scale: 'css' });
+
+async function signIn(page: Page, { uid, password }: { uid: string; password: string }) {
+  await front(page, login.EmailInput).fill(uid);
+  await front(page, login.PasswordInput).fill(password);
+  await page.keyboard.press('Enter');
+}
+
+const refusal = (page: Page) => page.getByRole('alert').filter({ hasText: 'password are incorrect' });
+
+test('a link for members leads through the sign-in to what it promised', async ({ page }) => {
+  await start(page, '/orderHistory');
+  await expectScreen(page, 'LoginScreen');
+  await picture(page, 'login');
+
+  await signIn(page, { ...regular, password: 'Cotton-2025' });
+  await expect(refusal(page)).toBeInViewport();
+  await expect(front(page, login.EmailInput)).toHaveValue(regular.uid);
+  await expect(front(page, login.PasswordInput)).toHaveValue('');
+  await picture(page, 'login-refused');
+  await signIn(page, locked);
+  await expect(refusal(page)).toBeInViewport();
+
+  await signIn(page, regular);
+  await expectScreen(page, 'OrderHistoryScreen');
+});
+
+test('who joins on the way is a member, whatever the mailing list says, and goes on', async ({ page, backEnd }) => {
+  await start(page, '/orderHistory');
+  await front(page, login.JoinNowButton).click();
+  const field = (name: keyof typeof joining) => front(page, joining[name]);
+  await field('CreateAccountButton').click();
+  await expect(page.getByText('Please enter your first name.')).toBeInViewport();
+  await picture(page, 'join-incomplete');
+
+  await field('FirstNameInput').fill('Kim');
+  await field('LastNameInput').fill('Park');
+  await field('UserNameInput').fill(regular.uid);
+  await field('PasswordInput').fill(newPassword);
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('The email address you entered is already in use.')).toBeInViewport();
+  await picture(page, 'join-refused');
+
+  await new Phone(backEnd).control({ next: { route: 'POST *optinemail', status: 500, times: 5 } });
+  await field('UserNameInput').fill('kim@example.com');
+  await field('PasswordInput').fill(newPassword);
+  await field('CreateAccountButton').click();
+  await front(page, quiz.NotNowCTA).click();
+  await expectScreen(page, 'OrderHistoryScreen');
+});
+
+test('where guests may not look around, the intro leads through the sign-in to the shop', async ({ page }) => {
+  await page.route('**/basestores/**', async (route) => {
+    const response = await route.fetch();
+    const store = (await response.json()) as BaseStore;
+    const features = store.features?.filter(({ feature }) => feature !== 'app_gated_checkout');
+    await route.fulfill({ response, json: { ...store, features } });
+  });
+  await page.goto('/?env=vka_local');
+  await page.getByRole('button', { name: 'log in' }).click();
+  await signIn(page, regular);
+  await expect(page.getByTestId(tabs.Shop)).toBeVisible();
+  await expect(page.getByTestId(login.EmailInput)).toHaveCount(0);
+});
+
+test('who has forgotten the password chooses another by the link in the letter', async ({ page, backEnd }) => {
+  await start(page, '/profile');
+  await front(page, login.EmailInput).fill(newcomer.uid);
+  await front(page, login.ForgotPassword).click();
+  await expect(front(page, reset.EmailInput)).toHaveValue(newcomer.uid);
+  await picture(page, 'forgotten');
+  await front(page, reset.SendButton).click();
+  await expect(page.getByText('Reset password email sent')).toBeVisible();
+
+  const { letters } = await new Phone(backEnd).control({});
+  const token = new URL(letters.at(-1)?.link ?? '').searchParams.get('token') ?? '';
+  await follow(page, `/pwreset?token=${token}`);
+  await front(page, reset.NewPasswordInput).fill(newPassword);
+  await front(page, reset.ConfirmPasswordInput).fill(newPassword.toLowerCase());
+  await front(page, reset.ResetPasswordButton).click();
+  await expect(page.getByText('Your new passwords do not match')).toBeVisible();
+  await picture(page, 'new-password');
+  await front(page, reset.ConfirmPasswordInput).fill(newPassword);
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Your password has been successfully updated.')).toBeVisible();
+  await page.getByTestId(tabs.Account).click();
+  await expect(page.getByTestId(profile.FirstName)).toHaveText(/Nina/);
+
+  const records = await page.evaluate(() => JSON.stringify((globalThis as unknown as Staged).stage.calls()));
+  for (const secret of [token, newPassword]) expect(records).not.toContain(secret);
+});
+
+test('a member changes the password, signs in with it, and is back where the change began', async ({ page }) => {
+  await start(page, '/profile');
+  await signIn(page, regular);
+  await page.getByTestId(profile.SettingsButton).click();
+  await front(page, settings.AccountManagement).click();
+  await front(page, management.Password).click();
+  const change = async (oldPassword: string) => {
+    await page.getByLabel('Enter Current Password').fill(oldPassword);
+    await page.getByLabel('Enter New Password').first().fill(newPassword);
+    await page.getByLabel('Re-Enter New Password').fill(newPassword);
+    await page.keyboard.press('Enter');
+  };
+  await change('Cotton-2025');
+  await expect(page.getByRole('alert').filter({ hasText: /./ })).toBeInViewport();
+  await expect(page.getByLabel('Enter Current Password')).toHaveValue('');
+  await picture(page, 'password-refused');
+
+  await change(regular.password);
+  await expect(page.getByText('Password changed successfully.')).toBeVisible();
+  await signIn(page, { ...regular, password: newPassword });
+  await expectScreen(page, 'AccountManagementScreen');
+});
+
+const choose = async (page: Page, field: string, name: string) => {
+  await front(page, field).click();
+  await page.getByRole('combobox').last().selectOption({ label: name });
+  await page.getByRole('button', { name: /^(done|terminé)$/i }).click();
+};
+
+test('a guest moves to Canada, reads French there, and finds the bag again at home', async ({ page, backEnd }) => {
+  const guest = await new Phone(backEnd).beGuest();
+  const { guid } = (await guest.shop<{ guid: string }>('POST', '/carts')).body;
+  await guest.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: inStock('trousers') }, quantity: 2 } });
+  await page.addInitScript((id) => localStorage.setItem('guest_cart_guid', id), guid);
+  const bagIsRead = () => page.waitForResponse((reply) => reply.url().includes(`/carts/${guid}`) && reply.ok());
+  const openChoice = async () => {
+    await page.getByTestId(tabs.Account).click();
+    await front(page, locale.CountryFlag).click();
+  };
+  const save = () => front(page, locale.SaveButton).click();
+
+  await start(page, '/profile');
+  await openChoice();
+  await choose(page, joining.CountryInput, 'Canada');
+  await picture(page, 'country');
+  await save();
+  await expect(front(page, locale.SaveButton)).toHaveCount(0);
+
+  await openChoice();
+  await choose(page, joining.LanguageInput, 'French');
+  await expect(page.getByText('Choisissez votre langue')).toBeVisible();
+  await picture(page, 'language');
+  await save();
+  await expect(front(page, login.PasswordInput)).toHaveAccessibleName(/mot de passe/i);
+
+  await openChoice();
+  await choose(page, joining.CountryInput, 'États-Unis');
+  const home = bagIsRead();
+  await save();
+  await home;
+  await page.getByTestId(tabs.Account).click();
+  await expect(front(page, login.PasswordInput)).toHaveAccessibleName(/password/i);
+});
+
+test('nothing of a member is left for the next one', async ({ page }) => {
+  await start(page, '/profile');
+  await signIn(page, regular);
+  await expect(page.getByTestId(profile.FirstName)).toHaveText(/Sam/);
+  await page.getByTestId(profile.SettingsButton).click();
+  await front(page, logOut.LogOutButton).click();
+  await page
+    .getByRole('button', { name: /^(yes|log out|continue)$/i })
+    .last()
+    .click();
+
+  await page.getByTestId(tabs.Account).click();
+  await expect(front(page, login.EmailInput)).toHaveValue('');
+  await expect(page.getByText('Sam')).toHaveCount(0);
+  await signIn(page, newcomer);
+  await expect(page.getByTestId(profile.FirstName)).toHaveText(/Nina/);
+});

@@ -1,0 +1,124 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test.ts';
+
+/** The phone's questions are answered already. */
+test.beforeEach(({ page }) => {
+  // Each of them walks through several screens.
+  test.setTimeout(90_000);
+  return page.addInitScript(() => {
+    for (const asked of ['@app_tracking_transparency', 'push_permission', 'location_permission'])
+      localStorage.setItem(asked, 'true');
+  });
+});
+
+const openList = (page: Page, path: string) =>
+  page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/products/${path}`)}`);
+
+const title = (page: Page, name: RegExp) =>
+  expect(page.getByRole('heading', { name })).toBeVisible({ timeout: 15_000 });
+const prices = (page: Page) =>
+  page
+    .getByTestId('PriceContainer.ProductPrice.0.ID')
+    .filter({ hasText: /^\$[\d.]+$/ })
+    .allInnerTexts()
+    .then((texts) => texts.map((text) => Number(text.slice(1))));
+
+/** The grid is the tallest thing on the screen that scrolls. */
+const scrolled = (page: Page) =>
+  page.evaluate(() => {
+    const lists = [...document.querySelectorAll('*')].filter(({ clientHeight }) => clientHeight > 400);
+    return Math.max(...lists.map(({ scrollTop }) => scrollTop));
+  });
+
+async function scrollBy(page: Page, distance: number) {
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, distance);
+}
+
+const scrollBelow = (page: Page, place: number) =>
+  expect
+    .poll(
+      async () => {
+        await scrollBy(page, 300);
+        return scrolled(page);
+      },
+      { timeout: 20_000 },
+    )
+    .toBeGreaterThan(place);
+
+test('from the start to a filtered and sorted list, to a product and back to the same place', async ({ page }) => {
+  await page.goto('/?env=vka_local');
+  await page.getByRole('menuitem', { name: 'Jeans', exact: true }).click();
+  await page.getByRole('menuitem', { name: 'All Jeans' }).click();
+  await title(page, /^All Jeans \(40\)$/i);
+  await page.screenshot({ path: 'screenshots/list.png' });
+
+  await page.getByRole('button', { name: 'Filter products' }).click();
+  await page.getByRole('button', { name: 'Color' }).click();
+  await page.getByRole('checkbox', { name: 'Blue' }).click();
+  await title(page, /^Filter \(1\)$/i);
+  await page.screenshot({ path: 'screenshots/list-filter.png' });
+  await page.getByRole('button', { name: 'show 28' }).click();
+  await title(page, /^All Jeans \(28\)$/i);
+
+  await page.getByRole('button', { name: 'Sort products' }).click();
+  await page.getByRole('radio', { name: 'Price: Low to High' }).click();
+  await expect(page.getByTestId('ProductList.SortButton.ID')).toHaveText('Sort by: Price: Low to High');
+  const shown = await prices(page);
+  expect(shown.length).toBeGreaterThan(3);
+  expect(shown).toEqual(shown.toSorted((a, b) => a - b));
+
+  // Past the end of the first page: the second comes by itself.
+  await scrollBelow(page, 1500);
+  const place = await scrolled(page);
+  await page.mouse.click(100, 500);
+  await expect(page).toHaveURL(/#ProductDisplayScreen$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/#ProductListScreen$/);
+  await title(page, /^All Jeans \(28\)$/i);
+  await expect(page.getByRole('button', { name: 'Remove Blue' })).toBeVisible();
+  expect(await scrolled(page)).toBe(place);
+});
+
+test('a search finds what was meant by a misspelt word', async ({ page }) => {
+  await page.goto('/?env=vka_local');
+  await page.getByRole('link', { name: 'Search products' }).click();
+  const field = page.getByRole('searchbox');
+  await expect(field).toBeFocused();
+  await expect(page.getByText('TOP SEARCHES')).toBeVisible();
+  await page.screenshot({ path: 'screenshots/search.png' });
+  await field.fill('jakcet');
+  await field.press('Enter');
+  await title(page, /^jakcet \([1-9]\d*\)$/i);
+  await expect(page.getByRole('link', { name: /jacket/i }).first()).toBeVisible();
+});
+
+test('a filter that leaves nothing says so, and can be taken away there', async ({ page }) => {
+  await openList(page, 'men_jeans?headerTitle=Jeans&facets=:relevance:color:Ultraviolet');
+  await expect(page.getByRole('heading', { name: 'WE COULD NOT FIND ANYTHING FOR "Jeans"' })).toBeVisible();
+  await page.screenshot({ path: 'screenshots/list-empty.png' });
+  await page.getByRole('button', { name: 'clear all' }).click();
+  await title(page, /^Jeans \(40\)$/i);
+});
+
+test('a connection lost in the middle of a list leaves what is there, and the rest comes with a press', async ({
+  page,
+  context,
+  consoleErrors,
+}) => {
+  await openList(page, 'men_jeans?headerTitle=Jeans');
+  await title(page, /^Jeans \(40\)$/i);
+  const message = page.getByText('Please check your Internet connection and try again.');
+  await context.setOffline(true);
+  await scrollBy(page, 1000);
+  await expect(message).toBeVisible({ timeout: 15_000 });
+  await scrollBy(page, 1000);
+  await page.screenshot({ path: 'screenshots/list-offline.png' });
+
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'try again' }).click();
+  await expect(message).toBeHidden({ timeout: 15_000 });
+  await scrollBelow(page, 1500);
+  // The browser itself reports what it could not load.
+  expect(consoleErrors.splice(0).filter((text) => !text.includes('ERR_INTERNET_DISCONNECTED'))).toEqual([]);
+});

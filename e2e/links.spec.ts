@@ -1,0 +1,120 @@
+import type { Page } from '@playwright/test';
+import { items } from '../backend/catalogue/range.ts';
+import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { Phone } from '../backend/testing.ts';
+import { expect, test } from './test.ts';
+import { comeBack, comeBackAsMember } from './visitors.ts';
+
+// Each test starts the app, and some sign in as well: that takes its time while all browsers do the same.
+test.describe.configure({ timeout: 60_000 });
+
+/** The page's address names the screen in front. */
+const expectScreen = (page: Page, name: string) => expect(page).toHaveURL(new RegExp(`#${name}$`), { timeout: 15_000 });
+
+const tell = (page: Page, kind: string, event: string, payload: object) =>
+  page.evaluate(([kind, event, payload]) => (globalThis as unknown as Staged).stage.emit(kind, event, payload), [
+    kind,
+    event,
+    payload,
+  ] as const);
+type Staged = { stage: { emit(kind: string, event: string, payload: object): void; calls(): object[] } };
+
+const follow = (page: Page, path: string) => tell(page, 'links', 'url', { url: `vell://app${path}` });
+
+const product = items.find(({ style }) => style.sale === 'normal')?.code;
+
+const startLink = (path: string) => `/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`;
+
+test('a guest is led to a page by a link that opens the app, and to others while it runs', async ({ page }) => {
+  await comeBack(page);
+  await page.goto(startLink('/landingPage/trucker'));
+  await expectScreen(page, 'LandingPageScreen');
+
+  await follow(page, `/shop/men/jeans/p/${product}`);
+  await expectScreen(page, 'ProductDisplayScreen');
+  await follow(page, '/profile');
+  await expectScreen(page, 'ProfileScreen');
+  await tell(page, 'shortcuts', 'press', { type: '.findastore' });
+  await expectScreen(page, 'SelectStoreScreen');
+});
+
+async function logIn(page: Page, backEnd: BackEnd) {
+  const { uid, password } = signIns.regular;
+  const phone = new Phone(backEnd);
+  await phone.signIn({ uid, password });
+  await phone.shop('POST', '/carts');
+
+  // The tab of the account, further back, has the same form.
+  const inFront = (id: string) => page.getByTestId(`LoginScreen.${id}.ID`).last();
+  await inFront('EmailInput').fill(uid);
+  await inFront('PasswordInput').fill(password);
+  await inFront('LoginButton').click();
+}
+
+test('what belongs to members asks a guest to sign in, and opens afterwards', async ({ page, backEnd }) => {
+  await comeBack(page);
+  await page.goto(startLink('/orderHistory'));
+  await expectScreen(page, 'LoginScreen');
+  await logIn(page, backEnd);
+  await expectScreen(page, 'OrderHistoryScreen');
+});
+
+test('where guests may not look around, a link waits for the sign-in', async ({ page, backEnd }) => {
+  await comeBack(page);
+  await page.addInitScript(() => {
+    const noGuests = { feature: 'app_gated_checkout', enabled: false };
+    localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([noGuests]));
+  });
+  await page.goto(startLink('/contactUs'));
+  await expectScreen(page, 'IntroScreen');
+  await page.getByRole('button', { name: 'log in', exact: true }).click();
+  await expectScreen(page, 'LoginScreen');
+  await logIn(page, backEnd);
+  await expectScreen(page, 'ContactUsScreen');
+});
+
+test('a member who opens the app by a link to the orders sees them', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  await page.goto(startLink('/orderHistory'));
+  await expectScreen(page, 'OrderHistoryScreen');
+});
+
+test('a reset link leads to the new password, and its token stays secret', async ({ page }) => {
+  const heard: string[] = [];
+  page.on('console', (message) => heard.push(message.text()));
+  await comeBack(page);
+  await page.goto(startLink(`/pwreset?token=${encodeURIComponent('s3cr3t+/=')}`));
+  await expectScreen(page, 'ForgotPWChangePasswordScreen');
+  const records = await page.evaluate(() => JSON.stringify((globalThis as unknown as Staged).stage.calls()));
+  expect(records + heard.join()).not.toContain('s3cr3t');
+});
+
+test('a link shows web pages only', async ({ page, baseURL }) => {
+  await comeBack(page);
+  await page.goto(startLink('/discover'));
+  await expectScreen(page, 'DiscoverScreen');
+  await follow(page, `/webview/${encodeURIComponent('javascript:alert(document.domain)')}`);
+  await follow(page, `/webview/${encodeURIComponent(`${baseURL}/_control`)}`);
+  await expectScreen(page, 'WebViewScreen');
+});
+
+test('who closes the intro without signing in can go on by links', async ({ page }) => {
+  await comeBack(page);
+  await page.goto(startLink('/profile'));
+  await expectScreen(page, 'ProfileScreen');
+  // From now on guests may not look around, although this one already does.
+  await page.getByRole('button', { name: 'development menu' }).last().click();
+  await page.getByRole('button', { name: 'VellsDevMenuScreen' }).click();
+  await page.getByRole('button', { name: 'Feature Flag Overrides' }).click();
+  await page.getByRole('button', { name: 'ADD OVERRIDE app_gated_checkout' }).click();
+  await page.getByRole('button', { name: 'close', exact: true }).click();
+  await expectScreen(page, 'ProfileScreen');
+
+  await follow(page, '/orderHistory');
+  await expectScreen(page, 'IntroScreen');
+  await page.keyboard.press('Escape');
+  await expectScreen(page, 'ProfileScreen');
+  await follow(page, `/shop/product/${product}`);
+  await expectScreen(page, 'ProductDisplayScreen');
+});

@@ -1,0 +1,166 @@
+import type { Page } from '@playwright/test';
+import { Catalogue } from '../backend/catalogue/catalogue.ts';
+import type { Garment } from '../backend/catalogue/lines.ts';
+import { items } from '../backend/catalogue/range.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import { expect as expectSoon, test } from './test.ts';
+import { comeBack, comeBackAsMember } from './visitors.ts';
+
+// Pictures are drawn when they are first asked for.
+test.setTimeout(90_000);
+const expect = expectSoon.configure({ timeout: 20_000 });
+
+test.beforeEach(({ backEnd }) => new Phone(backEnd).control({ reset: true }));
+
+const openProduct = (page: Page, code: string) =>
+  page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${code}`)}`);
+
+const colourOf = (size: string) => size.slice(0, 9);
+const mainButton = (page: Page) => page.getByTestId('ProductDisplay.AddToBagButton.ID');
+const remark = (page: Page) => page.getByTestId('ProductDisplay.ProductSelectSizeErrorMessage.ID');
+const shot = (page: Page, name: string) => page.screenshot({ path: `screenshots/product-${name}.png`, scale: 'css' });
+
+/** What the shop was asked to put into the bag. */
+async function added(backEnd: BackEnd) {
+  const { log } = await new Phone(backEnd).control({});
+  return log
+    .filter(({ method, path, status }) => method === 'POST' && path.endsWith('/entries') && status < 300)
+    .map(({ body }) => body as { product: { code: string }; quantity: number })
+    .map(({ product, quantity }) => [product.code, quantity]);
+}
+
+/** A size that has run out, of a colour that is there in others. */
+function soldOut(garment: Garment) {
+  const catalogue = new Catalogue();
+  const found = items
+    .filter(({ style }) => style.line.garment === garment && style.sale === 'normal')
+    .filter(({ variants }) => variants[0] && catalogue.stockOnline(variants[0]) > 0)
+    .flatMap(({ variants }) => variants)
+    .find((variant) => catalogue.stockOnline(variant) === 0);
+  if (!found) throw new Error(`Every ${garment} is in stock`);
+  return found;
+}
+
+const chooseSize = (page: Page, label: string) =>
+  page.getByRole('combobox', { name: `select ${label}`, exact: true }).click();
+
+test('jeans are chosen by waist and length, and two quick taps add one pair', async ({ page, backEnd }) => {
+  const jeans = inStock('trousers');
+  const [waist, length] = [jeans.slice(10, 12), jeans.slice(12)];
+  await comeBack(page);
+  await openProduct(page, colourOf(jeans));
+  await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toBeVisible();
+  await shot(page, 'jeans');
+
+  await mainButton(page).click();
+  await expect(page.getByText('Select a waist size before adding to bag.')).toBeInViewport();
+  await page.getByTestId(`ProductDisplay.WaistOptions.${waist}.ID`).click();
+  await expect(page.getByText('Select a length size before adding to bag.')).toBeVisible();
+  await page.getByTestId(`ProductDisplay.LengthOptions.${length}.ID`).click();
+  await expect(page.getByText('In Stock to ship')).toBeVisible();
+  await shot(page, 'jeans-chosen');
+
+  await mainButton(page).dblclick();
+  await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
+  expect(await added(backEnd)).toEqual([[jeans, 1]]);
+  await expect(page.getByRole('tab', { name: /bag/i })).toContainText('1');
+});
+
+test('a shirt is chosen by its size, in the quantity that is shown', async ({ page, backEnd }) => {
+  const shirt = inStock('shirt');
+  await comeBack(page);
+  await openProduct(page, colourOf(shirt));
+  await chooseSize(page, shirt.slice(10));
+  await page.getByTestId('ProductDisplay.ProductQuantitySelector.ID').click();
+  await page.getByTestId('QuantitySelection.Options.1.ID').click();
+  await expect(page.getByText('QTY 2')).toBeVisible();
+  await mainButton(page).click();
+  await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
+  expect(await added(backEnd)).toEqual([[shirt, 2]]);
+});
+
+test('what comes in one size needs no choice, and ends at its limit', async ({ page, backEnd }) => {
+  const cap = inStock('cap');
+  await comeBack(page);
+  await openProduct(page, colourOf(cap));
+  await page.getByTestId('ProductDisplay.ProductQuantitySelector.ID').click();
+  await page.getByTestId('QuantitySelection.Options.5.ID').click();
+  await expect(page.getByText('QTY 6')).toBeVisible();
+  await mainButton(page).click();
+  await expect(page.getByText('You’ve reached the maximum quantity of 6')).toBeVisible();
+  await mainButton(page).click();
+  expect(await added(backEnd)).toEqual([[cap, 6]]);
+  await shot(page, 'limit');
+});
+
+test('a gift card is chosen by its amount', async ({ page, backEnd }) => {
+  const card = inStock('card');
+  await comeBack(page);
+  await openProduct(page, colourOf(card));
+  await chooseSize(page, '$50');
+  await mainButton(page).click();
+  await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
+  expect(await added(backEnd)).toEqual([[`${colourOf(card)}0050`, 1]]);
+});
+
+test('a member can wait for a size that has run out', async ({ page, backEnd }) => {
+  const { item, size } = soldOut('shirt');
+  await comeBackAsMember(page, backEnd);
+  await openProduct(page, item.code);
+  await chooseSize(page, size.label);
+  await expect(page.getByText('Out of Stock to ship. Get notified when it’s back.')).toBeVisible();
+  await expect(mainButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
+  await shot(page, 'sold-out');
+  await mainButton(page).click();
+  await expect(mainButton(page)).toHaveText("WE'LL NOTIFY YOU WHEN IN STOCK");
+  expect(await added(backEnd)).toEqual([]);
+});
+
+test('a lost connection is told in place, and nothing is added twice because of it', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  const cap = inStock('cap');
+  await comeBack(page);
+  await openProduct(page, colourOf(cap));
+  await expect(mainButton(page)).toHaveText('ADD TO BAG');
+
+  // The shop never hears of it.
+  await page.route('**/carts/**', (route) => route.abort());
+  await mainButton(page).click();
+  await expect(remark(page)).toHaveText('Please check your Internet connection and try again.');
+  await shot(page, 'offline');
+  expect(await added(backEnd)).toEqual([]);
+  await page.unroute('**/carts/**');
+
+  // The shop hears of it, but its answer is lost.
+  await page.route('**/entries?**', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await mainButton(page).click();
+  await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
+  await expect(remark(page)).toBeHidden();
+  expect(await added(backEnd)).toEqual([[cap, 1]]);
+  // The browser reports lost calls by itself.
+  expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);
+});
+
+test('a product that is gone says so, and one that has run out for good shows everything else', async ({
+  page,
+  consoleErrors,
+}) => {
+  await comeBack(page);
+  await openProduct(page, '999999999');
+  await expect(page.getByText('NO LONGER AVAILABLE')).toBeVisible();
+  await shot(page, 'gone');
+  expect(consoleErrors.splice(0)).toContainEqual(expect.stringContaining('404'));
+
+  const ended = items.find(({ style }) => style.sale === 'soldOut');
+  await openProduct(page, ended?.code ?? '');
+  await expect(page.getByText('Sold Out').last()).toBeVisible();
+  await expect(page.getByText('How it Fits')).toBeVisible();
+  await expect(mainButton(page)).toBeHidden();
+});

@@ -1,0 +1,58 @@
+import type { Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import { Phone } from '../backend/testing.ts';
+import { expect, test } from './test.ts';
+import { comeBack } from './visitors.ts';
+
+/** All that the app knows, as its developer menu shows it, and what it has stored. */
+async function remembered(page: Page) {
+  await page.getByRole('button', { name: 'development menu' }).click();
+  await page.getByRole('button', { name: 'VellsDevMenuScreen' }).click();
+  await page.getByRole('button', { name: 'Redux Store' }).click();
+  const known = await page.getByText('"appGlobal"').innerText();
+  return known + (await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }])));
+}
+
+test.beforeEach(async ({ page }) => {
+  await comeBack(page);
+  await page.goto('/?env=vka_local');
+  await page.getByRole('tab', { name: 'Profile' }).click();
+});
+
+test('a guest signs in on the profile tab, logs out in the settings, and leaves nothing behind', async ({
+  page,
+  backEnd,
+}) => {
+  // A member without a bag is refused one at first, which the browser reports.
+  const phone = new Phone(backEnd);
+  await phone.signIn(signIns.regular);
+  await phone.shop('POST', '/carts');
+
+  const email = page.getByRole('textbox', { name: /^email/i });
+  await email.fill(signIns.regular.uid);
+  await page.getByRole('textbox', { name: /^password/i }).fill(signIns.regular.password);
+  await page.screenshot({ path: 'screenshots/profile-guest.png' });
+  await page.getByRole('button', { name: 'log in' }).click();
+  await expect(page.getByText('Sam Rivera')).toBeVisible();
+  await page.screenshot({ path: 'screenshots/profile.png' });
+
+  await page.getByRole('button', { name: 'settings' }).click();
+  await page.getByRole('button', { name: 'log out' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'log out' }).click();
+  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true');
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(email).toHaveValue('');
+  expect(await remembered(page)).not.toMatch(/sam@example\.com|Rivera|Larkspur/);
+});
+
+test('a guest finds the settings, with the keyboard too', async ({ page }) => {
+  await page.getByRole('button', { name: 'settings' }).press('Enter');
+  const management = page.getByRole('link', { name: /^ACCOUNT MANAGEMENT/ });
+  await expect(management).toBeVisible();
+  await expect(page.getByRole('button', { name: 'log out' })).toHaveCount(0);
+  await page.screenshot({ path: 'screenshots/settings-guest.png' });
+  await management.press('Enter');
+  await expect(page.getByRole('heading', { name: 'ACCOUNT MANAGEMENT' })).toBeVisible();
+  await page.getByRole('button', { name: 'Return to previous screen' }).press('Enter');
+  await expect(management).toBeFocused();
+});

@@ -1,0 +1,41 @@
+import type { Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { Phone } from '../backend/testing.ts';
+import { createSecureStore } from '../src/platform/storage/core.ts';
+
+/** What earlier starts have left on the phone. */
+const keep = (page: Page, entries: Record<string, string>) =>
+  page.addInitScript((kept) => {
+    // Once: what the app changes later must hold.
+    if (sessionStorage.getItem('isKept')) return;
+    sessionStorage.setItem('isKept', 'true');
+    for (const [key, text] of Object.entries(kept)) localStorage.setItem(key, text);
+  }, entries);
+
+/** The phone's questions are answered already. */
+const answers = { '@app_tracking_transparency': 'true', push_permission: 'true', location_permission: 'true' };
+
+export const comeBack = (page: Page) => keep(page, answers);
+
+/** The phone's secure store holds a session, which may be long over. */
+export async function comeBackWith(page: Page, refreshToken: string) {
+  const stored = new Map<string, string>();
+  const name = (key: string) => `secure:Vells-Service:${key}`;
+  const secure = createSecureStore({
+    get: async (key) => stored.get(name(key)) ?? null,
+    set: async (key, text) => void stored.set(name(key), text),
+    remove: async (key) => void stored.delete(name(key)),
+  });
+  const store = { android: 'Vells-Prefs', ios: 'Vells-Service' };
+  await secure.set('refreshToken-vells', refreshToken, store);
+  await secure.set('username-vells', signIns.regular.uid, store);
+  await keep(page, { ...answers, ...Object.fromEntries(stored) });
+}
+
+export async function comeBackAsMember(page: Page, backEnd: BackEnd) {
+  const phone = new Phone(backEnd);
+  const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
+  await phone.shop('POST', '/carts');
+  await comeBackWith(page, refresh_token);
+}

@@ -1,0 +1,81 @@
+import { initNewRelic } from '@/core/crashReporting';
+import { didAppearListener } from '@/core/navigation';
+import { fillRuntime } from '@/core/runtime';
+import { showLoginModal } from '@/data/loginModal';
+import { env } from '@/env';
+import { base64 } from '@/platform/crypto';
+import { navigation } from '@/platform/navigation';
+import { startBrazeContentCardListener } from '@/store/marketing';
+import { showConfirmPopup } from '@/ui/popups';
+import { dispatch } from './dispatch';
+import { onResume, watchAppState } from './foreground';
+import { KLApp } from './frame/KLApp';
+import { fetchDataAfterGuestSignIn, fetchLaunchData, onLaunch } from './launch';
+import { handleDeepLink, QuickActionHelper, renewDeepLinking } from './links';
+import { checkForMaintenance } from './maintenance';
+import { NavigationEvents } from './navigationEvents';
+import { registerPushNotification } from './notifications';
+import { checkOnboardingStatus } from './onboarding';
+import { hardRestart } from './restart';
+import { showReviewModal } from './review';
+import { setRootTabs, setRootToIntroScreens } from './roots';
+import { overlays, screens } from './screens';
+import { followStart } from './start';
+import { watchStoreFences } from './storeFences';
+import { showQualtricsSurvey } from './survey';
+import { refreshBottomTabs, setActiveTab, updateCartBadge } from './tabs';
+
+globalThis.btoa ??= base64.encode;
+globalThis.atob ??= base64.decode;
+
+const { isEnvReady, newRelic, version } = env.app;
+const firstScreen = isEnvReady ? 'PostLaunchSplashScreen' : 'EnvNotReadyScreen';
+
+for (const [name, load] of Object.entries(overlays)) navigation.register(name, load);
+// Before there is an app, so that its start is covered too.
+if (newRelic) initNewRelic(newRelic, version);
+
+new KLApp({
+  screens,
+  devMenuScreens: [{ name: 'VellsDevMenuScreen' }],
+  appType: 'singleScreen',
+  version,
+  screen: { id: firstScreen, name: firstScreen },
+  env: env.app,
+});
+
+fillRuntime({
+  onLaunch,
+  fetchLaunchData,
+  fetchDataAfterGuestSignIn,
+  onResume,
+  hardRestart,
+  setRootTabs,
+  setRootToIntroScreens,
+  setActiveTab,
+  updateCartBadge,
+  refreshBottomTabs,
+  renewDeepLinking,
+  handleDeepLink,
+  checkForMaintenance,
+  checkOnboardingStatus,
+  showReviewModal,
+  showQualtricsSurvey,
+  showConfirmPopup,
+  showLoginModal,
+});
+
+if (isEnvReady) {
+  registerPushNotification();
+  NavigationEvents.getInstance();
+  navigation.on('appLaunched', () => {
+    QuickActionHelper.setInitialQuickAction();
+    startBrazeContentCardListener(dispatch);
+  });
+  didAppearListener(followStart);
+}
+watchStoreFences();
+watchAppState();
+
+// In place, so that a store build lacks it.
+if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') require('./catalogue');

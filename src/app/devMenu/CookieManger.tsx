@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { device } from '@/platform/device';
+import { alert } from '@/platform/dialogs';
+import { mask } from '@/platform/stage';
+import { cookies, kv, secure } from '@/platform/storage';
+import { Modal, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { TouchableRow } from '../frame/TouchableRow';
+import { asText, MenuButton, menuStyles } from './kit';
+
+/** Where the app keeps who is signed in. */
+const secureStore = { android: 'Vells-Prefs', ios: 'Vells-Service' };
+const hidden = '***';
+
+async function clearCookies() {
+  try {
+    await cookies.clearAll();
+    alert('Cookie cleared.');
+  } catch (error) {
+    alert(`Cookie clear failed. Error: ${error}`);
+  }
+}
+
+async function clearStore() {
+  try {
+    await kv.clear();
+    alert('Key-value store cleared.');
+  } catch (error) {
+    alert(`Key-value store clear failed. Error: ${error}`);
+  }
+}
+
+async function clearSensitive() {
+  const [items = []] = await secure.all(secureStore);
+  if (!items.length) {
+    alert('Nothing to be cleared.');
+    return;
+  }
+  await Promise.all(items.map(({ key }) => secure.remove(key, secureStore)));
+  alert(`Cleared: ${items.map(({ key }) => key).join(',')}`);
+}
+
+/** A cookie is as good as a password while its session lasts. */
+const cookieText = (all: object) => JSON.stringify(all, (name, value) => (name === 'value' ? hidden : value), 2);
+
+/** What the phone keeps for the app, to look at and to throw away. */
+export function CookieManger() {
+  const [data, setData] = useState<string>();
+
+  async function viewCookies() {
+    if (device.os !== 'ios') {
+      alert('View Cookie is iOS only.');
+      return;
+    }
+    try {
+      setData(cookieText(await cookies.all()));
+    } catch (error) {
+      alert(`Cookie View failed. Error: ${error}`);
+    }
+  }
+  const viewStore = async () => setData(asText(mask(await kv.many(await kv.keys()))));
+  async function viewSensitive() {
+    const items = (await secure.all(secureStore)).flat();
+    setData(asText(items.map(({ key }) => ({ key, value: hidden }))));
+  }
+
+  return (
+    <>
+      <TouchableRow text="Cookies - Clear" onPress={clearCookies} />
+      <TouchableRow text="Cookies - View (iOS only)" onPress={viewCookies} />
+      <TouchableRow text="Key-Value Store - Clear" onPress={clearStore} />
+      <TouchableRow text="Key-Value Store - View" onPress={() => viewStore().catch(console.warn)} />
+      <TouchableRow text="Sensitive Info - Clear" onPress={() => clearSensitive().catch(console.warn)} />
+      <TouchableRow
+        text="Sensitive Info - View"
+        onPress={() => viewSensitive().catch(() => console.warn('cannot view sensitive info'))}
+      />
+      <Modal visible={data !== undefined} onRequestClose={() => setData(undefined)}>
+        <View style={styles.page}>
+          <ScrollView>
+            <Text selectable style={menuStyles.code}>
+              {data}
+            </Text>
+          </ScrollView>
+          <View style={styles.bar}>
+            <MenuButton dark label="OK" onPress={() => setData(undefined)} />
+          </View>
+        </View>
+      </Modal>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, paddingTop: 44, backgroundColor: '#FFFFFF' },
+  bar: { flexDirection: 'row' },
+});

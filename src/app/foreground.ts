@@ -1,0 +1,46 @@
+import { segmentClient } from '@/core/analytics';
+import { pdpAbandonmentEnabled, searchAbandonmentEnabled } from '@/core/featureFlags';
+import { trackLocation } from '@/core/tracking';
+import { type AppStatus, appState } from '@/platform/device';
+import { getState, handleAbandonmentRequest } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
+import { checkForMaintenance } from './maintenance';
+import { fetchUserDataForAppLaunchOrResume } from './userData';
+
+const ignore = () => {};
+
+export async function onResume() {
+  const user = await fetchUserDataForAppLaunchOrResume();
+  trackLocation().catch(ignore);
+  return user;
+}
+
+async function onBackground() {
+  const { abandonment } = getState();
+  const { ABANDONED_PDP, ABANDONED_SEARCH } = abandonment;
+  const abandoned_pdp = ABANDONED_PDP.at(-1);
+  if (pdpAbandonmentEnabled() && abandoned_pdp) segmentClient.track('PDP Abandonment', { abandoned_pdp }).catch(ignore);
+  if (searchAbandonmentEnabled() && ABANDONED_SEARCH)
+    segmentClient.track('Search Abandonment', { search_term: ABANDONED_SEARCH }).catch(ignore);
+  if (Object.values(abandonment).some((left) => left && left.length > 0)) await handleAbandonmentRequest(abandonment);
+}
+
+async function resume() {
+  try {
+    await onResume();
+  } catch (error) {
+    if (!(await checkForMaintenance())) await showErrorPopup(error).catch(ignore);
+  }
+}
+
+let last = appState.current();
+
+/** On the way out some phones say "inactive" before "background": that counts as one leaving. */
+function changed(status: AppStatus) {
+  const before = last;
+  last = status;
+  if (status === 'inactive' || (status === 'background' && before !== 'inactive')) onBackground().catch(ignore);
+  if (before === 'background' && status === 'active') resume();
+}
+
+export const watchAppState = () => appState.onChange(changed);

@@ -1,0 +1,114 @@
+import type { Store } from 'redux';
+import { KLNetwork } from '@/core/network';
+import { afterInteractions, device } from '@/platform/device';
+import { type ComponentLayout, navigation, type ScreenEvent } from '@/platform/navigation';
+import { kv } from '@/platform/storage';
+import { updates } from '@/platform/updates';
+import { openStore, type RootState } from '@/store';
+import { shouldShowDevMenu } from './devMenu';
+import { NotFound } from './NotFound';
+import { defaultIdFromName, stackOf } from './tabs';
+import type { AppConfig, Screen } from './types';
+import { wrapScreen } from './wrapScreen';
+
+/** An app made of its configuration: the store, the registered screens and the first root. */
+export class KLApp {
+  readonly api: KLNetwork;
+  /** There soon after the app was made, and before anything is drawn. */
+  store!: Store<RootState>;
+
+  constructor(readonly appConfig: AppConfig) {
+    this.api = new KLNetwork(appConfig.remote);
+    updates
+      ?.running()
+      .then((update) => {
+        if (update) appConfig.codePushVersionLabel = update.label;
+      })
+      .catch(console.warn);
+    this.startApp().catch(console.error);
+  }
+
+  async updatedInitialState(useUncached?: boolean, context?: object): Promise<object> {
+    const { initialState = {}, cachedData, uncachedData } = this.appConfig;
+    const load = async (loader: typeof cachedData, state: object) =>
+      loader ? (await loader({ initialState: state, variables: {} }, context)).initialState : state;
+    const state = await load(cachedData, initialState);
+    return useUncached === false ? state : load(uncachedData, state);
+  }
+
+  async initApp() {
+    this.store = openStore(await this.updatedInitialState());
+    this.registerScreens();
+  }
+
+  registerScreens() {
+    const { screens, notFoundRedirect } = this.appConfig;
+    const register = (name: string, load: () => Screen) => navigation.register(name, () => wrapScreen(load(), this));
+    if (shouldShowDevMenu())
+      register('devMenu', () => (require('../devMenu/DevMenu') as typeof import('../devMenu/DevMenu')).DevMenu);
+    if (notFoundRedirect)
+      register('*', () => (typeof notFoundRedirect === 'function' ? notFoundRedirect : NotFound(notFoundRedirect)));
+    for (const [name, load] of Object.entries(screens)) register(name, load);
+  }
+
+  async startApp() {
+    await this.initApp();
+    const { appType, defaultOptions, popToRootOnTabPressAndroid, tabs } = this.appConfig;
+    const isSingleScreen = appType === 'singleScreen';
+    if (shouldShowDevMenu()) navigation.on('didAppear', this.screenChangeListener);
+    if (!isSingleScreen && popToRootOnTabPressAndroid && device.os === 'android') {
+      navigation.on('tabSelected', ({ selectedTabIndex, unselectedTabIndex }) => {
+        const tab = tabs?.[selectedTabIndex];
+        if (!tab || selectedTabIndex !== unselectedTabIndex) return;
+        navigation.popToRoot(tab.id ?? defaultIdFromName(tab.name)).catch(console.warn);
+      });
+    }
+    navigation.on('appLaunched', () => {
+      if (defaultOptions) navigation.setDefaultOptions(defaultOptions);
+      const started = isSingleScreen ? this.startSingleScreenApp() : this.startTabApp();
+      started.catch((error) => console.warn('KLApp setRoot error: ', error));
+    });
+  }
+
+  async startSingleScreenApp() {
+    const { screen } = this.appConfig;
+    if (!screen) throw new Error('screen must be defined in the app config to start a singleScreen app');
+    const children = [{ component: screen }, ...(await this.getSavedScreen())];
+    await afterInteractions();
+    await navigation.setRoot({ stack: { children } });
+  }
+
+  async startTabApp() {
+    const { tabs, bottomTabsId = 'bottomTabsId', bottomTabsOptions } = this.appConfig;
+    if (!tabs?.length) throw new Error('One or more tabs must be defined in the app config to start a tabbed app');
+    const saved = await this.getSavedScreen();
+    const children = tabs.map((tab, at) => stackOf(tab, at ? [] : saved));
+    await afterInteractions();
+    await navigation.setRoot({ bottomTabs: { id: bottomTabsId, children, options: bottomTabsOptions } });
+  }
+
+  /** While a developer keeps the last page, a reload opens it again. */
+  screenChangeListener = async (event: ScreenEvent) => {
+    try {
+      if ((await kv.get('devKeepPage')) === 'true') await kv.set('lastScreen', JSON.stringify(event));
+    } catch (error) {
+      console.error(error);
+    }
+  };
+
+  async getSavedScreen(): Promise<ComponentLayout[]> {
+    if (!shouldShowDevMenu()) return [];
+    try {
+      if ((await kv.get('devKeepPage')) !== 'true') return [];
+      const text = await kv.get('lastScreen');
+      if (!text) return [];
+      const { componentName, passProps } = JSON.parse(text) as ScreenEvent;
+      return Object.hasOwn(this.appConfig.screens, componentName)
+        ? [{ component: { name: componentName, passProps } }]
+        : [];
+    } catch {
+      console.warn('Unable to restore screen');
+      return [];
+    }
+  }
+}

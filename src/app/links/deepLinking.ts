@@ -1,0 +1,83 @@
+import { VellsClient } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
+import { device } from '@/platform/device';
+import type { Sub } from '@/platform/events';
+import { type DeepLink, deepLinks, links } from '@/platform/links';
+import { marketing } from '@/platform/marketing';
+import { navigation } from '@/platform/navigation';
+import { actionCreators, getState } from '@/store';
+import { openDeeplink } from '@/ui/links';
+import { isWebPage } from '@/ui/web/addresses';
+import { dispatch } from '../dispatch';
+import { goToDeferredDeeplink, handleDeepLink, hasTabs } from './handleDeepLink';
+
+const ignore = () => {};
+
+/** The link that has started the app is told by several services, and is followed once. */
+let isAnyHandled = false;
+
+function handleListenerUrl({ url }: { url: string }) {
+  isAnyHandled = true;
+  handleDeepLink(url).catch(ignore);
+}
+
+function handleInitialUrl(url: string | null) {
+  if (url && !isAnyHandled) handleListenerUrl({ url });
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+
+function handleServiceLink({ params }: DeepLink) {
+  if (!params) return;
+  const original = textOf(params.$original_url);
+  if (params.$3p && params.$web_only && original) {
+    if (!isWebPage(original)) return;
+    links.open(original).catch((error) => {
+      createAndLogVellsError({ error, devNote: `Error sending external request${original}` });
+    });
+    return;
+  }
+  if (params['+non_branch_link']) {
+    handleInitialUrl(textOf(params['+non_branch_link']));
+    return;
+  }
+  if (!('+clicked_branch_link' in params)) return;
+  const path = textOf(params.$deeplink_path);
+  const token = textOf(params.token);
+  if (path) void openDeeplink(token ? `${path}?token=${token}` : path);
+}
+
+/** The intro stops the app while it lies over the tabs. Whoever closes it without signing in goes on where he was. */
+function resumeAfterIntro({ componentName }: { componentName: string }) {
+  if (componentName !== 'IntroScreen' || getState().appGlobal.isAppReady || !hasTabs()) return;
+  // Signing in starts the app anew.
+  if (!VellsClient.getInstance().isGuestUser()) return;
+  actionCreators.appGlobal.markAppAsReady(dispatch, true);
+  goToDeferredDeeplink().catch(ignore);
+}
+
+function listen(): Sub[] {
+  const initialLink = device.os === 'ios' ? marketing.initialLink() : links.initial();
+  initialLink.then(handleInitialUrl).catch(ignore);
+  return [
+    { remove: deepLinks.subscribe(handleServiceLink) },
+    links.onUrl(handleListenerUrl),
+    navigation.on('modalDismissed', resumeAfterIntro),
+  ];
+}
+
+let subscriptions: Sub[] | undefined;
+
+/** Follows links that come from outside the app. */
+export const DeepLinking = {
+  getInstance(renew = false) {
+    if (subscriptions && !renew) return;
+    for (const subscription of subscriptions ?? []) subscription.remove();
+    subscriptions = listen();
+  },
+};
+
+/** Nothing is followed before the first screen is there. */
+export const renewDeepLinking = () => {
+  if (subscriptions) DeepLinking.getInstance(true);
+};

@@ -1,0 +1,98 @@
+import { createAndLogVellsError } from '@/core/errors';
+import { appGateIsCheckout } from '@/core/featureFlags';
+import { NavigationService, navDismissAll, navPush, navShowModal } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import { showLoginPopoverModal } from '@/data/loginModal';
+import { device } from '@/platform/device';
+import { links } from '@/platform/links';
+import { navigation } from '@/platform/navigation';
+import { actionCreators, getState } from '@/store';
+import { openDeeplink } from '@/ui/links';
+import { isWebPage } from '@/ui/web/addresses';
+import { dispatch } from '../dispatch';
+import { parseLink, type Values } from './link';
+import { getMemberId } from './member';
+import { type Destination, deferredPathOf, findRoute, type Route } from './routes';
+
+export const hasTabs = () => navigation.tree().root?.type === 'BottomTabs';
+
+const showIntroScreen = () =>
+  navShowModal({
+    name: 'IntroScreen',
+    passProps: { onLoggedIn: runtime.onLaunch },
+    options: { animations: { showModal: { enabled: false } } },
+  });
+
+/** The same link goes on after a sign-in. */
+function askToSignIn(link: string) {
+  const shown = appGateIsCheckout()
+    ? showLoginPopoverModal(true, undefined, true, () => handleDeepLink(link))
+    : showIntroScreen();
+  shown.catch(() => {});
+}
+
+/** True when the phone's browser has taken the page. */
+async function openOutside({ url = '' }: Values, { openExternal }: Values) {
+  if (openExternal !== 'both' && openExternal !== device.os) return false;
+  const address = decodeURIComponent(url);
+  if (!isWebPage(address) || !(await links.canOpen(address))) return false;
+  await links.open(address);
+  return true;
+}
+
+async function isRefused({ protectedRoute }: Route, query: Values) {
+  const isForMembers = typeof protectedRoute === 'function' ? protectedRoute(query) : protectedRoute;
+  return Boolean(isForMembers) && !(await getMemberId());
+}
+
+async function navigate(rootId: string, { resetToRoot }: Route, destination: Destination | undefined) {
+  // Before the tabs are there, a screen still opens over what is.
+  if (hasTabs()) {
+    navigation.mergeOptions(rootId, { bottomTabs: { currentTabId: rootId } });
+    if (resetToRoot) {
+      await navDismissAll();
+      await navigation.popToRoot(rootId);
+    }
+  }
+  if (!destination) return;
+  if ('showModal' in destination) {
+    await navShowModal(destination.showModal);
+  } else {
+    await navPush(rootId, destination.push);
+    await navDismissAll();
+  }
+}
+
+/** Leads to where a link of the app points. Rejects when the way there fails. */
+export async function handleDeepLink(link: string): Promise<void> {
+  const { path, query } = parseLink(link) ?? {};
+  if (!path || !query) return;
+  const { route, params } = findRoute(path) ?? {};
+  if (!route || !params || route.isAllowed?.(params) === false) {
+    createAndLogVellsError({ devNote: `(Non-blocking) No route matches url ${link}` });
+    return;
+  }
+  if (await openOutside(params, query)) return;
+  if (!route.isImmediate && !getState().appGlobal.isAppReady) {
+    actionCreators.appGlobal.deferredDeepLink(dispatch, deferredPathOf(route, params, query));
+    return;
+  }
+  if (await isRefused(route, query)) {
+    askToSignIn(link);
+    return;
+  }
+  await route.beforeNavTransitionStart?.(params);
+  const destination = await route.setConditionalNavigations?.(params, query);
+  const { componentId = route.rootComponentId ?? NavigationService.currentRootScreenName } = query;
+  await navigate(componentId, route, destination);
+}
+
+/** Follows the link that has waited for the app, if there is one. */
+export async function goToDeferredDeeplink(): Promise<void> {
+  const { deferredDeepLink } = getState().appGlobal;
+  if (!deferredDeepLink) return;
+  const { currentComponentId, currentScreen } = NavigationService;
+  if (['LoginScreen', 'CreateAccountScreen'].includes(currentScreen)) await navigation.dismissModal(currentComponentId);
+  void openDeeplink(deferredDeepLink);
+  actionCreators.appGlobal.deferredDeepLink(dispatch, '');
+}

@@ -1,0 +1,238 @@
+import { fillRuntime } from '@/core/runtime';
+import { vellsDataSource } from '@/data';
+import { member } from '@/data/testing';
+import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { actionCreators, getState } from '@/store';
+import { withStore } from '@/store/testing';
+import { DeepLinking, goToDeferredDeeplink, handleDeepLink, QuickActionHelper, renewDeepLinking } from '.';
+
+const { dispatch } = withStore();
+fillRuntime({ handleDeepLink });
+
+type Shown = Parameters<typeof navigation.showModal>[0];
+type Opened = { on?: string; name: string; props: Record<string, unknown> };
+
+/** What links have opened, and the tabs that they have chosen. */
+let opened: Opened[] = [];
+let chosenTabs: (string | undefined)[] = [];
+let hasTabs = true;
+
+function note(layout: Shown, on?: string) {
+  const { component } = 'stack' in layout ? (layout.stack.children[0] as { component: { name: string } }) : layout;
+  const { navTransitionType: _how, ...props } = (component as { passProps?: Record<string, unknown> }).passProps ?? {};
+  opened.push({ ...(on && { on }), name: component.name, props });
+  return Promise.resolve('Component1');
+}
+
+beforeEach(() => {
+  opened = [];
+  chosenTabs = [];
+  hasTabs = true;
+  jest.spyOn(navigation, 'tree').mockImplementation(() => ({
+    root: { id: 'root', type: hasTabs ? 'BottomTabs' : 'Stack', children: [] },
+    modals: [],
+    overlays: [],
+  }));
+  jest.spyOn(navigation, 'showModal').mockImplementation((layout) => note(layout));
+  jest.spyOn(navigation, 'push').mockImplementation((on, layout) => note(layout, on));
+  jest.spyOn(navigation, 'dismissAllModals').mockResolvedValue();
+  jest.spyOn(navigation, 'popToRoot').mockImplementation(async (id) => id);
+  jest
+    .spyOn(navigation, 'mergeOptions')
+    .mockImplementation((_id, { bottomTabs }) => void chosenTabs.push(bottomTabs?.currentTabId));
+  actionCreators.appGlobal.markAppAsReady(dispatch, true);
+});
+
+/** Lets everything happen that follows an event. */
+const settle = () => new Promise((resolve) => setTimeout(resolve, 50));
+const page = encodeURIComponent('https://shop.localhost/a?b=c d');
+
+describe('a guest', () => {
+  test.each<[link: string, tab: string, opens: Partial<Opened> | undefined]>([
+    ['/discover', 'DiscoverScreen', undefined],
+    ['/shop', 'HomeScreen', undefined],
+    ['/cart', 'CartScreen', undefined],
+    [
+      '/shop/product/P-1',
+      'HomeScreen',
+      { on: 'HomeScreen', name: 'ProductDisplayScreen', props: { productId: 'P-1' } },
+    ],
+    ['/shop/men/shirts/p/P%201', 'HomeScreen', { name: 'ProductDisplayScreen', props: { productId: 'P 1' } }],
+    [
+      '/shop/products/jeans?facets=red&facets=blue&headerTitle=New%20in',
+      'HomeScreen',
+      {
+        name: 'ProductListScreen',
+        props: { query: { currentPage: 0, categoryId: 'jeans', keyword: 'red,blue' }, headerTitle: 'New in' },
+      },
+    ],
+    [
+      '/shop/men/c/jeans',
+      'HomeScreen',
+      {
+        name: 'ProductListScreen',
+        props: { query: { currentPage: 0, categoryId: 'jeans', keyword: undefined }, headerTitle: '' },
+      },
+    ],
+    [
+      '/search?query=denim+shirt',
+      'HomeScreen',
+      {
+        name: 'ProductListScreen',
+        props: { query: { keyword: 'denim shirt', currentPage: 0 }, isSearchMode: true, headerTitle: 'Search' },
+      },
+    ],
+    [
+      `/webview/${page}?fullscreen=true`,
+      'DiscoverScreen',
+      {
+        name: 'WebViewScreen',
+        props: { url: 'https://shop.localhost/a?b=c d', postOnLoad: undefined, isFullScreen: true },
+      },
+    ],
+    ['/landingPage/summer', 'DiscoverScreen', { name: 'LandingPageScreen', props: { landingPageId: 'summer' } }],
+    ['/contactUs?componentId=ProfileScreen', 'ProfileScreen', { name: 'ContactUsScreen', props: {} }],
+    ['/pwreset', 'HomeScreen', { name: 'ForgotPWEmailScreen', props: { email: '' } }],
+    ['/orderHistory', '', { name: 'LoginScreen' }],
+    [`/webview/${page}?postOnLoad=trackingId`, '', { name: 'LoginScreen' }],
+  ])('%s', async (path, tab, screen) => {
+    await handleDeepLink(`vell://app${path}`);
+    expect(chosenTabs).toEqual(tab ? [tab] : []);
+    expect(opened).toEqual(screen ? [expect.objectContaining(screen)] : []);
+  });
+
+  test.each([
+    'vell://shop/cart',
+    'vell://app',
+    'vell://app/venmo/return',
+    'vell://app/nowhere',
+    `vell://app/webview/${encodeURIComponent('javascript:alert(1)')}`,
+    `vell://app/webview/${encodeURIComponent('file:///etc/hosts')}?openExternal=both`,
+  ])('gets nowhere by %s', async (link) => {
+    await handleDeepLink(link);
+    expect([chosenTabs, opened]).toEqual([[], []]);
+    expect(stage.calls('links', 'open')).toEqual([]);
+  });
+
+  test('is shown the intro where guests may not look around', async () => {
+    actionCreators.devTools.addFeatureFlagOverride(dispatch, { feature: 'app_gated_checkout', enabled: false });
+    await handleDeepLink('vell://app/orderHistory');
+    actionCreators.devTools.removeFeatureFlagOverride(dispatch, 'app_gated_checkout');
+    expect(opened).toMatchObject([{ name: 'IntroScreen' }]);
+  });
+
+  test('leaves the app for pages that belong in the browser', async () => {
+    await handleDeepLink(`vell://app/webview/${encodeURIComponent('https://shop.localhost/')}?openExternal=both`);
+    expect(stage.calls('links', 'open')).toMatchObject([{ args: ['https://shop.localhost/'] }]);
+    expect(opened).toEqual([]);
+  });
+});
+
+describe('before the app is ready', () => {
+  beforeEach(() => actionCreators.appGlobal.markAppAsReady(dispatch, false));
+
+  test('the last link waits, with what it needs of its query', async () => {
+    await handleDeepLink('vell://app/orderHistory');
+    await handleDeepLink('vell://app/search?query=a%26b&other=1');
+    expect(getState().appGlobal.deferredDeepLink).toBe('/search?query=a%26b');
+    expect([chosenTabs, opened]).toEqual([[], []]);
+
+    actionCreators.appGlobal.markAppAsReady(dispatch, true);
+    await goToDeferredDeeplink();
+    await settle();
+    expect(opened).toMatchObject([{ name: 'ProductListScreen', props: { query: { keyword: 'a&b' } } }]);
+    expect(getState().appGlobal.deferredDeepLink).toBe('');
+  });
+
+  test('a promotion is applied once: when the link is followed', async () => {
+    const addVoucher = jest.spyOn(vellsDataSource.cart, 'addVoucher');
+    await handleDeepLink('vell://app/applyPromo/SAVE20');
+    expect(addVoucher).not.toHaveBeenCalled();
+    actionCreators.appGlobal.markAppAsReady(dispatch, true);
+    await goToDeferredDeeplink();
+    await settle();
+    expect(addVoucher.mock.calls).toEqual([[{ voucherId: 'SAVE20' }]]);
+  });
+
+  test('a forgotten password is reset over whatever is there, and nothing records the token', async () => {
+    hasTabs = false;
+    const token = 'a+b/c==';
+    await handleDeepLink(`vell://app/pwreset?token=${token}`);
+    expect(opened).toEqual([{ name: 'ForgotPWChangePasswordScreen', props: { email: '', token } }]);
+    expect(chosenTabs).toEqual([]);
+
+    await handleDeepLink(`vell://app/pwresett?token=${token}`);
+    expect(stage.calls('crash', 'record')).not.toEqual([]);
+    expect(JSON.stringify(stage.calls())).not.toContain('a+b');
+  });
+});
+
+describe('from outside', () => {
+  const arrive = async (params: object) => {
+    stage.emit('deepLinks', 'link', { params });
+    await settle();
+  };
+
+  test('the link that has started the app is followed once, whoever tells of it', async () => {
+    stage.on('marketing', 'initialLink', 'vell://app/landingPage/first');
+    renewDeepLinking();
+    await settle();
+    expect(opened).toEqual([]);
+    DeepLinking.getInstance();
+    await settle();
+    await arrive({ '+non_branch_link': 'vell://app/landingPage/first' });
+    renewDeepLinking();
+    await settle();
+    expect(opened).toMatchObject([{ props: { landingPageId: 'first' } }]);
+
+    stage.emit('links', 'url', { url: 'vell://app/landingPage/second' });
+    await settle();
+    expect(opened).toHaveLength(2);
+  });
+
+  test.each<[what: string, params: object, names: string[]]>([
+    ['a path', { '+clicked_branch_link': true, $deeplink_path: 'contactUs' }, ['ContactUsScreen']],
+    [
+      'a reset',
+      { '+clicked_branch_link': true, $deeplink_path: '/pwreset', token: 'x=' },
+      ['ForgotPWChangePasswordScreen'],
+    ],
+    ['no path', { '+clicked_branch_link': true }, []],
+    ['a start without a link', {}, []],
+  ])('the deep-link service brings %s', async (_what, params, names) => {
+    await arrive(params);
+    expect(opened.map(({ name }) => name)).toEqual(names);
+  });
+
+  test('pages of mails go to the browser, other addresses nowhere', async () => {
+    const before = stage.calls('links', 'open').length;
+    await arrive({ $3p: 'mail', $web_only: true, $original_url: 'https://shop.localhost/mail' });
+    await arrive({ $3p: 'mail', $web_only: true, $original_url: 'tel:123' });
+    expect(stage.calls('links', 'open').slice(before)).toMatchObject([{ args: ['https://shop.localhost/mail'] }]);
+  });
+
+  test('a shortcut that has started the app opens once, later ones each time', async () => {
+    stage.once('shortcuts', 'initial', { type: '.findastore' });
+    QuickActionHelper.setInitialQuickAction();
+    QuickActionHelper.registerQuickAction();
+    QuickActionHelper.registerQuickAction();
+    await settle();
+    stage.emit('shortcuts', 'press', { type: '.contact' });
+    stage.emit('shortcuts', 'press', { type: '.unknown' });
+    await settle();
+    expect(opened.map(({ name }) => name)).toEqual(['SelectStoreScreen', 'WebViewScreen']);
+  });
+});
+
+test('a member is known before the record has arrived', async () => {
+  await vellsDataSource.auth.login(member);
+  expect(getState().user.data.uid).toBeUndefined();
+  await handleDeepLink('vell://app/orderHistory/42');
+  await handleDeepLink('vell://app/pwreset?token=x');
+  await handleDeepLink('vell://app/login');
+  expect(opened).toMatchObject([
+    { name: 'OrderHistoryScreen', props: { deeplink: { email: member.username, orderNumber: '42' } } },
+    { name: 'ChangePasswordScreen', props: { isHybris: true, email: member.username } },
+  ]);
+});

@@ -1,0 +1,54 @@
+import { getRegionSpecificData } from '@/env';
+import { type Shortcut, shortcuts } from '@/platform/links';
+import { goToLink, Links, openDeeplink } from '@/ui/links';
+
+export const QuickActionType = {
+  CONTACT: '.contact',
+  FIND_A_STORE: '.findastore',
+  ORDERS: '.orders',
+  SETTINGS: '.settings',
+} as const;
+
+const follow = (link: string) => () => void openDeeplink(link);
+
+const openContact = () => {
+  const page = goToLink(Links.CONTACT_US);
+  return getRegionSpecificData(page, page, follow('vell://app/contactUs'))();
+};
+
+const openStores = () =>
+  getRegionSpecificData(
+    follow('vell://app/findAStore'),
+    follow('vell://app/nearbyLocations'),
+    goToLink(Links.FIND_STORES),
+  )();
+
+const actions: Readonly<Record<string, () => void>> = {
+  [QuickActionType.CONTACT]: openContact,
+  [QuickActionType.FIND_A_STORE]: openStores,
+  [QuickActionType.ORDERS]: follow('vell://app/orderHistory'),
+  [QuickActionType.SETTINGS]: follow('vell://app/appsettings'),
+};
+
+let initialQuickAction: Promise<Shortcut | null> | undefined;
+let isListening = false;
+
+/** The shortcuts that the phone shows on the icon of the app. */
+export const QuickActionHelper = {
+  /** Holds the shortcut that has started the app until there is something to show it over. */
+  setInitialQuickAction() {
+    initialQuickAction = shortcuts.initial().catch(() => null);
+  },
+
+  /** Called whenever the app has got further; only the first call has something to do. */
+  registerQuickAction() {
+    initialQuickAction?.then(QuickActionHelper.openQuickAction);
+    initialQuickAction = undefined;
+    if (!isListening) shortcuts.on(QuickActionHelper.openQuickAction);
+    isListening = true;
+  },
+
+  openQuickAction(shortcut: Shortcut | null) {
+    if (shortcut && Object.hasOwn(actions, shortcut.type)) actions[shortcut.type]?.();
+  },
+};

@@ -1,0 +1,200 @@
+import { createAndLogVellsError } from '@/core/errors';
+import type { ScreenLayout } from '@/core/navigation';
+import { showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
+import { isMerak } from '@/env';
+import { tr, trKeys } from '@/i18n';
+import { links } from '@/platform/links';
+import { chainActionCreators, getState } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
+import { ToastNotification } from '@/ui/toast';
+import { isWebPage } from '@/ui/web/addresses';
+import { dispatch } from '../dispatch';
+import { rootComponentIds } from '../tabs';
+import { fillPath, matchPath, type Values } from './link';
+import { getMemberId } from './member';
+
+/** The screen that a link opens: on top of its tab, or over everything. */
+export type Destination = { push: ScreenLayout } | { showModal: ScreenLayout };
+
+export type Route = {
+  /** Segments are `:name` or regular expressions. */
+  patterns: [string, ...string[]];
+  /** The tab that it belongs to; without one it stays where the person is. */
+  rootComponentId?: string;
+  /** What is open is closed first, so that the way back leads to the tab itself. */
+  resetToRoot: boolean;
+  /** Acts at once, also while the app still starts. All others wait for its end. */
+  isImmediate?: boolean;
+  /** What a waiting link keeps of its query. */
+  keepsQuery?: string[];
+  /** Only for members, always or as the query says. */
+  protectedRoute?: true | ((query: Values) => boolean);
+  isAllowed?: (params: Values) => boolean;
+  beforeNavTransitionStart?: (params: Values) => Promise<unknown>;
+  setConditionalNavigations?: (
+    params: Values,
+    query: Values,
+  ) => Destination | undefined | Promise<Destination | undefined>;
+};
+
+const { discover, home, bag, profile, favorites } = rootComponentIds;
+const push = (name: string, passProps?: object): Destination => ({ push: { name, passProps } });
+const modal = (name: string, passProps?: object): Destination => ({ showModal: { name, passProps } });
+const tab = (pattern: string, rootComponentId: string): Route => ({
+  patterns: [pattern],
+  rootComponentId,
+  resetToRoot: true,
+});
+
+async function applyPromo({ promoCode: voucherId = '' }: Values) {
+  try {
+    await chainActionCreators().cart.addVoucher(dispatch, { voucherId });
+    ToastNotification(tr.string(trKeys.Bag.PROMO_APPLIED));
+  } catch (error) {
+    ToastNotification(createAndLogVellsError(error).uiMessage, 'negative');
+  }
+}
+
+async function resetPassword(token: string | undefined) {
+  const email = await getMemberId();
+  if (email) return modal('ChangePasswordScreen', { isHybris: true, email });
+  if (token) return modal('ForgotPWChangePasswordScreen', { email: '', token });
+  return modal('ForgotPWEmailScreen', { email: '' });
+}
+
+/** For guests only. Nobody waits for their answer: the link has led where it should. */
+async function invite(show: () => Promise<unknown>) {
+  if (!(await getMemberId())) show().catch(() => {});
+  return undefined;
+}
+
+/** The first one that matches counts. */
+export const routes: readonly Route[] = [
+  tab('/discover', discover),
+  tab('/shop', home),
+  tab('/profile', profile),
+  {
+    ...tab('/benefits', profile),
+    protectedRoute: true,
+    setConditionalNavigations: () =>
+      push('BenefitsDetailsScreen', { headerTitle: tr.string(trKeys.BENEFITS.YOUR_GOLD_LOOP_BENEFITS) }),
+  },
+  tab('/favorites', favorites),
+  {
+    patterns: ['/shop/product/:productId', '/shop/.*/p/:productId'],
+    rootComponentId: home,
+    resetToRoot: true,
+    setConditionalNavigations: ({ productId }) => push('ProductDisplayScreen', { productId }),
+  },
+  {
+    patterns: ['/shop/products/:categoryId', '/shop/.*/c/:categoryId'],
+    rootComponentId: home,
+    resetToRoot: true,
+    keepsQuery: ['facets', 'headerTitle'],
+    setConditionalNavigations: ({ categoryId }, { facets: keyword, headerTitle = '' }) =>
+      push('ProductListScreen', { query: { currentPage: 0, categoryId, keyword }, headerTitle }),
+  },
+  { ...tab('/applyPromo/:promoCode', home), beforeNavTransitionStart: applyPromo },
+  {
+    patterns: ['/webview/:url'],
+    rootComponentId: discover,
+    resetToRoot: false,
+    keepsQuery: ['postOnLoad', 'fullscreen'],
+    protectedRoute: ({ postOnLoad = '' }) => postOnLoad.includes('trackingId'),
+    // Anybody can send a link: it must not run a script or read a file.
+    isAllowed: ({ url = '' }) => isWebPage(url),
+    setConditionalNavigations: ({ url }, { postOnLoad, fullscreen = 'false' }) =>
+      modal('WebViewScreen', { url, postOnLoad, isFullScreen: fullscreen !== 'false' }),
+  },
+  {
+    patterns: ['/findMyStore', '/nearbyLocations'],
+    rootComponentId: profile,
+    resetToRoot: true,
+    protectedRoute: true,
+    setConditionalNavigations: () => {
+      const { FIND_MY_STORE, VIEW_ALL_LOCATIONS } = trKeys.FindMyStore;
+      return modal('FindMyStoreScreen', { headerTitle: tr.string(isMerak ? FIND_MY_STORE : VIEW_ALL_LOCATIONS) });
+    },
+  },
+  { ...tab('/cart', bag), isImmediate: true },
+  {
+    ...tab('/pwreset', home),
+    isImmediate: true,
+    setConditionalNavigations: (_params, { token }) => resetPassword(token),
+  },
+  {
+    ...tab('/orderHistory', profile),
+    protectedRoute: true,
+    setConditionalNavigations: () => modal('OrderHistoryScreen'),
+  },
+  {
+    ...tab('/orderHistory/:orderNumber', profile),
+    protectedRoute: true,
+    setConditionalNavigations: ({ orderNumber }) => {
+      const { country, uid: email } = getState().user.data;
+      return modal('OrderHistoryScreen', { deeplink: { country, email, orderNumber } });
+    },
+  },
+  {
+    ...tab('/appsettings', discover),
+    isImmediate: true,
+    beforeNavTransitionStart: () => links.openAppSettings().catch(showErrorPopup),
+  },
+  {
+    ...tab('/findAStore', discover),
+    setConditionalNavigations: () =>
+      modal('SelectStoreScreen', {
+        dismissModal: true,
+        isExchangeReturns: true,
+        headerTitleScreen: trKeys.HOME_ACTIONS.FIND_A_STORE,
+      }),
+  },
+  {
+    ...tab('/landingPage/:landingPageId', discover),
+    setConditionalNavigations: ({ landingPageId }) => modal('LandingPageScreen', { landingPageId }),
+  },
+  { ...tab('/contactUs', discover), setConditionalNavigations: () => modal('ContactUsScreen') },
+  {
+    ...tab('/search', home),
+    keepsQuery: ['query'],
+    setConditionalNavigations: (_params, { query: text }) =>
+      push('ProductListScreen', {
+        query: { [isMerak ? 'searchKeyword' : 'keyword']: text, currentPage: 0 },
+        isSearchMode: true,
+        headerTitle: tr.string(trKeys.Search.SEARCH),
+      }),
+  },
+  { ...tab('/gift-card', profile), setConditionalNavigations: () => modal('GiftCardsScreen') },
+  { ...tab('/upcomingDrops', discover), setConditionalNavigations: () => push('UpcomingDropsScreen') },
+  {
+    patterns: ['/login'],
+    resetToRoot: false,
+    setConditionalNavigations: () => invite(() => showLoginPopoverModal(true, undefined, true)),
+  },
+  {
+    patterns: ['/signup'],
+    resetToRoot: false,
+    setConditionalNavigations: () => invite(() => showJoinNowPopoverModal()),
+  },
+  {
+    ...tab('/benefit/:benefit_name', profile),
+    protectedRoute: true,
+    setConditionalNavigations: ({ benefit_name }) => modal('BenefitsDetailsScreen', { deeplink: { benefit_name } }),
+  },
+];
+
+export function findRoute(path: string): { route: Route; params: Values } | undefined {
+  for (const route of routes) {
+    for (const pattern of route.patterns) {
+      const params = matchPath(pattern, path);
+      if (params) return { route, params };
+    }
+  }
+  return undefined;
+}
+
+/** How a link is kept until the app is ready. */
+export function deferredPathOf({ patterns, keepsQuery = [] }: Route, params: Values, query: Values): string {
+  const kept = keepsQuery.flatMap((name) => (query[name] ? [`${name}=${encodeURIComponent(query[name])}`] : []));
+  return fillPath(patterns[0], params) + (kept.length ? `?${kept.join('&')}` : '');
+}

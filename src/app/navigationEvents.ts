@@ -1,0 +1,72 @@
+import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
+import { trackStoryboardScreen } from '@/core/analytics/replay';
+import { didAppearListener, NavigationService } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import type { Sub } from '@/platform/events';
+import { navigation, type ScreenEvent } from '@/platform/navigation';
+import { noteTab, trackSectionsNavigation } from './tabs';
+
+/** The screens whose views are reported, by the names that reports use. */
+const reportedNames: Readonly<Record<string, string>> = {
+  HomeScreen: 'homepage',
+  LoginScreen: 'login',
+  DiscoverScreen: 'discover',
+  ProfileScreen: 'account',
+  SettingsScreen: 'account/Account Page',
+  PersonalInfoScreen: 'account/Update Profile Page',
+  ChangePasswordScreen: 'account/Update Forgotten Password Page',
+  ShippingDetailsScreen: 'account/Add Edit Address Page',
+  PaymentMethodsScreen: 'account/Payment Details Page',
+  EmailSettingsScreen: 'account/Email Settings Screen',
+  OrderHistoryScreen: 'account/Order History Page',
+  NotificationOnboardingScreen: 'app messaging/allow notifications',
+  LocationOnboardingScreen: 'app messaging/allow location services',
+  UpcomingDropsScreen: 'Drops',
+};
+
+export function trackScreen(name: string, loyaltyCustomer = false) {
+  const reported = reportedNames[name];
+  if (!reported) return;
+  const own = name === 'ProfileScreen' ? { gl_profile_screen: loyaltyCustomer } : {};
+  segmentClient.screen(reported, sanitize({ ...own, ...getGlobalProperties() })).catch(() => {});
+}
+
+function didAppear({ componentId, componentName, passProps }: ScreenEvent) {
+  if (componentName.includes('Overlay')) return;
+  const { navTransitionType } = passProps as { navTransitionType?: string };
+  const coversOthers = navTransitionType === 'showModal' || componentName === 'PopupScreen';
+  // A modal that comes back into view still lies over the same screen.
+  if (coversOthers && !NavigationService.getComponentUnderModal(componentId)) {
+    const componentUnderModal = NavigationService.currentComponentId;
+    NavigationService.setComponentUnderModal({ modalComponentId: componentId, componentUnderModal });
+  }
+  NavigationService.setCurrentComponentId(componentId);
+  NavigationService.setCurrentScreenName(componentName);
+  trackStoryboardScreen(componentName);
+  trackScreen(componentName, runtime.getState().user.data.loyaltyCustomer);
+}
+
+const register = (): Sub[] => [
+  didAppearListener(didAppear),
+  navigation.on('tabSelected', ({ byUser, ...event }) => {
+    noteTab(event.selectedTabIndex);
+    if (byUser) trackSectionsNavigation(event);
+  }),
+  navigation.on('modalDismissed', ({ componentId: modalComponentId }) => {
+    const uncovered = NavigationService.getComponentUnderModal(modalComponentId);
+    if (!uncovered) return;
+    NavigationService.setCurrentComponentId(uncovered);
+    NavigationService.setComponentUnderModal({ modalComponentId });
+  }),
+];
+
+let subscriptions: Sub[] | undefined;
+
+/** Keeps `NavigationService` true. Listeners of a new root come after those that its screens have added. */
+export const NavigationEvents = {
+  getInstance(renew = false) {
+    if (subscriptions && !renew) return;
+    for (const subscription of subscriptions ?? []) subscription.remove();
+    subscriptions = register();
+  },
+};

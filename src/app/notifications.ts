@@ -1,0 +1,32 @@
+import { device } from '@/platform/device';
+import { badge, notifications } from '@/platform/notifications';
+
+const ignore = () => {};
+
+export function registerPushNotification() {
+  notifications.configure({
+    permissions: { alert: true, badge: true, sound: true },
+    requestPermissions: false,
+    popInitialNotification: true,
+    onNotification(notification) {
+      if (device.os === 'ios')
+        badge
+          .get()
+          .then((count) => badge.set(count + 1))
+          .catch(ignore);
+      notification.finish('noData');
+    },
+  });
+}
+
+export const pushNotifications = {
+  register: registerPushNotification,
+  send: (title: string, message: string) => notifications.post({ title, message }),
+  schedule: (message: string, date: Date, id: string) =>
+    notifications.schedule({ message, date, id, userInfo: { id } }),
+  reset: () => (device.os === 'android' ? notifications.cancelAll() : notifications.removeDelivered()),
+  resetBadge() {
+    // Android has no number to take away.
+    if (device.os === 'ios') badge.set(-1).catch(ignore);
+  },
+};

@@ -1,0 +1,36 @@
+import { navigation } from '@/platform/navigation';
+import { actionCreators, getState, openStore } from '@/store';
+import { dispatch } from './dispatch';
+import { hardRestart } from './restart';
+
+const { abandonment, appGlobal, cart, devTools, favorites, productHash, user } = actionCreators;
+const setRoot = jest.spyOn(navigation, 'setRoot').mockResolvedValue();
+
+function useApp() {
+  openStore();
+  appGlobal.markAppAsReady(dispatch, true);
+  appGlobal.deferredDeepLink(dispatch, 'vell://app/orderHistory');
+  user.forceUpdate(dispatch, { uid: 'sam@example.com' });
+  cart.forceUpdate(dispatch, { guid: 'cart-of-sam' });
+  favorites.forceUpdate(dispatch, { productCodes: { 'liked-by-sam': 'P1' } });
+  productHash.initItem(dispatch, 'seen-by-sam');
+  abandonment.setAbanonmentPDP(dispatch, ['left-by-sam']);
+  devTools.addFeatureFlagOverride(dispatch, { feature: 'Favorites', enabled: true });
+}
+
+test('the next person finds nothing of the one before', async () => {
+  useApp();
+  await hardRestart();
+  expect(JSON.stringify(getState())).not.toMatch(/(of|by)-sam|sam@|vell:/);
+  expect(getState().appGlobal.isAppReady).toBe(false);
+  expect(setRoot).toHaveBeenCalledTimes(1);
+  // What a developer has switched is his own.
+  expect(getState().devTools.featureFlagOverrides).toHaveLength(1);
+});
+
+test('a member who only changes the country stays signed in', async () => {
+  useApp();
+  await hardRestart(true);
+  expect(getState().user.data.uid).toBe('sam@example.com');
+  expect(getState().cart.data).toEqual({});
+});

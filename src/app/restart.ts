@@ -1,0 +1,20 @@
+import { uuid4 } from '@/platform/crypto';
+import { navigation } from '@/platform/navigation';
+import { actionCreators } from '@/store';
+import { clearWhatTheMemberLeft } from '@/store/clear';
+import { dispatch } from './dispatch';
+
+const { appGlobal, loyalty, user, ...slices } = actionCreators;
+
+/** Forgets what the store holds of the person and the country, and begins the launch anew. */
+export async function hardRestart(keepUser = false) {
+  appGlobal.markAppAsReady(dispatch, false);
+  for (const slice of Object.values(slices)) if ('init' in slice) slice.init(dispatch);
+  if (!keepUser) for (const slice of [user, loyalty]) slice.init(dispatch);
+  clearWhatTheMemberLeft(dispatch);
+  appGlobal.firstTimeUser(dispatch, false);
+  appGlobal.deferredDeepLink(dispatch, '');
+  appGlobal.appMode(dispatch, undefined);
+  const component = { name: 'PostLaunchSplashScreen' };
+  await navigation.setRoot({ stack: { id: uuid4(), children: [{ component }] } }).catch(console.warn);
+}

@@ -1,0 +1,80 @@
+import { sanitize, segmentClient } from '@/core/analytics';
+import { createAndLogVellsError } from '@/core/errors';
+import { navShowModal } from '@/core/navigation';
+import { User } from '@/core/user';
+import { env } from '@/env';
+import { tr, trKeys } from '@/i18n';
+import { device } from '@/platform/device';
+import { links } from '@/platform/links';
+import { storeReview } from '@/platform/storeReview';
+import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
+import { didEnoughTimePass, lastPrompt, setLastTimeSinceShown, surveyWasShown, wasSurveyShown } from './prompts';
+
+const { Common, Feedback, Settings } = trKeys;
+const ignore = () => {};
+
+const track = (event: string, properties: Record<string, string>) =>
+  segmentClient.track(event, sanitize(properties)).catch(ignore);
+const appSurveyImpression = (question: string) => track('AppStore Survey Step', { question });
+const appSurveyInteraction = (action_detail: 'Yes' | 'No') => track('AppStore Survey Interaction', { action_detail });
+
+/** Where the platform's store takes reviews of the app. */
+export function reviewLink() {
+  const { appStore, playStore } = env.app.storeLinks;
+  if (device.os === 'android') return `${playStore.replace(/^.*\/store\/apps\//, 'market://')}&showAllReviews=true`;
+  return `itms-apps://itunes.apple.com/app/${/id\d+/.exec(appStore)?.[0] ?? ''}?action=write-review`;
+}
+
+async function reviewInStore() {
+  appSurveyImpression('Select Star Rating?');
+  try {
+    if (await storeReview.available()) await storeReview.request();
+    else await links.open(reviewLink());
+  } catch (error) {
+    createAndLogVellsError({ devNote: 'Error opening app store link from reviews', error });
+  }
+}
+
+async function askForFeedback() {
+  const message = tr.string(Feedback.SORRY_TO_HEAR);
+  const answer = showConfirmPopup(
+    {
+      message,
+      description: tr.string(Feedback.SORRY_TO_HEAR_DESCRIPTION),
+      confirmText: tr.string(Common.YES),
+      cancelText: tr.string(Common.NO),
+      showCancelIcon: true,
+    },
+    { cancelOnBackPressed: false },
+  );
+  const isWilling = await answer;
+  appSurveyImpression(message);
+  if (!isWilling) return;
+  const query = new URLSearchParams({
+    email: User.getEmail() ?? '',
+    AppVersion: env.app.version,
+    DeviceVersion: device.model,
+  });
+  const passProps = {
+    url: `${tr.string(Settings.APP_FEEDBACK_URL)}?${query}`,
+    headerTitle: tr.string(Settings.FEEDBACK),
+  };
+  navShowModal({ name: 'WebViewScreen', passProps }).catch(ignore);
+}
+
+/** Who enjoys the app is asked for a review, who does not is asked what is wrong. */
+export async function showReviewModal(force = false): Promise<void> {
+  if (!force && (wasSurveyShown() || !(await didEnoughTimePass(lastPrompt, 120)))) return;
+  await setLastTimeSinceShown(lastPrompt).catch(showErrorPopup);
+  const message = tr.string(Feedback.FEEDBACK_PROMPT_TITLE);
+  const enjoysIt = await showConfirmPopup({
+    message,
+    confirmText: tr.string(Common.YES),
+    cancelText: tr.string(Common.NO),
+  });
+  appSurveyImpression(message);
+  appSurveyInteraction(enjoysIt ? 'Yes' : 'No');
+  if (enjoysIt) await reviewInStore();
+  else askForFeedback().catch(showErrorPopup);
+  surveyWasShown();
+}

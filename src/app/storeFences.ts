@@ -1,0 +1,21 @@
+import { RadarEventType, removeRadarData, setRadarData } from '@/core/storeMode';
+import { type GeofenceEvents, geofencing } from '@/platform/geofencing';
+import { actionCreators } from '@/store';
+import { dispatch } from './dispatch';
+
+const storeTags = ['us-store', 'eu-store'];
+const ignore = () => {};
+
+/** The app knows that the shopper is in a store until he leaves it. The first event of a batch decides. */
+function followFences(batch: GeofenceEvents) {
+  const [event] = batch.events;
+  if (event?.type === RadarEventType.ENTERED_GEOFENCE && storeTags.includes(event.geofence?.tag ?? '')) {
+    actionCreators.appGlobal.storeMode(dispatch, batch);
+    setRadarData(batch).catch(ignore);
+  } else if (event?.type === RadarEventType.EXITED_GEOFENCE) {
+    actionCreators.appGlobal.storeMode(dispatch, undefined);
+    removeRadarData().catch(ignore);
+  }
+}
+
+export const watchStoreFences = () => geofencing.on('events', followFences);

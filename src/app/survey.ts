@@ -1,0 +1,62 @@
+import { segmentClient } from '@/core/analytics';
+import { VellsClient } from '@/core/client';
+import { navShowModal } from '@/core/navigation';
+import { env } from '@/env';
+import { tr, trKeys } from '@/i18n';
+import { survey } from '@/platform/marketing';
+import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
+import { didEnoughTimePass, lastPrompt, setLastTimeSinceShown, surveyWasShown, wasSurveyShown } from './prompts';
+
+const { Common, ConsumerSatisfaction } = trKeys;
+const ignore = () => {};
+
+const trackInteraction = (action_detail: 'yes' | 'no') =>
+  segmentClient.track('CSAT Interaction', { action_detail }).catch(ignore);
+
+const language = () => VellsClient.getInstance().getUserLanguage().toUpperCase();
+
+/** Gets the survey ready, unless somebody was asked something in the last three months. */
+export async function qualtricsSurvey() {
+  const { qualtrics } = env.app;
+  if (!qualtrics || !(await didEnoughTimePass(lastPrompt, 90))) return;
+  const { brandId, projectId, interceptIds } = qualtrics;
+  survey.init(brandId, projectId, interceptIds.appFeedBack, () => survey.setString('Q_Language', language()));
+}
+
+export function surveyAddress(surveyUrl: string) {
+  const country = VellsClient.getInstance().getAppCountry().toUpperCase();
+  const wanted = `Q_Language=${language()}&Q_Country=${country}`;
+  const address = surveyUrl.includes('Q_Language=')
+    ? surveyUrl.replace(/(?:Q_Language)+=\w{2}/g, wanted)
+    : `${surveyUrl}&${wanted}`;
+  return `${address}&AppVersion=${env.app.version}`;
+}
+
+async function ask(url: string) {
+  segmentClient.track('CSAT Impression', {}).catch(ignore);
+  const isWilling = await showConfirmPopup(
+    {
+      message: tr.string(ConsumerSatisfaction.TITLE),
+      description: tr.string(ConsumerSatisfaction.DESCRIPTION),
+      confirmText: tr.string(Common.YES),
+      cancelText: tr.string(Common.NO),
+      showCancelIcon: true,
+    },
+    { cancelOnBackPressed: false },
+  );
+  trackInteraction(isWilling ? 'yes' : 'no');
+  if (!isWilling) return;
+  const passProps = { url, headerTitle: tr.string(ConsumerSatisfaction.SURVEY_TITLE) };
+  navShowModal({ name: 'WebViewScreen', passProps }).catch(ignore);
+}
+
+/** Asks only whom the survey service wants to hear. */
+export async function showQualtricsSurvey() {
+  if (wasSurveyShown()) return;
+  survey.evaluate(async ({ passed, surveyUrl }) => {
+    if (!passed || wasSurveyShown()) return;
+    surveyWasShown();
+    ask(surveyAddress(surveyUrl)).catch(ignore);
+    await setLastTimeSinceShown(lastPrompt).catch(showErrorPopup);
+  });
+}

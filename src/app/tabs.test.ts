@@ -1,0 +1,34 @@
+import { BaseStore } from '@/core/baseStore';
+import { fillRuntime, runtime } from '@/core/runtime';
+import { environments, setEnvironment } from '@/env';
+import type { Feature } from '@/records/baseStore';
+import { generateTabs, getTabKey } from './tabs';
+
+const before = runtime.getState();
+
+function open(edition: string, features: string[]) {
+  setEnvironment(environments[edition] as (typeof environments)[string]);
+  const data = {
+    features: features.map((feature): Feature => ({ feature, enabled: true, versionSupported: '1.0.0' })),
+  };
+  BaseStore.setBaseStore(data);
+  fillRuntime({ getState: () => ({ ...before, baseStore: { data } }) });
+}
+
+test.each([
+  ['vka_local', ['Favorites', 'app_bag_bottomnav'], 'DISCOVER COMMERCE FAVORITES BAG PROFILE'],
+  ['vka_local', ['app_bag_bottomnav'], 'DISCOVER COMMERCE BAG PROFILE'],
+  ['vka_local', [], 'DISCOVER COMMERCE PROFILE'],
+  // India keeps both whatever its shop says.
+  ['merak_local', [], 'DISCOVER COMMERCE FAVORITES BAG PROFILE'],
+  // Europe sells only where the country's shop says so.
+  ['vke_local', ['Favorites'], 'DISCOVER FAVORITES PROFILE'],
+  ['vke_local', ['Favorites', 'app_commerce_versioned'], 'DISCOVER COMMERCE FAVORITES PROFILE'],
+])('the tabs of %s with %j', (edition, features, tabs) => {
+  open(edition, features);
+  expect(generateTabs().map(({ key }) => key)).toEqual(tabs.split(' '));
+});
+
+test('a place without a tab counts as the first one', () => {
+  expect(getTabKey(7)).toBe('DISCOVER');
+});

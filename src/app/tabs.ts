@@ -1,0 +1,160 @@
+import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
+import { trackFavoritesButtonClicks } from '@/core/analytics/favorites';
+import { isBoth, isLoyalty } from '@/core/appType';
+import { bottomBagEnabled, favoritesEnabled } from '@/core/featureFlags';
+import { NavigationService } from '@/core/navigation';
+import type { TabKey } from '@/core/runtime';
+import { imgRes } from '@/design/resources/pictures';
+import { fontFamily, palette } from '@/design/theme';
+import { edition } from '@/env';
+import { tr, trKeys } from '@/i18n';
+import { device } from '@/platform/device';
+import { type NavigationEvents, navigation, type Options, type StackLayout } from '@/platform/navigation';
+import { automation } from '@/ui/automation';
+import { screens } from './screens';
+
+const { BottomTab } = trKeys;
+const { BottomTabs } = automation.id;
+
+/** The first screens of the tabs, by their names, which are also their ids. */
+export const rootComponentIds = {
+  discover: 'DiscoverScreen',
+  home: 'HomeScreen',
+  bag: 'CartScreen',
+  profile: 'ProfileScreen',
+  favorites: 'FavoritesScreen',
+} as const;
+
+const tabs = {
+  DISCOVER: {
+    id: rootComponentIds.discover,
+    label: BottomTab.DISCOVER,
+    automationId: BottomTabs.Discover,
+    icon: imgRes.crestActive,
+    linkId: 'Discover',
+  },
+  COMMERCE: {
+    id: rootComponentIds.home,
+    label: BottomTab.HOME,
+    automationId: BottomTabs.Shop,
+    icon: imgRes.shopActive,
+    linkId: 'Homepage',
+  },
+  FAVORITES: {
+    id: rootComponentIds.favorites,
+    label: BottomTab.FAVORITES,
+    automationId: BottomTabs.Favorites,
+    icon: imgRes.favoritesActive,
+    linkId: '',
+  },
+  BAG: {
+    id: rootComponentIds.bag,
+    label: BottomTab.BAG,
+    automationId: BottomTabs.Bag,
+    icon: imgRes.cartActive,
+    linkId: '',
+  },
+  PROFILE: {
+    id: rootComponentIds.profile,
+    label: BottomTab.PROFILE,
+    automationId: BottomTabs.Account,
+    icon: imgRes.profileActive,
+    linkId: 'Account',
+  },
+} satisfies Record<TabKey, object>;
+
+/** The bar as it was last built. */
+let shown: TabKey[] = [];
+
+export function getTabInfo(rootId: string) {
+  const tab = Object.values(tabs).find(({ id }) => id === rootId);
+  return tab && { tabName: tr.string(tab.label), automationId: tab.automationId };
+}
+
+function layoutOf(key: TabKey): StackLayout {
+  const { id, label, icon, automationId } = tabs[key];
+  const options: Options = {
+    bottomTabs: { animate: false, titleDisplayMode: 'alwaysHide' },
+    bottomTab: {
+      icon,
+      text: tr.string(label),
+      iconColor: palette.grey,
+      textColor: palette.grey,
+      selectedIconColor: palette.red,
+      selectedTextColor: palette.red,
+      fontFamily: fontFamily.arial,
+      fontSize: 12,
+      testID: automationId,
+      badgeColor: palette.red,
+    },
+  };
+  const children = [{ component: { id, name: id } }];
+  return { stack: { ...(device.os === 'ios' && { id }), children, options } };
+}
+
+/** Flags and the kind of app are read anew, so that another country can have other tabs. */
+export function generateTabs(): { key: TabKey; layout: StackLayout }[] {
+  const { showFavoritesInBottomTab, showBagInBottomTab } = edition();
+  const isShown: Record<TabKey, boolean> = {
+    DISCOVER: true,
+    COMMERCE: !isLoyalty(),
+    FAVORITES: showFavoritesInBottomTab(favoritesEnabled()),
+    BAG: showBagInBottomTab(bottomBagEnabled()),
+    PROFILE: true,
+  };
+  return (
+    (Object.keys(tabs) as TabKey[])
+      // A store build has no screen in place of one that is not built yet.
+      .filter((key) => isShown[key] && Object.hasOwn(screens, tabs[key].id))
+      .map((key) => ({ key, layout: layoutOf(key) }))
+  );
+}
+
+/** Replaces everything that is open. */
+export async function showTabs(initialTab?: TabKey) {
+  const generated = generateTabs();
+  shown = generated.map(({ key }) => key);
+  noteTab(positionOf(initialTab));
+  await navigation.setRoot({
+    bottomTabs: {
+      id: 'bottomTabs',
+      children: generated.map(({ layout }) => layout),
+      options: { bottomTabs: { currentTabIndex: positionOf(initialTab) } },
+    },
+  });
+}
+
+export function noteTab(position: number) {
+  NavigationService.setCurrentTabIndex(position);
+  NavigationService.setCurrentRootScreenName(tabs[getTabKey(position)].id);
+}
+
+const positionOf = (key: TabKey = 'DISCOVER') => Math.max(0, shown.indexOf(key));
+
+export const getTabKey = (position: number): TabKey => shown[position] ?? 'DISCOVER';
+
+export const setActiveTab = (key: TabKey, componentId: string) =>
+  navigation.mergeOptions(componentId, { bottomTabs: { currentTabIndex: positionOf(key) } });
+
+export const updateCartBadge = (count = 0) =>
+  navigation.mergeOptions(rootComponentIds.bag, {
+    bottomTab: { badge: count ? String(count) : '', badgeColor: palette.red },
+  });
+
+export function refreshBottomTabs() {
+  for (const { id, label } of Object.values(tabs))
+    navigation.mergeOptions(id, { bottomTab: { text: tr.string(label) } });
+}
+
+type TabSelected = NavigationEvents['tabSelected'][0];
+
+export function trackSectionsNavigation({ selectedTabIndex, unselectedTabIndex }: Omit<TabSelected, 'byUser'>) {
+  const { id, linkId } = tabs[getTabKey(selectedTabIndex)];
+  if (selectedTabIndex === unselectedTabIndex) {
+    // iOS does it by itself.
+    if (device.os === 'android' && isBoth()) navigation.popToRoot(id).catch(() => {});
+    return;
+  }
+  if (id === rootComponentIds.favorites) trackFavoritesButtonClicks('Navigation Click', 'Favorites');
+  trackWithEvent('Navigation Click', { link_id: linkId, ...getGlobalProperties() }).catch(() => {});
+}

@@ -1,0 +1,109 @@
+import { act, render } from '@testing-library/react-native';
+import merge from 'lodash/merge';
+import { VellsClient } from '@/core/client';
+import { fillRuntime, type Runtime } from '@/core/runtime';
+import { type VKADataSource, vellsDataSource } from '@/data';
+import { showLoginModal } from '@/data/loginModal';
+import { NavigationHost, navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { openStore, type RootState, setGlobalData } from '@/store';
+import { showConfirmPopup } from '@/ui/popups';
+import type { KLApp } from './frame/KLApp';
+import { wrapScreen } from './frame/wrapScreen';
+import { overlays, screens } from './screens';
+
+type Answer<Operation> = Operation extends (...values: infer Values) => Promise<infer Reply>
+  ? Partial<Reply> | Error | ((...values: Values) => unknown)
+  : never;
+
+type DeepPartial<T> = { [Key in keyof T]?: T[Key] extends object ? DeepPartial<T[Key]> : T[Key] };
+
+type Script = {
+  /** What the back ends answer, by group and operation: a reply, an error, or a function of the arguments. */
+  replies?: {
+    [Group in keyof VKADataSource]?: { [Name in keyof VKADataSource[Group]]?: Answer<VKADataSource[Group][Name]> };
+  };
+  /** What the phone and outside services answer, by kind and operation; for `device` also what it is. */
+  platform?: Record<string, Record<string, unknown>>;
+  /** What the store holds already. */
+  state?: DeepPartial<RootState>;
+};
+
+/** What only the running app can do. Tests read from the runtime what was asked of it, or fill in more. */
+const appCalls = [
+  'onLaunch',
+  'fetchLaunchData',
+  'fetchDataAfterGuestSignIn',
+  'onResume',
+  'hardRestart',
+  'setRootTabs',
+  'setRootToIntroScreens',
+  'setActiveTab',
+  'updateCartBadge',
+  'refreshBottomTabs',
+  'renewDeepLinking',
+  'handleDeepLink',
+  'checkForMaintenance',
+  'checkOnboardingStatus',
+  'showReviewModal',
+] satisfies (keyof Runtime)[];
+
+// The first screen of a file loads hundreds of modules, which may have to be translated first.
+jest.setTimeout(30_000);
+
+let undo: (() => void)[] = [];
+
+afterEach(() => {
+  for (const restore of undo) restore();
+  undo = [];
+  stage.reset();
+});
+
+function spy<Holder extends object>(holder: Holder, name: keyof Holder, run: (...values: unknown[]) => unknown) {
+  const mock = jest.spyOn(holder, name as never).mockImplementation(run as never);
+  undo.push(() => mock.mockRestore());
+}
+
+function answer(reply: unknown) {
+  return async (...values: unknown[]) => {
+    const given = typeof reply === 'function' ? await reply(...values) : reply;
+    if (given instanceof Error) throw given;
+    return given;
+  };
+}
+
+/**
+ * Opens a screen as the app does, with a store of its own. Whatever it opens in turn is there as well, popups and
+ * toasts included; a request without a scripted reply fails.
+ */
+export async function renderScreen(name: string, props: object = {}, { replies, platform, state }: Script = {}) {
+  for (const [kind, answers] of Object.entries(platform ?? {})) {
+    if (kind === 'device') stage.emit('device', 'change', answers);
+    for (const [op, given] of Object.entries(answers)) stage.on(kind, op, given);
+  }
+  spy(VellsClient.getInstance().network, 'request', async (request) => {
+    const { method, url } = request as { method: string; url: string };
+    throw new Error(`No reply for ${method} ${url}`);
+  });
+  for (const [group, operations] of Object.entries(replies ?? {}))
+    for (const [operation, reply] of Object.entries(operations))
+      spy(vellsDataSource[group as keyof VKADataSource], operation as never, answer(reply));
+
+  const store = openStore(merge({}, openStore().getState(), state));
+  // The mark of a developer's build belongs to no screen.
+  store.dispatch(setGlobalData({ devMenuHidden: true }));
+  fillRuntime({
+    ...Object.fromEntries(appCalls.map((call) => [call, jest.fn(async () => {})])),
+    showConfirmPopup,
+    showLoginModal,
+  });
+  const app = { store, appConfig: { screens, reducers: {} } } as unknown as KLApp;
+  for (const [screen, load] of Object.entries(screens)) navigation.register(screen, () => wrapScreen(load(), app));
+  for (const [overlay, load] of Object.entries(overlays)) navigation.register(overlay, load);
+
+  await render(<NavigationHost />);
+  await act(async () => {
+    void navigation.setRoot({ stack: { children: [{ component: { name, passProps: props } }] } });
+  });
+  return store;
+}

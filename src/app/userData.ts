@@ -1,0 +1,138 @@
+import { identifyOnUserFetch } from '@/core/analytics';
+import { setGlassboxUserInfo } from '@/core/analytics/replay';
+import { isCommerceEnabled, isLoyaltyEnabled } from '@/core/appType';
+import { VellsClient } from '@/core/client';
+import { countryZoneToIso } from '@/core/countries';
+import { createAndLogVellsError } from '@/core/errors';
+import { appGateIsCheckout, favoritesEnabled, isGoldLoopGlobal } from '@/core/featureFlags';
+import { navShowModal } from '@/core/navigation';
+import { checkPermissionStatus } from '@/core/permissions';
+import { identifyRadarUser } from '@/core/tracking';
+import { edition, getRegionSpecificData, isMerak, isVke } from '@/env';
+import { fetchL1CategoryCarousels } from '@/features/discover/shop/l1Carousels';
+import { device } from '@/platform/device';
+import type { User } from '@/records/user';
+import { actionCreators, chainActionCreators, getState } from '@/store';
+import { identifyBrazeUser } from '@/store/marketing';
+import { dispatch } from './dispatch';
+import { QuickActionHelper } from './links';
+import { pushNotifications } from './notifications';
+import { checkOnboardingStatus } from './onboarding';
+import { hardRestart } from './restart';
+import { rootComponentIds, setActiveTab } from './tabs';
+
+const ignore = () => {};
+
+const isGuest = () => VellsClient.getInstance().isGuestUser();
+
+/** Screens show for themselves what has failed. */
+const catchFetchPromise = (error: unknown) => {
+  createAndLogVellsError({ devNote: '(Non-blocking) Initial api data fetching error', error });
+};
+const settled = (fetches: Promise<unknown>[]) => Promise.all(fetches.map((fetch) => fetch.catch(catchFetchPromise)));
+
+const contentFetches = (): Promise<unknown>[] => {
+  const { cms } = chainActionCreators();
+  return [cms.fetchDiscover(dispatch), cms.fetchElevatedPlp(dispatch), fetchL1CategoryCarousels(dispatch)];
+};
+
+function americanFetches(customerId: string, uid: string) {
+  const { notify, onboarding, user } = chainActionCreators();
+  const hasProgramme = VellsClient.getInstance().getLoyaltySystem() !== 'NOT_APPLICABLE';
+  return [
+    ...(hasProgramme ? [onboarding.fetchOnboarding(customerId, dispatch)] : []),
+    user.getUserEmailSettingsOptInStatus(dispatch, customerId),
+    notify.fetchNotify(dispatch, uid),
+  ];
+}
+
+async function fetchLoyaltyData() {
+  if (!isLoyaltyEnabled() || !isGoldLoopGlobal()) return;
+  const { loyalty, memberDetails } = chainActionCreators();
+  await Promise.all([
+    loyalty.fetchGoldLoopTransactions(dispatch, ''),
+    memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }),
+  ]);
+}
+
+function europeanFetches(customerId: string, uid: string) {
+  const { notify, user } = chainActionCreators();
+  return [
+    fetchLoyaltyData(),
+    user.getUserEmailSettingsOptInStatus(dispatch, customerId),
+    notify.fetchNotify(dispatch, uid),
+  ];
+}
+
+const indianFetches = () => [chainActionCreators().adyen.fetchAdyenAPIKey(dispatch)];
+
+const regionalPromises = (customerId = '', uid = '') =>
+  getRegionSpecificData(americanFetches, europeanFetches, indianFetches)(customerId, uid);
+
+function getUserCountry({ country, loyaltyProfile }: User) {
+  const zone = isLoyaltyEnabled() && !isGoldLoopGlobal() ? loyaltyProfile?.LoyaltyZoneCode : undefined;
+  return countryZoneToIso(zone) ?? country?.isocode ?? device.country() ?? edition().getDefaultCountry;
+}
+
+let hasRestarted = false;
+
+/** True when the app starts anew, now in the member's country. */
+async function failSafeBaseStoreToUserCountry(user: User) {
+  if (Object.keys(getState().baseStore.data).length) return false;
+  await chainActionCreators().baseStore.fetchBaseStore(dispatch, getUserCountry(user));
+  // The restart loads the store once more. Where that keeps failing, the one just fetched has to do.
+  if (isMerak || hasRestarted) return false;
+  hasRestarted = true;
+  await hardRestart(true);
+  return true;
+}
+
+/** Resolves when the new member has answered the last questions of the European programme. */
+const finishRegistration = () =>
+  new Promise<void>((onFinishQuiz) => {
+    navShowModal({ name: 'OptionalRegistrationScreenVKE', passProps: { onFinishQuiz } }).then(
+      () => actionCreators.appGlobal.firstTimeUser(dispatch, false),
+      // Nobody can answer what is not shown.
+      () => onFinishQuiz(),
+    );
+  });
+
+async function fetchUser(recalculateCart: boolean): Promise<User | undefined> {
+  const { cart, favorites, user: account } = chainActionCreators();
+  const user = await account.fetchUser(dispatch);
+  identifyBrazeUser(user).catch(ignore);
+  setGlassboxUserInfo();
+  await identifyOnUserFetch(user);
+  if (await failSafeBaseStoreToUserCountry(user)) return undefined;
+
+  settled([...contentFetches(), ...regionalPromises(user.customerId, user.uid)]);
+  if (recalculateCart) await cart.fetchCart(dispatch, { recalculateCart });
+  else if (isCommerceEnabled()) settled([cart.fetchCart(dispatch)]);
+  if (favoritesEnabled() || isMerak) settled([favorites.fetchFavorites(dispatch)]);
+
+  if (isVke && isGoldLoopGlobal() && getState().appGlobal.isUserFirstTime) await finishRegistration();
+  return user;
+}
+
+async function fetchGuestData(): Promise<undefined> {
+  const { cart, favorites } = chainActionCreators();
+  identifyBrazeUser().catch(ignore);
+  const fetches = [...contentFetches(), favorites.fetchFavorites(dispatch)];
+  if (isCommerceEnabled()) fetches.push(cart.fetchCart(dispatch));
+  setGlassboxUserInfo();
+  await settled(fetches);
+}
+
+/** Whenever the app becomes usable: after its start, a sign-in, or a return to it. Gives the member, if there is one. */
+export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Promise<User | undefined> {
+  if (!getState().appGlobal.isAppReady) return undefined;
+  pushNotifications.resetBadge();
+  const user = await (isGuest() ? fetchGuestData() : fetchUser(recalculate));
+  if (edition().changeActiveTab && user?.onBoarded) setActiveTab('COMMERCE', rootComponentIds.home);
+  if (!user && !(appGateIsCheckout() && isGuest())) return undefined;
+
+  identifyRadarUser(user);
+  await (user ? checkOnboardingStatus(user) : checkPermissionStatus().catch(ignore));
+  QuickActionHelper.registerQuickAction();
+  return user;
+}

@@ -1,0 +1,68 @@
+import { useEffect, useState } from 'react';
+import { hashedId } from '@/core/analytics';
+import { getStoryboardSessionId } from '@/core/analytics/replay';
+import { getNewRelicSessionId } from '@/core/crashReporting';
+import { palette, typography } from '@/design/theme';
+import { marketing } from '@/platform/marketing';
+import { ActivityIndicator, ScrollView, StyleSheet, Text } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+
+type Source = (uid?: string) => Promise<string | undefined>;
+
+/** Under which ids the outside services file what this phone sends. */
+const sources: Readonly<Record<string, Source>> = {
+  'External User ID': async (uid) => uid && hashedId(uid),
+  'Glassbox Session ID': getStoryboardSessionId,
+  'Braze Install ID': () => new Promise((resolve) => marketing.installId((_error, id) => resolve(id))),
+  'New Relic Session ID': getNewRelicSessionId,
+};
+
+/** In the order of their arrival. */
+async function collectIds(uid?: string) {
+  const found: [name: string, id: string][] = [];
+  const look = async ([name, source]: [string, Source]) => {
+    const id = await source(uid);
+    if (id) found.push([name, id]);
+  };
+  await Promise.allSettled(Object.entries(sources).map(look));
+  return found;
+}
+
+function DebuggingHelpers() {
+  const uid = useAppSelector(({ user }) => user.data.uid);
+  const [ids, setIds] = useState<Awaited<ReturnType<typeof collectIds>>>();
+  useEffect(() => {
+    let isCurrent = true;
+    collectIds(uid).then((found) => {
+      if (isCurrent) setIds(found);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [uid]);
+
+  return (
+    <ScreenWrapper>
+      {ids ? (
+        <ScrollView contentContainerStyle={styles.page}>
+          {ids.map(([name, id]) => (
+            <Text key={name} selectable style={typography.paragraph}>
+              <Text style={typography.paragraphBold}>{`${name}: `}</Text>
+              {id}
+            </Text>
+          ))}
+        </ScrollView>
+      ) : (
+        <ActivityIndicator size="large" color={palette.activityIndicatorGrey} style={styles.spinner} />
+      )}
+    </ScreenWrapper>
+  );
+}
+
+export const DebuggingHelpersScreen = withScreenStyle(DebuggingHelpers, {
+  theme: ScreenTheme.light,
+  headerTitle: 'Debugging Helpers',
+});
+
+const styles = StyleSheet.create({ page: { padding: 24, gap: 16 }, spinner: { flex: 1 } });

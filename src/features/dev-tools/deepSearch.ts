@@ -1,0 +1,15 @@
+type Branch = Record<string, unknown>;
+
+const isBranch = (value: unknown): value is Branch => typeof value === 'object' && value !== null;
+const isEmpty = (value: object) => !Object.keys(value).length;
+
+/** Only the parts of the data that stand under a key with this text in it. */
+export function deepSearchObject(value: object, searchText: string): object {
+  const wanted = searchText.toLowerCase();
+  const found = Object.entries(value as Branch).flatMap(([key, child]): [string, unknown][] => {
+    if (key.toLowerCase().includes(wanted)) return [[key, child]];
+    const pruned = isBranch(child) ? deepSearchObject(child, searchText) : {};
+    return isEmpty(pruned) ? [] : [[key, pruned]];
+  });
+  return Array.isArray(value) ? found.map(([, child]) => child) : Object.fromEntries(found);
+}

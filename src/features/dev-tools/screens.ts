@@ -1,0 +1,16 @@
+const stateStore = () => (require('./StateStoreScreen') as typeof import('./StateStoreScreen')).StateStoreScreen;
+
+/** A loader for each screen, by the name that opens it. */
+export const screens = {
+  VellsDevMenuScreen: () =>
+    (require('./VellsDevMenuScreen') as typeof import('./VellsDevMenuScreen')).VellsDevMenuScreen,
+  FeatureFlagOverridesScreen: () =>
+    (require('./FeatureFlagOverridesScreen') as typeof import('./FeatureFlagOverridesScreen'))
+      .FeatureFlagOverridesScreen,
+  DebuggingHelpersScreen: () =>
+    (require('./DebuggingHelpersScreen') as typeof import('./DebuggingHelpersScreen')).DebuggingHelpersScreen,
+  StateStoreScreen: stateStore,
+  ReduxStoreScreen: stateStore,
+  SimulateLocationScreen: () =>
+    (require('./SimulateLocationScreen') as typeof import('./SimulateLocationScreen')).SimulateLocationScreen,
+};

@@ -1,0 +1,79 @@
+import { useEffect } from 'react';
+import { bottomBagEnabled } from '@/core/featureFlags';
+import { NavigationService } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import { isMerak } from '@/env';
+import { trKeys } from '@/i18n';
+import { navigation } from '@/platform/navigation';
+import { useAppSelector } from '@/store';
+import {
+  HeaderElementPresetCombo,
+  ScreenTheme,
+  ScreenWrapper,
+  type StyledScreenProps,
+  withScreenStyle,
+} from '@/ui/screen';
+import { HomeContainer } from './shop/HomeContainer';
+
+const shopTab = 1;
+/** Nobody is asked sooner than this after the first change of tabs, nor while he signs in or pays. */
+const surveyDelay = 90_000;
+const undisturbed = ['LoginScreen', 'CreateAccountScreen', 'CartScreen'];
+
+/** Offers the survey as the shopper moves about the shop. Hidden screens go on listening. */
+function useSurvey() {
+  useEffect(() => {
+    let tab: number | undefined;
+    let startedAt: number | undefined;
+    function offer() {
+      const isDue = startedAt !== undefined && Date.now() - startedAt >= surveyDelay;
+      if (tab !== shopTab || !isDue || undisturbed.includes(NavigationService.currentScreen)) return;
+      runtime.showQualtricsSurvey().catch(() => {});
+    }
+    const subs = [
+      navigation.on('command', (name) => {
+        if (name !== 'showModal' && name !== 'dismissModal') offer();
+      }),
+      navigation.on('tabSelected', ({ selectedTabIndex }) => {
+        tab = selectedTabIndex;
+        if (startedAt === undefined) startedAt = Date.now();
+        else offer();
+      }),
+    ];
+    return () => {
+      for (const sub of subs) sub.remove();
+    };
+  }, []);
+}
+
+function Home({ componentId, updateScreenStyle }: StyledScreenProps) {
+  const isAppReady = useAppSelector(({ appGlobal }) => appGlobal.isAppReady);
+  const l1Override = useAppSelector(({ cms }) => cms.l1Override);
+  const hasBagTab = useAppSelector(bottomBagEnabled);
+  useSurvey();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the styler's function is a new one after each drawing
+  useEffect(() => {
+    if (hasBagTab) updateScreenStyle({ rightHeaderElements: HeaderElementPresetCombo.search });
+  }, [hasBagTab]);
+
+  useEffect(() => {
+    if (l1Override) navigation.popToRoot(componentId).catch(() => {});
+  }, [l1Override, componentId]);
+
+  if (!isAppReady) return null;
+  return (
+    <ScreenWrapper>
+      <HomeContainer componentId={componentId} />
+    </ScreenWrapper>
+  );
+}
+
+/** The first screen of the shop. */
+export const HomeScreen = withScreenStyle(Home, {
+  theme: ScreenTheme.light,
+  rightHeaderElements: isMerak ? undefined : HeaderElementPresetCombo.searchAndCart,
+  showSearchAndScanBar: !isMerak,
+  useFullScreenSearchBar: true,
+  accessibilityHeaderTitle: trKeys.Categories.SHOP,
+});

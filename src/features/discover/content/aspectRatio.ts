@@ -1,0 +1,42 @@
+/** The shapes that pictures come in. */
+export const AspectRatios = {
+  OVER_FULL_VERTICAL: '>9:16',
+  FULLVERTICAL: '9:16',
+  VERTICAL23: '2:3',
+  VERTICAL45: '4:5',
+  SQUARE: '1:1',
+  LANDSCAPE: '16:9',
+  UNDER_LANDSCAPE: '<16:9',
+} as const;
+export type AspectRatio = (typeof AspectRatios)[keyof typeof AspectRatios];
+
+/** The widest that each may be; whatever is wider still is under landscape. */
+const limits: [limit: number, ratio: AspectRatio][] = [
+  [0.5, AspectRatios.OVER_FULL_VERTICAL],
+  [0.6, AspectRatios.FULLVERTICAL],
+  [0.7, AspectRatios.VERTICAL23],
+  [0.8, AspectRatios.VERTICAL45],
+  [1.2, AspectRatios.SQUARE],
+  [1.9, AspectRatios.LANDSCAPE],
+];
+
+export const calculateAspectRatio = (height: number, width: number) => width / height;
+
+export function getAspectRatio(height: number, width: number): AspectRatio {
+  const ratio = calculateAspectRatio(height, width);
+  return limits.find(([limit]) => ratio <= limit)?.[1] ?? AspectRatios.UNDER_LANDSCAPE;
+}
+
+const isSquare = (ratio: AspectRatio) => ratio === AspectRatios.SQUARE;
+const isWide = (ratio: AspectRatio) => ratio === AspectRatios.LANDSCAPE || ratio === AspectRatios.UNDER_LANDSCAPE;
+
+/** A square is both. */
+export const isHorizontal = (height: number, width: number) => {
+  const ratio = getAspectRatio(height, width);
+  return isWide(ratio) || isSquare(ratio);
+};
+export const isVertical = (height: number, width: number) => !isWide(getAspectRatio(height, width));
+
+/** The tolerance is a part of the target. */
+export const closeTo = (target: number, value: number, tolerance = 0.3) =>
+  value >= target - target * tolerance && value <= target + target * tolerance;

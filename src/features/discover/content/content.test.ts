@@ -1,0 +1,178 @@
+import { vellsDataSource } from '@/data';
+import { device } from '@/platform/device';
+import type { DiscoveryCard, DiscoveryFeed, MediaRecord, ScrollingEditorial } from '@/records/content';
+import { actionCreators } from '@/store';
+import { withStore } from '@/store/testing';
+import { getAspectRatio, isHorizontal, isVertical } from './aspectRatio';
+import { setCarouselItems } from './carousels';
+import { DiscoveryService } from './DiscoveryService';
+import { getElevatedPLPContent } from './elevatedList';
+import { blockTypeOf, type FeedItem } from './feedItems';
+import { generateSpacingStyles } from './feedStyles';
+import { calculateMediaDimensions } from './media';
+
+const { findContentType, findDeepLink, generateDeepLink, findMediaObj, resolveMedia } = DiscoveryService;
+
+const screen = jest.spyOn(device, 'screen');
+beforeEach(() => screen.mockReturnValue({ width: 390, height: 844 }));
+
+test.each([
+  ['its own name', { _content_type_uid: 'vma_discovery_feed_v1' }, 'discovery_feed'],
+  ['a name that is too short', { _content_type_uid: 'feed_v1' }, undefined],
+  [
+    'the first valid one inside, past another',
+    { module: { _content_type_uid: 'module_drops_v1' }, cards: [{}, { _content_type_uid: 'vma_product_carousel_v1' }] },
+    'product_carousel',
+  ],
+])('the content type is %s', (_, record, type) => expect(findContentType(record)).toBe(type));
+
+test.each([
+  [
+    'the custom one before any other',
+    { custom_deep_link: 'vell://app/cart', product_id_deep_link: '1' },
+    'custom_deep_link',
+  ],
+  ['the first that is filled', { custom_deep_link: '', product_id_deep_link: '1' }, 'product_id_deep_link'],
+  ['none where all are empty', { category_deep_link: { category_id: '', facets: [] } }, undefined],
+])('of several targets a link takes %s', (_, action, kind) => expect(findDeepLink(action)?.[0]).toBe(kind));
+
+test('a link without a target keeps its text, one with an empty target is none', () => {
+  expect(generateDeepLink({ link_text: 'More' }, {})).toMatchObject({ text: 'More', deepLinkType: undefined });
+  expect(generateDeepLink({ link_text: 'More', link_action: {} }, {})).toBeUndefined();
+});
+
+const film = (pxWidth: number) => ({ pxWidth, pxLength: pxWidth * 2, scene7VideoUrl: `${pxWidth}.mp4` });
+const movie: Partial<MediaRecord> = { displayFileType: 'VIDEO', pxWidth: 1080, pxLength: 1920 };
+
+test.each([
+  [390, '640.mp4'],
+  [1400, '1280.mp4'],
+])('a screen of %d points plays the film %s', (width, videoUrl) => {
+  screen.mockReturnValue({ width, height: 844 });
+  expect(resolveMedia({ ...movie, adaptiveVideoSet: [film(640), film(1280)] })).toMatchObject({ videoUrl });
+});
+
+test.each([
+  [
+    { pxWidth: 2000, aspectRatioWidth: 4, aspectRatioLength: 5 },
+    { w: 390, h: 487.5 },
+  ],
+  [
+    { pxWidth: 200, pxLength: 100 },
+    { w: 200, h: 195 },
+  ],
+  [{}, { w: 0, h: 0 }],
+])('%j is drawn as %j', (media, size) => expect(calculateMediaDimensions(media)).toEqual(size));
+
+test('pictures are found at any depth and asked for in the width of the screen', () => {
+  const media = findMediaObj({ title: 'x', inner: { media: { imageBaseUrl: 'https://cdn.example/a b%20c?x' } } });
+  expect(resolveMedia(media)?.bgImg).toMatch(/^https:\/\/cdn\.example\/a%20b%20c\?x&wid=\d+$/);
+  expect(findMediaObj({ list: [{ pxWidth: 1 }] })).toBeUndefined();
+});
+
+test.each([
+  [1920, 1080, '9:16', false, true],
+  [1080, 1920, '16:9', true, false],
+  [100, 100, '1:1', true, true],
+  [0, 0, '<16:9', true, false],
+])('height %d by width %d is %s', (height, width, ratio, horizontal, vertical) => {
+  expect(getAspectRatio(height, width)).toBe(ratio);
+  expect([isHorizontal(height, width), isVertical(height, width)]).toEqual([horizontal, vertical]);
+});
+
+test('a story opens with the texts of its card and leaves out what it cannot show', () => {
+  const story = {
+    uid: 'story',
+    title: 'Story',
+    scrolling_editorial_blocks: [
+      { spacer: { _metadata: { uid: 'space' }, spacer: '40px' } },
+      { product_carousel: { category_id: '' } },
+      { constructor: {} },
+      {},
+      { half_height_media: { half_height_media_aem: { pxWidth: 390, pxLength: 100 }, media_alt_text: 'Jeans' } },
+      { cta_link: { link_text: 'Shop', link_action: { product_id_deep_link: '1' } } },
+    ],
+  } as unknown as ScrollingEditorial;
+  const resolved = DiscoveryService.resolveScrollingEditorial(story, { eyebrow_text: 'New', headline_text: 'Jeans' });
+  expect(resolved.data?.map(blockTypeOf)).toEqual(['eyebrowText', 'headlineText', 'spacer', 'media', 'link']);
+  expect(resolved.data?.[2]).toMatchObject({ spacer: '40', uid: 'space' });
+  expect(resolved.data?.[3]).toMatchObject({ media: { w: 390, accessibilityLabel: 'Jeans' }, uid: 'story' });
+  expect(resolved.data?.[4]).toMatchObject({ link: { deepLink: '1', title: 'Story', uid: 'story' } });
+});
+
+test('the pages of a story keep their texts, and their colours follow the picture', () => {
+  const page = {
+    cta_link: [{ link_text: 'Shop', link_action: { custom_deep_link: 'vell://app/cart' } }],
+    overlay_color: 'Light Foreground, Dark Background',
+    headline_text: 'Wide',
+    _metadata: { uid: 'page' },
+  };
+  const { data } = DiscoveryService.resolvePagedEditorial({ title: 'Fits', pages: [page as never] });
+  expect(data).toEqual([
+    expect.objectContaining({ uid: 'page', feedItemType: 'page', mode: 'dark', headlineText: 'Wide' }),
+  ]);
+  expect(data[0]?.link).toMatchObject({ deepLink: 'vell://app/cart', title: 'Fits' });
+  expect(DiscoveryService.getOverlayColor({})).toBe('light');
+});
+
+const feed = (...discovery_cards: object[]) =>
+  ({ discovery_feed_layout: [{ discovery_cards }] }) as unknown as DiscoveryFeed;
+const picture = { background_image_or_video_aem: { imageBaseUrl: 'https://cdn.example/a?b' } };
+
+test('cards without a picture are left out, and the others close the gap', () => {
+  const card = { _content_type_uid: 'vma_discovery_feed_card_v1', card_link: [{ uid: 'link' }] };
+  const { items } = new DiscoveryService(
+    feed(
+      { ...card, discovery_card_content: { background_image_or_video_aem: {} } },
+      { _content_type_uid: 'vma_paged_editorial_v1', discovery_card_content: picture },
+      { ...card, discovery_card_content: picture },
+    ),
+  );
+  expect(items).toEqual([expect.objectContaining({ link: expect.objectContaining({ deepLinkCardId: 'link' }) })]);
+  expect(new DiscoveryService().items).toEqual([]);
+  const unknown: Partial<DiscoveryCard> = { discovery_card_content: picture as never };
+  expect(() => new DiscoveryService(feed(unknown))).toThrow('Invalid content type for Discovery Feed.');
+});
+
+test.each([
+  ['men', 'women', false],
+  ['x_men', 'x_men_jeans', false],
+  ['men', 'women, men', true],
+  ['men', ['women', 'men'], true],
+])('category %s has the banner of %j: %s', (id, category_id, found) => {
+  const response = { entries: [{ uid: 'banner', category_id }] } as never;
+  expect(Boolean(getElevatedPLPContent(id, response))).toBe(found);
+});
+
+test('space is told in steps of the theme or in points', () => {
+  const styles = generateSpacingStyles({ pt: 'md', pb: 24, pl: null as never }, { spacing: { md: 20 } as never });
+  expect(styles).toEqual({ paddingTop: 20, paddingBottom: 24 });
+});
+
+describe('with the back end', () => {
+  const backEnd = withStore();
+
+  test('the feed has its stories at hand and its carousels filled; one that fails is taken out', async () => {
+    const { entries } = await vellsDataSource.cms.fetchDiscover();
+    const service = new DiscoveryService(entries[0]);
+    const carousels = (list: FeedItem[]) => list.filter(({ feedItemType }) => feedItemType === 'carousel');
+    expect(Object.keys(service.scrollingEditorials)).toContain('link-trucker');
+    expect(Object.keys(service.pagedEditorials)).toEqual(['link-fit']);
+    const { length } = service.items;
+    expect(carousels(service.items)).toHaveLength(2);
+
+    actionCreators.productListHash.initItem(backEnd.dispatch, 'feed');
+    await backEnd.next({ route: 'GET *men_new/products', status: 500 });
+    expect(await setCarouselItems(service.items, 'feed', backEnd.dispatch)).toBe(false);
+    expect(service.items).toHaveLength(length - 1);
+    expect(carousels(service.items)).toEqual([
+      expect.objectContaining({ headlineText: 'Dresses for warm days', items: expect.any(Array) }),
+    ]);
+    const [first] = (carousels(service.items)[0] as { items: unknown[] }).items;
+    expect(first).toMatchObject({
+      key: expect.any(String),
+      details: expect.stringMatching(/^\$/),
+      bgImg: expect.any(String),
+    });
+  });
+});

@@ -1,0 +1,12 @@
+import type { ContentList, ElevatedProductList } from '@/records/content';
+
+/** The banner that editors have made for a category. An entry may name several in one text or as a list. */
+export function getElevatedPLPContent(
+  categoryId: string | undefined,
+  response: ContentList<ElevatedProductList> | undefined,
+): ElevatedProductList | false {
+  if (!categoryId || !response) return false;
+  const names = ({ category_id: ids }: { category_id?: string | string[] }) =>
+    typeof ids === 'string' ? ids.split(/[^\w-]+/) : ids;
+  return response.entries?.find((entry) => names(entry)?.includes(categoryId)) ?? false;
+}

@@ -1,0 +1,66 @@
+import {
+  type DimensionProps,
+  type FlexProps,
+  generateDimensionalStyles,
+  generateFlexStyles,
+  generateSpacingStyles as generateStyles,
+  type SpacingProps,
+  type Theme,
+} from '@/design/lapis';
+import { fontFamily, palette } from '@/design/theme';
+import { device } from '@/platform/device';
+import { StyleSheet } from '@/platform/ui';
+
+type BoxProps = DimensionProps & FlexProps & SpacingProps;
+type Spaced = Pick<Theme, 'spacing'>;
+
+/** Steps of the theme's scale, or points. What is null adds nothing. */
+export const generateSpacingStyles = (props: SpacingProps, { spacing }: Spaced) =>
+  generateStyles(Object.fromEntries(Object.entries(props).filter(([, value]) => value !== null)), spacing);
+
+export const getFeedStyle = (theme: Spaced, props: BoxProps) =>
+  StyleSheet.create({
+    container: {
+      ...generateDimensionalStyles(props),
+      ...generateFlexStyles(props),
+      ...generateSpacingStyles(props, theme),
+    },
+    header: { paddingTop: device.os === 'ios' ? 100 : 125 },
+  });
+
+export const getCarouselStyle = (theme: Spaced, props: BoxProps = {}) =>
+  StyleSheet.create({
+    carousel: {
+      ...generateFlexStyles(props),
+      ...generateDimensionalStyles(props),
+      ...generateSpacingStyles(props, theme),
+    },
+  });
+
+export const HeadlineStyles = StyleSheet.create({
+  headlineCardTitle: {
+    fontFamily: fontFamily.interstateBold,
+    fontSize: 27,
+    fontWeight: 'bold',
+    lineHeight: 30,
+    letterSpacing: 1.5,
+    textTransform: 'uppercase',
+    color: palette.white,
+  },
+});
+
+export const DiscoverMediaStyles = StyleSheet.create({ videoChildren: { position: 'absolute' } });
+
+export const NonDynamicFeedStyles = StyleSheet.create({
+  SECloseButtonContainer: {
+    width: 50,
+    height: 50,
+    marginHorizontal: 20,
+    marginVertical: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: palette.black,
+    backgroundColor: palette.white,
+  },
+});

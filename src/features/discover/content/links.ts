@@ -1,0 +1,20 @@
+import pick from 'lodash/pick';
+import { getNonEmptyEntries } from '@/design/lapis';
+import type { LinkAction, LinkRecord } from '@/records/content';
+import type { FeedLink } from './feedItems';
+import { CSCMS, type DeepLinkType } from './types';
+
+type Target = [kind: DeepLinkType, value: LinkAction[DeepLinkType]];
+
+/** Where a link leads, if anything in it says so. */
+export const findDeepLink = (action: LinkAction = {}): Target | undefined =>
+  Object.entries(getNonEmptyEntries(pick(action, CSCMS.DeepLinkTypes)) ?? {})[0] as Target | undefined;
+
+/** A link whose target is empty is none; one that names no target at all still has its text. */
+export function generateDeepLink(link: Partial<LinkRecord> | undefined, extras: FeedLink): FeedLink | undefined {
+  const target = findDeepLink(link?.link_action);
+  if (link?.link_action && !target) return undefined;
+  const [deepLinkType, value] = target ?? [];
+  const deepLink = Array.isArray(value) ? value[0] : value;
+  return { deepLink, deepLinkType, text: link?.link_text ?? '', ...extras };
+}

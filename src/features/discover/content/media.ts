@@ -1,0 +1,61 @@
+import { isRecord } from '@/core/storage';
+import { device } from '@/platform/device';
+import { PixelRatio } from '@/platform/ui';
+import type { MediaRecord } from '@/records/content';
+import type { FeedMedia } from './feedItems';
+import { CSCMS } from './types';
+
+type Media = Partial<MediaRecord>;
+
+const screenWidth = () => device.screen().width;
+
+/** The address of a picture that fills the screen from side to side. Editors write some with blanks, others encoded. */
+export const pictureAddress = (imageBaseUrl: string) =>
+  `${encodeURI(imageBaseUrl).replaceAll('%25', '%')}&wid=${PixelRatio.getPixelSizeForLayoutSize(screenWidth())}`;
+
+/** The picture or film somewhere inside a record. */
+export function findMediaObj(value: unknown): Media | undefined {
+  if (!isRecord(value)) return undefined;
+  if (CSCMS.AEM_KEYS.some((key) => Object.hasOwn(value, key))) return value;
+  for (const inner of Object.values(value)) {
+    const found = findMediaObj(inner);
+    if (found) return found;
+  }
+  return undefined;
+}
+
+/** The size at which it fills the screen from side to side, but is never enlarged. */
+export function calculateMediaDimensions({ pxWidth = 0, pxLength = 0, aspectRatioWidth, aspectRatioLength }: Media) {
+  const w = Math.min(pxWidth, screenWidth());
+  if (aspectRatioWidth && aspectRatioLength) return { w, h: (w * aspectRatioLength) / aspectRatioWidth };
+  return { w, h: pxWidth ? (screenWidth() * pxLength) / pxWidth : 0 };
+}
+
+const sizeOf = (media: Media, isConstrained: boolean) =>
+  isConstrained ? calculateMediaDimensions(media) : { w: media.pxWidth ?? 0, h: media.pxLength ?? 0 };
+
+export const resolveImageMedia = (media: Media, isConstrained = false): FeedMedia => sizeOf(media, isConstrained);
+
+/** Takes the smallest film that fills the screen; they come in the order of their size. */
+export function resolveVideoMedia(media: Media, isConstrained = false, enableAudioControls = false): FeedMedia {
+  const films = media.adaptiveVideoSet ?? [];
+  const film = films.find(({ pxWidth }) => pxWidth && pxWidth >= screenWidth()) ?? films.at(-1);
+  if (!film) return { ...sizeOf(media, false), enableAudioControls };
+  const { pxWidth, pxLength, scene7VideoUrl: videoUrl } = film;
+  const size = isConstrained ? calculateMediaDimensions({ ...media, pxWidth, pxLength }) : sizeOf(media, false);
+  return { ...size, enableAudioControls, videoUrl };
+}
+
+type Options = { constrainToAspectRatio?: boolean; enableAudioControls?: boolean };
+
+export function resolveMedia(
+  media: Media | undefined,
+  { constrainToAspectRatio, enableAudioControls }: Options = {},
+): FeedMedia | undefined {
+  if (!media) return undefined;
+  const resolved =
+    media.displayFileType === 'VIDEO'
+      ? resolveVideoMedia(media, constrainToAspectRatio, enableAudioControls)
+      : resolveImageMedia(media, constrainToAspectRatio);
+  return media.imageBaseUrl ? { ...resolved, bgImg: pictureAddress(media.imageBaseUrl) } : resolved;
+}

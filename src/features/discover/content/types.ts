@@ -1,0 +1,109 @@
+import pick from 'lodash/pick';
+import { isRecord } from '@/core/storage';
+import type { Entry } from '@/records/content';
+
+/** What stands in a feed, and the field in which an editorial has its body. */
+export const CMSDTO = {
+  DiscoveryContentType: {
+    CARD: 'discovery_feed_card',
+    CAROUSEL: 'product_carousel',
+    PAGED: 'paged_editorial',
+    SCROLLING: 'scrolling_editorial',
+  },
+  DiscoveryContentTypeKey: { paged_editorial: 'pages', scrolling_editorial: 'scrolling_editorial_blocks' },
+} as const;
+const { DiscoveryContentType } = CMSDTO;
+export type DiscoveryContentType = (typeof DiscoveryContentType)[keyof typeof DiscoveryContentType];
+
+/** What every entry has, whatever it is about. */
+export const discoveryEntryKeys = [
+  '_in_progress',
+  '_version',
+  'ACL',
+  'created_at',
+  'created_by',
+  'locale',
+  'publish_details',
+  'tags',
+  'title',
+  'uid',
+  'updated_at',
+  'updated_by',
+] as const;
+
+export const Discovery = {
+  ContentType: DiscoveryContentType,
+  ContentTypeKey: CMSDTO.DiscoveryContentTypeKey,
+  entryKeys: discoveryEntryKeys,
+};
+
+const DeepLinkType = {
+  CUSTOM: 'custom_deep_link',
+  PRODUCT: 'product_id_deep_link',
+  CATEGORY: 'category_deep_link',
+  EDITORIAL: 'open_editorial_content',
+} as const;
+export type DeepLinkType = (typeof DeepLinkType)[keyof typeof DeepLinkType];
+
+export const CSCMS = {
+  DeepLinkType,
+  /** Where a link has several, the first of these counts. */
+  DeepLinkTypes: Object.values(DeepLinkType),
+  MediaFileType: { IMAGE: 'image', VIDEO: 'video' },
+  /** A record with any of these is a picture or a film. */
+  AEM_KEYS: [
+    'authorData',
+    'pxLength',
+    'pxWidth',
+    'duration',
+    'displayFileType',
+    'imageBaseUrl',
+    'adaptiveVideoSet',
+    'aspectRatioWidth',
+    'aspectRatioLength',
+    'mp4SizeLimitInKb',
+  ],
+} as const;
+
+export type Meta = Partial<Pick<Entry, 'title' | 'uid' | 'locale'>>;
+
+/** Parts of an entry have their id in a place of its own. */
+export function metaOf(source: unknown): Meta {
+  const record = Array.isArray(source) ? source[0] : source;
+  if (!isRecord(record)) return {};
+  const meta = pick(record, discoveryEntryKeys) as Meta;
+  const part = record._metadata;
+  return meta.uid || !isRecord(part) ? meta : { ...meta, uid: part.uid as string | undefined };
+}
+
+export const isValidContentType = (type?: string): type is DiscoveryContentType =>
+  Object.values(DiscoveryContentType).some((valid) => valid === type);
+
+/** "vma_discovery_feed_v1" is a "discovery_feed": whose it is and its version don't matter. */
+export function getContentType({ _content_type_uid: uid }: Partial<Entry>): string | undefined {
+  const name = uid?.split('_').slice(1, -1).join('_');
+  if (!name) return undefined;
+  return Object.hasOwn(DiscoveryContentType, name)
+    ? DiscoveryContentType[name as keyof typeof DiscoveryContentType]
+    : name;
+}
+
+/** Of a record that doesn't say what it is, the first thing in it that belongs in a feed tells. */
+export function findContentType(record: unknown): string | undefined {
+  if (!isRecord(record)) return undefined;
+  const own = getContentType(record);
+  if (own) return own;
+  for (const value of Object.values(record)) {
+    const type = Array.isArray(value) ? firstTypeIn(value) : findContentType(value);
+    if (isValidContentType(type)) return type;
+  }
+  return undefined;
+}
+
+function firstTypeIn(list: unknown[]): string | undefined {
+  for (const element of list) {
+    const type = findContentType(element);
+    if (type) return type;
+  }
+  return undefined;
+}

@@ -1,0 +1,44 @@
+import { Image, View } from '@/platform/ui';
+import { Video } from '@/ui/video';
+
+type Props = {
+  componentId: string;
+  width: number;
+  height: number;
+  imageSrc?: string;
+  videoUrl?: string;
+  /** Its place in the feed, which plays one film at a time. */
+  index?: number;
+  /** There are no texts over it, so that a film can have controls. */
+  mediaOnly?: boolean;
+  enableAudioControls?: boolean;
+  muted?: boolean;
+  paused?: boolean;
+  repeat?: boolean;
+};
+
+export function CardBackgroundMedia({ componentId, width, height, imageSrc, videoUrl, index, ...props }: Props) {
+  const { mediaOnly, enableAudioControls = false, muted = true, paused = false, repeat = true } = props;
+  if (videoUrl)
+    return (
+      <View style={{ width, height }}>
+        <Video
+          componentId={componentId}
+          source={{ uri: videoUrl }}
+          poster={imageSrc}
+          videoIndex={index}
+          controls={mediaOnly}
+          enableAudioControls={enableAudioControls}
+          muted={muted}
+          paused={paused}
+          repeat={repeat}
+          resizeMode="cover"
+          videoStyle={{ minWidth: width, minHeight: height }}
+          hideNativeControls
+        />
+      </View>
+    );
+  return imageSrc ? (
+    <Image source={{ uri: imageSrc }} resizeMode="cover" accessible={false} style={{ width, height }} />
+  ) : null;
+}

@@ -1,0 +1,31 @@
+export { trackDiscoverClick, trackDiscoverContentClicked } from './analytics';
+export {
+  AspectRatios,
+  calculateAspectRatio,
+  closeTo,
+  getAspectRatio,
+  isHorizontal,
+  isVertical,
+} from './content/aspectRatio';
+export { setCarouselItems } from './content/carousels';
+export { DiscoveryService } from './content/DiscoveryService';
+export { getElevatedPLPContent } from './content/elevatedList';
+export * from './content/feedItems';
+export {
+  DiscoverMediaStyles,
+  generateSpacingStyles,
+  getCarouselStyle,
+  getFeedStyle,
+  HeadlineStyles,
+  NonDynamicFeedStyles,
+} from './content/feedStyles';
+export { CMSDTO, CSCMS, Discovery, discoveryEntryKeys } from './content/types';
+export { CardBackgroundMedia } from './feed/CardBackgroundMedia';
+export {
+  DiscoverButton,
+  DiscoverEyebrowText,
+  DiscoverHeadlineText,
+  getEllipsesAtCharacter,
+} from './feed/DiscoverTexts';
+export { useIsMount } from './feed/useIsMount';
+export { fetchL1CategoryCarousels } from './shop/l1Carousels';

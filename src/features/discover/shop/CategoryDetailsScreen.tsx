@@ -1,0 +1,86 @@
+import { useEffect, useEffectEvent } from 'react';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import type { NavigationLink } from '@/records/content';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import {
+  HeaderElementPresetCombo,
+  ScreenTheme,
+  ScreenWrapper,
+  type StyledScreenProps,
+  withScreenStyle,
+} from '@/ui/screen';
+import { keyOf, openLink, targetLabelOf, withoutDrops } from './navigationLinks';
+
+type Props = StyledScreenProps & {
+  displayName: string;
+  /** Of the link that opened the menu. */
+  headerImage: ImageSourcePropType;
+  links?: NavigationLink;
+};
+
+const hasPicture = (source: ImageSourcePropType) =>
+  typeof source !== 'object' || !('uri' in source) || source.uri !== '';
+
+/** The menu below a link of the shop tab. */
+function CategoryDetails({ componentId, displayName, headerImage, links, updateScreenStyle }: Props) {
+  const dress = useEffectEvent(() =>
+    updateScreenStyle({
+      headerTitle: displayName,
+      ...(hasPicture(headerImage) ? { imageBackgroundSource: headerImage } : { theme: ScreenTheme.light }),
+    }),
+  );
+  useEffect(() => dress(), []);
+
+  return (
+    <ScreenWrapper>
+      <ScrollView role="menu">
+        {withoutDrops(links?.child_links).map((link, index) => (
+          <MenuRow
+            key={keyOf(link, index)}
+            label={targetLabelOf(link)}
+            onPress={() => openLink(componentId, link, headerImage)}
+          />
+        ))}
+      </ScrollView>
+    </ScreenWrapper>
+  );
+}
+
+const MenuRow = ({ label, onPress }: { label: string; onPress: () => void }) => (
+  <Touchable
+    role="menuitem"
+    aria-label={label}
+    testID={format(automation.id.Search.Categories, { index: label })}
+    style={styles.row}
+    onPress={onPress}
+  >
+    <Text numberOfLines={1} style={styles.label}>
+      {label}
+    </Text>
+    <View style={styles.arrow}>
+      <SvgRes.Arrow aria-hidden />
+    </View>
+  </Touchable>
+);
+
+export const CategoryDetailsScreen = withScreenStyle(CategoryDetails, {
+  theme: ScreenTheme.dark,
+  rightHeaderElements: HeaderElementPresetCombo.search,
+  showSearchBar: false,
+});
+
+const styles = StyleSheet.create({
+  row: {
+    height: 60,
+    marginHorizontal: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: palette.rulerGrey,
+  },
+  label: { ...typography.paragraphBold, flex: 1 },
+  arrow: { width: 40, alignItems: 'center' },
+});

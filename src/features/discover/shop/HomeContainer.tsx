@@ -1,0 +1,50 @@
+import { useEffect, useEffectEvent } from 'react';
+import { tr } from '@/i18n';
+import { navigation, type ScreenProps } from '@/platform/navigation';
+import { StyleSheet, View } from '@/platform/ui';
+import { chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
+import { Loadable, Spinner } from '@/ui/controls';
+import { useScreenEvents } from '@/ui/screen';
+import { withoutDrops } from './navigationLinks';
+import { ShopTabContainer } from './ShopTabContainer';
+
+/** Loads the shop's navigation, and loads it anew in another language. */
+export function HomeContainer({ componentId }: ScreenProps) {
+  const dispatch = useAppDispatch();
+  const entries = useAppSelector(({ cms }) => cms.data.navigationDetail?.entries);
+  const request = useAppSelector((state) => requestResult(state, 'cms', 'fetchNavigationDetail'));
+  // The store knows what has failed, and the page shows it.
+  const load = () =>
+    chainActionCreators()
+      .cms.fetchNavigation(dispatch)
+      .catch(() => {});
+
+  const startAnew = useEffectEvent(() => {
+    navigation.popToRoot(componentId).catch(() => {});
+    load();
+  });
+  const loadFirst = useEffectEvent(load);
+  useEffect(() => {
+    const listener = () => startAnew();
+    tr.addLocaleListener(listener);
+    loadFirst();
+    return () => tr.removeLocaleListener(listener);
+  }, []);
+  useScreenEvents(componentId, {
+    didAppear: () => {
+      if (!entries && request?.error) load();
+    },
+  });
+
+  // Nobody could press a link without a name.
+  const links = withoutDrops(entries?.[0]?.links).filter(({ link_text }) => link_text);
+  return (
+    <View role="menu" style={styles.page}>
+      <Loadable request={request} isReady={Boolean(entries)} onRetry={load} loading={<Spinner style={styles.page} />}>
+        <ShopTabContainer componentId={componentId} navLink={links} />
+      </Loadable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

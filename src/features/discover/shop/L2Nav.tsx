@@ -1,0 +1,104 @@
+import type { ReactNode } from 'react';
+import { fontFamily, palette } from '@/design/theme';
+import type { ScreenProps } from '@/platform/navigation';
+import { FadeInImage, type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import type { NavigationLink } from '@/records/content';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { pictureAddress } from '../content/media';
+import { keyOf, labelOf, openLink, withoutDrops } from './navigationLinks';
+import { getScrambledImage } from './scrambledImage';
+
+type Props = ScreenProps & {
+  navItems: NavigationLink[];
+  /** Which department they belong to. */
+  navigationNumber: number;
+  /** One picture behind all rows, in place of one in each. */
+  bgImage: { uri: string } | false;
+  header?: ReactNode;
+  footer?: ReactNode;
+};
+
+/** The categories of a department, each a wide picture with its name. */
+export const L2Nav = ({ componentId, navItems, navigationNumber, bgImage, header, footer }: Props) => (
+  <ScrollView style={styles.page}>
+    {header}
+    <View>
+      {bgImage && <Backdrop source={bgImage} />}
+      {withoutDrops(navItems).map((item, index) => (
+        <CategoryItem
+          key={keyOf(item, index)}
+          componentId={componentId}
+          item={item}
+          picture={
+            item.image_aem?.imageBaseUrl
+              ? { uri: pictureAddress(item.image_aem.imageBaseUrl) }
+              : getScrambledImage(index, navigationNumber)
+          }
+          shouldRenderImage={!bgImage}
+        />
+      ))}
+    </View>
+    {footer}
+  </ScrollView>
+);
+
+const Backdrop = ({ source }: { source: ImageSourcePropType }) => (
+  <>
+    <FadeInImage
+      source={source}
+      resizeMode="cover"
+      accessible={false}
+      accessibilityIgnoresInvertColors
+      style={styles.fill}
+    />
+    <View style={[styles.fill, styles.shade]} />
+  </>
+);
+
+type ItemProps = ScreenProps & { item: NavigationLink; picture: ImageSourcePropType; shouldRenderImage: boolean };
+
+function CategoryItem({ componentId, item, picture, shouldRenderImage }: ItemProps) {
+  const label = labelOf(item);
+  return (
+    <>
+      <Touchable
+        role="menuitem"
+        aria-label={label}
+        testID={format(automation.id.Search.MenuCategoryVKA, { index: label.replace(/\s/g, '') })}
+        style={[styles.row, shouldRenderImage && styles.ground]}
+        onPress={() => openLink(componentId, item, picture)}
+      >
+        {shouldRenderImage && <Backdrop source={picture} />}
+        <Text numberOfLines={2} style={styles.label}>
+          {label}
+        </Text>
+      </Touchable>
+      <View style={styles.divider} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  fill: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  /** White letters must stand out from any picture. */
+  shade: { backgroundColor: palette.black, opacity: 0.25 },
+  row: { height: 100, justifyContent: 'center', overflow: 'hidden' },
+  /** Until the picture is there. */
+  ground: { backgroundColor: palette.accessibleGrey },
+  divider: { height: 10, backgroundColor: palette.white },
+  label: {
+    paddingHorizontal: 20,
+    fontFamily: fontFamily.interstateBold,
+    fontWeight: '900',
+    fontSize: 28,
+    letterSpacing: 2,
+    textTransform: 'uppercase',
+    textAlign: 'center',
+    textShadowColor: palette.shadow,
+    textShadowOffset: { width: 2, height: 4 },
+    textShadowRadius: 4,
+    color: palette.white,
+  },
+});

@@ -1,0 +1,86 @@
+import { useEffect, useRef } from 'react';
+import { createAndLogVellsError } from '@/core/errors';
+import { fontFamily, palette, typography } from '@/design/theme';
+import { FlatList, type FlatListInstance, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
+import type { NavigationLink } from '@/records/content';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { isThreeNavigationalItems, keyOf } from './navigationLinks';
+
+type Props = { navLink: NavigationLink[]; selectedL1Index?: number; onCategoryPress: (index: number) => void };
+
+/** The one before it stays partly in view. */
+function bringToStart(list: FlatListInstance | null, index: number) {
+  try {
+    list?.scrollToIndex({ index, viewOffset: index ? 50 : 0 });
+  } catch (error) {
+    createAndLogVellsError({ error, devNote: 'Error setting the L1 OverFlow Navbar scroll on load.' });
+  }
+}
+
+/** The departments: three share the width, more of them scroll. */
+export function OverFlowOfItemsTopNavigationBar({ navLink, selectedL1Index, onCategoryPress }: Props) {
+  const { width } = useWindowDimensions();
+  const list = useRef<FlatListInstance>(null);
+
+  // Brings the chosen one to the start, once the bar has its final width.
+  useEffect(() => {
+    if (selectedL1Index === undefined || !navLink[selectedL1Index]) return;
+    const timer = setTimeout(() => bringToStart(list.current, selectedL1Index), 500);
+    return () => clearTimeout(timer);
+  }, [navLink, selectedL1Index]);
+
+  const draw = (link: NavigationLink, index: number) => (
+    <Item
+      key={keyOf(link, index)}
+      label={link.link_text ?? ''}
+      minWidth={width / navLink.length}
+      isSelected={index === selectedL1Index}
+      onPress={() => onCategoryPress(index)}
+    />
+  );
+  if (isThreeNavigationalItems(navLink)) return <View style={[styles.bar, styles.fixed]}>{navLink.map(draw)}</View>;
+  return (
+    <View style={styles.bar}>
+      <FlatList
+        ref={list}
+        horizontal
+        data={navLink}
+        extraData={selectedL1Index}
+        keyExtractor={keyOf}
+        renderItem={({ item, index }) => draw(item, index)}
+        initialNumToRender={navLink.length}
+        showsHorizontalScrollIndicator={false}
+        snapToAlignment="start"
+        onScrollToIndexFailed={({ index }) => setTimeout(() => list.current?.scrollToIndex({ index }), 500)}
+      />
+    </View>
+  );
+}
+
+type ItemProps = { label: string; minWidth: number; isSelected: boolean; onPress: () => void };
+
+const Item = ({ label, minWidth, isSelected, onPress }: ItemProps) => (
+  <Touchable
+    role="menuitem"
+    aria-label={label}
+    aria-selected={isSelected}
+    testID={format(automation.id.Search.Categories, { index: label })}
+    style={[styles.item, { minWidth }]}
+    onPress={onPress}
+  >
+    <View style={[styles.line, isSelected && styles.selectedLine]}>
+      <Text style={[styles.label, isSelected && styles.selectedLabel]}>{label}</Text>
+    </View>
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  bar: { height: 48, borderBottomWidth: 1, borderBottomColor: palette.rulerGrey, backgroundColor: palette.white },
+  fixed: { flexDirection: 'row', justifyContent: 'center' },
+  item: { height: 48, alignItems: 'center', paddingHorizontal: 10 },
+  line: { height: 48, justifyContent: 'center', borderBottomWidth: 2, borderBottomColor: palette.transparent },
+  selectedLine: { borderBottomColor: palette.black },
+  label: { ...typography.header3, fontFamily: fontFamily.interstate, fontWeight: '400', textTransform: 'uppercase' },
+  selectedLabel: { fontFamily: typography.header3.fontFamily, fontWeight: 'bold' },
+});

@@ -1,0 +1,129 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { ScreenProps } from '@/platform/navigation';
+import { StyleSheet, View } from '@/platform/ui';
+import type { NavigationLink } from '@/records/content';
+import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { getGlobalTargetParams, getTargetLocationContent, TargetLocation } from '@/store/personalisation';
+import { WebViewWithActivity } from '@/ui/web';
+import { L2Carousel } from './L2Carousel';
+import { L2Nav } from './L2Nav';
+import { areL1CarouselsPending, hasACarousel } from './l1Carousels';
+import { CategoryTypeCMS, followLink, getBackgroundImage } from './navigationLinks';
+import { OverFlowOfItemsTopNavigationBar } from './OverFlowOfItemsTopNavigationBar';
+import { getSelectedPersistedItemOrFirst, persistSelection } from './selection';
+
+type Links = { navLink: NavigationLink[] };
+type Choice = Links & { index: number };
+
+/** A web page opens below the bar; all other links but those with further ones lead to screens of their own. */
+const pageOf = ({ _content_type_uid: type, custom_deep_link: custom }: NavigationLink) =>
+  type === CategoryTypeCMS.DEEPLNK_CUSTOM && custom?.deep_link.startsWith('https://') ? custom.deep_link : undefined;
+
+const isShownHere = (link: NavigationLink) =>
+  link._content_type_uid === CategoryTypeCMS.EXPANDABLE || pageOf(link) !== undefined;
+
+/** The department below the bar: the shopper's choice, what another screen asked for, or that of the last visit. */
+function useChoice(componentId: string, navLink: NavigationLink[]) {
+  const l1Override = useAppSelector(({ cms }) => cms.l1Override);
+  const [choice, setChoice] = useState<Choice>();
+
+  /** Who comes back from a link that leads elsewhere finds the department as it was, not an empty page. */
+  function choose(index: number) {
+    const link = navLink[index];
+    if (!link) return;
+    if (!isShownHere(link)) return followLink(componentId, link);
+    persistSelection(link);
+    setChoice({ navLink, index });
+  }
+
+  useEffect(() => {
+    let isCurrent = true;
+    getSelectedPersistedItemOrFirst(navLink.filter(isShownHere)).then((link) => {
+      // Whoever has chosen in the meantime keeps the choice.
+      if (isCurrent && link)
+        setChoice((made) => (made?.navLink === navLink ? made : { navLink, index: navLink.indexOf(link) }));
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [navLink]);
+
+  const override = useEffectEvent(() => {
+    const index = navLink.findIndex(({ link_text }) => link_text === l1Override?.name);
+    if (index >= 0) choose(index);
+    else setChoice({ navLink, index: Math.max(0, navLink.findIndex(isShownHere)) });
+  });
+  const known = useRef(l1Override);
+  useEffect(() => {
+    if (known.current === l1Override) return;
+    known.current = l1Override;
+    override();
+  }, [l1Override]);
+
+  return { choice: choice?.navLink === navLink ? choice : undefined, choose };
+}
+
+/** Where the personalisation service wants the carousel: "top", "bottom" or nowhere. */
+function useCarouselPlacement() {
+  const email = useAppSelector(({ user }) => user.data.uid ?? '');
+  const isInAmerica = useAppSelector(({ baseStore }) => baseStore.data.country?.isocode === 'US');
+  const [placement, setPlacement] = useState<string>();
+  useEffect(() => {
+    if (!isInAmerica) return;
+    let isCurrent = true;
+    const params = { ...getGlobalTargetParams(), email };
+    const offer: { carouselLocation?: string } = {};
+    getTargetLocationContent(TargetLocation.HomeScreen, offer, params).then(({ carouselLocation }) => {
+      if (isCurrent) setPlacement(carouselLocation);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [email, isInAmerica]);
+  return isInAmerica ? placement : undefined;
+}
+
+export function ShopTabContainer({ componentId, navLink }: ScreenProps & Links) {
+  const dispatch = useAppDispatch();
+  const { choice, choose } = useChoice(componentId, navLink);
+  const placement = useCarouselPlacement();
+
+  const link = choice && navLink[choice.index];
+  useEffect(() => {
+    if (link) actionCreators.cms.selectMainCategory(dispatch, link);
+  }, [link, dispatch]);
+
+  return (
+    <View style={styles.page}>
+      <OverFlowOfItemsTopNavigationBar navLink={navLink} selectedL1Index={choice?.index} onCategoryPress={choose} />
+      {choice && link && (
+        <Content key={choice.index} componentId={componentId} link={link} index={choice.index} placement={placement} />
+      )}
+    </View>
+  );
+}
+
+type ContentProps = ScreenProps & { link: NavigationLink; index: number; placement?: string };
+
+function Content({ componentId, link, index, placement }: ContentProps) {
+  const { related_category_id: categoryId = '', child_links } = link;
+  const products = useAppSelector(({ cms }) => cms.l1Carousels?.[categoryId]);
+  const isLoading = useAppSelector((state) => hasACarousel(categoryId) && areL1CarouselsPending(state));
+  const url = pageOf(link);
+  if (url) return <WebViewWithActivity url={url} />;
+  if (!child_links) return null;
+
+  const carousel = (products?.length || isLoading) && <L2Carousel componentId={componentId} products={products} />;
+  return (
+    <L2Nav
+      componentId={componentId}
+      navItems={child_links}
+      navigationNumber={index}
+      bgImage={getBackgroundImage(link)}
+      header={placement === 'top' && carousel}
+      footer={placement === 'bottom' && carousel}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,0 +1,35 @@
+import { isVka } from '@/env';
+import { actionCreators, chainActionCreators, type Dispatch, hashDataUpdateStatus, type RootState } from '@/store';
+import { normalizeCarouselItems } from '../content/carousels';
+
+/** Only the departments have a carousel on the shop tab. */
+const carouselCategories = ['vell_clothing_men', 'vell_clothing_women', 'vell_clothing_kids'];
+
+export const hasACarousel = (categoryId = '') => carouselCategories.includes(categoryId);
+
+const listKey = (categoryId: string) => `shop:${categoryId}`;
+
+/** They come together, so all count as loading until the last one is there. */
+export const areL1CarouselsPending = (state: RootState) =>
+  carouselCategories.some((id) => hashDataUpdateStatus(state, 'productListHash', listKey(id)).hasPendingRequest);
+
+export async function fetchL1CategoryCarousels(dispatch: Dispatch): Promise<void> {
+  if (!isVka) return;
+  const { initItem, removeItem } = actionCreators.productListHash;
+  const fetchProducts = async (categoryId: string) => {
+    const query = { categoryId, keyword: '', currentPage: 0 };
+    initItem(dispatch, listKey(categoryId));
+    const { products } = await chainActionCreators().productListHash.fetchProductList(
+      dispatch,
+      listKey(categoryId),
+      query,
+    );
+    return [categoryId, normalizeCarouselItems(products)] as const;
+  };
+  try {
+    const carousels = await Promise.all(carouselCategories.map(fetchProducts));
+    actionCreators.cms.setCarouselItems(dispatch, Object.fromEntries(carousels));
+  } finally {
+    for (const id of carouselCategories) removeItem(dispatch, listKey(id));
+  }
+}

@@ -1,0 +1,58 @@
+import { navPush } from '@/core/navigation';
+import type { ImageSourcePropType } from '@/platform/ui';
+import type { NavigationLink } from '@/records/content';
+import { pushDeepLink, pushProductDisplayScreen, pushSpecificCategory } from '@/ui/links';
+import { isVertical } from '../content/aspectRatio';
+import { pictureAddress } from '../content/media';
+
+/** What a link of the shop's navigation leads to. */
+export const CategoryTypeCMS = {
+  DEEPLINK_PRODUCT: 'vma_nav_deep_link_product_v1',
+  DEEPLINK_CATEGORY: 'vma_nav_deep_link_category_v1',
+  /** Spelt so. */
+  DEEPLNK_CUSTOM: 'vma_nav_deep_link_custom_v1',
+  EXPANDABLE: 'vma_nav_expandable_link_v1',
+  EDITORIAL: 'vma_nav_editorial_link_v1',
+} as const;
+
+/** Editorial links lead to the upcoming drops, which have no screen yet. */
+export const withoutDrops = (links: NavigationLink[] = []) =>
+  links.filter(({ _content_type_uid: type }) => type !== CategoryTypeCMS.EDITORIAL);
+
+export const labelOf = ({ link_text, category_link, product_link, custom_deep_link }: NavigationLink) =>
+  link_text ?? category_link?.link_text ?? custom_deep_link?.link_text ?? product_link?.link_text ?? '';
+
+/** Further down in the menus a link is called what its target is called. */
+export const targetLabelOf = (link: NavigationLink) =>
+  (link.category_link ?? link.product_link ?? link.custom_deep_link)?.link_text || labelOf(link);
+
+/** What stays the same when the list is loaded anew. */
+export const keyOf = ({ uid }: NavigationLink, index: number) => (uid ? `${index}-${uid}` : `${index}`);
+
+/** Follows a link to the product, the list or the page that it names. */
+export function followLink(componentId: string, link: NavigationLink) {
+  const { category_link: category, product_link: product, custom_deep_link: custom } = link;
+  switch (link._content_type_uid) {
+    case CategoryTypeCMS.DEEPLINK_CATEGORY:
+      return pushSpecificCategory(componentId, category?.category_id, category?.link_text, category?.facets);
+    case CategoryTypeCMS.DEEPLINK_PRODUCT:
+      return pushProductDisplayScreen(componentId, product?.product_id, product?.link_text);
+    case CategoryTypeCMS.DEEPLNK_CUSTOM:
+      return pushDeepLink(custom?.deep_link, custom?.link_text);
+  }
+}
+
+/** Opens the menu of a link that has further ones, under its picture, and follows any other. */
+export function openLink(componentId: string, link: NavigationLink, headerImage: ImageSourcePropType) {
+  if (link._content_type_uid !== CategoryTypeCMS.EXPANDABLE) return followLink(componentId, link);
+  const passProps = { displayName: labelOf(link), headerImage, links: link };
+  navPush(componentId, { name: 'CategoryDetailsScreen', passProps }).catch(() => {});
+}
+
+export const isThreeNavigationalItems = (links: NavigationLink[]) => links.length === 3;
+
+/** Only an upright picture can stand behind a whole list. */
+export function getBackgroundImage({ image_aem: image }: NavigationLink): { uri: string } | false {
+  if (!image?.imageBaseUrl || !isVertical(image.pxLength ?? 0, image.pxWidth ?? 0)) return false;
+  return { uri: pictureAddress(image.imageBaseUrl) };
+}

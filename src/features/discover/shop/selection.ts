@@ -1,0 +1,13 @@
+import { storedText } from '@/core/storage';
+import type { NavigationLink } from '@/records/content';
+
+const lastNavSelected = storedText('lastNavSelected');
+
+/** Links are remembered by their labels. */
+export async function getSelectedPersistedItemOrFirst(links: NavigationLink[]): Promise<NavigationLink | undefined> {
+  const label = await lastNavSelected.get();
+  return links.find(({ link_text }) => link_text === label) ?? links[0];
+}
+
+export const persistSelection = ({ link_text = '' }: NavigationLink): Promise<void> =>
+  lastNavSelected.set(link_text).catch(() => {});

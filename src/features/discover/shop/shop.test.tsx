@@ -1,0 +1,186 @@
+import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import type { NavigationLink } from '@/records/content';
+import type { ProductTile } from '@/records/product';
+import { actionCreators } from '@/store';
+import { getScrambledImage } from './scrambledImage';
+
+// The first test of each screen also loads its modules.
+configure({ asyncUtilTimeout: 5000 });
+
+const link = (link_text: string, more: Partial<NavigationLink>): NavigationLink => ({
+  uid: link_text,
+  title: link_text,
+  link_text,
+  _content_type_uid: 'vma_nav_expandable_link_v1',
+  ...more,
+});
+const category = (name: string) =>
+  link(name, {
+    _content_type_uid: 'vma_nav_deep_link_category_v1',
+    category_link: { category_id: name.toLowerCase(), link_text: name, facets: [] },
+  });
+const product = link('The jacket', {
+  _content_type_uid: 'vma_nav_deep_link_product_v1',
+  product_link: { product_id: '100000001', link_text: 'Jacket' },
+});
+
+const links = [
+  link('Men', { child_links: [category('Shirts'), link('Icons', { child_links: [product] })] }),
+  link('Women', { child_links: [category('Dresses')], related_category_id: 'vell_clothing_women' }),
+  link('Drops', { _content_type_uid: 'vma_nav_editorial_link_v1' }),
+  category('Sale'),
+];
+const fetchNavigation = async () => ({ entries: [{ uid: 'navigation', title: '', links }] });
+const state = {
+  appGlobal: { isAppReady: true },
+  baseStore: { data: { country: { isocode: 'US', isocode3: 'USA', name: 'United States' } } },
+};
+
+const entry = (name: string) => screen.findByRole('menuitem', { name });
+const open = (script: Parameters<typeof renderScreen>[2] = {}) =>
+  renderScreen('HomeScreen', {}, { replies: { cms: { fetchNavigation } }, state, ...script });
+
+beforeEach(() => kv.clear());
+
+test('the shop opens with the department of the last visit, and a choice made meanwhile counts more', async () => {
+  await kv.set('lastNavSelected', 'Women');
+  await open();
+  expect(await entry('Dresses')).toBeTruthy();
+  expect(screen.queryByRole('menuitem', { name: 'Drops' })).toBeNull();
+
+  const { get } = kv;
+  let answer = () => {};
+  const late = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  jest.spyOn(kv, 'get').mockImplementation((key) => (key === 'lastNavSelected' ? late.then(() => get(key)) : get(key)));
+  await open();
+  await fireEvent.press(await entry('Men'));
+  await kv.set('lastNavSelected', 'Women');
+  await act(async () => answer());
+  expect(await entry('Shirts')).toBeTruthy();
+  jest.restoreAllMocks();
+});
+
+test('another screen asks for a department; an unknown one gives the first', async () => {
+  const { dispatch } = await open();
+  await entry('Shirts');
+  const ask = (name: string) =>
+    act(async () => void actionCreators.cms.setL1Override(dispatch, { name, timeStamp: name }));
+  await ask('Women');
+  expect(await entry('Dresses')).toBeTruthy();
+  await ask('Nowhere');
+  expect(await entry('Shirts')).toBeTruthy();
+  expect(await kv.get('lastNavSelected')).toBe('Women');
+});
+
+test('every link leads to what it names, however deep it lies', async () => {
+  await open();
+  const push = jest.spyOn(navigation, 'push');
+  const opened = () => push.mock.calls.map(([, { component }]) => component.name);
+  await fireEvent.press(await entry('Icons'));
+  const jacket = await entry('Jacket');
+  push.mockResolvedValue('');
+  await fireEvent.press(jacket);
+  await waitFor(() => expect(opened()).toEqual(['CategoryDetailsScreen', 'ProductDisplayScreen']));
+  expect(push.mock.lastCall?.[1].component.passProps).toMatchObject({ productId: '100000001', headerTitle: 'Jacket' });
+  push.mockRestore();
+});
+
+test('a list in the bar opens with each press, above the department as it was', async () => {
+  await open();
+  const push = jest.spyOn(navigation, 'push').mockResolvedValue('');
+  const now = jest.spyOn(performance, 'now');
+  for (const time of [10_000, 20_000]) {
+    now.mockReturnValue(time);
+    await fireEvent.press(await entry('Sale'));
+  }
+  expect(push.mock.calls.map(([, { component }]) => component.name)).toEqual([
+    'ProductListScreen',
+    'ProductListScreen',
+  ]);
+  expect(await entry('Shirts')).toBeTruthy();
+  jest.restoreAllMocks();
+});
+
+test.each([
+  ['top', ['Styles You May Like', 'Dresses']],
+  ['bottom', ['Dresses', 'Styles You May Like']],
+  ['', ['Dresses']],
+])('the carousel stands where the offer puts it: %p', async (carouselLocation, order) => {
+  await kv.set('lastNavSelected', 'Women');
+  const products = [{ key: '1', description: 'Wrap dress', details: '$89.50', data: {} as ProductTile }];
+  await open({
+    platform: { target: { retrieve: JSON.stringify({ metadata: { success: true }, data: { carouselLocation } }) } },
+    state: { ...state, cms: { l1Carousels: { vell_clothing_women: products } } },
+  });
+  await entry('Dresses');
+  await waitFor(() =>
+    expect(screen.getAllByText(/^(Dresses|Styles You May Like)$/).map(({ props }) => props.children)).toEqual(order),
+  );
+});
+
+test('a failed load can be tried again', async () => {
+  let fails = true;
+  await open({
+    replies: {
+      cms: {
+        fetchNavigation: () => {
+          if (fails) throw new Error('offline');
+          return fetchNavigation();
+        },
+      },
+    },
+  });
+  const retry = await screen.findByRole('button', { name: /try again/i });
+  fails = false;
+  await fireEvent.press(retry);
+  expect(await entry('Shirts')).toBeTruthy();
+});
+
+test('the menu of a department opens in place, and tells where people go', async () => {
+  await renderScreen(
+    'CategoryScreen',
+    { displayName: 'Shop', relatedCategoryId: 'men' },
+    {
+      replies: { cart: { fetchCart: {} } },
+      state: {
+        ...state,
+        cms: {
+          data: {
+            navigationDetail: {
+              entries: [{ uid: '', title: '', links: [link('Men', { related_category_id: 'men' })] }],
+            },
+          },
+          selectedMainCategory: links[0],
+        },
+      },
+    },
+  );
+  expect(await screen.findByText('MEN')).toBeTruthy();
+  await fireEvent.press(await screen.findByRole('button', { name: 'Icons' }));
+  const push = jest.spyOn(navigation, 'push').mockResolvedValue('');
+  await fireEvent.press(await entry('Jacket'));
+  expect(push.mock.lastCall?.[1].component.passProps).toMatchObject({ productId: '100000001' });
+  const events = stage.calls('analytics', 'track').map(({ args }) => (args[1] as { link_id?: string }).link_id);
+  expect(events).toEqual([
+    'Nav Expansion | Shop | Icons',
+    'Nav Expansion | Icons',
+    'Nav Expansion | Shop | Jacket',
+    'Nav Expansion | 100000001',
+  ]);
+  push.mockRestore();
+});
+
+test('rows without a picture differ from their neighbours', () => {
+  for (const tab of [0, 1, 2, 3]) {
+    const pictures = [0, 1, 2, 3, 4].map((row) => getScrambledImage(row, tab));
+    expect(new Set(pictures).size).toBe(5);
+    expect(getScrambledImage(5, tab + 4)).toBe(pictures[0]);
+  }
+  expect(getScrambledImage(-1, 0)).toBe(getScrambledImage(0, 0));
+});

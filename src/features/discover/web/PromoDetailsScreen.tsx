@@ -1,0 +1,33 @@
+import { useEffect } from 'react';
+import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
+import { trKeys } from '@/i18n';
+import { StyleSheet } from '@/platform/ui';
+import { WebView } from '@/platform/webview';
+import { HeaderElementPreset, ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { isWebPage } from '@/ui/web';
+
+/** Only text to read: the page runs no scripts, and its links lead to web pages alone. */
+function PromoDetailsWebview({ html = '' }: StyledScreenProps & { html?: string }) {
+  useEffect(() => {
+    trackWithEvent('Promotion Details', getGlobalProperties()).catch(() => {});
+  }, []);
+  return (
+    <ScreenWrapper>
+      <WebView
+        source={{ html, baseUrl: '' }}
+        scripts={false}
+        shouldLoad={(url) => url === '' || url.startsWith('about:') || isWebPage(url)}
+        style={styles.page}
+      />
+    </ScreenWrapper>
+  );
+}
+
+export const PromoDetailsScreen = withScreenStyle(PromoDetailsWebview, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.Bag.PROMO_DETAILS,
+  leftHeaderElements: [{ key: 'PromoDetailsWebview', preset: HeaderElementPreset.backButton }],
+  headerHideDismissOrPop: true,
+});
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

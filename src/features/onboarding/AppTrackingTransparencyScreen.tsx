@@ -1,0 +1,64 @@
+import { useEffect } from 'react';
+import { navPush } from '@/core/navigation';
+import { requestAppTrackingTransparency } from '@/core/permissions';
+import { appStorage } from '@/core/storage';
+import { imgRes } from '@/design/resources';
+import { trKeys, useTr } from '@/i18n';
+import { automation } from '@/ui/automation';
+import { ScreenTheme, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
+import { OnboardingPage } from './OnboardingPage';
+import { PrivacyLine } from './PrivacyLine';
+
+const ids = automation.id.SetPreferencesScreen;
+const { AppTrackingTransparencyPreference: texts, ImageAltText, Onboarding, Screens, Settings } = trKeys;
+
+function AppTrackingTransparency({ componentId, navTransitionType, updateScreenStyle }: StyledScreenProps) {
+  const tr = useTr();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  useEffect(() => {
+    updateScreenStyle(
+      navTransitionType === 'push'
+        ? { headerStepIndicator: { current: 1, total: 3 } }
+        : { headerTitleScreen: Settings.APP_TRACKING_TRANSPARENCY },
+    );
+  }, []);
+
+  async function ask() {
+    const isAllowed = await requestAppTrackingTransparency();
+    await appStorage.appTrackingTransparency.setAppTrackingTransparency(isAllowed);
+    await navPush(componentId, { name: 'NotificationOnboardingScreen' });
+    if (!isAllowed) ToastNotification(tr.string(Onboarding.APP_TRACKING_TRANSPARENCY_DENIED));
+  }
+
+  return (
+    <OnboardingPage
+      title={tr.string(texts.Title)}
+      text={tr.string(texts.Text)}
+      privacyLine={
+        <PrivacyLine
+          hideCountrySelector
+          prefix={tr.string(texts.privacyPolicyPrefix)}
+          linkText={tr.string(texts.privacyPolicyText)}
+          automationId={ids.PrivacyPolicyLink}
+        />
+      }
+      picture={imgRes.appTrackingTransparencyScreen}
+      pictureLabel={tr.string(ImageAltText.APP_TRACKING_TRANSPARENCY)}
+      button={tr.string(texts.buttonText)}
+      onPress={() => ask().catch(() => {})}
+      ids={{
+        title: ids.AppTrackingTitle,
+        text: ids.AppTrackingText,
+        picture: ids.AppTrackingImage,
+        button: ids.SetPreferencesCTA,
+      }}
+    />
+  );
+}
+
+export const AppTrackingTransparencyScreen = withScreenStyle(AppTrackingTransparency, {
+  theme: ScreenTheme.light,
+  accessibilityHeaderTitle: Screens.AppTrackingTransparencyScreen,
+});

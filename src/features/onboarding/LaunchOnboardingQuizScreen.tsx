@@ -1,0 +1,98 @@
+import { useEffect, useEffectEvent } from 'react';
+import { navDismissAll, navDismissAllNoAnimation, navPush } from '@/core/navigation';
+import { imgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import {
+  Location,
+  trackPreferenceQuizClose,
+  trackPreferenceQuizInteraction,
+  trackPreferenceQuizStep,
+} from './analytics';
+import { markUserAsOnboarded } from './markUserAsOnboarded';
+import { OnboardingPage } from './OnboardingPage';
+import { PrivacyLine } from './PrivacyLine';
+import { quizScreenStyle } from './quizScreenStyle';
+
+const ids = automation.id.OnboardingLaunchQuiz;
+const { ONBOARDING_LAUNCH: texts, Screens } = trKeys;
+
+const trackClose = () => trackPreferenceQuizClose(5, 'Launch', {}, Location.PopUp);
+
+type Props = StyledScreenProps & { isModal?: boolean; onFinish?: () => unknown };
+
+function LaunchOnboardingQuiz({ componentId, updateScreenStyle, isModal = false, onFinish }: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const customerId = useAppSelector(({ user }) => user.data.customerId);
+  const uid = useAppSelector(({ user }) => user.data.uid);
+  const title = useAppSelector(({ onboarding }) => onboarding?.data.onboardingQuiz?.title);
+
+  const close = useEffectEvent(async () => {
+    trackClose();
+    await navDismissAll();
+    onFinish?.();
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  useEffect(() => {
+    trackPreferenceQuizStep(5, 'Launch', Location.PopUp);
+    const leave = () => close();
+    // The phone's back key is a way out as well, and nobody who waits for the end may be left waiting.
+    updateScreenStyle({ onStepIndicatorHeaderDismiss: leave, headerOnDismissOrPop: leave });
+    if (customerId)
+      chainActionCreators()
+        .onboarding.fetchOnboarding(customerId, dispatch)
+        .catch(() => {});
+  }, []);
+
+  function launch() {
+    trackPreferenceQuizInteraction(5, 'Launch', Location.PopUp);
+    const passProps = { customerId, uid, onFinish };
+    navPush(componentId, { name: 'OnboardingQuizScreen', passProps }).catch(() => {});
+  }
+
+  async function decline() {
+    markUserAsOnboarded(dispatch);
+    await navDismissAllNoAnimation();
+    trackClose();
+    onFinish?.();
+  }
+
+  return (
+    <OnboardingPage
+      title={title || tr.string(texts.title)}
+      text={tr.string(texts.text)}
+      privacyLine={
+        <PrivacyLine
+          prefix={tr.string(texts.privacyPolicyPrefix)}
+          linkText={tr.string(texts.privacyPolicyText)}
+          automationId={ids.PrivacyPolicyLink}
+        />
+      }
+      picture={imgRes.launchOnboardingScreen}
+      button={tr.string(texts.buttonText)}
+      onPress={launch}
+      ids={{ title: ids.Title, text: ids.TextDescription, button: ids.LaunchQuizCTA }}
+      topStyle={{ paddingTop: isModal ? 0 : 66 }}
+    >
+      <Touchable role="link" testID={ids.NotNowCTA} style={styles.link} onPress={decline}>
+        <Text style={typography.metaBold}>{tr.string(texts.cancelLinkText)}</Text>
+      </Touchable>
+    </OnboardingPage>
+  );
+}
+
+export const LaunchOnboardingQuizScreen = withScreenStyle(LaunchOnboardingQuiz, {
+  ...quizScreenStyle,
+  accessibilityHeaderTitle: Screens.LaunchOnboardingQuizScreenContainer,
+});
+
+const styles = StyleSheet.create({
+  link: { minHeight: 44, marginTop: 8, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,108 @@
+import { useEffect, useState } from 'react';
+import { onboardingQuizEnabled } from '@/core/featureFlags';
+import { navDismissAllNoAnimation, navPush } from '@/core/navigation';
+import { requestLocationPermission } from '@/core/permissions';
+import { appStorage } from '@/core/storage';
+import { trackLocation } from '@/core/tracking';
+import { imgRes } from '@/design/resources';
+import { trKeys, useTr } from '@/i18n';
+import { getState, useAppDispatch } from '@/store';
+import { automation } from '@/ui/automation';
+import type { StyledScreenProps } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
+import {
+  Location,
+  trackNotificationsInteraction,
+  trackPreferenceQuizClose,
+  trackPreferenceQuizInteraction,
+  trackPreferenceQuizStep,
+} from './analytics';
+import { markUserAsOnboarded } from './markUserAsOnboarded';
+import { OnboardingPage } from './OnboardingPage';
+import { PrivacyLine } from './PrivacyLine';
+import { withSteps } from './steps';
+
+const ids = automation.id.SetPreferencesScreen;
+const { ImageAltText, LocationPreference: labels, Onboarding, OnboardingLocationPermission, Screens } = trKeys;
+
+/** Whoever gets our mails and has answered nothing so far is asked what the mails should be about. */
+function isQuizDue() {
+  const { onboarding, user } = getState();
+  const quiz = onboarding?.data.onboardingQuiz;
+  const isUnanswered = quiz?.unanswered_count === quiz?.questions.length;
+  return onboardingQuizEnabled() && user.data.userEmailSettingsOptIn === true && isUnanswered;
+}
+
+type Props = StyledScreenProps & { allow_notifications?: 'Notification_allow' | 'Notification_denied' };
+
+function LocationOnboarding({
+  componentId,
+  allow_notifications,
+  headerStepIndicator,
+  navTransitionType = 'push',
+}: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const [isAsking, setIsAsking] = useState(false);
+  const text = tr.string(OnboardingLocationPermission.TEXT);
+
+  useEffect(() => {
+    trackNotificationsInteraction('AllowLocationServicesImpression');
+    trackPreferenceQuizStep(4, 'allow location access', Location.PopUp);
+  }, []);
+
+  async function nextOrDismiss(isAllowed: boolean) {
+    const answers = {
+      allowLocation: isAllowed ? 'ALLOW LOCATION ACCESS' : 'NOT NOW',
+      allow_notifications: allow_notifications === 'Notification_allow' ? 'ALLOW NOTIFICATIONS' : 'NOT NOW',
+    };
+    trackPreferenceQuizClose(4, 'allow location access', answers, Location.PopUp);
+    if (!isAllowed) {
+      ToastNotification(tr.string(Onboarding.LOCATION_SERVICES_DENIED));
+      const response = `${text}\n${' '.repeat(8)}:Allow Location Access`;
+      trackPreferenceQuizInteraction(headerStepIndicator?.current ?? 0, response, navTransitionType);
+    }
+    if (isQuizDue()) await navPush(componentId, { name: 'LaunchOnboardingQuizScreen' });
+    else await navDismissAllNoAnimation();
+  }
+
+  async function goToNextScreen() {
+    if (isAsking) return;
+    setIsAsking(true);
+    trackPreferenceQuizInteraction(4, 'allow location access:ALLOW LOCATION ACCESS', Location.PopUp);
+    markUserAsOnboarded(dispatch);
+    const isAllowed = await requestLocationPermission();
+    trackLocation().catch(() => {});
+    if (!isAllowed) trackPreferenceQuizInteraction(4, 'allow location access:NOT NOW', Location.PopUp);
+    setIsAsking(false);
+    await appStorage.locationPermissions.setLocationPermission(String(isAllowed));
+    trackNotificationsInteraction('AllowLocationServicesClick');
+    await nextOrDismiss(isAllowed).catch(() => {});
+  }
+
+  return (
+    <OnboardingPage
+      title={tr.string(OnboardingLocationPermission.TITLE)}
+      text={text}
+      privacyLine={
+        <PrivacyLine
+          prefix={tr.string(labels.privacyPolicyPrefix)}
+          linkText={tr.string(labels.privacyPolicyText)}
+          automationId={ids.PrivacyPolicyLink}
+        />
+      }
+      picture={imgRes.locationOnboardingScreen}
+      pictureLabel={tr.string(ImageAltText.LOCATION_ONBOARDING)}
+      button={tr.string(isAsking ? labels.settingLocationPreferencesButtonText : labels.buttonText)}
+      onPress={goToNextScreen}
+      ids={{
+        title: ids.LocationTrackingTitle,
+        text: ids.LocationTrackingText,
+        picture: ids.LocationTrackingImage,
+        button: ids.AllowLocationAccessCTA,
+      }}
+    />
+  );
+}
+
+export const LocationOnboardingScreen = withSteps(LocationOnboarding, 2, Screens.LocationOnboardingScreenContainer);

@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react';
+import { navPush } from '@/core/navigation';
+import { requestNotificationPermission } from '@/core/permissions';
+import { appStorage } from '@/core/storage';
+import { imgRes } from '@/design/resources';
+import { trKeys, useTr } from '@/i18n';
+import { automation } from '@/ui/automation';
+import type { StyledScreenProps } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
+import {
+  Location,
+  trackNotificationsInteraction,
+  trackPreferenceQuizInteraction,
+  trackPreferenceQuizStep,
+} from './analytics';
+import { OnboardingPage } from './OnboardingPage';
+import { PrivacyLine } from './PrivacyLine';
+import { withSteps } from './steps';
+
+const ids = automation.id.SetPreferencesScreen;
+const { ImageAltText, NotificationPreference: labels, Onboarding, OnboardingNotificationPermission, Screens } = trKeys;
+
+const trackAnswer = (answer: string) => trackPreferenceQuizInteraction(3, answer, Location.PopUp);
+
+function NotificationOnboarding({ componentId }: StyledScreenProps) {
+  const tr = useTr();
+  const [isAsking, setIsAsking] = useState(false);
+  const text = tr.string(OnboardingNotificationPermission.TEXT);
+
+  useEffect(() => {
+    trackNotificationsInteraction('AllowNotificationImpressions');
+    trackPreferenceQuizStep(3, 'allow notifications', Location.PopUp);
+  }, []);
+
+  async function ask() {
+    const isAllowed = await requestNotificationPermission();
+    appStorage.pushNotificationPermission.setPushPermission(String(isAllowed));
+    trackNotificationsInteraction('AllowNotificationClick');
+    if (!isAllowed) trackAnswer('allow notifications:NOT NOW');
+    setIsAsking(false);
+    const allow_notifications = isAllowed ? 'Notification_allow' : 'Notification_denied';
+    await navPush(componentId, { name: 'LocationOnboardingScreen', passProps: { allow_notifications } });
+    if (!isAllowed) ToastNotification(tr.string(Onboarding.PUSH_NOTIFICATIONS_DENIED));
+  }
+
+  function goToNextScreen() {
+    if (isAsking) return;
+    setIsAsking(true);
+    trackAnswer('allow notifications:ALLOW NOTIFICATIONS');
+    ask().catch(() => {});
+    trackAnswer(`${text}\n${' '.repeat(10)}:ALLOW NOTIFICATIONS`);
+  }
+
+  return (
+    <OnboardingPage
+      title={tr.string(OnboardingNotificationPermission.TITLE)}
+      text={text}
+      privacyLine={
+        <PrivacyLine
+          prefix={tr.string(labels.privacyPolicyPrefix)}
+          linkText={tr.string(labels.privacyPolicyText)}
+          automationId={ids.PrivacyPolicyLink}
+        />
+      }
+      picture={imgRes.notificationOnboardingScreen}
+      pictureLabel={tr.string(ImageAltText.NOTIFICATION_ONBOARDING)}
+      button={tr.string(isAsking ? labels.settingNotificationsButtonText : labels.buttonText)}
+      onPress={goToNextScreen}
+      ids={{
+        title: ids.NotificationTrackingTitle,
+        text: ids.NotificationTrackingText,
+        picture: ids.NotificationTrackingImage,
+        button: ids.AllowNotificationsCTA,
+      }}
+    />
+  );
+}
+
+export const NotificationOnboardingScreen = withSteps(NotificationOnboarding, 1, Screens.NotificationOnboardingScreen);

@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+import { typography } from '@/design/theme';
+import {
+  Image,
+  type ImageSourcePropType,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  useSafeAreaInsets,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { ScreenWrapper } from '@/ui/screen';
+
+type Props = {
+  logo?: ReactNode;
+  title?: string;
+  text: string;
+  privacyLine: ReactNode;
+  picture: ImageSourcePropType;
+  /** Without one the picture is decoration. */
+  pictureLabel?: string;
+  button: string;
+  onPress: () => unknown;
+  ids: { title: string; text: string; picture?: string; button: string };
+  topStyle?: StyleProp<ViewStyle>;
+  /** Below the button. */
+  children?: ReactNode;
+};
+
+/** One question to a new member, with all the room that the screen has for its picture. */
+export function OnboardingPage({ logo, title, text, privacyLine, picture, pictureLabel, ids, ...props }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={styles.page}>
+        <View style={[styles.top, props.topStyle]}>
+          {logo}
+          {Boolean(title) && (
+            <Text role="heading" testID={ids.title} style={styles.title}>
+              {title}
+            </Text>
+          )}
+          <Text testID={ids.text} style={styles.text}>
+            {text}
+          </Text>
+          {privacyLine}
+        </View>
+        <Image
+          source={picture}
+          resizeMode="cover"
+          accessible={pictureLabel !== undefined}
+          role={pictureLabel === undefined ? 'presentation' : 'img'}
+          aria-label={pictureLabel}
+          testID={ids.picture}
+          style={styles.picture}
+        />
+        <View style={[styles.bottom, { paddingBottom: 24 + bottom }]}>
+          <CTAButton
+            preset={CTAButtonPreset.primary}
+            title={props.button}
+            accessibilityLabel={props.button}
+            automationId={ids.button}
+            onDebouncedPress={props.onPress}
+          />
+          {props.children}
+        </View>
+      </ScrollView>
+    </ScreenWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1 },
+  top: { alignItems: 'center', paddingHorizontal: 24, paddingTop: 16, paddingBottom: 8 },
+  title: { ...typography.header2, textAlign: 'center', textTransform: 'uppercase', marginBottom: 16 },
+  text: { ...typography.paragraph, textAlign: 'center', maxWidth: 480 },
+  picture: { width: '100%', minHeight: 240, flexGrow: 1, flexBasis: 240 },
+  bottom: { padding: 24 },
+});

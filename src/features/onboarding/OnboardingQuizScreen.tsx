@@ -1,0 +1,141 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { sanitize, segmentClient } from '@/core/analytics';
+import { navDismissAll } from '@/core/navigation';
+import { palette } from '@/design/theme';
+import { trKeys } from '@/i18n';
+import type { Properties } from '@/platform/analytics';
+import { ActivityIndicator, ScrollView, StyleSheet } from '@/platform/ui';
+import { chainActionCreators, dataUpdateStatus, getState, useAppDispatch, useAppSelector } from '@/store';
+import { type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { QuizAnswers } from './QuizAnswers';
+import { QuizCTA } from './QuizCTA';
+import { QuizHeader } from './QuizHeader';
+import {
+  type Answer,
+  type Changes,
+  getCurrentQuestionAnswers,
+  getQuizAnswers,
+  getQuizQuestions,
+  type Quiz,
+  turn,
+  withChanges,
+} from './quiz';
+import { quizScreenStyle } from './quizScreenStyle';
+
+const ignore = () => {};
+const track = (event: string, properties: Properties) => segmentClient.track(event, sanitize(properties)).catch(ignore);
+
+const trackClose = (step: number, quiz: Quiz) =>
+  track('Preference Quiz Close', {
+    step,
+    quiz_question: getQuizQuestions(quiz),
+    quiz_answers: getQuizAnswers(quiz),
+    location: 'onboarding',
+  });
+
+function trackAnswered(step: number) {
+  // Of the saved answers, which may have come just now.
+  const question = getState().onboarding?.data.onboardingQuiz?.questions[step];
+  if (!question) return;
+  const { title: quiz_question } = question;
+  const quiz_response = getCurrentQuestionAnswers(question);
+  track('Preference Quiz Interaction', { step, quiz_question, location: 'Onboarding', quiz_response });
+  track('Preference Quiz Step', { step, quiz_question, location: 'onboarding' });
+}
+
+type Props = StyledScreenProps & { onFinish?: () => unknown };
+
+function OnboardingQuiz(props: Props) {
+  const quiz = useAppSelector(({ onboarding }) => onboarding?.data.onboardingQuiz);
+  if (!quiz?.questions.length) {
+    return <ActivityIndicator size="large" color={palette.activityIndicatorGrey} style={styles.spinner} />;
+  }
+  return <Questions {...props} fetched={quiz} />;
+}
+
+function Questions({ fetched, headerStepIndicator, updateScreenStyle, onFinish }: Props & { fetched: Quiz }) {
+  const dispatch = useAppDispatch();
+  const customerId = useAppSelector(({ user }) => user.data.customerId);
+  const isSaving = useAppSelector((state) => dataUpdateStatus(state, 'onboarding').hasPendingRequest) ?? false;
+  const [changes, setChanges] = useState<Changes>({});
+  const [isChanged, setIsChanged] = useState(false);
+
+  const quiz = withChanges(fetched, changes);
+  const total = quiz.questions.length;
+  const index = Math.min(Math.max((headerStepIndicator?.current ?? 0) - 1, 0), total - 1);
+  const question = quiz.questions[index];
+  const isLast = index === total - 1;
+
+  const show = (at: number) => {
+    setIsChanged(false);
+    updateScreenStyle({ headerStepIndicator: { current: at + 1, total }, headerHideDismissOrPop: at === 0 });
+  };
+
+  async function leave() {
+    await navDismissAll().catch(ignore);
+    onFinish?.();
+  }
+
+  const arrive = useEffectEvent(() => {
+    if (!headerStepIndicator) show(0);
+    const close = () => {
+      trackClose(index + 1, quiz);
+      return leave();
+    };
+    updateScreenStyle({
+      onStepIndicatorHeaderDismiss: close,
+      // The phone's back key.
+      headerOnDismissOrPop: () => (index ? show(index - 1) : close()),
+    });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each question has its own way out
+  useEffect(() => arrive(), [index]);
+
+  if (!question) return null;
+
+  async function save() {
+    if (!customerId) return;
+    await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
+    setChanges({});
+  }
+
+  async function next(saved?: Promise<void>) {
+    if (isLast) {
+      trackClose(index, quiz);
+      await leave();
+      return;
+    }
+    await saved;
+    trackAnswered(index);
+    show(index + 1);
+  }
+
+  function toggle(answer: Answer) {
+    setChanges(turn(changes, question as NonNullable<typeof question>, answer));
+    setIsChanged(true);
+  }
+
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      <QuizHeader title={quiz.title} question={question.text} />
+      <QuizAnswers key={question.id} question={question} onToggle={toggle} />
+      <QuizCTA
+        isLast={isLast}
+        isSaving={isSaving}
+        canSkip={question.can_skip}
+        onPress={() => next(isChanged ? save().catch(ignore) : undefined)}
+        onSkip={() => next()}
+      />
+    </ScrollView>
+  );
+}
+
+export const OnboardingQuizScreen = withScreenStyle(OnboardingQuiz, {
+  ...quizScreenStyle,
+  accessibilityHeaderTitle: trKeys.Screens.OnboardingQuizScreen,
+});
+
+const styles = StyleSheet.create({
+  spinner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  page: { flexGrow: 1, paddingHorizontal: 24, paddingTop: 16, paddingBottom: 24 },
+});

@@ -1,0 +1,29 @@
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+
+const ids = automation.id.OnboardingLaunchQuiz;
+
+export function QuizHeader({ title, question }: { title: string; question: string }) {
+  const tr = useTr();
+  return (
+    <View style={styles.header}>
+      <Text role="heading" testID={ids.Title} style={styles.title}>
+        {title || tr.string(trKeys.ONBOARDING_LAUNCH.title)}
+      </Text>
+      <Text testID={ids.QuestionName} style={styles.question}>
+        {question}
+      </Text>
+      <Text testID={ids.SelectAllThatApply} style={typography.italic}>
+        {tr.string(trKeys.OnboardingQuiz.selectAll)}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { alignItems: 'center', marginBottom: 24 },
+  title: { ...typography.header2, textAlign: 'center', textTransform: 'uppercase', marginBottom: 16 },
+  question: { ...typography.paragraph, textAlign: 'center', marginBottom: 8 },
+});

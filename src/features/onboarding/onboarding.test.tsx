@@ -1,0 +1,144 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { NavigationService } from '@/core/navigation';
+import { back } from '@/platform/events';
+import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import {
+  fitGroups,
+  getCurrentQuestionAnswers,
+  getQuizAnswers,
+  getQuizQuestions,
+  type Quiz,
+  splitSentence,
+} from './quiz';
+
+const question = (id: string, texts: string[], chosen: string[] = []) => ({
+  id,
+  title: id,
+  text: `Which ${id}?`,
+  can_skip: true,
+  answers: texts.map((text, at) => ({ id: `${id}-${at}`, text, selected: chosen.includes(text) })),
+});
+
+const quiz = (...questions: Quiz['questions']): Quiz => ({ title: '', unanswered_count: questions.length, questions });
+
+const sent = (event: string) =>
+  stage
+    .calls('analytics', 'track')
+    .map(({ args }) => args as [string, Record<string, unknown>])
+    .filter(([name]) => name === event)
+    .map(([, properties]) => properties);
+
+test('events name questions and answers', () => {
+  const fit = question('Fit', ['Slim', 'Straight', 'Wide'], ['Slim', 'Straight']);
+  const given = quiz(fit, question('Colour', ['Red']), question('Wash', ['Blue'], ['Blue']));
+  expect(getQuizQuestions(given)).toBe('Fit;Colour;Wash;');
+  expect(getQuizAnswers(given)).toBe('Slim,Straight,;;Blue,;');
+  expect([getQuizQuestions(), getQuizAnswers()]).toEqual(['', '']);
+  expect(given.questions.map(getCurrentQuestionAnswers)).toEqual(['Slim,Straight,', ',', 'Blue,']);
+});
+
+test('answers are split for their own layouts', () => {
+  expect(splitSentence('New first! Show me more. Now')).toEqual(['New first!', ' Show me more. Now']);
+  expect(splitSentence('No end')).toEqual(['No end', '']);
+  const groups = fitGroups(question('denimfit', ['MEN Slim', 'MEN Wide leg', 'MEN Loose', 'WOMEN Slim', 'Curvy']));
+  expect(groups.map(({ title, rows }) => [title, rows.map(({ label }) => label)])).toEqual([
+    ['MEN', ['Slim', 'Wide leg', 'Loose']],
+    ['', ['Slim', 'Curvy']],
+  ]);
+});
+
+test('who refuses notifications and position is still onboarded, and told where to change it', async () => {
+  const saveUser = jest.fn();
+  const hasClosed = jest.spyOn(navigation, 'dismissAllModals');
+  await renderScreen(
+    'NotificationOnboardingScreen',
+    {},
+    {
+      state: { user: { data: { customerId: 'C1', uid: 'sam@example.com' } } },
+      replies: { user: { saveUser } },
+      platform: {
+        permissions: { check: 'denied', request: 'denied' },
+        geofencing: { permission: 'DENIED', requestPermission: 'DENIED' },
+      },
+    },
+  );
+  await fireEvent.press(await screen.findByTestId('SetPreferencesScreen.AllowNotificationsCTA.ID'));
+  await screen.findByText(/turn on push notifications/);
+  await fireEvent.press(await screen.findByTestId('SetPreferencesScreen.AllowLocationAccessCTA.ID'));
+  await waitFor(() => expect(hasClosed).toHaveBeenCalled());
+
+  expect(await kv.many(['push_permission', 'location_permission'])).toEqual([
+    ['push_permission', 'false'],
+    ['location_permission', 'false'],
+  ]);
+  expect(saveUser).toHaveBeenCalledWith(expect.objectContaining({ customerId: 'C1', onBoarded: true }));
+  expect(sent('Preference Quiz Close')).toMatchObject([
+    { quiz_answers: 'allow location access:NOT NOW;allow notifications:NOT NOW' },
+  ]);
+});
+
+describe('the quiz', () => {
+  const onFinish = jest.fn();
+  const updateOnboarding = jest.fn(async () => ({}));
+  const stored = quiz(question('fit', ['Slim', 'Wide']), question('wash', ['Blue']));
+  const open = (customerId?: string) =>
+    renderScreen(
+      'OnboardingQuizScreen',
+      { onFinish },
+      {
+        state: { user: { data: { customerId } }, onboarding: { data: { onboardingQuiz: stored } } },
+        replies: {
+          onboarding: {
+            updateOnboarding,
+            fetchOnboarding: {
+              ...stored,
+              questions: [question('fit', ['Slim', 'Wide'], ['Wide']), stored.questions[1]],
+            },
+          } as never,
+        },
+      },
+    );
+  const answer = (at: number) => screen.getByTestId(`OnboardingLaunchQuiz.Answers.${at}.ID`);
+  const next = () => fireEvent.press(screen.getByTestId('OnboardingLaunchQuiz.NextCTA.ID'));
+  beforeEach(() => {
+    updateOnboarding.mockClear();
+    onFinish.mockClear();
+  });
+
+  test('saves what has changed before it goes on, and ends after the last question', async () => {
+    await open('C1');
+    await fireEvent.press(await screen.findByTestId('OnboardingLaunchQuiz.Answers.1.ID'));
+    expect(answer(1)).toBeChecked();
+    await next();
+    await screen.findByText('Which wash?');
+    expect(updateOnboarding).toHaveBeenCalledWith(
+      [
+        { id: 'fit', answers: [{ id: 'fit-1' }] },
+        { id: 'wash', answers: [] },
+      ],
+      'C1',
+    );
+    expect(sent('Preference Quiz Interaction')).toMatchObject([{ step: 0, quiz_response: 'Wide,' }]);
+
+    await fireEvent.press(screen.getByTestId('OnboardingLaunchQuiz.NoPreferenceCTA.ID'));
+    await waitFor(() => expect(onFinish).toHaveBeenCalledTimes(1));
+    expect(updateOnboarding).toHaveBeenCalledTimes(1);
+  });
+
+  test('goes on without a member to save for, and back by the key of the phone', async () => {
+    await open();
+    await fireEvent.press(await screen.findByTestId('OnboardingLaunchQuiz.Answers.0.ID'));
+    await next();
+    await screen.findByText('Which wash?');
+    NavigationService.setCurrentComponentId(navigation.tree().front ?? '');
+    await act(async () => {
+      back.press();
+    });
+    await screen.findByText('Which fit?');
+    expect(answer(0)).toBeChecked();
+    expect(onFinish).not.toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,56 @@
+import type { PreferenceQuiz } from '@/records/loyalty';
+
+export type Quiz = Pick<PreferenceQuiz, 'questions' | 'title' | 'unanswered_count'>;
+export type Question = Quiz['questions'][number];
+export type Answer = Question['answers'][number];
+
+/** Answers that the member has turned since the quiz was fetched. */
+export type Changes = Readonly<Record<string, boolean>>;
+
+const keyOf = (question: Question, answer: Answer) => `${question.id}/${answer.id}`;
+
+export const turn = (changes: Changes, question: Question, answer: Answer): Changes => ({
+  ...changes,
+  [keyOf(question, answer)]: !answer.selected,
+});
+
+/** The quiz as the member sees it. A newly fetched one keeps what is not saved yet. */
+export const withChanges = (quiz: Quiz, changes: Changes): Quiz => ({
+  ...quiz,
+  questions: quiz.questions.map((question) => ({
+    ...question,
+    answers: question.answers.map((answer) => ({
+      ...answer,
+      selected: changes[keyOf(question, answer)] ?? answer.selected,
+    })),
+  })),
+});
+
+const selectedTexts = ({ answers }: Question) =>
+  answers.filter(({ selected }) => selected).map(({ text }) => `${text},`);
+
+/** How events name the answers to one question: "Slim,Straight,". */
+export const getCurrentQuestionAnswers = (question: Question) => selectedTexts(question).join('') || ',';
+
+export const getQuizQuestions = (quiz?: Quiz) => quiz?.questions.map(({ title }) => `${title};`).join('') ?? '';
+
+/** "Slim,Straight,;;Blue,;" where the second question has no answer. */
+export const getQuizAnswers = (quiz?: Quiz) =>
+  quiz?.questions.map((question) => `${selectedTexts(question).join('')};`).join('') ?? '';
+
+/** Without an end of a sentence all of it is the first. */
+export function splitSentence(text: string): [first: string, rest: string] {
+  const end = text.search(/[.!?]/) + 1;
+  return end ? [text.slice(0, end), text.slice(end)] : [text, ''];
+}
+
+/** Fits come as two groups, and each answer begins with the name of its group: "Men's Slim". */
+export function fitGroups({ answers }: Question) {
+  const half = Math.ceil(answers.length / 2);
+  return [answers.slice(0, half), answers.slice(half)]
+    .filter((group) => group.length)
+    .map((group) => ({
+      title: /^\S*(?= )/.exec(group.at(-1)?.text ?? '')?.[0] ?? '',
+      rows: group.map((answer) => ({ answer, label: answer.text.slice(answer.text.indexOf(' ') + 1) })),
+    }));
+}

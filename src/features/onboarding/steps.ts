@@ -1,0 +1,14 @@
+import type { ComponentType } from 'react';
+import { isAppTrackingTransparencyAvailable } from '@/core/versions';
+import type { TextKey } from '@/i18n';
+import { ScreenTheme, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+
+/** Where people are asked whether they may be tracked, that is the first step of all. */
+export function withSteps(Screen: ComponentType<StyledScreenProps>, step: 1 | 2, accessibilityHeaderTitle: TextKey) {
+  const before = isAppTrackingTransparencyAvailable() ? 1 : 0;
+  return withScreenStyle(Screen, {
+    theme: ScreenTheme.light,
+    headerStepIndicator: { current: before + step, total: before + 2 },
+    accessibilityHeaderTitle,
+  });
+}
