@@ -1,0 +1,54 @@
+import { getGlobalProperties, identifyWithEvent, sanitize, trackWithEvent } from '@/core/analytics';
+import type { Properties } from '@/platform/analytics';
+import { dates } from '@/platform/text';
+
+const send = (sending: Promise<unknown>): void => {
+  sending.catch((error) => console.warn('Analytics failed to track: ', error));
+};
+const track = (event: string, properties: Properties) => send(trackWithEvent(event, properties));
+
+const signInModule = { interaction_type: 'Sign-in Module' };
+
+export const trackSignInImpression = () => track('App Impression', { ...signInModule, ...getGlobalProperties() });
+
+export const trackSignInInteraction = (interaction_name: string) =>
+  track('App Interaction', { ...signInModule, interaction_name, ...getGlobalProperties() });
+
+export const trackSeeTheLatestClick = () =>
+  track('App Interaction', { ...getGlobalProperties(), interaction_name: 'See the Latest Click', ...signInModule });
+
+type LoginSuccess = {
+  signInType: string;
+  socialSignInProvider?: string;
+  customerLoyaltyUser: 'logged in' | 'signed up';
+  customerLoyaltyOnboarded?: string;
+  customerLoyaltyGeo?: string;
+};
+
+/** What a caller leaves out is not sent at all, in place of what is known of the guest before. */
+export const trackLoginSuccess = (login: LoginSuccess) =>
+  track('Login Success', {
+    ...getGlobalProperties(),
+    sign_in_type: login.signInType,
+    social_sign_in_provider: login.socialSignInProvider,
+    customer_loyalty_user: login.customerLoyaltyUser,
+    customer_loyalty_onboarded: login.customerLoyaltyOnboarded,
+    customer_loyalty_geo: login.customerLoyaltyGeo,
+  });
+
+export const trackForgotPassword = () => track('Forgot Password Click', getGlobalProperties());
+
+export const trackLogin = (event: string, properties: Properties) =>
+  track(event, { ...getGlobalProperties(), ...properties });
+
+/** The birthday is "MM/YYYY". */
+export function identifyLoginSuccess(email: string, birthday?: string) {
+  const day = birthday ? dates.parse(birthday.replace('/', '/01/'), 'MM/DD/YYYY')?.toDate() : undefined;
+  send(identifyWithEvent(email, sanitize({ email, birthday: day })));
+}
+
+export const trackLanguageChange = (prior_language: string, current_language: string) =>
+  track('Change Language Submit', { ...getGlobalProperties(), prior_language, current_language });
+
+export const trackCountryChange = (prior_country: string, current_country: string) =>
+  track('Change Country Submit', { ...getGlobalProperties(), prior_country, current_country });

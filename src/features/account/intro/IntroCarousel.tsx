@@ -1,0 +1,129 @@
+import { useEffect, useRef, useState } from 'react';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { device, isScreenReaderOn } from '@/platform/device';
+import { Image, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
+import { Video } from '@/platform/video';
+import type { IntroPage } from './pages';
+
+const { PreLogin } = trKeys;
+
+type Props = { pages: IntroPage[]; hasGlobalProgramme: boolean; onLinkPress?: () => void };
+
+/** Full-screen pages to leaf through. On iOS the first one follows the last. */
+export function IntroCarousel({ pages, hasGlobalProgramme, onLinkPress }: Props) {
+  const tr = useTr();
+  const { width } = useWindowDimensions();
+  const [shown, setShown] = useState(0);
+  const [hasButtons, setHasButtons] = useState(false);
+  const scroller = useRef<React.ComponentRef<typeof ScrollView>>(null);
+  const turnsRound = device.os === 'ios';
+  const sheets = turnsRound ? [...pages, ...pages.slice(0, 1)] : pages;
+
+  useEffect(() => {
+    isScreenReaderOn().then(setHasButtons, () => {});
+  }, []);
+
+  const goTo = (page: number, animated = true) => scroller.current?.scrollTo({ x: page * width, animated });
+
+  function stopped(offset: number) {
+    const page = Math.round(offset / width);
+    // Behind the last page lies the first once more; from there it goes on with the real one.
+    if (page === pages.length) goTo(0, false);
+    setShown(page % pages.length);
+  }
+
+  return (
+    <View style={styles.carousel}>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.pages}
+        onMomentumScrollEnd={({ nativeEvent }) => stopped(nativeEvent.contentOffset.x)}
+      >
+        {sheets.map((page, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
+          <View key={at} style={[styles.page, { width }]} aria-hidden={at !== shown}>
+            <Background {...page} />
+            <View style={styles.message}>
+              {hasGlobalProgramme && <SvgRes.GoldLoopHorizontal aria-hidden color={palette.white} />}
+              <Text style={styles.text}>{tr.string(page.text)}</Text>
+              {onLinkPress && (
+                <Text role="link" style={styles.link} onPress={onLinkPress}>
+                  {tr.string(trKeys.Intro.SEE_THE_LATEST)}
+                </Text>
+              )}
+            </View>
+          </View>
+        ))}
+      </ScrollView>
+      <View style={styles.bars}>
+        {pages.map((page, at) => (
+          <View key={page.text} style={[styles.bar, at === shown && styles.shownBar]} />
+        ))}
+      </View>
+      {hasButtons && (
+        <View style={styles.buttons}>
+          <PageButton label={tr.string(PreLogin.PREVIOUS)} disabled={shown === 0} onPress={() => goTo(shown - 1)} />
+          <PageButton
+            label={tr.string(PreLogin.NEXT)}
+            disabled={shown === sheets.length - 1}
+            onPress={() => goTo(shown + 1)}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Nothing of it can be reached: the text says what the page is about. */
+const Background = ({ film, picture }: IntroPage) => (
+  <View aria-hidden style={StyleSheet.absoluteFill}>
+    {film !== undefined && <Video source={film} style={styles.background} resizeMode="cover" repeat muted />}
+    {picture !== undefined && <Image source={picture} style={styles.background} resizeMode="cover" />}
+  </View>
+);
+
+const PageButton = ({ label, ...press }: { label: string; disabled: boolean; onPress: () => void }) => (
+  <Pressable role="button" style={styles.button} {...press}>
+    <Text style={styles.buttonText}>{label}</Text>
+  </Pressable>
+);
+
+const { lightGrey, white } = palette;
+
+const text = {
+  ...typography.paragraph,
+  color: white,
+  textAlign: 'center',
+  // Some pictures are bright where the text stands.
+  textShadowColor: palette.blue,
+  textShadowRadius: 8,
+} as const;
+
+const styles = StyleSheet.create({
+  carousel: { ...StyleSheet.absoluteFill, backgroundColor: lightGrey },
+  pages: { height: '100%' },
+  page: { height: '100%' },
+  background: { width: '100%', height: '100%' },
+  message: { position: 'absolute', bottom: 300, alignSelf: 'center', width: 270, alignItems: 'center', gap: 12 },
+  text: { ...text, minHeight: 72 },
+  link: { ...text, textDecorationLine: 'underline' },
+  bars: { position: 'absolute', bottom: 240, alignSelf: 'center', flexDirection: 'row', gap: 8 },
+  bar: { width: 58, height: 2, backgroundColor: lightGrey, opacity: 0.4 },
+  shownBar: { backgroundColor: white, opacity: 1 },
+  buttons: {
+    position: 'absolute',
+    bottom: 242,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    pointerEvents: 'box-none',
+  },
+  button: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
+  buttonText: { ...typography.metaBold, color: white },
+});

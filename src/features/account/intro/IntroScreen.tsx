@@ -1,0 +1,128 @@
+import { useEffect, useState } from 'react';
+import { VellsClient } from '@/core/client';
+import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { type NavTransitionType, navDismissOrPop, navPush } from '@/core/navigation';
+import { palette, typography } from '@/design/theme';
+import { isMerak } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { device } from '@/platform/device';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { actionCreators, useAppDispatch } from '@/store';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { goToLink } from '@/ui/links';
+import { ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { trackSeeTheLatestClick, trackSignInImpression, trackSignInInteraction } from '../analytics';
+import { IntroCarousel } from './IntroCarousel';
+import { introOf } from './pages';
+
+const { Intro, PreLogin } = trKeys;
+
+type Props = {
+  componentId: string;
+  navTransitionType?: NavTransitionType;
+  /** What follows when somebody has signed in or joined. */
+  onLoggedIn?: () => void;
+};
+
+const ignore = () => {};
+
+function seeTheLatest() {
+  trackSeeTheLatestClick();
+  goToLink('SEE_THE_LATEST')();
+}
+
+const hasLinkBelow = () => device.os === 'ios' && ['BE', 'GB'].includes(VellsClient.getInstance().getAppCountry());
+
+function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const hasGlobalProgramme = isGoldLoopGlobal();
+  const [{ pages, showLinkOnContent }] = useState(() => introOf(hasGlobalProgramme));
+
+  useEffect(() => {
+    trackSignInImpression();
+    // Links wait meanwhile, and nobody is asked to sign in again.
+    actionCreators.appGlobal.markAppAsReady(dispatch, false);
+  }, [dispatch]);
+
+  function onAccountCreated() {
+    actionCreators.appGlobal.firstTimeUser(dispatch, true);
+    // There the screen below, where the country was chosen, ends this.
+    const isEndedBelow = isMerak && device.os === 'android' && onLoggedIn;
+    if (!isEndedBelow) navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
+    onLoggedIn?.();
+  }
+
+  const open = (name: string, passProps: object, interaction: string) => () =>
+    navPush(componentId, { name, passProps: { ...passProps, shouldNotPop: true } }).then(
+      () => trackSignInInteraction(interaction),
+      ignore,
+    );
+  const join = open('CreateAccountScreen', { onAccountCreated, onCancel: ignore }, 'Join Now');
+  const logIn = open('LoginScreen', { onLoggedIn }, 'Login');
+
+  const [joinNow, logInTitle] = [tr.string(PreLogin.JOIN_NOW), tr.string(PreLogin.LOG_IN)];
+  return (
+    <ScreenWrapper>
+      <IntroCarousel
+        pages={pages}
+        hasGlobalProgramme={hasGlobalProgramme}
+        onLinkPress={showLinkOnContent ? seeTheLatest : undefined}
+      />
+      <View style={styles.actions}>
+        <View style={styles.buttons}>
+          <CTAButton
+            preset={CTAButtonPreset.secondary}
+            title={joinNow}
+            accessibilityLabel={joinNow}
+            style={styles.button}
+            onDebouncedPress={join}
+          />
+          <CTAButton
+            preset={CTAButtonPreset.outlineDark}
+            title={logInTitle}
+            accessibilityLabel={logInTitle}
+            style={[styles.button, styles.outlined]}
+            onDebouncedPress={logIn}
+          />
+        </View>
+        <Text style={styles.instructions}>
+          {tr.string(PreLogin.INTRO_INSTRUCTIONS_LOGIN_PREFIX)}
+          <Text style={styles.strong}>{tr.string(PreLogin.INTRO_INSTRUCTIONS_LOGIN)}</Text>
+          {tr.string(
+            hasGlobalProgramme
+              ? PreLogin.INTRO_INSTRUCTIONS_LOGIN_SUFIX_GOLDLOOP
+              : PreLogin.INTRO_INSTRUCTIONS_LOGIN_SUFIX,
+          )}
+          {tr.string(PreLogin.INTRO_INSTRUCTIONS_JOIN_PREFIX)}
+          <Text style={styles.strong}>{tr.string(PreLogin.INTRO_INSTRUCTIONS_JOIN)}</Text>
+          {tr.string(PreLogin.INTRO_INSTRUCTIONS_JOIN_SUFIX)}
+        </Text>
+        {hasLinkBelow() && (
+          <Text role="link" style={styles.link} onPress={seeTheLatest}>
+            {tr.string(Intro.SEE_THE_LATEST)}
+          </Text>
+        )}
+      </View>
+    </ScreenWrapper>
+  );
+}
+
+/** What a signed-out shopper sees first. */
+export const IntroScreen = withScreenStyle(Introduction, {
+  isFullScreen: true,
+  headerHideDismissOrPop: true,
+  accessibilityHeaderTitle: trKeys.Screens.IntroRegionScreen,
+});
+
+const text = { ...typography.meta, color: palette.white, textAlign: 'center' } as const;
+
+const styles = StyleSheet.create({
+  actions: { position: 'absolute', bottom: 0, width: '100%', height: 200, alignItems: 'center', gap: 16 },
+  buttons: { flexDirection: 'row', gap: 16 },
+  button: { width: 152 },
+  outlined: { borderWidth: 2 },
+  instructions: { ...text, width: 320 },
+  strong: { ...typography.metaBold, color: palette.white },
+  link: { ...text, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,36 @@
+import { imgRes } from '@/design/resources/pictures';
+import { getRegionSpecificData } from '@/env';
+import { type TextKey, trKeys } from '@/i18n';
+import type { ImageSourcePropType } from '@/platform/ui';
+
+const { Intro } = trKeys;
+const introFilm: number = require('../../../../assets/films/Intro_1_low.mp4');
+const loyaltyFilm: number = require('../../../../assets/films/Intro_Loyalty_1.mp4');
+
+export type IntroPage = { film?: number; picture?: ImageSourcePropType; text: TextKey };
+
+const american: IntroPage[] = [
+  { film: introFilm, text: Intro.SCREEN_ONE },
+  { picture: imgRes.intro_2, text: Intro.SCREEN_TWO },
+  { picture: imgRes.intro_3, text: Intro.SCREEN_THREE },
+  { picture: imgRes.intro_4, text: Intro.SCREEN_FOUR },
+];
+
+const european: IntroPage[] = [{ film: introFilm, text: Intro.SCREEN_ONE_VKE }, ...american.slice(1)];
+
+const europeanLoyalty: IntroPage[] = [
+  { film: loyaltyFilm, text: Intro.SCREEN_ONE_GOLDLOOP },
+  { picture: imgRes.intro_loyalty_2, text: Intro.SCREEN_TWO_GOLDLOOP },
+  { picture: imgRes.intro_loyalty_3, text: Intro.SCREEN_THREE_GOLDLOOP },
+  { picture: imgRes.intro_loyalty_4, text: Intro.SCREEN_FOUR_GOLDLOOP },
+];
+
+const everywhereElse = { pages: american, showLinkOnContent: true };
+
+/** What the intro says of the brand, and whether each page links to the web shop. */
+export const introOf = (hasGlobalProgramme: boolean) =>
+  getRegionSpecificData(
+    everywhereElse,
+    { pages: hasGlobalProgramme ? europeanLoyalty : european, showLinkOnContent: false },
+    everywhereElse,
+  );

@@ -1,0 +1,103 @@
+import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { palette, typography } from '@/design/theme';
+import { isVke } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { type FormHandle, TextInputField, textContentPresets } from '@/ui/forms';
+
+const ids = automation.id.CreateAccountScreen;
+const { Form } = trKeys;
+
+type Props = {
+  formik: FormHandle & { submitForm: () => unknown };
+  /** Why one should tell the birthday. */
+  callout?: string;
+  isBirthdayRequired?: boolean;
+  /** The whole date in place of month and year. */
+  hasFullBirthday?: boolean;
+  withPhone?: boolean;
+};
+
+/** What every edition asks of a new member. */
+export function CommonFields({ formik, callout, withPhone, ...birthday }: Props) {
+  const tr = useTr();
+  const required = (label: string) => `${label}*`;
+  const lastName = tr.string(Form.LAST_NAME);
+  const hasBirthday = !useAppSelector(isGoldLoopGlobal);
+  return (
+    <>
+      <TextInputField
+        formik={formik}
+        fieldName="firstName"
+        {...textContentPresets.firstName}
+        label={required(tr.string(Form.FIRST_NAME))}
+        automationId={ids.FirstNameInput}
+      />
+      <TextInputField
+        formik={formik}
+        fieldName="lastName"
+        {...textContentPresets.lastName}
+        label={isVke ? required(lastName) : lastName}
+        automationId={ids.LastNameInput}
+      />
+      {withPhone && (
+        <TextInputField
+          formik={formik}
+          fieldName="phone"
+          {...textContentPresets.phone}
+          maxLength={10}
+          prefixText={tr.string(Form.PHONE_NUMBER_PREFIX)}
+          label={required(tr.string(Form.PHONE_NUMBER))}
+          automationId={ids.PhoneInput}
+        />
+      )}
+      <TextInputField
+        formik={formik}
+        fieldName="username"
+        {...textContentPresets.email}
+        label={required(tr.string(Form.EMAIL))}
+        automationId={ids.UserNameInput}
+      />
+      <TextInputField
+        formik={formik}
+        fieldName="newPassword"
+        passwordMode
+        newPasswordMode
+        returnKeyType="go"
+        {...(!hasBirthday && { onSubmitEditing: formik.submitForm })}
+        label={required(tr.string(Form.PASSWORD))}
+        automationId={ids.PasswordInput}
+      />
+      {hasBirthday && (
+        <>
+          {Boolean(callout) && <Text style={styles.callout}>{callout}</Text>}
+          <BirthdayField formik={formik} {...birthday} />
+        </>
+      )}
+    </>
+  );
+}
+
+function BirthdayField({ formik, isBirthdayRequired = false, hasFullBirthday = isBirthdayRequired }: Props) {
+  const tr = useTr();
+  const format = hasFullBirthday ? 'dd/mm/yyyy' : 'mm/yyyy';
+  const star = isBirthdayRequired ? '*' : '';
+  const name = tr.string(Form.BIRTHDAY);
+  return (
+    <TextInputField
+      formik={formik}
+      fieldName="birthday"
+      {...textContentPresets.birthday}
+      format={format}
+      label={`${name} (${format})${star}`}
+      accessibilityLabel={name + star}
+      returnKeyType="join"
+      onSubmitEditing={formik.submitForm}
+      automationId={ids.BirthdayInput}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ callout: { ...typography.meta, color: palette.grey, marginTop: 16 } });

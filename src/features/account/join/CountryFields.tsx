@@ -1,0 +1,94 @@
+import { type Country, countryArray, type Language } from '@/core/countries';
+import { appGateIsCheckout } from '@/core/featureFlags';
+import { saveLanguageToLocalStorage } from '@/data/savedLocale';
+import { typography } from '@/design/theme';
+import { Regions } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { announce } from '@/platform/device';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { type FormHandle, ItemPickerStyles, PickerField } from '@/ui/forms';
+
+const ids = automation.id.CreateAccountScreen;
+const { Form } = trKeys;
+
+type Values = { country: Country | ''; language: Language | '' };
+
+const isoCodeOf = ({ isoCode }: Country | Language) => isoCode;
+const zoneOf = ({ zoneIdentifier }: Country) => zoneIdentifier;
+
+const countries = countryArray.filter(({ region }) => region === Regions.VKA);
+
+/** Where guests may shop, they have chosen their country before. */
+const GivenCountry = ({ name, label }: { name: string; label: string }) => (
+  <View style={styles.given}>
+    <Text style={ItemPickerStyles.labelPlaceHolder}>{label}</Text>
+    <Text style={styles.country}>{name}</Text>
+  </View>
+);
+
+/** Country and language of a new American member. */
+export function CountryFields({ formik }: { formik: FormHandle & { values: Values } }) {
+  const tr = useTr();
+  const isGiven = useAppSelector(appGateIsCheckout);
+  const { country } = formik.values;
+  const nameOf = ({ trKey }: Country | Language) => tr.string(trKey);
+  const [countryLabel, languageLabel] = [tr.string(Form.COUNTRY), tr.string(Form.LANGUAGE)];
+
+  function countryPickerChanged(chosen: Country | '') {
+    if (!chosen) return;
+    if (!country || country.isoCode === chosen.isoCode) return announce(nameOf(chosen));
+    // What the form then says of the language is read out instead.
+    formik.setFieldTouched('language', true, false);
+    formik.setFieldValue('language', '');
+  }
+
+  function languagePickerChanged(chosen: Language | '') {
+    if (chosen && country) saveLanguageToLocalStorage(chosen.isoCode, country.isoCode).catch(() => {});
+  }
+
+  return (
+    <>
+      {isGiven ? (
+        <GivenCountry name={country && nameOf(country)} label={countryLabel} />
+      ) : (
+        <PickerField
+          formik={formik}
+          fieldName="country"
+          label={`${countryLabel}*`}
+          fieldTitle={countryLabel}
+          showPickerAsKeyboard
+          withKeyboardOptions
+          items={countries}
+          keyExtractor={isoCodeOf}
+          labelExtractor={nameOf}
+          valueExtractor={zoneOf}
+          onChangePicker={countryPickerChanged}
+          automationId={ids.CountryInput}
+        />
+      )}
+      <PickerField
+        // Nothing of the old country's choice stays.
+        key={country ? country.isoCode : undefined}
+        formik={formik}
+        fieldName="language"
+        label={`${languageLabel}*`}
+        fieldTitle={languageLabel}
+        showPickerAsKeyboard
+        withKeyboardOptions
+        items={country ? country.languages : []}
+        keyExtractor={isoCodeOf}
+        labelExtractor={nameOf}
+        valueExtractor={isoCodeOf}
+        onChangePicker={languagePickerChanged}
+        automationId={ids.LanguageInput}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  given: { minHeight: 57, justifyContent: 'flex-end', marginBottom: 12 },
+  country: { ...typography.paragraph, opacity: 0.4 },
+});

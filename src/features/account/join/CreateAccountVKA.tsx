@@ -1,0 +1,121 @@
+import { useFormik } from 'formik';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { VellsClient } from '@/core/client';
+import { type Country, countryArray, type Language, languageFromIso } from '@/core/countries';
+import { createAndLogVellsError } from '@/core/errors';
+import { goldLoopEnabled } from '@/core/featureFlags';
+import { vellsDataSource } from '@/data';
+import type { NewAccount } from '@/data/auth';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CheckboxField, defaultFormikConfig } from '@/ui/forms';
+import { LoginScreenStyles } from '@/ui/styles';
+import { AccountForm } from '../form/AccountForm';
+import { goOnAnyway } from '../form/goOnAnyway';
+import { SubmitButton } from '../form/SubmitButton';
+import { FormNotice } from '../notice/FormNotice';
+import { goOnAsMember, subscribe } from './afterJoining';
+import { CommonFields } from './CommonFields';
+import { CountryFields } from './CountryFields';
+import { FormHeader } from './FormHeader';
+import { joinRules } from './joinRules';
+import type { CreateAccountProps } from './types';
+
+const ids = automation.id.CreateAccountScreen;
+const { Form, PreLogin } = trKeys;
+
+function startValues() {
+  const client = VellsClient.getInstance();
+  const appCountry = client.getAppCountry();
+  return {
+    country: (countryArray.find(({ isoCode }) => isoCode === appCountry) ?? '') as Country | '',
+    language: (languageFromIso(client.getUserLanguage()) ?? '') as Language | '',
+    firstName: '',
+    lastName: '',
+    username: '',
+    newPassword: '',
+    birthday: '',
+    // Canadians have to ask for it themselves.
+    optIn: appCountry !== 'CA',
+  };
+}
+
+export function CreateAccountVKA(screen: CreateAccountProps) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const hasProgramme = useAppSelector(goldLoopEnabled);
+  const hasAccount = useRef(false);
+  const [initialValues] = useState(startValues);
+  const [isRefused, setIsRefused] = useState(false);
+
+  const left = useEffectEvent(() => {
+    if (!hasAccount.current) screen.onCancel?.();
+  });
+  useEffect(() => () => left(), []);
+
+  const formik = useFormik({
+    ...defaultFormikConfig,
+    initialValues,
+    validationSchema: () => joinRules(tr),
+    async onSubmit(values, form) {
+      form.setStatus(undefined);
+      // The rules have made sure of country and language.
+      const account = values as NewAccount;
+      const reply = await vellsDataSource.auth.register(account).catch((failure: unknown) => {
+        form.resetForm({ values: { ...values, newPassword: '' }, status: createAndLogVellsError(failure) });
+        setIsRefused(true);
+      });
+      if (!reply) return;
+      hasAccount.current = true;
+      await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, account));
+      await goOnAsMember(dispatch, account, screen);
+    },
+  });
+
+  return (
+    <AccountForm
+      formik={formik}
+      inputAccessoryViewID="createAccount"
+      contentContainerStyle={styles.content}
+      // Up there stands why.
+      isShouldToScrollUp={isRefused}
+      resetIsShouldToScrollUp={() => setIsRefused(false)}
+    >
+      {hasProgramme && (
+        <View style={[LoginScreenStyles.loyaltyLogo, styles.logo]}>
+          <SvgRes.GoldLoopVertical aria-hidden />
+        </View>
+      )}
+      <FormHeader title={tr.string(PreLogin.BANNER)} status={formik.status} />
+      {hasProgramme && <Text style={styles.programme}>{tr.string(PreLogin.GOLD_LOOP_LOYALTY_PROGRAM)}</Text>}
+      <CountryFields formik={formik} />
+      <CommonFields formik={formik} callout={tr.string(PreLogin.WHY_BIRTHDAY)} />
+      <View style={styles.notice}>
+        <FormNotice />
+      </View>
+      <CheckboxField
+        formik={formik}
+        fieldName="optIn"
+        inline
+        label={tr.string(PreLogin.SEND_ME_NEWS_AND_OFFERS)}
+        automationId={ids.OffersCheckBox}
+      />
+      <Text testID={ids.AllFieldsRequired} style={styles.required}>
+        {tr.string(Form.REQUIRED_FIELDS)}
+      </Text>
+      <SubmitButton formik={formik} title={tr.string(PreLogin.JOIN_NOW)} automationId={ids.CreateAccountButton} />
+    </AccountForm>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingTop: 24, paddingBottom: 40 },
+  logo: { marginBottom: 16 },
+  programme: { ...typography.meta, textAlign: 'center', marginBottom: 16 },
+  notice: { marginTop: 24, marginBottom: 16 },
+  required: { ...typography.meta, color: palette.grey, marginTop: 24, marginBottom: 16 },
+});

@@ -1,0 +1,18 @@
+import { type Texts, trKeys } from '@/i18n';
+import { text } from '@/platform/forms';
+import { defineSchema, regexSchemaPresets } from '@/ui/forms';
+
+const { Form, FormikPresets, PreLogin } = trKeys;
+
+/** What an American account needs. */
+export function joinRules(tr: Texts) {
+  const { birthday, email, password } = regexSchemaPresets(tr);
+  return defineSchema({
+    country: text().required(tr.string(PreLogin.EMPTY_COUNTRY)),
+    language: text().required(tr.string(PreLogin.EMPTY_LANGUAGE)),
+    firstName: text().required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
+    username: email.required(tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
+    newPassword: password,
+    birthday: birthday.label(tr.string(Form.BIRTHDAY)),
+  });
+}

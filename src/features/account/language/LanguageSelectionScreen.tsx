@@ -1,0 +1,133 @@
+import { useEffect, useState } from 'react';
+import { VellsClient } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
+import { appGateIsCheckout } from '@/core/featureFlags';
+import { navDismissOrPop } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import { appStorage } from '@/core/storage';
+import { typography } from '@/design/theme';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { getState, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { ItemPickerStyles } from '@/ui/forms';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
+import { countriesIn, type Locale, localeCodeOf, localeFor } from './choice';
+import { LocalePicker } from './LocalePicker';
+import { saveLocale } from './saveLocale';
+
+const { CountryAndLanguageScreen: ids, CreateAccountScreen: fieldIds } = automation.id;
+const { Form, LanguageSelection: texts, PersonalInformation, Settings } = trKeys;
+
+async function readStored() {
+  const language = (await appStorage.language.getLanguage()).slice(0, 2).toUpperCase();
+  const country = (await appStorage.country.getCountry()) || VellsClient.getInstance().getAppCountry();
+  const canSelectCountry = appGateIsCheckout() || (await appStorage.gatedCheckout.getShouldPersistGatedCheckout());
+  return { stored: { country, language }, canSelectCountry };
+}
+
+function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps) {
+  const tr = useTr();
+  const isGuest = useAppSelector(({ user }) => !user.data.uid);
+  const [start, setStart] = useState<Awaited<ReturnType<typeof readStored>>>();
+  const [choice, setChoice] = useState<Locale>();
+  const [isSaving, setIsSaving] = useState(false);
+
+  useEffect(() => {
+    void readStored().then((read) => {
+      setStart(read);
+      setChoice(localeFor(read.stored.country, read.stored.language));
+    });
+  }, []);
+
+  // The page speaks the chosen language before it is saved.
+  const locale = choice && localeCodeOf(choice);
+  const write = (key: TextKey) => tr.string(key, { locale });
+  const headerTitle = write(Settings.COUNTRY_LANGUAGE);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the function is another one each time
+  useEffect(() => updateScreenStyle({ headerTitle }), [headerTitle]);
+
+  if (!start || !choice || !locale) return <ScreenWrapper />;
+  const countries = countriesIn(locale);
+  const country = countries.find(({ isoCode }) => isoCode === choice.country);
+
+  async function save({ stored }: { stored: Locale }, chosen: Locale) {
+    setIsSaving(true);
+    const isNew = await saveLocale(stored, chosen, isGuest).catch((error: unknown) => {
+      createAndLogVellsError({ error, devNote: 'Error saving user changes' });
+    });
+    setIsSaving(false);
+    if (isNew === undefined) return;
+    if (isNew && stored.country === chosen.country) runtime.updateCartBadge(getState().cart.data.totalUnitCount);
+    if (isNew && !isGuest) ToastNotification(write(PersonalInformation.CHANGES_SAVED));
+    navDismissOrPop({ componentId, navTransitionType: 'showModal' }).catch(() => {});
+  }
+
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={styles.content}>
+        <Text role="heading" aria-level={2} testID={ids.ThroughThisYear} style={styles.title}>
+          {write(texts.CHOOSE_YOUR_SHIPPING_DESTINATION)}
+        </Text>
+        {start.canSelectCountry && country ? (
+          <LocalePicker
+            label={write(Form.COUNTRY)}
+            items={countries}
+            selected={choice.country}
+            onChange={(isoCode) => setChoice(localeFor(isoCode, choice.language))}
+            localeCode={locale}
+            automationId={fieldIds.CountryInput}
+          />
+        ) : (
+          <View>
+            <Text testID={ids.EnrollmentCountry} style={ItemPickerStyles.labelPlaceHolder}>
+              {write(Form.COUNTRY)}
+            </Text>
+            <Text testID={fieldIds.CountryInput} style={typography.paragraph}>
+              {country?.name}
+            </Text>
+          </View>
+        )}
+        {country && (
+          <>
+            <Text role="heading" aria-level={2} style={styles.title}>
+              {write(texts.CHOOSE_YOUR_LANGUAGE)}
+            </Text>
+            <LocalePicker
+              key={choice.country}
+              label={write(Form.LANGUAGE)}
+              items={country.languages}
+              selected={choice.language}
+              onChange={(language) => setChoice({ ...choice, language })}
+              localeCode={locale}
+              automationId={fieldIds.LanguageInput}
+            />
+          </>
+        )}
+      </ScrollView>
+      <CTAButton
+        preset={CTAButtonPreset.primary}
+        title={write(texts.SAVE)}
+        accessibilityLabel={write(texts.SAVE)}
+        automationId={ids.SaveButton}
+        loading={isSaving}
+        style={styles.save}
+        onDebouncedPress={() => save(start, choice)}
+      />
+    </ScreenWrapper>
+  );
+}
+
+/** Where a shopper chooses the language of the app and the country to ship to. */
+export const LanguageSelectionScreen = withScreenStyle(LanguageSelection, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: Settings.COUNTRY_LANGUAGE,
+});
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 30, paddingTop: 8, paddingBottom: 24 },
+  title: { ...typography.header3, marginTop: 32, marginBottom: 8 },
+  save: { marginHorizontal: 30, marginBottom: 36 },
+});

@@ -1,0 +1,53 @@
+import type { Country, Language } from '@/core/countries';
+import { SvgRes } from '@/design/resources';
+import { isVka } from '@/env';
+import { device } from '@/platform/device';
+import { StyleSheet, View } from '@/platform/ui';
+import { ItemPicker } from '@/ui/forms';
+
+const isoCodeOf = ({ isoCode }: Country | Language) => isoCode;
+const nameOf = ({ name }: Country | Language) => name;
+
+type Props = {
+  label: string;
+  items: readonly (Country | Language)[];
+  selected: string;
+  onChange: (isoCode: string) => void;
+  localeCode: string;
+  automationId: string;
+};
+
+/** Shows a choice with an arrow at its end. */
+export function LocalePicker({ label, items, selected, onChange, localeCode, automationId }: Props) {
+  // It has an arrow already, and remembers what was chosen by the name that it had then.
+  const isAndroidsOwn = isVka && device.os === 'android';
+  return (
+    <View>
+      <ItemPicker
+        key={isAndroidsOwn ? localeCode : undefined}
+        label={label}
+        items={items}
+        selectedItem={items.find(({ isoCode }) => isoCode === selected)}
+        keyExtractor={isoCodeOf}
+        valueExtractor={isoCodeOf}
+        labelExtractor={nameOf}
+        onItemChange={(item) => {
+          if (item) onChange(item.isoCode);
+        }}
+        showPickerAsKeyboard
+        withOptions
+        optionTitle={label}
+        simpleDropDownPicker={isVka}
+        languageOverride={localeCode}
+        automationId={automationId}
+      />
+      {!isAndroidsOwn && (
+        <View aria-hidden style={styles.arrow}>
+          <SvgRes.BottomArrow />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ arrow: { position: 'absolute', right: -15, bottom: -1, pointerEvents: 'none' } });

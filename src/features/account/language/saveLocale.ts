@@ -1,0 +1,30 @@
+import { runtime } from '@/core/runtime';
+import { appStorage } from '@/core/storage';
+import { switchGuestCartGuid } from '@/data/cart';
+import { switchFavoritesListUid } from '@/data/favorites';
+import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from '@/data/savedLocale';
+import { trackCountryChange, trackLanguageChange } from '../analytics';
+import type { Locale } from './choice';
+
+/** Every country keeps what its guests have put in the bag, so that they find it when they come back. */
+async function keepGuestsThings(from: string, to: string) {
+  await appStorage.gatedCheckout.setShouldPersistGatedCheckout(true);
+  if (from === to) return;
+  await switchGuestCartGuid(from, to);
+  await switchFavoritesListUid(from, to);
+}
+
+/** Another country is another shop, so the app then starts anew. Tells whether anything is new. */
+export async function saveLocale(before: Locale, { country, language }: Locale, isGuest: boolean): Promise<boolean> {
+  const hasNewCountry = before.country !== country;
+  const hasNewLanguage = before.language !== language;
+  if (!hasNewCountry && !hasNewLanguage) return false;
+
+  if (isGuest) await keepGuestsThings(before.country, country);
+  await saveLanguageToLocalStorage(language, country, hasNewCountry);
+  await saveCountryToLocalStorage(country);
+  if (!isGuest && hasNewLanguage) trackLanguageChange(before.language || 'EN', language);
+  if (!isGuest && hasNewCountry) trackCountryChange(before.country, country);
+  if (hasNewCountry) await runtime.hardRestart();
+  return true;
+}

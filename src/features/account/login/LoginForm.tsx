@@ -1,0 +1,121 @@
+import type { useFormik } from 'formik';
+import type { ComponentProps, ReactNode } from 'react';
+import { navDismissOrPop } from '@/core/navigation';
+import { ScreenName, showJoinNowPopoverModal } from '@/data/loginModal';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import {
+  CTAButton,
+  CTAButtonPreset,
+  TextWithVellsUnderline,
+  TextWithVellsUnderlineSize,
+  Touchable,
+} from '@/ui/controls';
+import { type FormWrapper, TextInputField, textContentPresets } from '@/ui/forms';
+import { LoginScreenStyles } from '@/ui/styles';
+import { AccountForm } from '../form/AccountForm';
+import { SubmitButton } from '../form/SubmitButton';
+import { FormNotice } from '../notice/FormNotice';
+import type { LoginProps } from './types';
+
+const ids = automation.id.LoginScreen;
+const { ChangePassword, Form, PreLogin } = trKeys;
+
+export type LoginValues = { username: string; password: string };
+
+type Props = LoginProps & {
+  formik: ReturnType<typeof useFormik<LoginValues>>;
+  onForgotPassword: () => void;
+  logo?: ReactNode;
+  instructions?: ReactNode;
+  wrapper?: Pick<ComponentProps<typeof FormWrapper>, 'isShouldToScrollUp' | 'resetIsShouldToScrollUp'>;
+};
+
+const hasFailed = (status: unknown) => Boolean((status as { uiMessage?: string } | undefined)?.uiMessage);
+
+/** The account that is created instead leads on to the same place. */
+async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAccount, fromGiftCard }: LoginProps) {
+  if (isModal) await navDismissOrPop({ componentId, navTransitionType: 'showModalNoAction' });
+  const goOn = () => onLoggedIn?.({ tab: 'DISCOVER' });
+  await showJoinNowPopoverModal(ScreenName.ACCOUNT, goOn, passCancelToCreateAccount, fromGiftCard);
+}
+
+/** What the logins of all editions look like. */
+export function LoginForm({ formik, onForgotPassword, logo, instructions, wrapper, ...login }: Props) {
+  const tr = useTr();
+  const join = tr.string(PreLogin.JOIN_NOW);
+  return (
+    <AccountForm {...wrapper} formik={formik} inputAccessoryViewID="login" contentContainerStyle={styles.content}>
+      <View testID={ids.GoldLoopTitle} style={[LoginScreenStyles.loyaltyLogo, Boolean(logo) && styles.logo]}>
+        {logo}
+      </View>
+      <TextWithVellsUnderline
+        label={tr.string(PreLogin.BANNER)}
+        size={TextWithVellsUnderlineSize.h2}
+        style={styles.banner}
+        automationId={ids.SubTitleText}
+      />
+      {instructions}
+      {hasFailed(formik.status) && (
+        <Text role="alert" aria-live="assertive" style={[LoginScreenStyles.error, styles.error]}>
+          {tr.string(PreLogin.LOGIN_ERROR)}
+        </Text>
+      )}
+      <TextInputField
+        formik={formik}
+        fieldName="username"
+        {...textContentPresets.email}
+        // Password managers look for the name that belongs to the password.
+        textContentType="username"
+        autoComplete="username"
+        label={`${tr.string(Form.EMAIL)}*`}
+        automationId={ids.EmailInput}
+      />
+      <TextInputField
+        formik={formik}
+        fieldName="password"
+        {...textContentPresets.password}
+        passwordMode
+        label={`${tr.string(Form.PASSWORD)}*`}
+        returnKeyType="go"
+        onSubmitEditing={formik.submitForm}
+        automationId={ids.PasswordInput}
+      />
+      <Touchable role="link" testID={ids.ForgotPassword} style={styles.forgotPassword} onPress={onForgotPassword}>
+        <Text style={LoginScreenStyles.forgotPassword}>{tr.string(ChangePassword.FORGOT_PASSWORD)}</Text>
+      </Touchable>
+      <FormNotice fromLogIn />
+      <SubmitButton
+        formik={formik}
+        title={tr.string(PreLogin.LOG_IN)}
+        automationId={ids.LoginButton}
+        style={styles.submit}
+      />
+      {login.showJoinCta && (
+        <>
+          <Text style={LoginScreenStyles.or}>{tr.string(Form.OR_SEPARATOR)}</Text>
+          <CTAButton
+            preset={CTAButtonPreset.borderButtonLight}
+            title={join}
+            accessibilityLabel={join}
+            automationId={ids.JoinNowButton}
+            loading={formik.isSubmitting}
+            style={styles.join}
+            onDebouncedPress={() => void joinNow(login).catch(() => {})}
+          />
+        </>
+      )}
+    </AccountForm>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingTop: 24, paddingBottom: 40 },
+  logo: { marginBottom: 16 },
+  banner: { marginBottom: 32 },
+  error: { marginBottom: 12 },
+  forgotPassword: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center', marginBottom: 16 },
+  submit: { marginTop: 24, marginBottom: 16 },
+  join: { marginTop: 16 },
+});

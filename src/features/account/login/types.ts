@@ -1,0 +1,17 @@
+import type { NavTransitionType } from '@/core/navigation';
+
+/** What whoever opens the login hands over. It can also stand inside another screen. */
+export type LoginProps = {
+  componentId: string;
+  navTransitionType?: NavTransitionType;
+  /** Closes itself when somebody has signed in, or wants to join instead. */
+  isModal?: boolean;
+  /** Stands in front of something that is for members. */
+  isGated?: boolean;
+  showJoinCta?: boolean;
+  shouldNotPop?: boolean;
+  /** Goes on with what the person was doing, also after joining. */
+  onLoggedIn?: (start: { tab: 'DISCOVER' }) => unknown;
+  passCancelToCreateAccount?: (reason: unknown) => unknown;
+  fromGiftCard?: boolean;
+};

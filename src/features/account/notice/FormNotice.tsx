@@ -1,0 +1,174 @@
+import { useEffect, useState } from 'react';
+import { goldLoopEnabled } from '@/core/featureFlags';
+import { navShowModal } from '@/core/navigation';
+import { typography } from '@/design/theme';
+import { getRegionSpecificData } from '@/env';
+import { type TextKey, tr, trKeys, useTr } from '@/i18n';
+import { isScreenReaderOn } from '@/platform/device';
+import { type KeyDownEvent, type StyleProp, StyleSheet, Text, type TextStyle, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { goToLink, type SiteLink, trackAccountSettingsNavigation } from '@/ui/links';
+import { LoginScreenStyles } from '@/ui/styles';
+
+const { Common, PreLogin, Settings, TermsOfUse } = trKeys;
+
+type Props = {
+  fromLogIn?: boolean;
+  /** For Europe's new members: the terms of purchase as well. */
+  commerceEnabled?: boolean;
+};
+
+type Piece = {
+  text: TextKey;
+  onPress?: () => void;
+  /** Around a link. Whoever hears the notice piece by piece hears it with the link. */
+  before?: TextKey;
+  after?: TextKey;
+  /** Nothing to hear, such as the last full stop. */
+  isSilent?: boolean;
+  automationId?: string;
+};
+
+const openPage = (link: SiteLink, title: TextKey) => () => {
+  trackAccountSettingsNavigation('', tr.string(title));
+  goToLink(link, undefined, true)();
+};
+const showPrivacy = openPage('PRIVACY', Settings.PRIVACY_POLICY);
+const showTerms = openPage('TERMS_OF_USE', TermsOfUse.TITLE);
+const showTermsOfPurchase = goToLink('TERMS_AND_CONDITIONS', undefined, true);
+
+function showMemberTerms() {
+  const passProps = {
+    url: tr.string(PreLogin.CREATE_ACCOUNT_MEMBER_URL),
+    headerTitle: tr.string(PreLogin.GOLD_LOOP_TERMS),
+  };
+  navShowModal({ name: 'WebViewScreen', passProps }).catch(() => {});
+}
+
+const privacyAndTerms: Piece[] = [
+  { text: PreLogin.LOG_IN_ACCOUNT_PRIVACY_TEXT },
+  { text: PreLogin.PRIVACY_TEXT_PRIVACY, onPress: showPrivacy },
+  { text: PreLogin.PRIVACY_TEXT_AND },
+];
+const termsOfUse: Piece = { text: PreLogin.PRIVACY_TEXT_TERMS, onPress: showTerms };
+const fullStop: Piece = { text: Common.PERIOD, isSilent: true };
+
+const memberTerms: Piece = {
+  before: PreLogin.CREATE_ACCOUNT_ENROLL_TEXT,
+  text: PreLogin.CREATE_ACCOUNT_MEMBER_LINK,
+  onPress: showMemberTerms,
+};
+
+const consent: Piece[] = [
+  { text: PreLogin.CREATE_ACCOUNT_CONFIRM_TEXT },
+  { text: PreLogin.CREATE_ACCOUNT_PRIVACY_LINK, onPress: showPrivacy },
+];
+
+const american = ({ fromLogIn }: Props, hasProgramme: boolean): Piece[] =>
+  fromLogIn
+    ? [...privacyAndTerms, termsOfUse, fullStop]
+    : [...(hasProgramme ? [memberTerms] : []), ...consent, { text: PreLogin.PRIVACY_TEXT_AND }, termsOfUse, fullStop];
+
+const { PrivacyPolicyLink, TermsOfUseLink } = automation.id.LoginScreen;
+
+const european = ({ fromLogIn, commerceEnabled }: Props): Piece[] =>
+  fromLogIn
+    ? [
+        { text: PreLogin.LOGIN_PREFIX },
+        { text: PreLogin.LOGIN_PRIVACY, onPress: showPrivacy, automationId: PrivacyPolicyLink },
+        { text: PreLogin.LOGIN_AND },
+        {
+          text: PreLogin.LOGIN_TERMS,
+          after: PreLogin.LOGIN_SUFFIX,
+          onPress: showTerms,
+          automationId: TermsOfUseLink,
+        },
+      ]
+    : [
+        { text: PreLogin.CREATE_ACCOUNT_PREFIX },
+        { text: PreLogin.CREATE_ACCOUNT_PRIVACY, onPress: showPrivacy },
+        ...(commerceEnabled
+          ? [{ text: PreLogin.AMPERSAND }, { text: PreLogin.TERMS_OF_PURCHASE, onPress: showTermsOfPurchase }]
+          : []),
+        { text: PreLogin.LOGIN_AND },
+        { text: PreLogin.CREATE_ACCOUNT_TERMS, after: PreLogin.LOGIN_SUFFIX, onPress: showTerms },
+      ];
+
+const indian = ({ fromLogIn }: Props): Piece[] =>
+  fromLogIn ? [...privacyAndTerms, { ...termsOfUse, after: Common.PERIOD }] : [...consent, fullStop];
+
+/** What one agrees to by signing in or joining, with links to the documents. */
+export function FormNotice(props: Props) {
+  const texts = useTr();
+  const hasProgramme = useAppSelector(goldLoopEnabled);
+  const [isHeard, setIsHeard] = useState(false);
+  useEffect(() => {
+    isScreenReaderOn().then(setIsHeard, () => {});
+  }, []);
+
+  const pieces = getRegionSpecificData(american, european, indian)(props, hasProgramme);
+  const write = (key?: TextKey) => (key ? texts.string(key) : '');
+  const style = props.fromLogIn ? LoginScreenStyles.formNotice : LoginScreenStyles.privacyText;
+  const linkStyle = props.fromLogIn ? styles.link : LoginScreenStyles.privacyLink;
+
+  if (!isHeard)
+    return (
+      <Text style={style}>
+        {pieces.map(({ text, before, after, onPress }) => (
+          <Text key={text}>
+            {write(before)}
+            {onPress ? <Link text={write(text)} style={linkStyle} onPress={onPress} /> : write(text)}
+            {write(after)}
+          </Text>
+        ))}
+      </Text>
+    );
+  return (
+    <View style={styles.pieces}>
+      {pieces
+        .filter(({ isSilent }) => !isSilent)
+        .map(({ text, before, after, onPress, automationId }) => {
+          const whole = (write(before) + write(text) + write(after)).trim();
+          return onPress ? (
+            <Touchable key={text} role="link" aria-label={whole} hitSlop={5} testID={automationId} onPress={onPress}>
+              <Text style={[style, linkStyle]}>{whole}</Text>
+            </Touchable>
+          ) : (
+            <Text key={text} style={style}>
+              {whole}
+            </Text>
+          );
+        })}
+    </View>
+  );
+}
+
+type LinkProps = { text: string; style: StyleProp<TextStyle>; onPress: () => void };
+
+/** A link in the middle of a text, without the spaces that the text has around it. */
+function Link({ text, style, onPress }: LinkProps) {
+  const name = text.trim();
+  const [before, after] = text.split(name);
+  // In the browser a text takes clicks only, though a link in it can have the focus.
+  const keys = {
+    onKeyDown({ nativeEvent }: KeyDownEvent) {
+      if (nativeEvent.key === 'Enter') onPress();
+    },
+  };
+  return (
+    <>
+      {before}
+      <Text role="link" style={style} onPress={onPress} {...keys}>
+        {name}
+      </Text>
+      {after}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  pieces: { alignItems: 'center', gap: 10 },
+  link: { ...typography.formNotice, textDecorationLine: 'underline' },
+});

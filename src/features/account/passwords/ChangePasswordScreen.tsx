@@ -1,0 +1,103 @@
+import { useFormik } from 'formik';
+import { trackProfileResetPassword } from '@/core/analytics/account';
+import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
+import { navDismissAll, navShowModal } from '@/core/navigation';
+import { vellsDataSource } from '@/data';
+import { showLoginScreen } from '@/data/loginModal';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { ErrorLabel, Touchable } from '@/ui/controls';
+import { defaultFormikConfig, defineSchema, TextInputField } from '@/ui/forms';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { LoginScreenStyles } from '@/ui/styles';
+import { AccountForm } from '../form/AccountForm';
+import { errorOf } from '../form/errorOf';
+import { SubmitButton } from '../form/SubmitButton';
+import { changeRules } from './passwordRules';
+import { passwordStyles } from './styles';
+
+const texts = trKeys.ChangePassword;
+const ignore = () => {};
+
+function ChangePassword({ componentId }: { componentId: string }) {
+  const tr = useTr();
+  const uid = useAppSelector(({ user }) => user.data.uid);
+
+  const formik = useFormik({
+    ...defaultFormikConfig,
+    initialValues: { oldPassword: '', newPassword: '', confirmedNewPassword: '' },
+    validationSchema: () => defineSchema(changeRules(tr)),
+    async onSubmit(values, form) {
+      form.setStatus(undefined);
+      const change = vellsDataSource.user.changePassword({ ...values, userId: uid ?? 'missing' });
+      const failure = await change.then(() => undefined, createAndLogVellsError);
+      // Who does not sign in again when asked to is nobody here any more.
+      if (failure?.errorType === VellsErrorType.UserCancelledLogin) return vellsDataSource.auth.logout(true);
+      if (failure) return form.resetForm({ status: failure });
+      trackProfileResetPassword();
+      form.resetForm();
+      const toastMessage = tr.string(texts.PASSWORD_CHANGED_SUCCESSFULLY);
+      showLoginScreen(componentId, { toastMessage, onLoggedIn: () => navDismissAll() }).catch(ignore);
+    },
+  });
+
+  const forgotPassword = () =>
+    void navShowModal({ name: 'ForgotPWEmailScreen', passProps: { email: uid ?? '' } }).catch(ignore);
+
+  return (
+    <ScreenWrapper>
+      <AccountForm
+        formik={formik}
+        username={uid}
+        inputAccessoryViewID="ChangePassword"
+        hidePadding
+        contentContainerStyle={[passwordStyles.content, styles.content]}
+      >
+        <ErrorLabel error={errorOf(formik.status)} />
+        <TextInputField
+          formik={formik}
+          fieldName="oldPassword"
+          passwordMode
+          label={tr.string(texts.CURRENT_PASSWORD_TEXT)}
+        />
+        <Touchable role="link" style={styles.link} onPress={forgotPassword}>
+          <Text style={LoginScreenStyles.forgotPassword}>{tr.string(texts.FORGOT_PASSWORD)}</Text>
+        </Touchable>
+        <TextInputField
+          formik={formik}
+          fieldName="newPassword"
+          passwordMode
+          newPasswordMode
+          label={tr.string(texts.NEW_PASSWORD_TEXT)}
+        />
+        <TextInputField
+          formik={formik}
+          fieldName="confirmedNewPassword"
+          passwordMode
+          autoComplete="new-password"
+          textContentType="newPassword"
+          returnKeyType="go"
+          onSubmitEditing={formik.submitForm}
+          label={tr.string(texts.RE_ENTER_NEW_PASSWORD)}
+        />
+        <Text style={typography.info}>{tr.string(texts.PASSWORD_HELPERS)}</Text>
+        <View style={styles.room} />
+        <SubmitButton formik={formik} title={tr.string(texts.SAVE)} style={passwordStyles.button} />
+      </AccountForm>
+    </ScreenWrapper>
+  );
+}
+
+/** For members who know their password. */
+export const ChangePasswordScreen = withScreenStyle(ChangePassword, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: texts.CHANGE_PASSWORD,
+});
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1 },
+  link: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center' },
+  room: { flexGrow: 1 },
+});

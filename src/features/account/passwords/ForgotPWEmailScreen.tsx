@@ -1,0 +1,100 @@
+import { useFormik } from 'formik';
+import { useState } from 'react';
+import { VellsClient } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
+import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
+import { vellsDataSource } from '@/data';
+import { type Texts, trKeys, useTr } from '@/i18n';
+import { Text } from '@/platform/ui';
+import { handleLogout } from '@/store/logout';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { defaultFormikConfig, defineSchema, regexSchemaPresets, TextInputField, textContentPresets } from '@/ui/forms';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
+import { trackLogin } from '../analytics';
+import { AccountForm } from '../form/AccountForm';
+import { passwordStyles } from './styles';
+
+const ids = automation.id.ResetPasswordScreen;
+const { ChangePassword, ForgotPassword, Form, FormikPresets } = trKeys;
+const ignore = () => {};
+
+const emailRules = (tr: Texts) =>
+  defineSchema({
+    email: regexSchemaPresets(tr)
+      .email.trim()
+      .label(tr.string(Form.EMAIL))
+      .required(tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
+  });
+
+type Props = { componentId: string; navTransitionType?: NavTransitionType; email?: string };
+
+function ForgotPWEmail({ email = '', ...screen }: Props) {
+  const tr = useTr();
+  const [sentTo, setSentTo] = useState<string>();
+  const formik = useFormik({
+    ...defaultFormikConfig,
+    // An address that comes along can be sent at once, an empty field cannot.
+    validateOnMount: true,
+    initialValues: { email: email.trim() },
+    validationSchema: () => emailRules(tr),
+    async onSubmit({ email: address }, form) {
+      trackLogin('Login Interaction', {
+        action_details: 'send email',
+        login_flow: 'hybris',
+        reset_flow: 'forgot',
+      });
+      await credentialStore.setLoginEmail(address);
+      try {
+        await vellsDataSource.resetPassword.resetUserPassword({ email: address });
+      } catch {
+        return form.setFieldError('email', tr.string(FormikPresets.INVALID_EMAIL_ERROR));
+      }
+      setSentTo(address);
+      ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
+      if (!VellsClient.getInstance().isGuestUser()) handleLogout(address, true).catch(ignore);
+      navDismissOrPop(screen).catch(ignore);
+    },
+  });
+  const send = tr.string(ForgotPassword.SEND);
+  return (
+    <ScreenWrapper>
+      <AccountForm
+        formik={formik}
+        inputAccessoryViewID="ForgotPasswordEmailInput"
+        contentContainerStyle={passwordStyles.content}
+      >
+        <Text testID={ids.ParagraphEmail} style={passwordStyles.paragraph}>
+          {tr.string(ForgotPassword.PARAGRAPH_EMAIL)}
+        </Text>
+        <TextInputField
+          formik={formik}
+          fieldName="email"
+          {...textContentPresets.email}
+          label={tr.string(ForgotPassword.EMAIL)}
+          updateValue={(text) => text.trim()}
+          returnKeyType="send"
+          onSubmitEditing={formik.submitForm}
+          automationId={ids.EmailInput}
+        />
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={send}
+          accessibilityLabel={send}
+          automationId={ids.SendButton}
+          loading={formik.isSubmitting}
+          disabled={!formik.isValid || formik.values.email === sentTo}
+          style={passwordStyles.button}
+          onDebouncedPress={formik.submitForm}
+        />
+      </AccountForm>
+    </ScreenWrapper>
+  );
+}
+
+/** Asks for the letter with the link to a new password. */
+export const ForgotPWEmailScreen = withScreenStyle(ForgotPWEmail, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: ForgotPassword.RESET_PASSWORD,
+});

@@ -1,0 +1,57 @@
+import { type ReactNode, useEffect } from 'react';
+import { credentialStore } from '@/core/credentialStore';
+import { vellsDataSource } from '@/data';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, Text } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { showErrorPopup } from '@/ui/popups';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { LoginScreenStyles } from '@/ui/styles';
+import { ToastNotification } from '@/ui/toast';
+import { trackLogin } from '../analytics';
+import { passwordStyles } from './styles';
+
+const { ChangePassword, ForgotPassword } = trKeys;
+
+type Props = { componentId: string; info?: ReactNode; email: string };
+
+function HybrisReset({ info, email }: Props) {
+  const tr = useTr();
+  const resend = tr.string(ChangePassword.RESEND_EMAIL);
+
+  async function sendEmail() {
+    trackLogin('Login Interaction', { action_details: 'resend email', login_flow: 'hybris', reset_flow: 'locked' });
+    await credentialStore.setLoginEmail(email);
+    try {
+      await vellsDataSource.resetPassword.resetUserPassword({ email });
+      ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
+    } catch (error) {
+      showErrorPopup(error).catch(() => {});
+    }
+  }
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  useEffect(() => void sendEmail(), []);
+
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={[LoginScreenStyles.form, passwordStyles.content]}>
+        <Text style={passwordStyles.paragraph}>{info}</Text>
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={resend.toUpperCase()}
+          accessibilityLabel={resend}
+          automationId={automation.id.ResetPasswordScreen.SendButton}
+          style={passwordStyles.button}
+          onDebouncedPress={sendEmail}
+        />
+      </ScrollView>
+    </ScreenWrapper>
+  );
+}
+
+/** For a locked account: the letter with the link to a new password is on its way when this shows. */
+export const HybrisResetScreen = withScreenStyle(HybrisReset, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: ForgotPassword.RESET_PASSWORD,
+});

@@ -1,0 +1,27 @@
+import { type TextKey, type Texts, trKeys } from '@/i18n';
+import { text } from '@/platform/forms';
+import { regexSchemaPresets } from '@/ui/forms';
+
+const { ChangePassword, ForgotPassword } = trKeys;
+
+/** A new password and its repetition, which the page calls by names of its own. */
+const chosenTwice = (tr: Texts, newName: TextKey, confirmedName: TextKey, mismatch: TextKey) => ({
+  newPassword: regexSchemaPresets(tr).password.label(tr.string(newName)),
+  confirmedNewPassword: text()
+    .label(tr.string(confirmedName))
+    .required()
+    .when('newPassword', (chosen, rules) => rules.test('same', tr.string(mismatch), (again) => again === chosen)),
+});
+
+export const resetRules = (tr: Texts) => {
+  const { ENTER_NEW_PASSWORD, CONFIRM_NEW_PASSWORD, PASSWORDS_DONT_MATCH } = ForgotPassword;
+  return chosenTwice(tr, ENTER_NEW_PASSWORD, CONFIRM_NEW_PASSWORD, PASSWORDS_DONT_MATCH);
+};
+
+export const changeRules = (tr: Texts) => {
+  const { CURRENT_PASSWORD, NEW_PASSWORD, RE_ENTER_NEW_PASSWORD, PASSWORDS_DONT_MATCH } = ChangePassword;
+  return {
+    oldPassword: text().label(tr.string(CURRENT_PASSWORD)).required(),
+    ...chosenTwice(tr, NEW_PASSWORD, RE_ENTER_NEW_PASSWORD, PASSWORDS_DONT_MATCH),
+  };
+};

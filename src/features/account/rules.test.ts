@@ -1,0 +1,71 @@
+import { tr } from '@/i18n';
+import { defineSchema } from '@/ui/forms';
+import { joinRules } from './join/joinRules';
+import { localeCodeOf, localeFor } from './language/choice';
+import { loginRules } from './login/loginRules';
+import { changeRules, resetRules } from './passwords/passwordRules';
+
+const rules = {
+  login: loginRules(tr),
+  join: joinRules(tr),
+  reset: defineSchema(resetRules(tr)),
+  change: defineSchema(changeRules(tr)),
+};
+const account = {
+  country: 'US',
+  language: 'EN',
+  firstName: 'Kim',
+  username: 'kim@example.com',
+  newPassword: 'Ab1!efgh',
+};
+const chosen = { newPassword: 'Ab1!efgh', confirmedNewPassword: 'Ab1!efgh' };
+
+const complaints = (schema: (typeof rules)[keyof typeof rules], values: object) =>
+  schema.validate({ ...values }).then(
+    () => ({}),
+    ({ inner }) => Object.fromEntries(inner.map(({ path, message }: Record<string, string>) => [path, message])),
+  );
+
+test.each<[keyof typeof rules, object, object]>([
+  ['login', { username: 'kim@example.com', password: 'weak but long' }, {}],
+  ['login', {}, { username: 'Please enter your email address', password: 'Please enter your password' }],
+  [
+    'login',
+    { username: 'kim@example', password: 'short' },
+    {
+      username: 'Please enter a valid email address.',
+      password: 'Passwords must be at least 8 characters & pass basic security.',
+    },
+  ],
+  ['join', account, {}],
+  ['join', { ...account, birthday: '13/2000' }, { birthday: 'Birthday is invalid' }],
+  ['join', { ...account, newPassword: 'Ab1_efgh' }, { newPassword: expect.any(String) }],
+  [
+    'join',
+    { country: 'CA' },
+    {
+      language: 'Language is a required field.',
+      firstName: 'Please enter your first name.',
+      username: 'Please enter a valid email address.',
+      newPassword: expect.any(String),
+    },
+  ],
+  ['reset', chosen, {}],
+  ['reset', { newPassword: 'Ab1!efgh' }, { confirmedNewPassword: 'Confirm New Password is a required field' }],
+  [
+    'reset',
+    { ...chosen, confirmedNewPassword: 'ab1!efgh' },
+    { confirmedNewPassword: 'Your new passwords do not match' },
+  ],
+  ['change', chosen, { oldPassword: 'Current Password is a required field' }],
+])('%s: %j', async (form, values, expected) => {
+  expect(await complaints(rules[form], values)).toEqual(expected);
+});
+
+test.each([
+  ['CA', 'FR', 'fr-ca'],
+  ['US', 'FR', 'en-us'],
+  ['CA', '', 'en-ca'],
+])('who moves to %s speaking "%s" reads %s', (country, language, expected) => {
+  expect(localeCodeOf(localeFor(country, language))).toBe(expected);
+});

@@ -1,0 +1,62 @@
+import { isMerak } from '@/env';
+import { trKeys } from '@/i18n';
+import { device } from '@/platform/device';
+import { ScrollView } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { SettingsStyles } from '@/ui/controls';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { LanguageWithFlag } from './LanguageWithFlag';
+import { openSetting } from './openSetting';
+import { type Setting, SettingsList } from './SettingsList';
+
+const ids = automation.id.AccountManagementScreen;
+const { Settings } = trKeys;
+
+const settingsFor = (isGuest: boolean): Setting[] => [
+  {
+    label: Settings.PERSONAL_INFORMATION,
+    disabled: isGuest,
+    isNotBuilt: true,
+    onPress: openSetting(Settings.PERSONAL_INFORMATION, 'PersonalInfoScreen'),
+    automationId: ids.PersonalInformation,
+  },
+  {
+    label: Settings.PASSWORD,
+    disabled: isGuest,
+    onPress: openSetting(Settings.PASSWORD, 'ChangePasswordScreen'),
+    automationId: ids.Password,
+  },
+  {
+    label: Settings.COUNTRY_LANGUAGE,
+    isHidden: !isMerak,
+    onPress: openSetting(Settings.COUNTRY_LANGUAGE, 'LanguageSelectionScreen'),
+    optionalElement: <LanguageWithFlag />,
+    automationId: ids.CountryAndLanguage,
+  },
+  {
+    label: Settings.DELETE_ACCOUNT,
+    isHidden: device.os !== 'ios',
+    disabled: isGuest,
+    isNotBuilt: true,
+    onPress: openSetting(Settings.DELETE_ACCOUNT, 'AccountDeleteScreen'),
+    automationId: ids.DeleteAccount,
+  },
+];
+
+function AccountManagement() {
+  const isGuest = useAppSelector(({ user }) => !user.data.uid);
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={SettingsStyles.container}>
+        <SettingsList settings={settingsFor(isGuest)} />
+      </ScrollView>
+    </ScreenWrapper>
+  );
+}
+
+/** The records of a member's account, each behind its row. */
+export const AccountManagementScreen = withScreenStyle(AccountManagement, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: Settings.ACCOUNT_MANAGEMENT,
+});

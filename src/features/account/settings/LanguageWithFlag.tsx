@@ -1,0 +1,29 @@
+import { VellsClient } from '@/core/client';
+import { countryArray } from '@/core/countries';
+import { SvgRes } from '@/design/resources';
+import { useTr } from '@/i18n';
+import { Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { SettingsStyles } from '@/ui/controls';
+
+function Current() {
+  const client = VellsClient.getInstance();
+  const appCountry = client.getAppCountry();
+  const country = countryArray.find(({ isoCode }) => isoCode === appCountry) ?? countryArray[0];
+  const Flag = SvgRes[country?.icon as keyof typeof SvgRes];
+  return (
+    <View style={SettingsStyles.languageWithFlag}>
+      <Text style={SettingsStyles.selection}>{client.getUserLanguage()}</Text>
+      <View
+        pointerEvents="none"
+        style={SettingsStyles.imageInRow}
+        testID={automation.id.AccountManagementScreen.CountryFlag}
+      >
+        <Flag aria-hidden width={32} height={20} />
+      </View>
+    </View>
+  );
+}
+
+/** Made anew with each language, which the client knows but does not tell. */
+export const LanguageWithFlag = () => <Current key={useTr().currentLocale()} />;

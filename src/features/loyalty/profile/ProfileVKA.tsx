@@ -1,0 +1,26 @@
+import { showsUnfinished } from '@/features/account';
+import { ScrollView } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { Ruler } from '@/ui/controls';
+import type { StyledScreenProps } from '@/ui/screen';
+import { BenefitsRow } from './BenefitsRow';
+import { ProfileHeader } from './ProfileHeader';
+import { ProfileStyles } from './styles';
+
+/** Where American and Indian members find what is theirs. */
+export function ProfileVKAContainer({ componentId, navTransitionType }: StyledScreenProps) {
+  const { firstName, lastName, uid, loyaltyCustomer } = useAppSelector(({ user }) => user.data);
+  return (
+    <ScrollView contentContainerStyle={ProfileStyles.page} contentInsetAdjustmentBehavior="never">
+      <ProfileHeader
+        componentId={componentId}
+        navTransitionType={navTransitionType}
+        firstName={firstName}
+        lastName={lastName}
+        email={uid}
+      />
+      {loyaltyCustomer && showsUnfinished && <BenefitsRow componentId={componentId} />}
+      <Ruler />
+    </ScrollView>
+  );
+}

@@ -1,0 +1,55 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { stage } from '@/platform/stage';
+import { actionCreators } from '@/store';
+import { countNewBenefits } from './BenefitsRow';
+
+const appGlobal = { isAppReady: true };
+const sam = { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' };
+const baseStore = { data: { features: [{ feature: 'app_bag_bottomnav', enabled: true }] } };
+const loaded = (data: object) => ({ appGlobal, baseStore, user: { data, initialDataReady: true } });
+
+const open = (state: object) => renderScreen('ProfileScreen', {}, { state });
+const seen = () => ({
+  headings: screen.queryAllByRole('heading').map(({ props }) => props['aria-label'] ?? props.accessibilityLabel),
+  signIn: screen.queryByTestId('LoginScreen.LoginButton.ID') !== null,
+  name: screen.queryByTestId('ProfileScreen.WithoutGoldloopHeaderContent.ID') && screen.queryByText(/Sam|sam@/),
+});
+
+test('a guest can sign in, join or open the settings', async () => {
+  await open(loaded({}));
+  expect(seen()).toEqual({ signIn: true, name: null, headings: ["YOUR VELL'S®"] });
+  expect(screen.getByTestId('LoginScreen.JoinNowButton.ID')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: /settings/i }));
+  expect(await screen.findByRole('heading', { name: 'ACCOUNT SETTINGS' })).toBeOnTheScreen();
+  await waitFor(() =>
+    expect(stage.calls('analytics', 'screen').map(({ args }) => args[0])).toContain('account/SettingsScreen'),
+  );
+});
+
+test.each([
+  ['with both names', sam, 'Sam Rivera'],
+  ['without a last name', { ...sam, lastName: undefined }, 'Sam'],
+  ['without a name', { uid: sam.uid, lastName: 'Rivera' }, 'sam@example.com'],
+])('a member %s', async (_who, data, name) => {
+  await open(loaded(data));
+  expect(screen.getByText(name)).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'settings' })).toBeOnTheScreen();
+  expect(seen()).toMatchObject({ signIn: false, headings: ["YOUR VELL'S®"] });
+});
+
+test('nobody is asked to sign in while the member is being fetched, and the header follows the sign-in', async () => {
+  const store = await open({ appGlobal, baseStore });
+  expect(seen()).toMatchObject({ signIn: false, name: null });
+  await act(async () => actionCreators.user.fetchUser.done(store.dispatch, sam));
+  expect(screen.getByText('Sam Rivera')).toBeOnTheScreen();
+  expect(screen.getAllByRole('heading')).toHaveLength(1);
+});
+
+const benefit = (image: object, benefitId = 'B1') => ({ bannerContent: image, benefitDetails: { benefitId } });
+
+test.each([
+  ['one that has no picture', [benefit({ image: { url: 'a.jpg' } }), benefit({ image: { url: '' } })], 1],
+  ['either kind of picture', [benefit({ image: { url: 'a.jpg' } }), benefit({ image_aem: { imageBaseUrl: 'b' } })], 2],
+  ['one without an id, and one without anything', [benefit({ image: { url: 'a.jpg' } }, ''), {}], 0],
+])('new benefits: %s', (_what, benefits, count) => expect(countNewBenefits(benefits)).toBe(count));

@@ -1,0 +1,7 @@
+import { palette } from '@/design/theme';
+import { StyleSheet } from '@/platform/ui';
+
+export const ProfileStyles = StyleSheet.create({
+  page: { flexGrow: 1, backgroundColor: palette.lightGrey },
+  loading: { alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,29 @@
+import { useState } from 'react';
+import { navShowModal } from '@/core/navigation';
+import { env } from '@/env';
+import { Text } from '@/platform/ui';
+import { SettingsStyles } from '@/ui/controls';
+
+const openDebugging = () => void navShowModal({ name: 'DebuggingHelpersScreen' }).catch(() => {});
+
+/** Taps are in a row when less than half a second lies between them. */
+function createTaps(wanted: number, onDone: () => void) {
+  let count = 0;
+  let last = 0;
+  return () => {
+    const now = performance.now();
+    count = now - last < 500 ? count + 1 : 1;
+    last = now;
+    if (count === wanted) onDone();
+  };
+}
+
+/** Customer service asks for it. Five taps show what it may also ask for. */
+export function VersionText() {
+  const [tap] = useState(() => createTaps(5, openDebugging));
+  return (
+    <Text style={SettingsStyles.versionText} onPress={tap}>
+      {`Vell's Mobile App Version ${env.app.version}`}
+    </Text>
+  );
+}

@@ -1,0 +1,123 @@
+import { CART_TYPE, getCartType } from '@/commerce/entries';
+import { getStoreAddress } from '@/commerce/stores/labels';
+import { checkForRecommendedStore } from '@/commerce/stores/nearby';
+import { delayNavigation, navDismissAll, navShowModal } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import { trackSetting } from '@/features/account';
+import { tr, trKeys } from '@/i18n';
+import type { Props } from '@/platform/navigation';
+import type { FoundStore } from '@/records/store';
+import { actionCreators, chainActionCreators, getState } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
+
+/**
+ * The store in which a member likes to pick things up: seeing, choosing, changing and removing it. Every screen on the
+ * way gets the next steps handed over.
+ */
+
+type Picked = Partial<FoundStore>;
+
+const { SelectStoreList, Settings, StoreDetails } = trKeys;
+const ignore = () => {};
+
+const open = (name: string, passProps: Props) => navShowModal({ name, passProps }).catch(ignore);
+const flows = () => chainActionCreators().shopTheStore;
+const storedStore = () => getState().shopTheStore?.data.preferredStore;
+
+const showNoStore = () => open('NoSavedStoreScreen', { onSelectStore: handleOnStoreChange });
+
+const showStore = (storeRef: string, more: Props) =>
+  open('StoreDetailsScreen', { storeRef, headerTitle: tr.string(StoreDetails.MY_PREFERRED_STORE), ...more });
+
+const showSavedStore = (storeRef: string) =>
+  showStore(storeRef, { onChangeStore: () => openStoreListScreen(), onRemoveStore: handleRemoveStore });
+
+export async function showPreferredStore(): Promise<void> {
+  trackSetting(Settings.PREFERRED_PICKUP_STORE);
+  const store = await flows().fetchPreferredStore(runtime.dispatch);
+  if (store?.storeId) await showSavedStore(store.storeId);
+  else await showRecommendedStore().catch(ignore);
+}
+
+/** The first one near the member, or near the member's home. */
+async function showRecommendedStore() {
+  const store = await checkForRecommendedStore(getState().addresses?.data.addresses, {}, 50, (place) =>
+    chainActionCreators().storeInfo.fetchNearByStores(runtime.dispatch, place),
+  );
+  if (!store.storeId) return showNoStore();
+  return showStore(store.storeId, {
+    showRecommendedStore: true,
+    changeButtonTitle: tr.string(StoreDetails.CHANGE),
+    onChangeStore: () => openStoreListScreen(store, true),
+    onSaveStore: () => handleSaveStore(store),
+  });
+}
+
+function openStoreListScreen(store?: Picked, showRecommended?: boolean) {
+  const preferred = storedStore();
+  const place = preferred?.geoPoint ?? getState().storeInfo?.data.storeDetails?.geoPoint;
+  return open('SelectStoreListScreen', {
+    headerTitle: tr.string(SelectStoreList.CHANGE_YOUR_STORE),
+    address: getStoreAddress(preferred, store),
+    latitude: place?.latitude ?? Number.NaN,
+    longitude: place?.longitude ?? Number.NaN,
+    radius: 25,
+    selectedStoreId: preferred?.storeId ?? '',
+    onSelectStore: (picked: Picked) => handleOnChangeStore(picked, showRecommended, store),
+  });
+}
+
+async function save({ storeId = '' }: Picked) {
+  await flows().updatePreferredStore(runtime.dispatch, { storeId });
+  actionCreators.category.setOutOfStockStoreSelected(runtime.dispatch, false);
+}
+
+async function closeAll() {
+  await navDismissAll();
+  await delayNavigation();
+}
+
+/** Things in the bag that wait in the old store move with it, which the member is asked about. */
+async function handleOnChangeStore(picked: Picked, showRecommended?: boolean, from?: Picked) {
+  if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) {
+    await closeAll().catch(ignore);
+    await save(picked).catch(ignore);
+    return showPreferredStore().catch(ignore);
+  }
+  return open('ChangeStoreInfoScreen', {
+    storeName: picked.storeName || picked.displayName,
+    storeId: picked.storeId,
+    storeData: picked,
+    storeRef: from,
+    showRecommendedStore: showRecommended,
+    onChangeStore: () => openStoreListScreen(picked),
+    onRemoveStore: handleRemoveStore,
+    onSaveStore: () => handleSaveStore(picked),
+  });
+}
+
+async function handleOnStoreChange(store: Picked) {
+  await save(store);
+  await closeAll();
+  await showPreferredStore().catch(ignore);
+}
+
+async function handleSaveStore(store: Picked) {
+  await save(store);
+  const saved = await flows().fetchPreferredStore(runtime.dispatch);
+  await showSavedStore(saved?.storeId ?? '');
+}
+
+const handleRemoveStore = () =>
+  open('RemoveSavedStoreScreen', { onRemoveStore: removeStore, preferredStore: storedStore() });
+
+async function removeStore() {
+  await closeAll();
+  try {
+    await flows().deletePreferredStore(runtime.dispatch, { storeId: storedStore()?.storeId ?? '' });
+  } catch (error) {
+    await showErrorPopup(error).catch(ignore);
+    return;
+  }
+  await flows().fetchPreferredStore(runtime.dispatch).then(showNoStore).catch(ignore);
+}

@@ -1,0 +1,170 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { User } from '@/core/user';
+import { vellsDataSource } from '@/data';
+import { tr } from '@/i18n';
+import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+
+type Script = NonNullable<Parameters<typeof renderScreen>[2]>;
+
+const uid = 'sam@example.com';
+const features = ['app_bopis', 'app_giftcard_redemption'].map((feature) => ({ feature, enabled: true }));
+const inAmerica = { baseStore: { data: { country: { isocode: 'US' }, features } } };
+const member = { ...inAmerica, user: { data: { uid } } };
+
+const showModal = jest.spyOn(navigation, 'showModal');
+beforeEach(() => showModal.mockClear());
+/** The screens that were opened, popups included, with what they were given. */
+const opened = () =>
+  showModal.mock.calls.map(([layout]) => {
+    const screen = 'stack' in layout ? layout.stack.children[0] : layout;
+    return { name: screen?.component.name, ...screen?.component.passProps } as Record<string, unknown>;
+  });
+
+const open = (state: object, script: Script = {}) => renderScreen('SettingsScreen', {}, { ...script, state });
+const row = (name: string) => screen.getByTestId(`AccountSettingsScreen.${name}.ID`);
+const press = (name: string) => fireEvent.press(row(name));
+const linkIds = () =>
+  stage
+    .calls('analytics', 'track')
+    .map(({ args }) => (args[1] as { link_id?: string }).link_id)
+    .filter(Boolean);
+
+test('a guest is shown what an account would have, and can use the rest', async () => {
+  await open(inAmerica);
+  for (const name of ['ShippingInformation', 'PreferredPickupStore', 'PaymentMethods', 'CommunicationSettings']) {
+    expect(row(name)).toBeDisabled();
+    await press(name);
+  }
+  expect([opened(), linkIds()]).toEqual([[], []]);
+  expect(screen.queryByTestId('LogOutScreen.LogOutButton.ID')).toBeNull();
+  await press('PrivacyPolicy');
+  expect(opened()).toMatchObject([{ name: 'WebViewScreen', headerTitle: 'PRIVACY POLICY' }]);
+  expect(linkIds()).toEqual(['PRIVACY POLICY']);
+});
+
+test('the notice on the sale of data is for the United States', async () => {
+  await open(inAmerica);
+  await fireEvent.press(screen.getByRole('link', { name: /^Do Not Sell/ }));
+  expect(opened()).toMatchObject([{ name: 'WebViewScreen' }]);
+  await open({ baseStore: { data: { country: { isocode: 'CA' } } } });
+  expect(screen.queryByRole('link', { name: /^Do Not Sell/ })).toBeNull();
+});
+
+test('events name a row in English, whatever the member reads', async () => {
+  await renderScreen('AccountManagementScreen', {}, { state: member as Script['state'] });
+  await act(async () => tr.setLocale('fr-CA'));
+  expect(screen.queryByText('PASSWORD')).toBeNull();
+  await fireEvent.press(screen.getByTestId('AccountManagementScreen.Password.ID'));
+  await act(async () => tr.setLocale('en'));
+  expect(linkIds()).toEqual(['PASSWORD']);
+  expect(opened()).toMatchObject([{ name: 'ChangePasswordScreen' }]);
+});
+
+test.each([
+  ['Notifications', 'Push notifications are turned off', { permissions: { check: 'denied', request: 'denied' } }],
+  ['LocationServices', 'Location services are turned on', { geofencing: { permission: 'GRANTED_FOREGROUND' } }],
+  ['AppTracking', 'App tracking is turned on', { permissions: { check: 'granted' } }],
+])('%s: %s', async (name, title, platform) => {
+  await open(member, { platform });
+  await press(name);
+  expect(await screen.findByText(title)).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  if (name === 'AppTracking')
+    await waitFor(async () => expect(await kv.get('@app_tracking_transparency')).toBe('true'));
+});
+
+test.each([
+  ['CancleButton', 0],
+  ['ConfirmButton', 1],
+])('the log-out asks first: %s', async (answer, times) => {
+  await open(member, { replies: { auth: { logout: () => undefined } } });
+  await fireEvent.press(screen.getByTestId('LogOutScreen.LogOutButton.ID'));
+  await fireEvent.press(await screen.findByTestId(`PopUpModal.${answer}.ID`));
+  await waitFor(() => expect(screen.queryByText('CONTINUE LOGGING OUT?')).toBeNull());
+  await waitFor(() => expect(vellsDataSource.auth.logout).toHaveBeenCalledTimes(times));
+});
+
+test.each([{ uid: 'sam+shop@example.com' }, {}])('the feedback form learns who writes: %j', async (user) => {
+  User.setUser(user as never);
+  await open(inAmerica, { platform: { device: { model: 'Pixel 9 & more' } } });
+  await press('Feedback');
+  const { searchParams } = new URL(String(opened()[0]?.url));
+  expect([searchParams.get('email'), searchParams.get('DeviceVersion')]).toEqual([user.uid ?? '', 'Pixel 9 & more']);
+});
+
+test('five quick taps on the version open the helpers', async () => {
+  await open(inAmerica);
+  const tap = () => fireEvent.press(screen.getByText(/^Vell's Mobile App Version \d/));
+  for (let taps = 0; taps < 4; taps += 1) await tap();
+  expect(opened()).toEqual([]);
+  await tap();
+  expect(opened()).toMatchObject([{ name: 'DebuggingHelpersScreen' }]);
+});
+
+describe('the preferred store', () => {
+  const austin = { storeId: '7', storeName: 'Austin', city: 'Austin', state: 'TX' };
+  const home = { addresses: { data: { addresses: [{ line1: 'First' }, { line1: 'Home', defaultAddress: true }] } } };
+  const pickup = { cart: { data: { entries: [{ deliveryMode: { code: 'pickup-in-store' } }] } } };
+
+  async function start(state: object, replies: { preferred?: object; near?: object[]; remove?: Error } = {}) {
+    const { preferred = {}, near = [], remove } = replies;
+    await open(
+      { ...member, ...state },
+      {
+        platform: { geofencing: { permission: 'DENIED' } },
+        replies: {
+          shopTheStore: {
+            fetchShopTheStorePreferredStore: () => preferred,
+            updateShopTheStorePreferredStore: () => ({}),
+            deleteShopTheStorePreferredStore: () => remove ?? {},
+          },
+          storeInfo: { fetchNearByStoresWithInventory: () => ({ storeStockData: near }) },
+        } as never,
+      },
+    );
+    await press('PreferredPickupStore');
+    await waitFor(() => expect(opened()).toHaveLength(1));
+    return opened()[0] as Record<string, (...values: unknown[]) => Promise<void>>;
+  }
+  const last = () => opened().at(-1);
+
+  test.each([
+    ['the saved one', {}, { preferred: { storeId: '3' } }, { name: 'StoreDetailsScreen', storeRef: '3' }],
+    [
+      'one near home',
+      home,
+      { near: [austin] },
+      { name: 'StoreDetailsScreen', storeRef: '7', changeButtonTitle: 'CHANGE' },
+    ],
+    ['none near home', home, {}, { name: 'NoSavedStoreScreen' }],
+    ['none, without an address', {}, { near: [austin] }, { name: 'NoSavedStoreScreen' }],
+  ])('%s', async (_what, state, replies, shown) => {
+    expect(await start(state, replies)).toMatchObject(shown);
+    if (state === home)
+      expect(vellsDataSource.storeInfo.fetchNearByStoresWithInventory).toHaveBeenCalledWith(
+        expect.objectContaining({ query: 'Home', radius: 50 }),
+      );
+  });
+
+  test('another one is asked about when things in the bag wait in the old one', async () => {
+    const details = await start(pickup, { preferred: { storeId: '3' } });
+    await act(async () => details.onChangeStore?.());
+    expect(last()).toMatchObject({ name: 'SelectStoreListScreen', selectedStoreId: '3', radius: 25 });
+    const list = last() as unknown as typeof details;
+    await act(async () => list.onSelectStore?.(austin));
+    expect(last()).toMatchObject({ name: 'ChangeStoreInfoScreen', storeId: '7', storeName: 'Austin' });
+    expect(vellsDataSource.shopTheStore.updateShopTheStorePreferredStore).not.toHaveBeenCalled();
+  });
+
+  test('one that could not be removed does not look removed', async () => {
+    const details = await start({}, { preferred: { storeId: '3' }, remove: new Error('refused') });
+    await act(async () => details.onRemoveStore?.());
+    const question = last() as unknown as typeof details;
+    await act(async () => void question.onRemoveStore?.());
+    await waitFor(() => expect(last()).toMatchObject({ name: 'PopupScreen' }), { timeout: 3000 });
+    expect(opened().map(({ name }) => name)).not.toContain('NoSavedStoreScreen');
+  });
+});
