@@ -17,5 +17,5 @@ export const jeans = (origin: string): string =>
 /** From a product to the list. */
 export async function goBack(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Return to previous screen' }).click();
-  await page.waitForURL(/#ProductListScreen$/);
+  await page.getByTestId('ProductDisplay.ProductTitle.ID').waitFor({ state: 'detached' });
 }

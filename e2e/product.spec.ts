@@ -3,6 +3,7 @@ import { Catalogue } from '../backend/catalogue/catalogue.ts';
 import type { Garment } from '../backend/catalogue/lines.ts';
 import { items } from '../backend/catalogue/range.ts';
 import type { BackEnd } from '../backend/server.ts';
+import { findStore } from '../backend/stores/stores.ts';
 import { inStock, Phone } from '../backend/testing.ts';
 import { expect as expectSoon, test } from './test.ts';
 import { comeBack, comeBackAsMember } from './visitors.ts';
@@ -19,15 +20,25 @@ const openProduct = (page: Page, code: string) =>
 const colourOf = (size: string) => size.slice(0, 9);
 const mainButton = (page: Page) => page.getByTestId('ProductDisplay.AddToBagButton.ID');
 const remark = (page: Page) => page.getByTestId('ProductDisplay.ProductSelectSizeErrorMessage.ID');
-const shot = (page: Page, name: string) => page.screenshot({ path: `screenshots/product-${name}.png`, scale: 'css' });
+
+async function shot(page: Page, name: string) {
+  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
+  await page.screenshot({ path: `screenshots/product-${name}.png`, scale: 'css' });
+}
+
+type Entry = { product: { code: string }; quantity: number; deliveryPointOfService?: { storeId: string } };
 
 /** What the shop was asked to put into the bag. */
 async function added(backEnd: BackEnd) {
   const { log } = await new Phone(backEnd).control({});
   return log
     .filter(({ method, path, status }) => method === 'POST' && path.endsWith('/entries') && status < 300)
-    .map(({ body }) => body as { product: { code: string }; quantity: number })
-    .map(({ product, quantity }) => [product.code, quantity]);
+    .map(({ body }) => body as Entry)
+    .map(({ product, quantity, deliveryPointOfService: store }) => [
+      product.code,
+      quantity,
+      ...(store ? [store.storeId] : []),
+    ]);
 }
 
 /** A size that has run out, of a colour that is there in others. */
@@ -92,6 +103,26 @@ test('what comes in one size needs no choice, and ends at its limit', async ({ p
   await mainButton(page).click();
   expect(await added(backEnd)).toEqual([[cap, 6]]);
   await shot(page, 'limit');
+});
+
+test("what the shopper's store has is picked up there", async ({ page, backEnd }) => {
+  const store = findStore('1101');
+  const catalogue = new Catalogue();
+  const shirt = items
+    .filter(({ style }) => style.line.garment === 'shirt' && style.sale === 'normal')
+    .flatMap(({ variants }) => variants)
+    .find((variant) => catalogue.stockInStore(variant, '1101') > 0 && catalogue.stockOnline(variant) === 0);
+  await comeBackAsMember(page, backEnd);
+  await page.route('**/preferredStore', (route) => route.fulfill({ json: store }));
+  await openProduct(page, shirt?.item.code ?? '');
+  await chooseSize(page, shirt?.size.label ?? '');
+  await expect(mainButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
+  await page.getByTestId('ProductDisplay.ProductPickupInStoreRadioButton.ID').click();
+  await expect(page.getByText(/^(For Pickup today|Your pickup will be ready)/)).toBeVisible();
+  await shot(page, 'pickup');
+  await mainButton(page).click();
+  await expect(page.getByText('Item Added to Bag for Pickup')).toBeVisible();
+  expect(await added(backEnd)).toEqual([[shirt?.code, 1, '1101']]);
 });
 
 test('a gift card is chosen by its amount', async ({ page, backEnd }) => {

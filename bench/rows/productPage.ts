@@ -44,7 +44,8 @@ export default {
       async () => {
         const time = await timeTap(trial, trial.getByRole('button', { name: 'push', exact: true }), '[id^="screen-"]');
         await trial.getByRole('button', { name: 'pop', exact: true }).click();
-        await trial.getByRole('heading', { name: 'Shop', exact: true }).waitFor();
+        // Until the transition is over.
+        await trial.waitForTimeout(600);
         return time;
       },
     );

@@ -127,7 +127,19 @@ export function Grid<Item>({ data = nothing, columns = 2, showBackToTop = false,
 
 type RowProps<Item> = CellProps<Item> & { row: Item[]; place: number; columns: number; separators: Separators };
 
-function Row<Item>({ row, place, columns, separators, renderItem, renderBanner, ...lines }: RowProps<Item>) {
+// Each property by its name: gathered ones would be another object with every drawing, and so would the cells.
+function Row<Item>({
+  row,
+  place,
+  columns,
+  separators,
+  renderItem,
+  renderBanner,
+  showRowSeparators,
+  showColumnSeparators,
+  rowSeparatorStyle,
+  columnSeparatorStyle,
+}: RowProps<Item>) {
   const width = `${Math.floor(10000 / columns) / 100}%` as const;
   return (
     <>
@@ -136,10 +148,10 @@ function Row<Item>({ row, place, columns, separators, renderItem, renderBanner, 
           <View key={keyOf(item) ?? index} style={[styles.item, { width }]}>
             <View style={styles.itemRow}>
               {renderItem({ item, index, separators })}
-              {lines.showRowSeparators && <View style={[styles.rowSeparator, lines.rowSeparatorStyle]} />}
+              {showRowSeparators && <View style={[styles.rowSeparator, rowSeparatorStyle]} />}
             </View>
-            {lines.showColumnSeparators && (index + 1) % columns !== 0 && (
-              <View style={[styles.columnSeparator, lines.columnSeparatorStyle]} />
+            {showColumnSeparators && (index + 1) % columns !== 0 && (
+              <View style={[styles.columnSeparator, columnSeparatorStyle]} />
             )}
           </View>
         ))}

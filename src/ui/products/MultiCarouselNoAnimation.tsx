@@ -47,6 +47,8 @@ export function MultiCarouselNoAnimation<Item extends Slide>({
     testID: id,
     data: items,
     horizontal: true,
+    // Tiles are reached by their link; browsers would stop at each list of pictures as well.
+    tabIndex: onPDP ? undefined : -1,
     decelerationRate: 0,
     snapToAlignment: 'start',
     snapToOffsets: items.map((_, at) => (at + 1) * width),

@@ -20,6 +20,9 @@ type Props = SizeStock & {
 
 const ids = automation.id.SizeSelection;
 
+/** For amounts, and for sizes that are words. */
+const wideItem = 60;
+
 /** One row of sizes. */
 export function SizeSelector({ options, currentOption, onSizeChange, ...props }: Props) {
   const tr = useTr();
@@ -32,14 +35,14 @@ export function SizeSelector({ options, currentOption, onSizeChange, ...props }:
     }));
   return (
     <View>
-      <Text role="heading" style={styles.qtyText} testID={ids.Title}>
+      <Text role="heading" aria-level={2} style={styles.qtyText} testID={ids.Title}>
         {props.title ?? tr.string(items.length === 1 ? trKeys.Common.ONE_SIZE : trKeys.Common.SIZE)}
       </Text>
       <HorizontalPicker
         style={styles.picker}
         items={items}
         value={currentOption?.displaySizeDescription}
-        itemWidth={props.itemWidth}
+        itemWidth={props.itemWidth ?? (items.some(({ label }) => label.length > 3) ? wideItem : undefined)}
         doNotSelectDisabled={props.outOfStockUnselectable}
         automationIds={{
           pickerContainerId: ids.OptionsContainer,

@@ -72,7 +72,7 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
     const made = values.filter((value) => isMade(options, wanted(value)));
     return (
       <>
-        <Text role="heading" style={styles.qtyText} testID={titleId}>
+        <Text role="heading" aria-level={2} style={styles.qtyText} testID={titleId}>
           {tr.string(title)}
         </Text>
         <HorizontalPicker

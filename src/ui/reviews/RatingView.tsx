@@ -22,7 +22,7 @@ const places = [1, 2, 3, 4, 5];
 const { FilledStar, EmptyStar } = SvgRes;
 
 /** How much of the star at this place is filled: from 0 to 1. */
-export const filledPart = (rating = 0, place: number) => Math.min(1, Math.max(0, (rating || 0) - place + 1));
+const filledPart = (rating = 0, place: number) => Math.min(1, Math.max(0, (rating || 0) - place + 1));
 
 export const hasReviews = (count?: number | string) => Number(count) > 0;
 

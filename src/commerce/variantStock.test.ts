@@ -1,0 +1,39 @@
+import { environments, setEnvironment } from '@/env';
+import type { VariantOption } from '@/records/product';
+import { isSizeAvailable, isStockOver, unitsToShip } from './variantStock';
+import { chooseMeasure, findSize } from './waistAndLength';
+
+const size = (code: string, stockLevel: number, asnQty?: number): VariantOption => ({
+  code: `1000000010${code}`,
+  upc: '',
+  displaySizeDescription: code,
+  stock: { stockLevel, asnQty, stockLevelStatus: stockLevel || asnQty ? 'inStock' : 'outOfStock' },
+});
+const [small, medium, large] = [size('S', 0), size('M', 3), size('L', 0, 8)] as const;
+
+afterEach(() => setEnvironment(environments.vka_local as (typeof environments)[string]));
+
+test.each([
+  ['vka_local', 8, true],
+  ['vke_local', 0, false],
+])('%s: what is on its way, and when a product has run out', (name, incoming, isOver) => {
+  setEnvironment(environments[name] as (typeof environments)[string]);
+  expect([small, medium, large].map((variant) => unitsToShip(variant))).toEqual([0, 3, incoming]);
+  expect(isStockOver([small, medium])).toBe(isOver);
+  expect(isStockOver()).toBe(true);
+});
+
+test('the service, the store and the product each know their own stock', () => {
+  const inventory = { size: { S: 2 }, waist: {}, length: {} };
+  const cases = [{}, { inventory }, { fulfilmentType: 'bopis' as const }];
+  expect(cases.map((stock) => isSizeAvailable(small, stock))).toEqual([false, true, true]);
+  expect(isSizeAvailable(small, { fulfilmentType: 'bopis', storeStockOptions: ['M'] })).toBe(false);
+});
+
+test('a length that the new waist does not come in has to be chosen anew', () => {
+  const sizes = [size('3230', 1), size('3232', 0), size('3430', 1)];
+  expect(chooseMeasure(sizes, { waist: '32', length: '30' }, { waist: '34' })).toEqual({ waist: '34', length: '30' });
+  expect(chooseMeasure(sizes, { waist: '32', length: '32' }, { waist: '34' })).toEqual({ waist: '34' });
+  expect(findSize(sizes, { waist: '32' })).toBeUndefined();
+  expect(findSize(sizes, { waist: '32', length: '32' })).toBe(sizes[1]);
+});

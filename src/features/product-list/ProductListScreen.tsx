@@ -1,0 +1,24 @@
+import { useLayoutEffect } from 'react';
+import { trKeys } from '@/i18n';
+import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { headerStyle } from './list/headerStyle';
+import { ProductList } from './list/ProductList';
+import type { ProductListProps } from './list/types';
+
+function Screen(props: ProductListProps) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the header is settled when the screen opens
+  useLayoutEffect(() => props.updateScreenStyle(headerStyle(props)), []);
+  return (
+    <ScreenWrapper>
+      <ProductList {...props} />
+    </ScreenWrapper>
+  );
+}
+
+export const ProductListScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  rightHeaderElements: HeaderElementPresetCombo.cart,
+  showSearchAndScanBar: true,
+  showScannerSearchBarHeaderTitle: true,
+  accessibilityHeaderTitle: trKeys.Screens.ProductListScreen,
+});

@@ -1,0 +1,61 @@
+import { palette, typography } from '@/design/theme';
+import { Accordion } from '@/framework';
+import { useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { Facet, FacetValue } from '@/records/search';
+import { automation, format } from '@/ui/automation';
+import { Checkbox, CheckboxPreset } from '@/ui/controls';
+import { getFormattedFacetTitle } from '../model/facets';
+
+const ids = automation.id.Filter;
+
+type Props = { facet: Facet; choose: (code: string, value: FacetValue) => void };
+
+export function FacetSection({ facet, choose }: Props) {
+  const tr = useTr();
+  const { code, name, values } = facet;
+  const isSort = code === 'sort_by';
+  const title = getFormattedFacetTitle(facet, tr);
+  const count = values.filter(({ selected }) => selected).length;
+  return (
+    <Accordion
+      accessibilityLabel={title}
+      style={styles.section}
+      paddingHorizontal={24}
+      title={
+        <View style={styles.titleRow}>
+          <Text style={styles.title} testID={format(ids.FilterByCategoryTitle, { index: name })}>
+            {title}
+          </Text>
+          {!isSort && count > 0 && (
+            <Text style={typography.meta} testID={format(ids.FilterByCount, { index: name })}>
+              ({count})
+            </Text>
+          )}
+        </View>
+      }
+    >
+      {values.map((value) => (
+        <Checkbox
+          key={value.code}
+          preset={isSort ? CheckboxPreset.circle : CheckboxPreset.square}
+          label={value.name}
+          isSelected={value.selected}
+          style={styles.value}
+          automationId={format(value.selected ? ids.FilterByItemCheckbox_Selected : ids.FilterByItemCheckbox, {
+            index: value.name,
+          })}
+          automationIdTitle={format(ids.FilterByItemTitle, { index: value.name })}
+          onDebouncedSelect={() => choose(code, value)}
+        />
+      ))}
+    </Accordion>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
+  titleRow: { flexDirection: 'row', justifyContent: 'space-between', paddingRight: 18 },
+  title: { ...typography.header4, textTransform: 'uppercase' },
+  value: { minHeight: 44, marginVertical: 6 },
+});

@@ -1,0 +1,28 @@
+import { useEffect } from 'react';
+import { trKeys } from '@/i18n';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { trackFilterInteraction } from '../analytics';
+import { SortFilter } from './SortFilter';
+
+export type SortFilterProps = StyledScreenProps & {
+  /** The list that is filtered. It follows each choice. */
+  productListComponentId: string;
+  searchKeyword?: string;
+};
+
+function Screen(props: SortFilterProps) {
+  useEffect(() => {
+    trackFilterInteraction('expanded');
+    return () => trackFilterInteraction('collapsed');
+  }, []);
+  return (
+    <ScreenWrapper>
+      <SortFilter {...props} />
+    </ScreenWrapper>
+  );
+}
+
+export const SortFilterModalScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.ProductListSortFilterModal.FILTER_LABEL,
+});

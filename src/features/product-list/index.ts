@@ -1,0 +1,2 @@
+export { searchQuery, shopAllCategories } from './model/query';
+export { openProduct } from './openProduct';

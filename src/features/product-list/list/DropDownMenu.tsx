@@ -1,0 +1,93 @@
+import { type ComponentRef, useRef, useState } from 'react';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { Modal, Pressable, StyleSheet, Text, View } from '@/platform/ui';
+import type { Sort } from '@/records/search';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+
+type Props = { name: string; sorts?: Sort[]; selectedItem: (code: string) => unknown };
+
+const ids = automation.id.ProductList;
+
+/** A box with the current order, over which the others unfold. */
+export function DropDownMenu({ name, sorts = [], selectedItem }: Props) {
+  const box = useRef<ComponentRef<typeof View>>(null);
+  const [place, setPlace] = useState<{ left: number; top: number; minWidth: number }>();
+  const open = () => box.current?.measureInWindow((left, top, minWidth) => setPlace({ left, top, minWidth }));
+  const close = () => setPlace(undefined);
+  return (
+    <View ref={box} collapsable={false} style={DropDownStyles.container}>
+      <Touchable
+        role="button"
+        aria-label="Sort products"
+        aria-expanded={place !== undefined}
+        style={DropDownStyles.box}
+        onPress={open}
+      >
+        <Text numberOfLines={1} style={DropDownStyles.name} testID={ids.SortButton}>
+          {name}
+        </Text>
+        <SvgRes.BottomArrow aria-hidden width={16} height={16} />
+      </Touchable>
+      <Modal transparent statusBarTranslucent visible={place !== undefined} onRequestClose={close}>
+        <Pressable role="button" aria-label={name} tabIndex={-1} style={DropDownStyles.backdrop} onPress={close} />
+        <View role="radiogroup" aria-label={name} style={[DropDownStyles.panel, place]}>
+          <View style={DropDownStyles.heading}>
+            <Text numberOfLines={1} style={DropDownStyles.name}>
+              {name}
+            </Text>
+          </View>
+          {sorts.map(({ code, name: label, selected }, index) => {
+            const Circle = selected ? SvgRes.SelectedCircle : SvgRes.UnselectedCircle;
+            return (
+              <Touchable
+                key={code}
+                role="radio"
+                aria-checked={selected}
+                aria-label={label}
+                testID={format(ids.sortItems, { index })}
+                style={DropDownStyles.sort}
+                onPress={() => {
+                  selectedItem(code);
+                  close();
+                }}
+              >
+                <Circle aria-hidden />
+                <Text style={DropDownStyles.sortName}>{label}</Text>
+              </Touchable>
+            );
+          })}
+        </View>
+      </Modal>
+    </View>
+  );
+}
+
+const border = { borderWidth: 1, borderColor: palette.borderGrey } as const;
+
+export const DropDownStyles = StyleSheet.create({
+  container: { flex: 1.5 },
+  box: {
+    ...border,
+    height: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    paddingHorizontal: 8,
+  },
+  name: { ...typography.meta, letterSpacing: 0.5, flexShrink: 1 },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: palette.translucentBlack },
+  panel: { ...border, position: 'absolute', maxWidth: '60%', backgroundColor: palette.white },
+  heading: {
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: palette.borderGrey,
+  },
+  sort: { minHeight: 52, flexDirection: 'row', alignItems: 'center', paddingRight: 12 },
+  sortName: { ...typography.meta, flexShrink: 1 },
+});

@@ -1,0 +1,39 @@
+import { palette } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, View } from '@/platform/ui';
+import type { ProductList } from '@/records/search';
+import { automation } from '@/ui/automation';
+import { capitalised } from '../model/facets';
+import { DropDownMenu } from './DropDownMenu';
+import { FilterButton } from './FilterButton';
+import { FilterFacets } from './FilterFacets';
+
+type Props = Partial<Pick<ProductList, 'facets' | 'sorts'>> & {
+  openFilter: () => unknown;
+  sort: (code: string) => unknown;
+  reload: (keyword?: string) => unknown;
+};
+
+/** How a list is filtered and ordered, and the ways to change it. */
+export function FilterBar({ facets, sorts = [], openFilter, sort, reload }: Props) {
+  const tr = useTr();
+  const selected = sorts.flatMap((one) => (one.selected ? one.name : []));
+  const label = capitalised(tr.string(trKeys.ProductListSortFilterModal.SORT_BY));
+  return (
+    <View style={styles.bar}>
+      <View style={styles.row}>
+        <View style={styles.filter}>
+          <FilterButton facets={facets} onPress={openFilter} automationId={automation.id.Search.FilterButton} />
+        </View>
+        <DropDownMenu name={`${label}: ${selected.join(',')}`} sorts={sorts} selectedItem={sort} />
+      </View>
+      <FilterFacets facets={facets} reload={reload} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { backgroundColor: palette.white },
+  row: { flexDirection: 'row', height: 40, marginHorizontal: 10, marginBottom: 8 },
+  filter: { flex: 1, marginRight: 5, borderWidth: 1, borderColor: palette.borderGrey },
+});

@@ -1,0 +1,81 @@
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { FlatList, StyleSheet, Text, View } from '@/platform/ui';
+import type { Facet } from '@/records/search';
+import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { Touchable } from '@/ui/controls';
+import { type Chip, capitalised, chipTitle, getSelectedFacets, isValueChip, type ValueChip } from '../model/facets';
+
+type Props = {
+  facets?: Facet[];
+  /** Asks for the list under another search; without one, under its own. */
+  reload: (keyword?: string) => unknown;
+};
+
+/** What the list is filtered by: each value can be taken away, or all of them. */
+export function FilterFacets({ facets, reload }: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const chips = getSelectedFacets(facets, tr);
+  if (chips.length === 0) return null;
+  const clearAll = () => {
+    const { setOutOfStockStoreSelected, setPickupInStoreFacet, setFilterQuery } = actionCreators.category;
+    setOutOfStockStoreSelected(dispatch, false);
+    setPickupInStoreFacet(dispatch, undefined);
+    setFilterQuery(dispatch, undefined);
+    reload();
+  };
+  return (
+    <FlatList<Chip>
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      data={chips}
+      keyExtractor={(chip) => `${chip.facetCode} ${chip.name}`}
+      style={FilterFacetStyles.row}
+      renderItem={({ item }) =>
+        isValueChip(item) ? (
+          <Value chip={item} remove={() => reload(item.query.query.value)} />
+        ) : (
+          <Touchable role="button" style={FilterFacetStyles.clearAll} onPress={clearAll}>
+            <SvgRes.CloseSmallDark aria-hidden />
+            <Text style={[FilterFacetStyles.value, FilterFacetStyles.underlined]}>{capitalised(item.name)}</Text>
+          </Touchable>
+        )
+      }
+    />
+  );
+}
+
+function Value({ chip, remove }: { chip: ValueChip; remove: () => unknown }) {
+  const tr = useTr();
+  const country = useAppSelector(({ baseStore }) => baseStore.data.country?.isocode);
+  return (
+    <View style={FilterFacetStyles.pill}>
+      <Touchable
+        role="button"
+        aria-label={`${tr.string(trKeys.Common.REMOVE)} ${chip.name}`}
+        hitSlop={4}
+        onPress={remove}
+      >
+        <SvgRes.CloseSmallDark aria-hidden />
+      </Touchable>
+      <View style={FilterFacetStyles.texts}>
+        <Text style={FilterFacetStyles.title}>{chipTitle(chip, country)}</Text>
+        <Text style={FilterFacetStyles.value}>{chip.name}</Text>
+      </View>
+    </View>
+  );
+}
+
+const chip = { height: 40, flexDirection: 'row', alignItems: 'center', marginRight: 15 } as const;
+
+export const FilterFacetStyles = StyleSheet.create({
+  row: { flexGrow: 0, marginLeft: 10, marginBottom: 10 },
+  pill: { ...chip, borderWidth: 1, borderColor: palette.borderGrey },
+  clearAll: chip,
+  texts: { paddingRight: 10 },
+  title: { ...typography.info, fontSize: 10, fontWeight: '400', lineHeight: 15 },
+  value: { ...typography.meta, fontSize: 14, fontWeight: '400', textAlign: 'left' },
+  underlined: { textDecorationLine: 'underline' },
+});

@@ -1,0 +1,76 @@
+import { type ReactElement, useState } from 'react';
+import { palette } from '@/design/theme';
+import { StyleSheet, View } from '@/platform/ui';
+import type { ProductTile } from '@/records/product';
+import { TwoColumnsGrid } from '@/ui/products';
+import { ProductListItem } from './ProductListItem';
+import type { ShoppingContext } from './types';
+
+type GridProps = {
+  products: ProductTile[];
+  componentId: string;
+  context: ShoppingContext;
+  bar: ReactElement;
+  banner?: ReactElement;
+  /** Above the grid from the start, and not only once the grid has been scrolled. */
+  isBarFixed: boolean;
+  footer?: ReactElement;
+  onEndReached: () => void;
+};
+
+const rows = {
+  keyboardShouldPersistTaps: 'handled',
+  initialNumToRender: 4,
+  maxToRenderPerBatch: 4,
+  windowSize: 7,
+  onEndReachedThreshold: 0.75,
+} as const;
+
+export function ProductGrid({
+  products,
+  componentId,
+  context,
+  bar,
+  banner,
+  isBarFixed,
+  footer,
+  onEndReached,
+}: GridProps) {
+  const [isScrolled, setIsScrolled] = useState(false);
+  const [barHeight, setBarHeight] = useState(0);
+  return (
+    <View style={styles.screen}>
+      {isBarFixed && bar}
+      <View style={styles.screen}>
+        <TwoColumnsGrid
+          data={products}
+          keyExtractor={({ code }) => code}
+          renderItem={(product) => <ProductListItem product={product} componentId={componentId} context={context} />}
+          renderHeader={
+            <>
+              {banner}
+              {!isBarFixed && (
+                // Keeps its place while the bar lies above the grid.
+                <View
+                  style={isScrolled && { height: barHeight }}
+                  onLayout={({ nativeEvent }) => setBarHeight(nativeEvent.layout.height)}
+                >
+                  {!isScrolled && bar}
+                </View>
+              )}
+            </>
+          }
+          renderFooter={footer}
+          onViewableItemsChanged={({ viewableItems: [, second] }) => setIsScrolled((second?.index ?? 0) > 1)}
+          listViewProps={{ ...rows, onEndReached }}
+        />
+        {!isBarFixed && isScrolled && <View style={styles.floating}>{bar}</View>}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  floating: { position: 'absolute', top: 0, left: 0, right: 0, paddingTop: 4, backgroundColor: palette.white },
+});

@@ -1,0 +1,70 @@
+import { act, screen, userEvent } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import type { ProductList } from '@/records/search';
+import { nextPageQuery } from '../model/paging';
+import { fetchProductList } from '../requests';
+import { currentList } from './useProductList';
+
+const mockDrawn: string[] = [];
+jest.mock('@/ui/products/ProductImage', () => ({
+  ProductImage({ product, onFavoritesPress }: { product: { code: string }; onFavoritesPress: () => void }) {
+    'use no memo';
+    const { Text } = jest.requireActual('@/platform/ui');
+    mockDrawn.push(product.code);
+    return <Text onPress={onFavoritesPress}>{`heart ${product.code}`}</Text>;
+  },
+}));
+const drawn = () => mockDrawn.splice(0);
+
+const pageSize = 4;
+const page = (currentPage: number) =>
+  ({
+    products: Array.from({ length: pageSize }, (_, at) => {
+      const code = String(currentPage * pageSize + at);
+      return { code, name: `Jeans ${code}`, channels: [] as string[] };
+    }),
+    pagination: { currentPage, totalPages: 3, totalResults: 12, pageSize, sort: 'relevance' },
+    currentQuery: { query: { value: ':relevance' }, url: '/c/jeans' },
+    categoryCode: 'jeans',
+    categoryName: 'Jeans',
+    sorts: [],
+    facets: [],
+    breadcrumbs: [],
+  }) as unknown as ProductList;
+
+const open = (fetchProductListReply: (query: { currentPage?: number }) => unknown) =>
+  renderScreen(
+    'ProductListScreen',
+    { query: { categoryId: 'jeans', currentPage: 0 }, headerTitle: 'Jeans' },
+    { replies: { product: { fetchProductList: fetchProductListReply } } },
+  );
+
+const listId = (store: Awaited<ReturnType<typeof open>>) => Object.keys(store.getState().productListHash)[0] ?? '';
+
+test('a further page and a new favourite leave the tiles alone that they do not concern', async () => {
+  const store = await open(({ currentPage = 0 }) => page(currentPage));
+  await screen.findByText('heart 3');
+  drawn();
+
+  const id = listId(store);
+  await act(async () => {
+    await fetchProductList(store.dispatch, id, nextPageQuery(currentList(id)) ?? {}, { loadMoreMode: true });
+  });
+  await screen.findByText('heart 4');
+  expect(new Set(drawn())).toEqual(new Set(['4', '5', '6', '7']));
+
+  await act(async () => {
+    store.dispatch({ type: 'FAVORITES__FORCE_UPDATE', data: { productCodes: { 2: '2' } } });
+  });
+  expect(drawn()).toEqual(['2']);
+});
+
+test('a list that could not be loaded says why and gets its products with a press', async () => {
+  let isOffline = true;
+  await open(() => (isOffline ? Object.assign(new Error(), { uiMessage: 'No connection.' }) : page(0)));
+  expect(await screen.findByText('No connection.')).toBeTruthy();
+  isOffline = false;
+  await userEvent.setup().press(screen.getByRole('button', { name: 'try again' }));
+  expect(await screen.findByText('heart 0')).toBeTruthy();
+  expect(screen.getByRole('heading', { name: 'Jeans (12)' })).toBeTruthy();
+});

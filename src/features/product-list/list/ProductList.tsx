@@ -1,0 +1,171 @@
+import { useEffect, useEffectEvent } from 'react';
+import { isStoreSelected } from '@/commerce/productList';
+import { searchAbandonmentEnabled } from '@/core/featureFlags';
+import { navShowModal } from '@/core/navigation';
+import { palette } from '@/design/theme';
+import { getElevatedPLPContent } from '@/features/discover';
+import { ActivityIndicator, StyleSheet, View } from '@/platform/ui';
+import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { ProductListSkeleton } from '@/ui/products';
+import { useScreenEvents } from '@/ui/screen';
+import { ElevatedPLP } from '../header/ElevatedPLP';
+import { listKey } from '../model/paging';
+import { hasFacets, textOfQuery } from '../model/query';
+import { isValidLink } from '../model/redirects';
+import { countedTitle, withoutCount } from '../model/title';
+import { NoSearchResults } from '../search/NoSearchResults';
+import { SearchField } from '../search/SearchField';
+import { SearchStart } from '../search/SearchStart';
+import { SuggestedSearch } from '../search/SuggestedSearch';
+import { useSearch } from '../search/useSearch';
+import { FilterBar } from './FilterBar';
+import { LoadFailure } from './LoadFailure';
+import { ProductGrid } from './ProductGrid';
+import { ShipOnlyNotice } from './ShipOnlyNotice';
+import type { ProductListProps, ShoppingContext } from './types';
+import { currentList, useProductList } from './useProductList';
+import { useRedirect, useRedirectReport } from './useRedirect';
+import { useStores } from './useStores';
+
+/** A category, the results of a search, or the screen on which one begins. */
+export function ProductList(props: ProductListProps) {
+  const { componentId, query, headerTitle = '', isStoreMode, fromRedirect, updateScreenStyle } = props;
+  const dispatch = useAppDispatch();
+  const isSearch = !query?.categoryId;
+  const ownKeyword = String(query?.keyword ?? '');
+  const search = useSearch(props);
+  const redirect = useRedirect(componentId);
+  const report = useRedirectReport(props);
+  const { preferredStore, cartStore, recommendedStore } = useStores();
+  const isShipOnly = useAppSelector(({ category }) => category.selectedOutOfStockStoreSelected === true);
+  const banners = useAppSelector(({ cms }) => cms.data.elevatedPlpDetail);
+
+  const rememberSearch = () => {
+    if (isSearch && searchAbandonmentEnabled())
+      actionCreators.abandonment.setAbanonmentSearch(dispatch, search.keyword);
+  };
+
+  const pages = useProductList(componentId, query, {
+    onLoaded() {
+      const { keywordRedirectUrl, products = [] } = currentList(componentId);
+      if (!fromRedirect) redirect.follow(keywordRedirectUrl);
+      if (products.length > 0 && search.keyword) rememberSearch();
+      report(true);
+    },
+    onFailed: () => report(false),
+  });
+  const { list, isReady, isPending } = pages;
+  const { products = [], pagination, categoryCode, categoryName = '', breadcrumbs } = list;
+  const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
+
+  const tellTitle = useEffectEvent(() => {
+    const title = categoryCode ? headerTitle || categoryName : ownKeyword;
+    if (isReady && title) updateScreenStyle({ headerTitle: countedTitle(title, count) });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the title follows what the list holds
+  useEffect(() => tellTitle(), [list.products, count]);
+
+  useScreenEvents(componentId, {
+    didAppear: rememberSearch,
+    didDisappear() {
+      if (isSearch && searchAbandonmentEnabled()) actionCreators.abandonment.removeSearchItem(dispatch);
+    },
+  });
+
+  const context: ShoppingContext = {
+    selectedShippingOption:
+      isStoreSelected(preferredStore, recommendedStore, cartStore, breadcrumbs) && !isShipOnly ? 'bopis' : 'ship',
+    recommendedStore,
+    cartStore,
+  };
+
+  const openFilter = () => {
+    const passProps = { productListComponentId: componentId, searchKeyword: ownKeyword };
+    navShowModal({ name: 'SortFilterModalScreen', passProps }).catch(() => {});
+  };
+  const bar = (
+    <FilterBar
+      facets={list.facets}
+      sorts={list.sorts}
+      openFilter={openFilter}
+      sort={(code) => pages.reload(list.currentQuery?.query.value, code)}
+      reload={(keyword) => pages.reload(keyword || ownKeyword)}
+    />
+  );
+
+  // A list that leads elsewhere shows nothing, not even for the moment until it does.
+  const isRestricted = redirect.progress !== undefined || (!fromRedirect && isValidLink(list.keywordRedirectUrl));
+  const isEmpty =
+    redirect.progress === 'failed' ||
+    (isReady && !isPending && !isRestricted && query !== undefined && products.length === 0);
+  const banner = products.length > 0 && getElevatedPLPContent(categoryCode, banners);
+
+  const content = () => {
+    if (pages.startFailure && !fromRedirect)
+      return <LoadFailure error={pages.startFailure} retry={pages.start} style={styles.failure} />;
+    if (isEmpty)
+      return (
+        <NoSearchResults
+          searchTerm={isSearch ? search.keyword : withoutCount(headerTitle)}
+          componentId={componentId}
+          isStoreMode={isStoreMode}
+          clearFilters={hasFacets(list) ? () => pages.reload(categoryCode ? '' : textOfQuery(list)) : undefined}
+        />
+      );
+    if (isRestricted) return null;
+    if (!isReady)
+      return query || search.isSearchingBarCode ? <ProductListSkeleton /> : <SearchStart search={search.submit} />;
+    return (
+      <ProductGrid
+        key={listKey(list)}
+        products={products}
+        componentId={componentId}
+        context={context}
+        bar={bar}
+        banner={banner ? <ElevatedPLP header={banner.header} /> : undefined}
+        isBarFixed={categoryCode !== undefined && !banner}
+        footer={pages.pageFailure ? <LoadFailure error={pages.pageFailure} retry={pages.loadMore} /> : undefined}
+        onEndReached={pages.reachEnd}
+      />
+    );
+  };
+
+  return (
+    <View style={styles.screen}>
+      {isSearch && (
+        <SearchField
+          componentId={componentId}
+          value={search.keyword}
+          isEditable={isReady || !isPending}
+          hasFoundNothing={isReady && products.length === 0}
+          onChange={search.type}
+          onSubmit={() => search.submit()}
+        />
+      )}
+      {isReady && isShipOnly && (
+        <ShipOnlyNotice
+          category={ownKeyword || headerTitle}
+          storeName={cartStore?.displayName ?? preferredStore?.displayName ?? recommendedStore?.storeName}
+          count={pagination?.totalResults ?? 0}
+        />
+      )}
+      <View style={styles.screen}>
+        {search.suggestions.length > 0 && (
+          // Over the list, which keeps its place.
+          <View style={styles.suggestions}>
+            <SuggestedSearch suggestions={search.suggestions} onSelect={search.pick} />
+          </View>
+        )}
+        {content()}
+      </View>
+      {isReady && isPending && <ActivityIndicator color={palette.activityIndicatorGrey} style={styles.spinner} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  failure: { flex: 1, justifyContent: 'center' },
+  suggestions: { ...StyleSheet.absoluteFill, zIndex: 1, backgroundColor: palette.white },
+  spinner: { position: 'absolute', width: '100%', bottom: 25 },
+});

@@ -1,0 +1,112 @@
+import { plpFavoritesEnabled } from '@/core/featureFlags';
+import { imgRes } from '@/design/resources';
+import { isVka } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
+import type { ProductTile } from '@/records/product';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import {
+  isGoldLoopProduct,
+  isMemberExclusive,
+  ProductImage,
+  ProductListItemStyles,
+  ProductPrice,
+  ProductTitle,
+  pricesOf,
+} from '@/ui/products';
+import { getPositionInList } from '../model/paging';
+import {
+  availabilityLabel,
+  getAccessibilityLabel,
+  getImageFormatGroup,
+  getProductImages,
+  isUnavailable,
+} from '../model/tile';
+import { openProduct } from '../openProduct';
+import { toggleFavourite } from './favourite';
+import { ProductListSwatches } from './ProductListSwatches';
+import type { ShoppingContext } from './types';
+import { currentList } from './useProductList';
+
+type Props = { product: ProductTile; componentId: string; context: ShoppingContext };
+
+/** A tile reads for itself what may change, so that a new favourite draws one of them anew. */
+export function ProductListItem({ product, componentId, context }: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const showFavorited = useAppSelector(plpFavoritesEnabled);
+  const isFavorited = useAppSelector(({ favorites }) => favorites.data.productCodes?.[product.code] !== undefined);
+  const goldLoop = useAppSelector(({ user }) => isGoldLoopProduct(product, user.data.loyaltyCustomer));
+
+  const open = () => {
+    const position = getPositionInList(currentList(componentId).products, product.code);
+    openProduct(componentId, product, { ...context, goldLoop, position });
+  };
+  const toggle = () =>
+    toggleFavourite(dispatch, { product, categoryName: currentList(componentId).categoryName, isFavorited });
+
+  const isReduced = pricesOf(product.price).length > 1;
+  return (
+    <View style={styles.tile}>
+      {goldLoop && (
+        <View style={ProductListItemStyles.goldLoopBadgeContainer}>
+          <Image
+            source={imgRes.iconVellLogoGoldLoop}
+            resizeMode="contain"
+            style={ProductListItemStyles.goldLoopBadge}
+          />
+        </View>
+      )}
+      <ProductImage
+        images={getProductImages(product)}
+        formatGroup={getImageFormatGroup(product)}
+        product={product}
+        showFavorited={showFavorited}
+        isFavorited={isFavorited}
+        onFavoritesPress={toggle}
+        onPress={open}
+      />
+      <Touchable
+        role="link"
+        aria-label={getAccessibilityLabel(product, goldLoop, tr)}
+        testID={format(automation.id.Search.ProductContainer, { index: product.code })}
+        style={styles.facts}
+        onPress={open}
+      >
+        {product.variantOptions && <ProductListSwatches variantOptions={product.variantOptions} />}
+        {product.merchantBadge && <Text style={ProductListItemStyles.merchantBadgeText}>{product.merchantBadge}</Text>}
+        <ProductTitle productName={product.name} productCode={product.code} />
+        <ProductPrice
+          index={0}
+          price={product.price}
+          priceContainerStyle={ProductListItemStyles.productPriceContainer}
+          priceStyle={[ProductListItemStyles.productPrice, isReduced && ProductListItemStyles.reducedPrice]}
+          originalPriceStyle={ProductListItemStyles.oldPrice}
+        />
+        {isVka && product.preOrder && (
+          <Text style={ProductListItemStyles.comingSoonLabel}>{tr.string(trKeys.ProductList.PRE_ORDER)}</Text>
+        )}
+        {isUnavailable(product) && (
+          <Text style={product.comingSoon ? ProductListItemStyles.comingSoonLabel : ProductListItemStyles.soldOutLabel}>
+            {availabilityLabel(product, tr)}
+          </Text>
+        )}
+        {product.promotionalBadge && (
+          <Text style={ProductListItemStyles.promotionLabel}>{product.promotionalBadge}</Text>
+        )}
+        {isMemberExclusive(product) && (
+          <Text style={ProductListItemStyles.productMemberExclusiveLabel}>
+            {tr.string(trKeys.ProductList.MEMBER_EXCLUSIVE)}
+          </Text>
+        )}
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { flex: 1 },
+  facts: { flexGrow: 1, paddingBottom: 24 },
+});

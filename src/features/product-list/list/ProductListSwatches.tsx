@@ -1,0 +1,28 @@
+import { palette, typography } from '@/design/theme';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
+import type { ProductTile } from '@/records/product';
+import { automation, format } from '@/ui/automation';
+import { swatchesOf } from '../model/tile';
+
+export function ProductListSwatches({ variantOptions }: Pick<ProductTile, 'variantOptions'>) {
+  const { shown, more } = swatchesOf(variantOptions);
+  return (
+    <View style={styles.row}>
+      {shown.map(({ code, imageUrl = '' }) => (
+        <Image
+          key={code}
+          source={{ uri: imageUrl }}
+          style={styles.swatch}
+          testID={format(automation.id.Search.ProductColorContainer, { index: imageUrl })}
+        />
+      ))}
+      {more > 0 && <Text style={styles.more}>+{more}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingTop: 15, paddingLeft: 15, paddingBottom: 5 },
+  swatch: { width: 15, height: 15, borderRadius: 7.5, marginRight: 10, backgroundColor: palette.skeletonGrey },
+  more: { ...typography.meta, color: palette.grey },
+});

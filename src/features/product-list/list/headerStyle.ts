@@ -1,0 +1,26 @@
+import { appScanToLearn, bottomBagEnabled } from '@/core/featureFlags';
+import { isMerak } from '@/env';
+import { HeaderElementPresetCombo, type ScreenStyle, ScreenTheme } from '@/ui/screen';
+import type { ProductListProps } from './types';
+
+const { cart, scan, scanAndCart, search, searchAndCart } = HeaderElementPresetCombo;
+
+const withBar = { showSearchAndScanBar: true, showScannerSearchBarHeaderTitle: true };
+const withoutBar = { showSearchAndScanBar: false, showScannerSearchBarHeaderTitle: false };
+
+type Opened = Pick<ProductListProps, 'query' | 'isSearchMode' | 'isScanMode'>;
+
+/** What the header offers depends on where else the bag and the search stand. What is further down wins. */
+export function headerStyle({ query, isSearchMode, isScanMode }: Opened): ScreenStyle {
+  const isCategory = Boolean(query?.categoryId);
+  const hasBagTab = bottomBagEnabled();
+  return {
+    ...(isCategory && { theme: ScreenTheme.light, rightHeaderElements: isMerak ? search : searchAndCart }),
+    ...(isCategory && hasBagTab && { ...withoutBar, rightHeaderElements: search }),
+    ...(appScanToLearn() && {
+      ...(isSearchMode ? withoutBar : withBar),
+      rightHeaderElements: isScanMode ? scanAndCart : cart,
+    }),
+    ...(!isCategory && hasBagTab && { ...withoutBar, rightHeaderElements: isScanMode ? scan : [] }),
+  };
+}

@@ -1,0 +1,83 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { ProductListQuery } from '@/data/product';
+import { actionCreators, getState, hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
+import { trackProductListViewed } from '../analytics';
+import { nextPageQuery } from '../model/paging';
+import { firstPageQuery } from '../model/query';
+import { cancelRequest, fetchProductList, isCancelled, isLoading } from '../requests';
+
+export const currentList = (listId: string) => hashData(getState(), 'productListHash', listId);
+
+type Ends = { onLoaded: () => void; onFailed?: () => void };
+
+/** The products of one list, page after page, and what went wrong on the way. */
+export function useProductList(listId: string, query: ProductListQuery | undefined, { onLoaded, onFailed }: Ends) {
+  const dispatch = useAppDispatch();
+  const list = useAppSelector((state) => hashData(state, 'productListHash', listId));
+  const status = useAppSelector((state) => hashDataUpdateStatus(state, 'productListHash', listId));
+  const [startFailure, setStartFailure] = useState<unknown>();
+  const [pageFailure, setPageFailure] = useState<unknown>();
+
+  const isNews = (error: unknown) => !isCancelled(error);
+
+  const start = () => {
+    if (!query) return;
+    setStartFailure(undefined);
+    fetchProductList(dispatch, listId, query).then(
+      () => {
+        trackProductListViewed(currentList(listId));
+        onLoaded();
+      },
+      (error: unknown) => {
+        if (!isNews(error)) return;
+        setStartFailure(error);
+        onFailed?.();
+      },
+    );
+  };
+
+  const loadMore = () => {
+    const next = nextPageQuery(currentList(listId));
+    if (!next || isLoading(listId)) return;
+    setPageFailure(undefined);
+    fetchProductList(dispatch, listId, next, { loadMoreMode: true }).then(
+      () => trackProductListViewed(currentList(listId)),
+      (error: unknown) => {
+        if (isNews(error)) setPageFailure(error);
+      },
+    );
+  };
+
+  /** After a failure the end of the list is no wish for more: it would ask without end. */
+  const reachEnd = () => {
+    if (!pageFailure) loadMore();
+  };
+
+  /** From the first page again; the old products stay until the new ones are there. */
+  const reload = (keyword?: string, sortBy?: string) => {
+    setPageFailure(undefined);
+    fetchProductList(dispatch, listId, firstPageQuery(currentList(listId), keyword, sortBy)).catch((error: unknown) => {
+      if (isNews(error)) showErrorPopup(error).catch(() => {});
+    });
+  };
+
+  const begin = useEffectEvent(start);
+  useEffect(() => {
+    actionCreators.productListHash.initItem(dispatch, listId);
+    begin();
+    return () => void cancelRequest(listId);
+  }, [dispatch, listId]);
+
+  return {
+    list,
+    isReady: status.initialDataReady === true,
+    isPending: status.hasPendingRequest === true,
+    startFailure,
+    pageFailure,
+    start,
+    loadMore,
+    reachEnd,
+    reload,
+  };
+}

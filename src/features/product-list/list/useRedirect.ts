@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { navPush } from '@/core/navigation';
+import { device } from '@/platform/device';
+import { events } from '@/platform/events';
+import { navigation } from '@/platform/navigation';
+import { useScreenEvents } from '@/ui/screen';
+import { isValidLink, redirectTarget } from '../model/redirects';
+
+/** What every screen that a search was led to sends on the app-wide emitter, with `isSuccess`. */
+export const REDIRECT_LINK = 'redirect';
+
+const ignore = () => {};
+const leave = (componentId: string) => navigation.pop(componentId).catch(ignore);
+
+type Progress = 'running' | 'succeeded' | 'failed';
+
+/** Leads from the results of a search to the page that the shop prefers to show instead. */
+export function useRedirect(componentId: string) {
+  const [progress, setProgress] = useState<Progress>();
+
+  useEffect(() => {
+    if (progress !== 'running') return;
+    const sub = events.on(REDIRECT_LINK, (result) =>
+      setProgress((result as { isSuccess: boolean }).isSuccess ? 'succeeded' : 'failed'),
+    );
+    return () => sub.remove();
+  }, [progress]);
+
+  // The way back must not end at a list that shows nothing. Android keeps it until then.
+  useEffect(() => {
+    if (progress === 'succeeded' && device.os === 'ios') void leave(componentId);
+  }, [progress, componentId]);
+  useScreenEvents(componentId, {
+    didAppear() {
+      if (progress === 'succeeded') void leave(componentId);
+    },
+  });
+
+  /** Called by the target with whether it could not load, or else when the shopper goes back. */
+  const onFinished = async (isError: boolean, targetId: string) => {
+    if (!isError) await leave(componentId);
+    await leave(targetId);
+  };
+
+  const follow = (path?: string) => {
+    if (!path || !isValidLink(path)) return;
+    const { name, reports, passProps } = redirectTarget(path);
+    setProgress('running');
+    navPush(componentId, {
+      name,
+      passProps: reports ? { ...passProps, fromRedirect: true, onFinished } : passProps,
+    }).then(
+      () => {
+        if (!reports) setProgress('succeeded');
+      },
+      () => setProgress('failed'),
+    );
+  };
+
+  return { progress, follow };
+}
+
+/** The other side: a list that was opened instead of results tells how that went. */
+export function useRedirectReport({
+  componentId,
+  fromRedirect = false,
+  onFinished,
+}: {
+  componentId: string;
+  fromRedirect?: boolean;
+  onFinished?: (isError: boolean, componentId: string) => void;
+}) {
+  useEffect(() => {
+    if (!onFinished) return;
+    const sub = events.on('BackButtonPress', (press) => {
+      if ((press as { componentId: string }).componentId === componentId) onFinished(false, componentId);
+    });
+    return () => sub.remove();
+  }, [componentId, onFinished]);
+
+  return (isSuccess: boolean) => {
+    if (!fromRedirect) return;
+    events.emit(REDIRECT_LINK, { isSuccess });
+    if (!isSuccess) onFinished?.(true, componentId);
+  };
+}

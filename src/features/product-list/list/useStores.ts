@@ -1,0 +1,32 @@
+import { useEffect, useState } from 'react';
+import { checkForRecommendedStore, type StoreSearch } from '@/commerce/stores/nearby';
+import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
+import { bopisEnabled } from '@/core/featureFlags';
+import type { FoundStore } from '@/records/store';
+import { chainActionCreators, type Dispatch, getState, useAppDispatch, useAppSelector } from '@/store';
+
+const radius = 50;
+
+/** The nearest store that has anything at all. */
+async function findStore(dispatch: Dispatch): Promise<Partial<FoundStore> | undefined> {
+  const search = (wanted: StoreSearch) =>
+    chainActionCreators().storeInfo.fetchNearByStoresWithInventory(dispatch, wanted);
+  const store = await checkForRecommendedStore(getState().addresses?.data.addresses, {}, radius, search);
+  return Object.keys(store).length > 0 ? store : undefined;
+}
+
+/** Where the shopper may pick things up, as far as the shop offers it. */
+export function useStores() {
+  const dispatch = useAppDispatch();
+  const isOffered = useAppSelector(bopisEnabled);
+  const preferredStore = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore);
+  const entries = useAppSelector(({ cart }) => cart.data.entries);
+  const [recommendedStore, setRecommendedStore] = useState<Partial<FoundStore>>();
+
+  useEffect(() => {
+    if (isOffered) findStore(dispatch).then(setRecommendedStore, () => {});
+  }, [isOffered, dispatch]);
+
+  const cartStore = isOffered ? convertCartObjectToStoreDetails(entries) : undefined;
+  return { preferredStore, cartStore, recommendedStore };
+}

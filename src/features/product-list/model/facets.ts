@@ -1,0 +1,91 @@
+import lowerCase from 'lodash/lowerCase';
+import startCase from 'lodash/startCase';
+import upperFirst from 'lodash/upperFirst';
+import { type Texts, trKeys } from '@/i18n';
+import type { ProductTile } from '@/records/product';
+import type { Facet, FacetValue, Pagination, Sort } from '@/records/search';
+import { isLastPage } from './paging';
+
+export const FilterFacetsButton = { CLEAR_ALL: 'clearAll' } as const;
+
+/** By lower-case code. */
+export const SIZE_FILTER_CODES: ReadonlySet<string> = new Set(
+  `waist length accessories baby belts bigandtall bigandtallbottoms bigandtalltops bigboys biggirls bottoms boys
+  dressesandjumpsuits girls littleboys littlegirls premiumline plusbottoms plussizes plustops shirtsandouterwear shoes
+  socks toddler tops topsandouterwear underwear`.split(/\s+/),
+);
+
+const { CLEAR_ALL } = trKeys.ProductListSortFilterModal;
+const stores = 'instockStores';
+const category = 'cgid';
+
+type Valued = { values?: { selected: boolean }[] };
+const selectedCount = ({ values = [] }: Valued) => values.filter(({ selected }) => selected).length;
+
+export type ValueChip = FacetValue & { facetName: string; facetCode: string; facetPriority: number };
+export type Chip = ValueChip | { name: string; facetCode: typeof FilterFacetsButton.CLEAR_ALL };
+
+export const isValueChip = (chip: Chip): chip is ValueChip => 'query' in chip;
+
+/** What the list is filtered by, with a way to clear it all at the end. */
+export function getSelectedFacets(facets: Facet[] = [], texts: Texts): Chip[] {
+  const chips = facets
+    .filter(({ code }) => code !== category)
+    .flatMap(({ code, name, priority, values = [] }) =>
+      values
+        .filter(({ selected }) => selected)
+        .map((value): ValueChip => ({ ...value, facetName: name, facetCode: code, facetPriority: priority })),
+    );
+  const clearAll = startCase(texts.string(CLEAR_ALL).toLowerCase());
+  return chips.length > 0 ? [...chips, { name: clearAll, facetCode: FilterFacetsButton.CLEAR_ALL }] : [];
+}
+
+/** The small text above a chip's value. */
+export const chipTitle = ({ facetName }: ValueChip, country?: string) =>
+  facetName === stores && country === 'US' ? 'In-stock Stores' : startCase(lowerCase(facetName));
+
+export const capitalised = (text: string) => upperFirst(text.toLowerCase()).trimEnd();
+
+/** For the title of the filter screen. */
+export const getFacetAmount = (facets: Facet[] = []) =>
+  facets
+    .filter(({ code }) => code !== stores && code !== category)
+    .reduce((sum, facet) => sum + selectedCount(facet), 0);
+
+/** The facets to choose from. One to be hidden stays while something of it is selected. */
+export function getFilteredFacet(facets: Facet[] = [], hidden: readonly string[] = []) {
+  const offered = facets.filter(({ code, values }) => values && code !== stores);
+  return {
+    filteredFacets: offered.filter((facet) => selectedCount(facet) > 0 || !hidden.includes(facet.code)),
+    facetCount: offered.reduce((sum, facet) => sum + selectedCount(facet), 0),
+  };
+}
+
+export const getFormattedFacetTitle = ({ code, name }: Pick<Facet, 'code' | 'name'>, texts: Texts) =>
+  SIZE_FILTER_CODES.has(code.toLowerCase()) ? `${texts.string(trKeys.Common.SIZE)} - ${name}` : name;
+
+/** The orders of a list in the form of a facet. */
+export const getFormattedSort = (sorts: Sort[] = []) => [
+  {
+    code: 'sort_by',
+    name: `SORT BY : ${(sorts.find(({ selected }) => selected)?.name ?? '').toUpperCase()}`,
+    values: sorts,
+  },
+];
+
+/** Nobody needs a size of what cannot be bought any more. */
+export const soldOutOnlyProducts = (products: Pick<ProductTile, 'soldOutForever'>[] = [], pagination?: Pagination) =>
+  isLastPage(pagination) && products.every(({ soldOutForever }) => soldOutForever);
+
+/** The facets of the filter screen for a list. */
+export function facetsToShow(facets: Facet[] = [], products?: ProductTile[], pagination?: Pagination) {
+  const hidden = soldOutOnlyProducts(products, pagination) ? ['waist', 'length'] : [];
+  return getFilteredFacet(
+    facets.filter(({ name }) => name !== 'Sustainability'),
+    hidden,
+  ).filteredFacets;
+}
+
+/** The same search in another order, which it names itself. */
+export const resorted = (query: string, sorts: Sort[], sortBy: string) =>
+  sorts.reduce((text, { code }) => (code ? text.replace(code, () => sortBy) : text), query);

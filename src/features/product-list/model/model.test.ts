@@ -1,0 +1,183 @@
+import { tr } from '@/i18n';
+import type { ProductTile } from '@/records/product';
+import type { Facet, Pagination, Sort } from '@/records/search';
+import { chipTitle, facetsToShow, getFacetAmount, getFormattedFacetTitle, getSelectedFacets, resorted } from './facets';
+import { getPositionInList, isLastPage, nextPageQuery } from './paging';
+import { firstPageQuery, hasFacets, removeSpecialCharacters, textOfQuery } from './query';
+import { isValidLink, redirectTarget } from './redirects';
+import { getAccessibilityLabel, swatchesOf } from './tile';
+import { countedTitle } from './title';
+
+const texts = tr.current();
+
+const facet = (code: string, selected: string[], others: string[] = [], name = code): Facet => ({
+  code,
+  name,
+  priority: 1,
+  category: false,
+  multiSelect: true,
+  values: [...selected, ...others].map((value) => ({
+    code: value,
+    name: value,
+    count: 1,
+    selected: selected.includes(value),
+    query: { query: { value: `:relevance:${code}:${value}` }, url: '' },
+  })),
+});
+const page = (currentPage: number, totalPages: number) => ({ currentPage, totalPages }) as Pagination;
+const products = [{ code: '1' }, { code: '2' }] as ProductTile[];
+const sorts: Sort[] = [
+  { code: 'relevance', name: 'Featured', selected: false },
+  { code: 'price-asc', name: 'Price', selected: true },
+];
+
+test.each([
+  [page(0, 1), true],
+  [page(1, 3), false],
+  [page(2, 3), true],
+  [{ currentPage: 0 }, false],
+  [undefined, false],
+])('the last page of %j: %s', (pagination, isLast) => expect(isLastPage(pagination)).toBe(isLast));
+
+test('the next page is asked for under the search and in the order that the list has now', () => {
+  const currentQuery = { query: { value: ':relevance:color:Blue' }, url: '' };
+  const list = { products, pagination: page(1, 3), currentQuery, categoryCode: 'jeans', sorts };
+  expect(nextPageQuery(list)).toEqual({
+    categoryId: 'jeans',
+    keyword: ':relevance:color:Blue',
+    currentPage: 2,
+    sortBy: 'price-asc',
+  });
+  expect(nextPageQuery({ ...list, pagination: page(2, 3) })).toBeUndefined();
+  expect(nextPageQuery({ ...list, products: [], pagination: page(0, 0) })).toBeUndefined();
+});
+
+test('a list starts anew in its own order unless another one is given', () => {
+  expect(firstPageQuery({ categoryCode: 'jeans', sorts }, 'q')).toMatchObject({ sortBy: 'price-asc', currentPage: 0 });
+  expect(firstPageQuery({ sorts }, 'q', '')).toMatchObject({ sortBy: '', keyword: 'q' });
+});
+
+test('a product knows its place', () => {
+  expect([
+    getPositionInList(products, '2'),
+    getPositionInList(products, '3'),
+    getPositionInList(undefined, '2'),
+  ]).toEqual(['2', '0', '-1']);
+});
+
+test.each([
+  ['Jeans', 120, 'Jeans (120)'],
+  ['Jeans (120)', 7, 'Jeans (7)'],
+  ['Jeans (Men)', 120, 'Jeans (120)'],
+])('%s with %d results is titled %s', (title, count, shown) => expect(countedTitle(title, count)).toBe(shown));
+
+test('a search keeps letters, digits, blanks, hyphens and colons', () => {
+  expect(removeSpecialCharacters('501® jean’s! (blue/white) a-b_c:d "e" \\ [f]')).toBe(
+    '501® jean’s bluewhite a-b_c:d e  f',
+  );
+});
+
+test.each([
+  ['shirt:relevance', false, 'shirt'],
+  ['shirt:relevance:color:Blue', true, 'shirt'],
+  [':relevance:color:Blue', true, ''],
+])('the search %s', (value, isFiltered, text) => {
+  const list = { currentQuery: { query: { value }, url: '' } };
+  expect([hasFacets(list), textOfQuery(list)]).toEqual([isFiltered, text]);
+});
+
+describe('facets', () => {
+  const facets = [
+    facet('cgid', ['Men']),
+    facet('color', ['Blue', 'Red'], ['Green'], 'COLOR'),
+    facet('instockStores', ['4321']),
+    facet('Waist', [], ['32'], 'Waist'),
+  ];
+
+  test('each chosen value has a chip, the last chip clears them all', () => {
+    const chips = getSelectedFacets(facets, texts);
+    expect(chips.map(({ name }) => name)).toEqual(['Blue', 'Red', '4321', 'Clear All']);
+    expect(chips.at(-1)).toEqual({ name: 'Clear All', facetCode: 'clearAll' });
+    expect(getSelectedFacets([facet('color', [], ['Red'])], texts)).toEqual([]);
+  });
+
+  test('a chip says what it filters by', () => {
+    const chip = (facetName: string) => ({ facetName }) as Parameters<typeof chipTitle>[0];
+    expect(chipTitle(chip('COLOR GROUP'))).toBe('Color Group');
+    expect(chipTitle(chip('instockStores'), 'US')).toBe('In-stock Stores');
+    expect(chipTitle(chip('instockStores'), 'CA')).toBe('Instock Stores');
+  });
+
+  test('stores and categories are not counted in the title', () => expect(getFacetAmount(facets)).toBe(2));
+
+  test('sizes say that they are sizes', () => {
+    expect(facets.map((one) => getFormattedFacetTitle(one, texts))).toEqual([
+      'cgid',
+      'COLOR',
+      'instockStores',
+      'SIZE - Waist',
+    ]);
+  });
+
+  test.each([
+    ['some can be bought', [{ soldOutForever: false }], [], ['color', 'waist']],
+    ['all are sold out', [{ soldOutForever: true }], [], ['color']],
+    ['all are sold out, a waist is chosen', [{ soldOutForever: true }], ['32'], ['color', 'waist']],
+  ])('what can be chosen while %s', (_case, sold, waists, shown) => {
+    const all = [facet('color', [], ['Red']), facet('waist', waists, ['34']), facet('x', [], ['y'], 'Sustainability')];
+    expect(facetsToShow(all, sold as ProductTile[], page(0, 1)).map(({ code }) => code)).toEqual(shown);
+  });
+
+  test('another order takes the place of the one in the search', () => {
+    expect(resorted(':price-asc:color:Blue', sorts, 'newest')).toBe(':newest:color:Blue');
+    expect(resorted(':topRated', sorts, 'newest')).toBe(':topRated');
+  });
+});
+
+test.each([
+  ['/giftcards', 'GiftCardsScreen', {}],
+  ['/egift-card', 'GiftCardsScreen', {}],
+  ['/features/drops', 'UpcomingDropsScreen', {}],
+  ['/p/123450000', 'ProductDisplayScreen', { productId: '123450000' }],
+  ['/c/men/facets/size/32', 'ProductListScreen', { query: { categoryId: 'men', keyword: ':relevance:size:32' } }],
+  ['/c/men/size/32', 'ProductListScreen', { query: { categoryId: 'men', keyword: ':relevance:size:32' } }],
+  ['/c/men/facets/', 'ProductListScreen', { query: { categoryId: 'men', keyword: '' } }],
+  [
+    '/c/men/facets/color/blue/size/32',
+    'ProductListScreen',
+    { query: { categoryId: 'men', keyword: ':relevance:color:blue/size/32' } },
+  ],
+  ['/c/men/color/50%', 'ProductListScreen', { query: { categoryId: 'men', keyword: ':relevance:color:50%' } }],
+])('a search is led to %s', (path, name, passProps) => {
+  expect(isValidLink(path)).toBe(true);
+  expect(redirectTarget(path)).toMatchObject({ name, passProps });
+});
+
+test.each([undefined, '', '/p/12345-0000', '/p/1?x=1', 'https://example.com/p/1', '/stores'])(
+  '%s leads nowhere',
+  (path) => expect(isValidLink(path)).toBe(false),
+);
+
+describe('tiles', () => {
+  const price = { regularPriceFormattedValue: '$60', softPriceFormattedValue: '$40', hardPriceFormattedValue: '$30' };
+
+  test.each([
+    [{ price }, 'Jeans,\n$30 marked down from $40 marked down from $60,\n,\n'],
+    [{ price: { ...price, hardPriceFormattedValue: '' } }, 'Jeans,\n$40 marked down from $60,\n,\n'],
+    [{ soldOutForever: true, preOrder: true }, 'Jeans,\n,\nPreorder,\nSold Out, alert,\n'],
+    [{ soldOutForever: true, comingSoon: true }, 'Jeans,\n,\n,\nComing Soon,\n'],
+  ])('%j is read out', (more, said) => {
+    const product = { code: '1', name: 'Jeans', ...more } as Parameters<typeof getAccessibilityLabel>[0];
+    expect(getAccessibilityLabel(product, false, texts)).toBe(said);
+  });
+
+  test('the last four colours stand for all', () => {
+    const option = (code: string) => ({
+      code,
+      variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: code }],
+    });
+    const { shown, more } = swatchesOf(['1', '2', '3', '4', '5', '6'].map(option));
+    expect([shown.map(({ imageUrl }) => imageUrl), more]).toEqual([['3', '4', '5', '6'], 2]);
+    expect(swatchesOf(['1', '2', '3', '4'].map(option)).more).toBe(0);
+  });
+});

@@ -1,0 +1,46 @@
+import { isMerak } from '@/env';
+
+const inApp = ['/gift', '/egift', '/features/drops'];
+
+/** Whether the app has a screen for a path of the web shop. */
+export function isValidLink(path = '') {
+  if (inApp.some((start) => path.startsWith(start))) return true;
+  if (isMerak) return false;
+  return (
+    path.startsWith('/c/') || (path.startsWith('/p/') && !/[`!@#$%^&*()+\-=[\]{};':"\\|,.<>?~]/.test(path.slice(3)))
+  );
+}
+
+export const getProductCode = (path: string) => path.slice(3);
+export const getCategoryId = (path: string) => path.split('/')[2] ?? '';
+
+function decoded(text: string) {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** "/c/men/facets/size/32" gives "size:32". */
+export function getFacetValues(path: string) {
+  const category = `/c/${getCategoryId(path)}`;
+  const facets = [`${category}/facets/`, `${category}/`, category].reduce(
+    (rest, start) => rest.replace(start, () => ''),
+    path,
+  );
+  return decoded(facets.replace('/', ':'));
+}
+
+/** The screen for a path, and whether it tells when it has loaded. */
+export function redirectTarget(path: string) {
+  if (path.startsWith('/p/'))
+    return { name: 'ProductDisplayScreen', reports: true, passProps: { productId: getProductCode(path) } };
+  if (path.startsWith('/c/')) {
+    const facets = getFacetValues(path);
+    const query = { categoryId: getCategoryId(path), currentPage: 0, keyword: facets && `:relevance:${facets}` };
+    return { name: 'ProductListScreen', reports: true, passProps: { query } };
+  }
+  const name = path.startsWith('/features/drops') ? 'UpcomingDropsScreen' : 'GiftCardsScreen';
+  return { name, reports: false, passProps: {} };
+}

@@ -1,0 +1,65 @@
+import { ImageFormatGroup } from '@/commerce/images';
+import { type Texts, trKeys } from '@/i18n';
+import type { ProductPrice, ProductTile } from '@/records/product';
+
+/** What this file needs of a product: lists of other sources lack much of it. */
+export type TileProduct = Pick<ProductTile, 'code' | 'name'> & Partial<ProductTile>;
+
+const { ImageAltText, ProductList } = trKeys;
+
+export const getImageFormatGroup = ({ galleryList }: TileProduct) =>
+  galleryList?.galleryImage ? ImageFormatGroup.QvDesktop : ImageFormatGroup.Grid;
+
+export const getProductImages = ({ galleryList, images = [] }: TileProduct) => galleryList?.galleryImage ?? images;
+
+export const isUnavailable = ({ comingSoon = false, soldOutForever = false }: TileProduct) =>
+  comingSoon || soldOutForever;
+
+export const availabilityLabel = ({ comingSoon }: TileProduct, texts: Texts) =>
+  texts.string(comingSoon ? ProductList.COMING_SOON : ProductList.SOLD_OUT);
+
+export function getAccessibilityPrice(price: Partial<ProductPrice> = {}, texts: Texts) {
+  const { regularPriceFormattedValue: originalPrice = '', softPriceFormattedValue, hardPriceFormattedValue } = price;
+  const salePrice = hardPriceFormattedValue || softPriceFormattedValue;
+  if (!salePrice) return originalPrice;
+  if (!hardPriceFormattedValue || !softPriceFormattedValue)
+    return texts.string(ImageAltText.SALE_PRICE, { salePrice, originalPrice });
+  return texts.string(ImageAltText.DOUBLE_SALE_PRICE, {
+    salePrice,
+    firstSalePrice: softPriceFormattedValue,
+    originalPrice,
+  });
+}
+
+/** All that a tile shows, read out as one. */
+export function getAccessibilityLabel(product: TileProduct, goldLoop: boolean, texts: Texts) {
+  const { merchantBadge, name, price, preOrder, promotionalBadge } = product;
+  const alert = (text: string) => `${text}, alert`;
+  const availability = availabilityLabel(product, texts);
+  const pieces = [
+    goldLoop ? texts.string(ProductList.GOLDLOOPLABEL) : [],
+    merchantBadge || [],
+    name,
+    getAccessibilityPrice(price, texts),
+    preOrder ? texts.string(ProductList.PRE_ORDER) : '',
+    isUnavailable(product) ? (product.comingSoon ? availability : alert(availability)) : [],
+    promotionalBadge ? alert(promotionalBadge) : [],
+  ];
+  return pieces
+    .flat()
+    .map((piece) => `${piece},\n`)
+    .join('');
+}
+
+const mostSwatches = 4;
+
+/** The last colours, and how many more there are. */
+export function swatchesOf(variantOptions: ProductTile['variantOptions'] = []) {
+  const all = variantOptions
+    .filter(({ variantOptionQualifiers }) => variantOptionQualifiers)
+    .map(({ code, variantOptionQualifiers }) => ({
+      code,
+      imageUrl: variantOptionQualifiers.find(({ qualifier }) => qualifier === 'swatch')?.value,
+    }));
+  return { shown: all.slice(-mostSwatches), more: Math.max(0, all.length - mostSwatches) };
+}

@@ -1,0 +1,22 @@
+import { ELECTRONIC_GIFTCARD_TYPE, PHYSICAL_GIFT_CARD_TYPE } from '@/commerce/entries';
+import { navPush, navShowModal } from '@/core/navigation';
+import type { Props } from '@/platform/navigation';
+import type { TileProduct } from './model/tile';
+
+const ignore = () => {};
+
+const giftCardScreens: Readonly<Record<string, string>> = {
+  [PHYSICAL_GIFT_CARD_TYPE]: 'PhysicalGiftCardsScreen',
+  [ELECTRONIC_GIFTCARD_TYPE]: 'EGiftCardScreen',
+};
+
+/** Gift cards are bought on screens of their own. */
+export function openProduct(componentId: string, { code, name, giftCardType }: TileProduct, passProps?: Props): void {
+  const giftCardScreen = giftCardScreens[giftCardType ?? ''];
+  if (giftCardScreen) navShowModal({ name: giftCardScreen }).catch(ignore);
+  else if (code && name)
+    navPush(componentId, {
+      name: 'ProductDisplayScreen',
+      passProps: { productId: code, headerTitle: name, ...passProps },
+    }).catch(ignore);
+}

@@ -1,0 +1,30 @@
+import { actionCreators, hashData, hashDataUpdateStatus } from '@/store';
+import { withStore } from '@/store/testing';
+import { nextPageQuery } from './model/paging';
+import { firstPageQuery } from './model/query';
+import { fetchProductList, isCancelled, isLoading } from './requests';
+
+const { dispatch, getState } = withStore();
+const listId = 'Component1';
+const list = () => hashData(getState(), 'productListHash', listId);
+const blue = () => {
+  const colours = list().facets?.find(({ code }) => code === 'color')?.values;
+  return colours?.find(({ name }) => name === 'Blue')?.query.query.value;
+};
+
+test('a page that is still on its way never lands in a list that was filtered meanwhile', async () => {
+  actionCreators.productListHash.initItem(dispatch, listId);
+  await fetchProductList(dispatch, listId, { categoryId: 'men_jeans', currentPage: 0 });
+  expect(isLoading(listId)).toBe(false);
+
+  const more = fetchProductList(dispatch, listId, nextPageQuery(list()) ?? {}, { loadMoreMode: true });
+  const isDropped = more.then(() => false, isCancelled);
+  const filtered = fetchProductList(dispatch, listId, firstPageQuery(list(), blue()));
+  expect(isLoading(listId)).toBe(true);
+
+  expect(await isDropped).toBe(true);
+  const { products } = await filtered;
+  expect(list().products?.map(({ code }) => code)).toEqual(products.map(({ code }) => code));
+  expect(new Set(products.map(({ colorGroup }) => colorGroup))).toEqual(new Set(['Blue']));
+  expect(hashDataUpdateStatus(getState(), 'productListHash', listId).hasPendingRequest).toBe(false);
+});

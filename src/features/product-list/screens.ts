@@ -1,0 +1,7 @@
+/** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
+export const screens = {
+  ProductListScreen: () => (require('./ProductListScreen') as typeof import('./ProductListScreen')).ProductListScreen,
+  SortFilterModalScreen: () =>
+    (require('./filter/SortFilterModalScreen') as typeof import('./filter/SortFilterModalScreen'))
+      .SortFilterModalScreen,
+};

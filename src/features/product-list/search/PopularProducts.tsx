@@ -1,0 +1,43 @@
+import type { PopularProduct } from '@/data/product';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
+import { Touchable } from '@/ui/controls';
+
+type Props = { products: PopularProduct[]; onSelect: (productId: string) => unknown };
+
+export function PopularProducts({ products, onSelect }: Props) {
+  const tr = useTr();
+  if (products.length === 0) return null;
+  return (
+    <View style={styles.list}>
+      <Text role="heading" style={styles.title}>
+        <Text style={typography.paragraphBold}>{tr.string(trKeys.Search.POPULAR)}</Text>
+        {tr.string(trKeys.Search.PRODUCTS)}
+      </Text>
+      {products.map(({ productId, description, imageURL, price, currencyCode }) => (
+        <Touchable key={productId} role="link" style={styles.product} onPress={() => onSelect(productId)}>
+          <Image source={{ uri: imageURL }} resizeMode="cover" style={styles.image} accessibilityIgnoresInvertColors />
+          <Text style={typography.meta}>
+            {description} - {tr.currency(price, currencyCode || 'USD')}
+          </Text>
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { marginTop: 60, paddingLeft: 32, paddingRight: 69 },
+  // Reads downwards along the right edge.
+  title: {
+    ...typography.paragraph,
+    position: 'absolute',
+    top: 0,
+    right: -35,
+    textTransform: 'capitalize',
+    transform: [{ rotate: '90deg' }, { translateX: 68 }],
+  },
+  product: { width: '100%', marginBottom: 40 },
+  image: { width: '100%', height: 335, marginBottom: 8, backgroundColor: palette.skeletonGrey },
+});

@@ -1,0 +1,84 @@
+import { useEffect, useState } from 'react';
+import { searchByAutocompleteSelection, searchBySuggestedSearchInteraction } from '@/core/analytics/search';
+import { navPush } from '@/core/navigation';
+import { vellsDataSource } from '@/data';
+import { tr, trKeys } from '@/i18n';
+import { trackSearchSubmitted } from '../analytics';
+import type { ProductListProps } from '../list/types';
+import { searchQuery } from '../model/query';
+
+type Searcher = Pick<ProductListProps, 'componentId' | 'query' | 'isStoreMode' | 'isScanMode'>;
+
+const ignore = () => {};
+
+/** Nobody types long enough between two letters to see what the first of them would have found. */
+const pause = 200;
+const fewestLetters = 3;
+
+async function openResults(text: string, { componentId, isStoreMode, isScanMode }: Searcher) {
+  trackSearchSubmitted(text);
+  const headerTitle = tr.string(trKeys.Search.SEARCH);
+  const passProps = { query: searchQuery(text), isStoreMode, isScanMode, isSearchMode: true, headerTitle };
+  await navPush(componentId, { name: 'ProductListScreen', passProps }).catch(ignore);
+}
+
+/** True when the text was the number under the barcode of a product, whose page then opens. */
+async function openByBarcode(text: string, { componentId }: Searcher) {
+  const { id, name } = await vellsDataSource.product.fetchProductByUPC({ upcCode: text });
+  if (!id) return false;
+  const passProps = { productId: id, headerTitle: name, isStoreMode: true };
+  await navPush(componentId, { name: 'ProductDisplayScreen', passProps }).catch(ignore);
+  return true;
+}
+
+/** The text field of a search and what hangs on it. */
+export function useSearch(searcher: Searcher) {
+  const own = String(searcher.query?.keyword ?? '');
+  const [keyword, setKeyword] = useState(own);
+  const [typed, setTyped] = useState('');
+  const [suggestions, setSuggestions] = useState<string[]>([]);
+  const [isSearchingBarCode, setIsSearchingBarCode] = useState(false);
+
+  useEffect(() => {
+    if (typed.length < fewestLetters) return;
+    let isOutdated = false;
+    const timer = setTimeout(() => {
+      vellsDataSource.product.fetchSuggestedSearch({ keyword: typed }).then(({ suggestions: found }) => {
+        if (!isOutdated) setSuggestions(found.map(({ value = '' }) => value));
+      }, ignore);
+    }, pause);
+    return () => {
+      isOutdated = true;
+      clearTimeout(timer);
+    };
+  }, [typed]);
+
+  const type = (text: string) => {
+    setKeyword(text);
+    setTyped(text);
+    if (text.length < fewestLetters) setSuggestions([]);
+  };
+
+  const submit = async (text = keyword) => {
+    if (text === '') return;
+    if (searcher.isStoreMode) {
+      setIsSearchingBarCode(true);
+      // A number that could not be looked up is searched for like any other text.
+      const isFound = await openByBarcode(text, searcher).catch(() => false);
+      setIsSearchingBarCode(false);
+      if (isFound) return;
+    }
+    await openResults(text, searcher);
+    setKeyword(own);
+    setTyped('');
+    setSuggestions([]);
+  };
+
+  const pick = (suggestion: string) => {
+    void searchBySuggestedSearchInteraction(suggestion, suggestions);
+    setKeyword(suggestion);
+    void submit(suggestion).then(() => searchByAutocompleteSelection(suggestion, suggestions, keyword));
+  };
+
+  return { keyword, suggestions, isSearchingBarCode, type, submit, pick };
+}

@@ -1,0 +1,229 @@
+import { defaultToEmptyString } from '@/commerce/text';
+import { getGlobalProperties, sanitize, segmentClient, trackWithEvent } from '@/core/analytics';
+import { pdpPremiumVideosEnabled } from '@/core/featureFlags';
+import type { Properties } from '@/platform/analytics';
+import type { ProductTile } from '@/records/product';
+import type { Store } from '@/records/store';
+import type { PageProduct } from './model/product';
+
+const ignore = () => {};
+
+const track = (event: string, properties: Properties = {}) =>
+  void segmentClient.track(event, sanitize(properties)).catch(ignore);
+const tell = (event: string, properties: Properties) => void trackWithEvent(event, properties).catch(ignore);
+
+/** Every value under the name that each of the reports expects. What is missing counts as an empty text. */
+function getPDPAnalyticsProps(product?: PageProduct): Properties {
+  if (!product) return {};
+  const { price } = product;
+  const values = {
+    category: product.vkcoBreadcrumbs?.[0]?.categoryCode,
+    code: product.code,
+    product_id: product.code,
+    department: product.merchantBadge,
+    itemType: product.itemType,
+    list_price: price?.regularPrice,
+    price_regularPrice: price?.regularPrice,
+    maxOrderQuantity: product.maxOrderQuantity,
+    price_maxQuantity: product.maxOrderQuantity,
+    price_minQuantity: product.minOrderQuantity,
+    name: product.name,
+    pdpGroupId: product.baseProduct,
+    price: price?.value,
+    price_hardPrice: price?.value,
+    price_softPrice: price?.value,
+    price_value: price?.value,
+    price_code: price?.currencyIso,
+    price_currencylso: price?.currencyIso,
+    price_priceType: price?.currencyIso,
+    price_formattedValue: price?.formattedValue,
+    price_hardPriceFormattedValue: price?.formattedValue,
+    price_regularPriceFormattedValue: price?.regularPriceFormattedValue,
+    price_softPriceFormattedValue: price?.regularPriceFormattedValue,
+    sizeGuide: product.sizeGuide,
+    variantLength: product.variantLength,
+    variantWaist: product.variantWaist,
+    variantOptions: product.variantOptions,
+    breadcrumb: product.url,
+  };
+  return Object.fromEntries(Object.entries(values).map(([name, value]) => [name, defaultToEmptyString(value)]));
+}
+
+const shortProps = (product: PageProduct): Properties => ({
+  name: product.name,
+  pdpGroupId: product.baseProduct,
+  product_id: product.code,
+  category: product.department,
+  variant: product.colorName,
+  price: product.price?.regularPrice,
+  currency: product.price?.currencyIso,
+  url: product.url,
+});
+
+type PickupStore = { displayName?: string; address?: Partial<Store['address']> | object } & Partial<
+  Pick<Store, 'curbsidePickupAllowed' | 'isShopByAppointment'>
+>;
+
+function getStoreProps(store?: PickupStore, available?: number): Properties {
+  if (!store) return {};
+  return {
+    store: store.displayName,
+    store_services: {
+      crubSide: store.curbsidePickupAllowed,
+      callStore: (store.address as Partial<Store['address']> | undefined)?.phone,
+      getDirections: store.address,
+      scheduleAppointment: store.isShopByAppointment,
+    },
+    bopis_availability: [{ available, limited: (available ?? 0) < 5, unavailable: !available }],
+  };
+}
+
+export const trackPdpScreenview = (product: PageProduct) =>
+  void segmentClient
+    .screen(`productdetail${product.url ?? ''}`, { ...shortProps(product), ...sanitize(getGlobalProperties()) })
+    .catch(ignore);
+
+/** Whenever another colour is on show, the first one included. */
+export function trackColorSwatchChange(
+  product: PageProduct,
+  quantity: number,
+  store?: PickupStore,
+  storeStock?: number,
+): void {
+  const hasFilms = pdpPremiumVideosEnabled();
+  tell('Product Viewed', {
+    ...shortProps(product),
+    ...getGlobalProperties(),
+    ...getStoreProps(store, storeStock),
+    premium_video: hasFilms && product.galleryImageList?.videos?.length,
+    value: quantity * (product.price?.regularPrice || -1),
+    quantity,
+    pdp_feature: hasFilms ? 'premium video' : '',
+  });
+}
+
+type Tapped = { waist?: string; length?: string; size?: string };
+
+export function trackSizeTile(product: PageProduct, tapped: Tapped, store?: PickupStore, stockLevel?: number): void {
+  const { waist, length, size } = tapped;
+  tell('Size Tile Click', {
+    ...getPDPAnalyticsProps(product),
+    size_type: size ? 'single' : 'double',
+    selected_size: size ?? (waist ? `waist:${waist}` : `inseam:${length}`),
+    ...getGlobalProperties(),
+    ...getStoreProps(store, stockLevel),
+  });
+}
+
+export function sendAnalyticsAddTobag(
+  bopis_type: 'ship' | 'pickup',
+  { product, variantCode, quantity, cartId }: Addition,
+): void {
+  const { price, department } = product;
+  tell('Product Added', {
+    ...getGlobalProperties(),
+    bopis_type,
+    products: [product],
+    product_department: department,
+    // Cents, so that 19.99 three times is 59.97.
+    product_added_value: price?.value ? String(Math.round(price.value * 100 * quantity) / 100) : '',
+    pdpGroupId: product.baseProduct,
+    vka_productId: variantCode,
+    quantity,
+    sku: variantCode,
+    cartId,
+    product_id: variantCode,
+    category: department,
+    name: product.name,
+    variant: product.colorName,
+    price: price?.value ?? 0,
+    url: product.url,
+  });
+}
+
+type Addition = { product: PageProduct; variantCode: string; quantity: number; cartId?: string };
+
+export const clickShareAnalytics = (product: PageProduct) =>
+  track('Product Share Started', {
+    product_category: product.vkcoBreadcrumbs?.[0]?.categoryCode,
+    product_department: product.merchantBadge,
+    product_shared_value: product.name,
+    pdpGroupId: product.baseProduct,
+    product_id: product.code,
+    ...getGlobalProperties(),
+  });
+
+export const imageInteractionAnalytics = (action_detail: 'Full Screen' | 'Pinch' | 'Zoom', image_number: number) =>
+  track('Image Interaction', { action_detail, image_number, ...getGlobalProperties() });
+
+type LoadEvent = { name?: string; args?: object };
+
+export const pdpLoadComplete = ({ name = '', args }: LoadEvent, opened: string, product: PageProduct, quantity = 1) =>
+  track(name, {
+    products: {
+      product_id: opened,
+      category: product.productType?.code,
+      name: product.name,
+      price: product.price?.regularPrice ?? 0,
+      quantity,
+      currency: product.price?.currencyIso ?? 0,
+      value: product.price?.value,
+    },
+    ...args,
+    ...getGlobalProperties(),
+  });
+
+export const trackFitClick = (product_id: string) =>
+  tell('Product Interaction', { ...getGlobalProperties(), action_detail: 'Fit copy', product_id });
+
+export function productDetailInteraction(
+  action_detail: 'expand' | 'collapse',
+  drawer_title: string,
+  product: PageProduct,
+) {
+  const { code: product_id, baseProduct: pdpGroupId } = product;
+  if (product_id && pdpGroupId)
+    track('Product Detail Interaction', {
+      action_detail,
+      drawer_title,
+      product_id,
+      pdpGroupId,
+      ...getGlobalProperties(),
+    });
+}
+
+export const trackPremiumVideoPDP = (pc9: string, action_detail: 'play' | 'pause' | 'fullscreen') =>
+  track('Premium Video Interaction', {
+    action_detail,
+    pdpGroupId: pc9.slice(0, 5),
+    product_id: pc9,
+    ...getGlobalProperties(),
+  });
+
+export const trackPremiumVideoProgress = (action_detail: string) => track('Video Milestone', { action_detail });
+
+const trackSizeGuide = (action_detail: string) => (): void =>
+  track('Size Guide Click', { action_detail, ...getGlobalProperties() });
+export const trackSizeGuidePressed = trackSizeGuide('Size Guide');
+export const trackHowToMeasurePressed = trackSizeGuide('How to Measure');
+
+const crossSell = (event: string) => (source_pc9?: string, link_id?: string) => track(event, { source_pc9, link_id });
+export const trackCrossSellImpression = crossSell('Cross Sell Container Impression');
+export const trackCrossSellClick = crossSell('Cross Sell Container Click');
+
+export const trackEvent = (event: string, product?: PageProduct) =>
+  track(event, product && { products: sanitize({ ...product }) });
+
+export const removeCurrencySigns = (price = '') => price.replace(/[^\d.]/g, '');
+
+type Clicked = PageProduct & Partial<Pick<ProductTile, 'preferredCategory'>>;
+
+export const sendProductClickedAnalytics = (product: Clicked, position: string) =>
+  track('Product Clicked', {
+    product_id: String(product.code),
+    category: String(product.preferredCategory),
+    name: String(product.name),
+    variant: String(product.colorGroup),
+    price: removeCurrencySigns(product.price?.formattedValue),
+    position,
+  });

@@ -1,0 +1,1 @@
+export { ProductSizeGuide as ProductSizeGuideContainer } from './sizeGuide/ProductSizeGuide';

@@ -1,0 +1,13 @@
+import { filterImages, getHDImageUrl } from '@/commerce/images';
+import type { Product, ProductImage, ProductVideo } from '@/records/product';
+
+export type Media = ProductImage | ProductVideo;
+
+/** The film comes second, where there is one. */
+export function mediaOf(gallery: Product['galleryImageList'] | undefined, hasFilms: boolean): Media[] {
+  const [first, ...others] = filterImages(gallery?.galleryImage);
+  const film = gallery?.videos?.find(({ format }) => format === 'Video');
+  return [first, hasFilms && film?.url ? film : undefined, ...others].filter((media) => media !== undefined);
+}
+
+export const sharpAddress = ({ url }: { url: string }) => getHDImageUrl(encodeURI(url));

@@ -1,0 +1,65 @@
+import { tr } from '@/i18n';
+import type { Offer } from './offer';
+import { shipDate, shippingOptions } from './shippingOptions';
+
+const variant = {
+  code: '1000000010M',
+  upc: '',
+  displaySizeDescription: 'M',
+  stock: { stockLevel: 0, stockLevelStatus: 'lowStock' as const, asnQty: 10, asnDate: '2027-03-05' },
+};
+const offer: Offer = {
+  product: { code: '100000001' },
+  variant,
+  quantity: 1,
+  fulfilment: 'ship',
+  shipStock: 5,
+  hasStore: false,
+  allowance: 6,
+  isNotified: false,
+  preOrderEnabled: true,
+  backOrderEnabled: true,
+};
+const place = { isChecking: false, isSizeWanted: false };
+const pickup = { fulfilment: 'bopis' as const, hasStore: true };
+
+test.each<[Partial<Offer>, Partial<typeof place>, [string, string, string, string]]>([
+  [{}, {}, ['In Stock to ship', 'valid', 'Select store to see if item is in stock', 'inactive']],
+  [
+    { shipStock: 0, hasStore: true, storeStock: 0 },
+    {},
+    ['Out of Stock to ship. Get notified when it’s back.', 'error', 'Out of Stock at your selected store.', 'inactive'],
+  ],
+  [
+    { product: { code: '1', backOrder: true } },
+    { isChecking: true },
+    ['Ships by MARCH 5, 2027', 'valid', 'Checking Stock...', 'inactive'],
+  ],
+  [
+    { ...pickup, storeStock: 3, quantity: 4 },
+    {},
+    ['In Stock to ship', 'inactive', 'Quantity not available at your selected store', 'error'],
+  ],
+  [
+    { ...pickup, storeStock: 3 },
+    {},
+    ['In Stock to ship', 'inactive', 'Your pickup will be ready by next business day', 'valid'],
+  ],
+  [
+    { variant: undefined },
+    { isSizeWanted: true },
+    ['Select size to see if item is in stock', 'error', 'Select size to see if item is in stock', 'inactive'],
+  ],
+])('%o', (changes, there, expected) => {
+  const options = shippingOptions({ ...offer, ...changes }, { ...place, ...there }, tr);
+  expect(options.flatMap(({ subTitle, subTitleState }) => [subTitle, subTitleState])).toEqual(expected);
+});
+
+test('a day that the shop does not name is left out', () => {
+  expect([undefined, '', 'soon', '2027-03-05T18:00:00+0000'].map((text) => shipDate(text))).toEqual([
+    undefined,
+    undefined,
+    undefined,
+    'MARCH 5, 2027',
+  ]);
+});

@@ -1,0 +1,87 @@
+import { getOrderByStoreHours } from '@/commerce/stores/hours';
+import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
+import { type Texts, trKeys } from '@/i18n';
+import { dates } from '@/platform/text';
+import type { OpeningHours } from '@/records/store';
+import { automation } from '@/ui/automation';
+import type { Offer } from './offer';
+import { isOnBackOrder } from './product';
+
+export const RADIO_STATES = { ERROR: 'error', VALID: 'valid', ACTIVE: 'active', INACTIVE: 'inactive' } as const;
+type RadioState = (typeof RADIO_STATES)[keyof typeof RADIO_STATES];
+
+export type ShippingOptionItem = {
+  key: Fulfilment;
+  value: Fulfilment;
+  title: string;
+  subTitle: string;
+  subTitleState: RadioState;
+  automationId: string;
+};
+
+const { ShippingOptions } = trKeys;
+const { ERROR, VALID, ACTIVE, INACTIVE } = RADIO_STATES;
+
+/** "MARCH 5, 2027" on the phone's calendar; nothing where the shop names no day. */
+export function shipDate(text?: string): string | undefined {
+  if (!text) return undefined;
+  const day = dates.parse(text, text.includes('T') ? 'YYYY-MM-DDTHH:mm:ssZ' : 'YYYY-MM-DD');
+  return day ? dates.format(day, 'MMMM D, YYYY').toUpperCase() : undefined;
+}
+
+type Place = {
+  /** The store is being asked. */
+  isChecking: boolean;
+  weekOpeningHours?: OpeningHours[];
+  orderThreshold?: number;
+  /** The shopper has tried to go on without a size. */
+  isSizeWanted: boolean;
+};
+
+function shipText({ product, variant, shipStock = 0, isNotified }: Offer, texts: Texts) {
+  if (!variant) return texts.string(ShippingOptions.SELECT_SIZE_IN_STOCK);
+  if (shipStock <= 0)
+    return texts.string(
+      isNotified ? ShippingOptions.OUT_OF_STOCK_TO_SHIP_NOTIFY : ShippingOptions.OUT_OF_STOCK_TO_SHIP,
+    );
+  const date = isOnBackOrder(product, variant) && shipDate(variant.stock.asnDate);
+  return date ? texts.string(ShippingOptions.SHIP_BY_DATE, { date }) : texts.string(ShippingOptions.IN_STOCK_TO_SHIP);
+}
+
+function pickupText({ variant, storeStock, quantity, hasStore }: Offer, place: Place, texts: Texts) {
+  if (!variant) return texts.string(ShippingOptions.SELECT_SIZE_IN_STOCK);
+  if (place.isChecking) return texts.string(ShippingOptions.CHECKING_STOCK);
+  if (!hasStore || storeStock === undefined) return texts.string(ShippingOptions.SELECT_STORE_IN_STOCK);
+  if (storeStock === 0) return texts.string(ShippingOptions.OUT_OF_STOCK_IN_STORE);
+  if (quantity > storeStock) return texts.string(ShippingOptions.QUANTITY_NOT_AVAILABLE);
+  return getOrderByStoreHours(texts, place.weekOpeningHours, place.orderThreshold);
+}
+
+function stateOf(key: Fulfilment, offer: Offer, { isSizeWanted, isChecking }: Place): RadioState {
+  if (offer.fulfilment !== key) return INACTIVE;
+  if (!offer.variant) return isSizeWanted ? ERROR : ACTIVE;
+  if (key === RADIO_KEY.SHIP) return (offer.shipStock ?? 0) > 0 ? VALID : ERROR;
+  const { storeStock = 0, quantity, hasStore } = offer;
+  if (storeStock > 0 && quantity <= storeStock) return VALID;
+  return hasStore && !isChecking ? ERROR : ACTIVE;
+}
+
+/** The ways to the shopper, each with what there is. */
+export const shippingOptions = (offer: Offer, place: Place, texts: Texts): ShippingOptionItem[] => [
+  {
+    key: RADIO_KEY.SHIP,
+    value: RADIO_KEY.SHIP,
+    title: texts.string(ShippingOptions.SHIP),
+    subTitle: shipText(offer, texts),
+    subTitleState: stateOf(RADIO_KEY.SHIP, offer, place),
+    automationId: automation.id.ProductDisplay.ProductShipRadioButton,
+  },
+  {
+    key: RADIO_KEY.BOPIS,
+    value: RADIO_KEY.BOPIS,
+    title: texts.string(ShippingOptions.PICK_UP_IN_STORE),
+    subTitle: pickupText(offer, place, texts),
+    subTitleState: stateOf(RADIO_KEY.BOPIS, offer, place),
+    automationId: automation.id.ProductDisplay.ProductPickupInStoreRadioButton,
+  },
+];

@@ -1,0 +1,36 @@
+import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollViewInstance } from '@/platform/ui';
+
+type Name = 'sizes' | 'shipping';
+
+export type Places = Record<Name, (event: LayoutChangeEvent) => void>;
+
+/** Scrolls to a part of the page, unless all of it is in view. */
+export function createSections() {
+  let scroll: ScrollViewInstance | null = null;
+  let offset = 0;
+  let height = 0;
+  const known: Partial<Record<Name, { y: number; height: number }>> = {};
+  const place =
+    (name: Name) =>
+    ({ nativeEvent }: LayoutChangeEvent): void => {
+      known[name] = nativeEvent.layout;
+    };
+  return {
+    attach: (node: ScrollViewInstance | null): void => {
+      scroll = node;
+    },
+    onLayout: ({ nativeEvent }: LayoutChangeEvent): void => {
+      height = nativeEvent.layout.height;
+    },
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void => {
+      offset = nativeEvent.contentOffset.y;
+    },
+    /** For children of the scroll view itself: their places need no measuring. */
+    places: { sizes: place('sizes'), shipping: place('shipping') },
+    show(name: Name): void {
+      const found = known[name];
+      if (!found || (found.y > offset && found.y + found.height < offset + height)) return;
+      scroll?.scrollTo({ x: 0, y: found.y, animated: true });
+    },
+  };
+}

@@ -1,0 +1,19 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+/** What belongs to a key, once it is there. The page does without what cannot be loaded. */
+export function useLoaded<Value>(key: string | undefined, load: (key: string) => Promise<Value>): Value | undefined {
+  const [found, setFound] = useState<{ key: string; value: Value }>();
+  const begin = useEffectEvent((wanted: string) => load(wanted));
+  useEffect(() => {
+    if (!key) return;
+    let isWanted = true;
+    begin(key).then(
+      (value) => isWanted && setFound({ key, value }),
+      () => {},
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [key]);
+  return found?.key === key ? found?.value : undefined;
+}

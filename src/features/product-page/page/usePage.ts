@@ -1,0 +1,211 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { isBopisCartItem } from '@/commerce/entries';
+import { getInStoreProductCount } from '@/commerce/inventory';
+import { type Fulfilment, RADIO_KEY, unitsToShip } from '@/commerce/variantStock';
+import type { VellsException } from '@/core/errors';
+import {
+  backOrderEnabled,
+  bopisEnabled,
+  cartAbandonmentEnabled,
+  mySizeEnabled,
+  preOrderEnabled,
+} from '@/core/featureFlags';
+import { runtime } from '@/core/runtime';
+import { trKeys, useTr } from '@/i18n';
+import type { ProductTile, VariantOption } from '@/records/product';
+import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { showQtySelectPopup } from '@/ui/popups';
+import { useScreenEvents } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
+import { sendAnalyticsAddTobag } from '../analytics';
+import { firstSize } from '../model/firstSize';
+import {
+  allowanceFor,
+  callToAction,
+  clampQuantity,
+  mostToChoose,
+  type Offer,
+  storeStockOf,
+  whyDisabled,
+} from '../model/offer';
+import { type PageProduct, sizesOf } from '../model/product';
+import type { PageProps } from '../types';
+import { type Added, createAddToBag } from './addToBag';
+import { useInStockNotice } from './useInStockNotice';
+import { useProduct } from './useProduct';
+import { useStock } from './useStock';
+
+const ignore = () => {};
+const { Bag, Error: errors, ProductDisplay } = trKeys;
+
+/** As far as a list knows a product, it looks like the product itself. */
+const fromTile = ({ galleryImageList, galleryList, images, variantOptions, ...tile }: ProductTile): PageProduct => ({
+  ...tile,
+  galleryImageList: {
+    galleryImage:
+      (galleryImageList ?? galleryList)?.galleryImage.map((image) => ({
+        ...image,
+        format: 'Regular_Mobile' as const,
+      })) ?? [],
+  },
+});
+
+/** Who picks up his bag in a store will want that here, too, unless he has just looked for another store. */
+function firstFulfilment(wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
+  const { cart, category } = getState();
+  const last = cart.data.entries?.at(-1);
+  if (!bopisEnabled()) return RADIO_KEY.SHIP;
+  return last && isBopisCartItem(last) && !category?.selectedOutOfStockStoreSelected ? RADIO_KEY.BOPIS : wanted;
+}
+
+/** Lasts while the colour is on show that it was said about. */
+type Remark = { colour?: string; text?: string; isSizeWanted?: boolean };
+
+/** What the page shows and what the shopper can do on it. What goes into the bag is always what is on show. */
+export function usePage(props: PageProps, showSizes: () => void) {
+  const { componentId, productId } = props;
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const { product, known, shownId, ...loading } = useProduct(props);
+  const stock = useStock(props, product);
+  const { store, inventory, storeInventory } = stock;
+
+  const [chosen, setChosen] = useState<{ colour: string; code?: string }>();
+  const [wantedQuantity, setQuantity] = useState(1);
+  const [fulfilment, setFulfilment] = useState(() => firstFulfilment(props.selectedShippingOption));
+  const [remark, setRemark] = useState<Remark>({});
+  const [addToBag] = useState(createAddToBag);
+  const [isAdding, setIsAdding] = useState(false);
+  useScreenEvents(componentId, { didAppear: () => setRemark({}) });
+
+  const shown: PageProduct = product ?? (known ? fromTile(known) : { code: productId });
+  const savedSizes = useAppSelector(({ user }) => user.data.savedSizes);
+  const hasMySize = useAppSelector(mySizeEnabled);
+  const isChosen = chosen !== undefined && chosen.colour === product?.code;
+  const variant = isChosen
+    ? sizesOf(shown).find(({ code }) => code === chosen.code)
+    : firstSize(shown, {
+        productId: shownId,
+        scannedSize: props.baseOptions?.[0]?.selected?.displaySizeDescription,
+        savedSizes: hasMySize ? savedSizes : undefined,
+      });
+
+  const entries = useAppSelector(({ cart }) => cart.data.entries);
+  const allowance = allowanceFor(shown, entries);
+  const quantity = clampQuantity(wantedQuantity, allowance, shown);
+  const shipStock = variant && !stock.isPending ? unitsToShip(variant, inventory) : undefined;
+  const notice = useInStockNotice(shown, variant, quantity > (shipStock ?? quantity));
+  const offer: Offer = {
+    product: shown,
+    variant,
+    quantity,
+    fulfilment,
+    shipStock,
+    storeStock: storeStockOf(variant, storeInventory),
+    hasStore: store !== undefined,
+    allowance,
+    isNotified: notice.isNotified,
+    preOrderEnabled: useAppSelector(preOrderEnabled),
+    backOrderEnabled: useAppSelector(backOrderEnabled),
+  };
+  const cta = callToAction(offer);
+  const current = remark.colour === shown.code ? remark : {};
+
+  const say = (text?: string) => setRemark({ colour: shown.code, text });
+
+  function askForSize(text?: string) {
+    setRemark({ colour: shown.code, text, isSizeWanted: text === undefined });
+    showSizes();
+  }
+
+  function choose(size: VariantOption | undefined) {
+    setChosen({ colour: shown.code, code: size?.code });
+    // Half of a waist and length: the other half is asked for at once.
+    setRemark({ colour: shown.code, isSizeWanted: !size });
+  }
+
+  const chooseQuantity = () =>
+    showQtySelectPopup(quantity, mostToChoose(offer), 1, false).then((chosen) => {
+      if (chosen) setQuantity(chosen);
+      setRemark({});
+    }, ignore);
+
+  function sayLimit(room: number) {
+    if (room <= 0) return say(tr.string(ProductDisplay.MAX_ORDER_QUANTITY_ERROR));
+    const items = tr.string(room === 1 ? ProductDisplay.ITEM : ProductDisplay.ITEMS, { quantity: room });
+    say(tr.string(ProductDisplay.MAX_AVAILABLE_QUANTITY_ERROR, { quantity: items }));
+  }
+
+  function celebrate() {
+    const isForPickup = fulfilment === RADIO_KEY.BOPIS;
+    const { guid, additionalPaymentInfos, totalUnitCount } = getState().cart.data;
+    runtime.updateCartBadge(totalUnitCount);
+    // A gift card was applied to another total.
+    if (additionalPaymentInfos?.length) chainActionCreators().giftCard.removeGiftCard(dispatch).catch(ignore);
+    sendAnalyticsAddTobag(isForPickup ? 'pickup' : 'ship', {
+      product: shown,
+      variantCode: variant?.code ?? '',
+      quantity,
+      cartId: guid,
+    });
+    if (!stock.canPickUp) return ToastNotification(tr.string(Bag.ITEM_ADDED_TO_BAG));
+    ToastNotification(tr.string(isForPickup ? Bag.ITEM_ADDED_TO_PICKUP : Bag.ITEM_ADDED_TO_BAG_SHIP));
+  }
+
+  function answer(added?: Added) {
+    if (added?.outcome === 'added') celebrate();
+    if (added?.outcome === 'limit') sayLimit(added.room);
+    if (added?.outcome === 'eGiftCardInBag') say(tr.string(errors.E_GIFT_CARD_IN_BAG));
+  }
+
+  async function add() {
+    say();
+    setIsAdding(true);
+    if (cartAbandonmentEnabled())
+      actionCreators.abandonment.setAbanonmentCart(dispatch, getState().cart.data.guid ?? '');
+    const storeId = fulfilment === RADIO_KEY.BOPIS ? store?.storeId : undefined;
+    await addToBag(dispatch, offer, storeId).then(answer, (error: VellsException) =>
+      say(error.uiMessage || tr.string(errors.UNEXPECTED)),
+    );
+    setIsAdding(false);
+  }
+
+  function explain() {
+    if (variant) say(whyDisabled(offer, tr));
+    else askForSize();
+  }
+
+  const tellNotice = useEffectEvent(() => {
+    if (cta.action === 'notify' && !cta.isDone) notice.trackOffer();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each choice, not at every drawing
+  useEffect(() => tellNotice(), [cta.action, variant?.code]);
+
+  return {
+    ...stock,
+    ...loading,
+    product: shown,
+    isReady: product !== undefined,
+    hasPreview: known !== undefined,
+    /** The picture that the list has shown. */
+    preview: (known?.galleryList?.galleryImage ?? known?.images)?.[0]?.url,
+    shownId,
+    offer,
+    cta,
+    isBusy: loading.isPending || stock.isPending || isAdding || notice.isPending,
+    notice,
+    remark: current,
+    shelfCount: stock.shelf && getInStoreProductCount(stock.shelf, variant?.code),
+    say,
+    askForSize,
+    choose,
+    /** Back to the size that the page would begin with, such as one that has just been saved. */
+    forgetChoice: () => setChosen(undefined),
+    chooseQuantity,
+    chooseFulfilment: setFulfilment,
+    add,
+    explain,
+  };
+}
+
+export type Page = ReturnType<typeof usePage>;

@@ -1,0 +1,40 @@
+import sumBy from 'lodash/sumBy';
+import { useEffect, useEffectEvent } from 'react';
+import { pdpAbandonmentEnabled } from '@/core/featureFlags';
+import { actionCreators, appendAbandonmentPDP, useAppDispatch } from '@/store';
+import { useScreenEvents } from '@/ui/screen';
+import { pdpLoadComplete, sendProductClickedAnalytics, trackColorSwatchChange } from '../analytics';
+import type { PageProps } from '../types';
+import type { Page } from './usePage';
+
+/** What others are told of a visit: reports, and the list of products that a shopper has looked at and left. */
+export function usePageEvents({ componentId, productId, position, secondaryAnalytics }: PageProps, page: Page) {
+  const dispatch = useAppDispatch();
+  const { product, isReady, offer, store, storeInventory } = page;
+  const { code } = product;
+
+  useScreenEvents(componentId, {
+    didAppear() {
+      if (pdpAbandonmentEnabled()) actionCreators.abandonment.setAbanonmentPDP(dispatch, appendAbandonmentPDP(code));
+    },
+    didDisappear() {
+      if (pdpAbandonmentEnabled()) actionCreators.abandonment.removePDPItem(dispatch);
+    },
+  });
+
+  const tellColour = useEffectEvent(() => {
+    const inStore = sumBy(storeInventory?.storeStockData, ({ stockData }) => stockData.stockData.quantity);
+    trackColorSwatchChange(product, offer.quantity, store, inStore);
+  });
+  const tellArrival = useEffectEvent(() => {
+    if (position) sendProductClickedAnalytics(product, position);
+    if (secondaryAnalytics) pdpLoadComplete(secondaryAnalytics, productId, product, offer.quantity);
+  });
+  useEffect(() => {
+    if (isReady) tellArrival();
+  }, [isReady]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told for each colour
+  useEffect(() => {
+    if (isReady) tellColour();
+  }, [isReady, code]);
+}

@@ -1,0 +1,85 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { extractPC9FromProductId } from '@/commerce/sizes';
+import type { VellsException } from '@/core/errors';
+import { navDismissOrPop } from '@/core/navigation';
+import { tr } from '@/i18n';
+import { events } from '@/platform/events';
+import { actionCreators, chainActionCreators, getState, type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
+import { trackPdpScreenview } from '../analytics';
+import type { PageProduct } from '../model/product';
+import type { PageProps } from '../types';
+
+const ignore = () => {};
+
+/** What a list has already loaded of the product is drawn while the rest is on its way. */
+const findInLists = ({ productListHash }: RootState, code: string) =>
+  Object.values(productListHash)
+    .flatMap(({ data }) => data.products ?? [])
+    .find((product) => product.code === code);
+
+const isGone = ({ responseStatus = 0, errorType }: VellsException) =>
+  [404, 410].includes(responseStatus) || errorType === 'InvalidIdentifier';
+
+/** The product of the page and its changes of colour. Several pages can be open, each with an entry of its own. */
+export function useProduct({ componentId, productId, fromRedirect, onFinished, ...screen }: PageProps) {
+  const dispatch = useAppDispatch();
+  const data = useAppSelector(({ productHash }) => productHash[componentId]?.data);
+  const isPending = useAppSelector(({ productHash }) => productHash[componentId]?.hasPendingRequest ?? true);
+  /** The code that the product on show was asked for by. */
+  const [shownId, setShownId] = useState(productId);
+  const [failure, setFailure] = useState<{ error: VellsException; isGone: boolean }>();
+  const [known] = useState(() => findInLists(getState(), extractPC9FromProductId(productId)));
+  const product = data?.code ? (data as PageProduct) : undefined;
+
+  const report = (isSuccess: boolean) => {
+    if (fromRedirect) events.emit('redirect', { isSuccess });
+  };
+
+  async function load(code: string) {
+    setFailure(undefined);
+    try {
+      const loaded = await chainActionCreators().productHash.fetchProduct(dispatch, componentId, code);
+      // The store lays a product over the one before it, whose badges and dates must not stay.
+      actionCreators.productHash.forceUpdateItem(dispatch, componentId, loaded, true);
+      setShownId(code);
+      trackPdpScreenview(loaded);
+      report(true);
+    } catch (error) {
+      report(false);
+      if (fromRedirect && onFinished) onFinished(true, componentId);
+      else if (hashHasProduct(componentId)) showErrorPopup(error).catch(ignore);
+      else setFailure({ error: error as VellsException, isGone: isGone(error as VellsException) });
+    }
+  }
+
+  const begin = useEffectEvent(() => load(productId));
+  useEffect(() => {
+    actionCreators.productHash.initItem(dispatch, componentId);
+    begin();
+    return () => void actionCreators.productHash.removeItem(dispatch, componentId);
+  }, [dispatch, componentId]);
+
+  const follow = useEffectEvent((locale: string) => {
+    const country = getState().baseStore.data.country?.isocode;
+    if (locale.split('-')[1]?.toUpperCase() === country?.toUpperCase()) load(productId);
+    else navDismissOrPop({ componentId, navTransitionType: screen.navTransitionType }).catch(ignore);
+  });
+  useEffect(() => {
+    const changed = (locale: string) => follow(locale);
+    tr.addLocaleListener(changed);
+    return () => tr.removeLocaleListener(changed);
+  }, []);
+
+  useEffect(() => {
+    if (!onFinished) return;
+    const sub = events.on('BackButtonPress', (press) => {
+      if ((press as { componentId: string }).componentId === componentId) onFinished(false, componentId);
+    });
+    return () => sub.remove();
+  }, [componentId, onFinished]);
+
+  return { product, known, shownId, isPending, failure, load, retry: () => load(productId) };
+}
+
+const hashHasProduct = (componentId: string) => Boolean(getState().productHash[componentId]?.data.code);

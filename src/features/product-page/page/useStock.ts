@@ -1,0 +1,77 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { getSellableInventory } from '@/commerce/inventory';
+import { getRecommendedStore } from '@/commerce/stores/records';
+import { appScanToLearn, bopisEnabled, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
+import { getRadarData } from '@/core/storeMode';
+import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { useScreenEvents } from '@/ui/screen';
+import type { PageProduct } from '../model/product';
+import type { PageProps } from '../types';
+
+const ignore = () => {};
+
+/** What there is of the product in the warehouse and in the shopper's store, asked anew whenever he comes back. */
+export function useStock({ componentId, isStoreMode, cartStore, recommendedStore }: PageProps, product?: PageProduct) {
+  const dispatch = useAppDispatch();
+  const [visits, setVisits] = useState(0);
+  useScreenEvents(componentId, { didAppear: () => setVisits((count) => count + 1) });
+  const pc9 = product?.code;
+
+  const preferredStore = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore);
+  // Whoever has chosen none has an empty record.
+  const store = [preferredStore, cartStore, getRecommendedStore(recommendedStore)].find((known) => known?.storeId);
+  const storeId = store?.storeId;
+  const canPickUp = useAppSelector(bopisEnabled);
+  useEffect(() => {
+    if (canPickUp && !getState().shopTheStore?.data.preferredStore)
+      chainActionCreators().shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
+  }, [canPickUp, dispatch]);
+
+  const asksService = useAppSelector(inventoryAccuracyApiEnabled);
+  // Every page has an entry of its own: one that closes must not take along what the page below it has just asked for.
+  const answer = useAppSelector(({ inventory }) => inventory?.[componentId]);
+  useEffect(() => {
+    actionCreators.inventory.initItem(dispatch, componentId);
+    return () => {
+      actionCreators.inventory.removeItem(dispatch, componentId);
+      chainActionCreators().storeInfo.removeStoreInventory(dispatch).catch(ignore);
+    };
+  }, [dispatch, componentId]);
+  useEffect(() => {
+    if (visits && pc9 && asksService)
+      chainActionCreators().inventory.fetchInventory(dispatch, componentId, pc9).catch(ignore);
+  }, [visits, pc9, asksService, dispatch, componentId]);
+
+  useEffect(() => {
+    if (visits && pc9 && storeId && canPickUp)
+      chainActionCreators().storeInfo.fetchStoreInventory(dispatch, { pc9, storeId }).catch(ignore);
+  }, [visits, pc9, storeId, canPickUp, dispatch]);
+  const told = useAppSelector(({ storeInfo }) => storeInfo?.data.storeInventory);
+  const isCheckingStore = useAppSelector(({ storeInfo }) => storeInfo?.requests.fetchStoreInventory.status === 2);
+
+  const readsShelf = useAppSelector(appScanToLearn) && isStoreMode === true;
+  const readShelf = useEffectEvent(async (itemId: string) => {
+    const batch = await getRadarData();
+    const location = batch ? batch.events[0]?.geofence?.externalId : undefined;
+    if (!location) return;
+    const shelf = { countryCode: '', itemId, itemType: 'pc9' as const, location };
+    await chainActionCreators().storeInfo.fetchStoreInventoryList(dispatch, shelf);
+  });
+  useEffect(() => {
+    if (visits && pc9 && readsShelf) readShelf(pc9).catch(ignore);
+  }, [visits, pc9, readsShelf]);
+  const shelf = useAppSelector(({ storeInfo }) => storeInfo?.data.storeInventoryList);
+
+  const item = answer?.data.inventoryItems.find(({ itemId }) => itemId === pc9);
+  return {
+    store,
+    canPickUp,
+    /** Only what belongs to the colour on show and the store beside it. */
+    storeInventory: told?.pc9 === pc9 && told?.storeId === storeId ? told : undefined,
+    isCheckingStore,
+    shelf: readsShelf ? shelf : undefined,
+    /** Absent where the product itself tells what there is. */
+    inventory: asksService ? getSellableInventory(product?.variantOptions, item?.channels) : undefined,
+    isPending: answer?.hasPendingRequest ?? false,
+  };
+}

@@ -1,0 +1,179 @@
+import { useState } from 'react';
+import { showShippingAndReturns } from '@/core/featureFlags';
+import { GLOBAL } from '@/data/global';
+import { palette, typography } from '@/design/theme';
+import { isVka } from '@/env';
+import { Accordion } from '@/framework';
+import { type Texts, trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { TextWithVellsUnderline } from '@/ui/controls';
+import { VellsHTML } from '@/ui/html';
+import { productDetailInteraction, trackEvent } from '../analytics';
+import { featureValues, type PageProduct } from '../model/product';
+
+const ids = automation.id.ProductDisplay;
+const keys = trKeys.ProductDisplay;
+
+const factsOf = ({ classifications }: PageProduct, tr: Texts) => ({
+  fit: featureValues(classifications, tr.string(keys.FIT), 'apparel.fit'),
+  composition: featureValues(classifications, tr.string(keys.MATERIALS), 'apparel.material'),
+});
+
+const ownPromises = [keys.SHIPPING_AND_RETURNS_ONE, keys.SHIPPING_AND_RETURNS_FOUR];
+const americanPromises = [
+  keys.SHIPPING_AND_RETURNS_ONE,
+  keys.SHIPPING_AND_RETURNS_TWO,
+  keys.SHIPPING_AND_RETURNS_THREE,
+  keys.SHIPPING_AND_RETURNS_FOUR,
+];
+
+const Bullets = ({ entries }: { entries: string[] }) => (
+  <View style={styles.bullets}>
+    {entries.filter(Boolean).map((entry) => (
+      <View key={entry} style={styles.bullet}>
+        <Text style={styles.fact}>•</Text>
+        <Text style={[styles.fact, styles.factText]}>{entry}</Text>
+      </View>
+    ))}
+  </View>
+);
+
+function StyleInfo({ product }: { product: PageProduct }) {
+  const tr = useTr();
+  const { colorName, code } = product;
+  return (
+    <View style={styles.styleInfo} testID={ids.ColorText}>
+      {Boolean(colorName) && <Text style={styles.fact}>{tr.string(keys.COLOR, { color: colorName })}</Text>}
+      <Text style={styles.fact} testID={ids.StyleText}>
+        {tr.string(keys.STYLE, { style: code })}
+      </Text>
+    </View>
+  );
+}
+
+const Description = ({ html, maxLines }: { html: string; maxLines?: number }) => (
+  <VellsHTML rawHtml={html} suppressLinks={GLOBAL.PDP.linksToBeSuppressed} maxLines={maxLines} />
+);
+
+/** Four drawers, of which one is open at most. */
+export function ProductDetailAccordion({ product }: { product: PageProduct }) {
+  const tr = useTr();
+  const hasReturns = useAppSelector(showShippingAndReturns);
+  const [openDrawer, setOpenDrawer] = useState<string>();
+  const { fit, composition } = factsOf(product, tr);
+  const { description } = product;
+  const promises = (isVka ? americanPromises : ownPromises).map((key) => tr.string(key));
+  // Reports name the drawers in English, whatever the shopper reads.
+  const drawers = [
+    { name: 'How it fits', title: keys.HOW_IT_FITS, content: fit.length > 0 && <Bullets entries={fit} /> },
+    {
+      name: 'Composition & Care',
+      title: keys.COMPOSITION,
+      content: composition.length > 0 && <Bullets entries={composition} />,
+    },
+    {
+      name: 'Shipping & Returns',
+      title: keys.SHIPPING_AND_RETURNS,
+      content: hasReturns && <Bullets entries={promises} />,
+    },
+    {
+      name: 'About this product',
+      title: keys.ABOUT_THIS_PRODUCT,
+      content: description && (
+        <View style={styles.about}>
+          <Description html={description} />
+          <StyleInfo product={product} />
+        </View>
+      ),
+    },
+  ];
+
+  function toggle(name: string) {
+    if (openDrawer) productDetailInteraction('collapse', openDrawer, product);
+    if (openDrawer !== name) productDetailInteraction('expand', name, product);
+    setOpenDrawer(openDrawer === name ? undefined : name);
+  }
+
+  return (
+    <View style={styles.drawers}>
+      {drawers
+        .filter(({ content }) => content)
+        .map(({ name, title, content }) => (
+          <Accordion
+            key={name}
+            title={<Text style={styles.drawerTitle}>{tr.string(title)}</Text>}
+            accessibilityLabel={tr.string(title)}
+            isAccordionOpen={openDrawer === name}
+            analyticsFunctionOnToggle={() => toggle(name)}
+            paddingHorizontal={0}
+            plusMinusStyle={styles.sign}
+            style={styles.drawer}
+          >
+            {content}
+          </Accordion>
+        ))}
+    </View>
+  );
+}
+
+/** The same facts without drawers. */
+function FitComposition({ product }: { product: PageProduct }) {
+  const tr = useTr();
+  const { fit, composition } = factsOf(product, tr);
+  return (
+    <>
+      <Text style={styles.listTitle}>{tr.string(keys.HOW_IT_FITS)}</Text>
+      <Bullets entries={fit} />
+      <Text style={styles.listTitle}>{tr.string(keys.COMPOSITION)}</Text>
+      <Bullets entries={composition} />
+    </>
+  );
+}
+
+/** Lines of the description that are shown at first. */
+const MAX_LENGTH = 3;
+
+/** For shops without the drawers. */
+export function PlainDetails({ product }: { product: PageProduct }) {
+  const tr = useTr();
+  const [showMoreDetails, setShowMoreDetails] = useState(false);
+  const { description, classifications } = product;
+  const toggle = () => {
+    trackEvent('PDP More Details');
+    setShowMoreDetails(!showMoreDetails);
+  };
+  return (
+    <View>
+      {Boolean(description) && (
+        <Description html={description ?? ''} maxLines={showMoreDetails ? undefined : MAX_LENGTH} />
+      )}
+      <StyleInfo product={product} />
+      {Boolean(classifications?.length) && (
+        <>
+          {showMoreDetails && <FitComposition product={product} />}
+          <TextWithVellsUnderline
+            label={tr.string(showMoreDetails ? keys.LESS_DETAILS : keys.MORE_DETAILS)}
+            automationId={ids.MoreDetailsLink}
+            onDebouncedPress={toggle}
+          />
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  drawers: { borderTopWidth: 1, borderTopColor: palette.rulerGrey },
+  drawer: { borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
+  drawerTitle: { ...typography.header4, lineHeight: 20 },
+  sign: { fontWeight: 'normal', color: palette.black },
+  about: { paddingBottom: 20 },
+  bullets: { gap: 6, paddingBottom: 20 },
+  bullet: { flexDirection: 'row', gap: 8 },
+  fact: { ...typography.meta, fontSize: 14, lineHeight: 21, letterSpacing: 0.3, color: palette.darkMediumGrey },
+  factText: { flex: 1 },
+  listTitle: { ...typography.header4, marginTop: 22, marginBottom: 12 },
+  styleInfo: { marginTop: 12 },
+});

@@ -1,0 +1,96 @@
+import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/favorites';
+import { favoritesEnabled } from '@/core/featureFlags';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { isComingSoon, isUnavailable } from '../model/product';
+import type { Page } from '../page/usePage';
+import { FavoritesCTA } from './FavoritesCTA';
+
+const texts = trKeys.ProductDisplay;
+
+/** Always in reach: the main button, the heart, and why the last press did nothing. */
+export function Footer({ page, onSelectStore }: { page: Page; onSelectStore: () => unknown }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const hasFavorites = useAppSelector(favoritesEnabled);
+  const favorites = useAppSelector(({ favorites }) => favorites.data.productCodes);
+  const { product, cta, offer, notice, remark } = page;
+  const code = offer.variant?.code;
+
+  if (page.isReady && isUnavailable(product))
+    return (
+      <View style={styles.footer}>
+        <Text style={styles.notForSale}>{tr.string(isComingSoon(product) ? texts.COMING_SOON : texts.SOLD_OUT)}</Text>
+      </View>
+    );
+
+  const move = async (event: string, change: Promise<unknown>) => {
+    const result = await change;
+    void trackFavoritesItemMoved(product, event, actionDetailTypes.TOGGLED_FROM_PDP);
+    return result;
+  };
+  const flows = chainActionCreators().favorites;
+  const presses = { notify: cta.isDone ? undefined : notice.remind, selectStore: onSelectStore, add: page.add };
+  const title = tr.string(cta.title);
+  const preset = cta.isDone ? CTAButtonPreset.borderButtonLight : CTAButtonPreset.primary;
+  return (
+    <View style={styles.footer}>
+      {Boolean(remark.text) && (
+        <Text
+          role="alert"
+          aria-live="polite"
+          style={styles.remark}
+          testID={automation.id.ProductDisplay.ProductSelectSizeErrorMessage}
+        >
+          {remark.text}
+        </Text>
+      )}
+      <View style={styles.bar}>
+        {hasFavorites && (
+          <FavoritesCTA
+            favorites={favorites}
+            productCode={code}
+            handleAddFavorite={async () => {
+              if (code) return move('Product Added to Wishlist', flows.addFavorite(dispatch, code));
+              page.askForSize(tr.string(trKeys.Favorites.NO_SIZE_ERROR_MESSAGE));
+            }}
+            handleRemoveFavorite={async () =>
+              code && move('Product Removed From Wishlist', flows.removeFavorite(dispatch, code))
+            }
+          />
+        )}
+        <CTAButton
+          title={title}
+          accessibilityLabel={title}
+          automationId={automation.id.ProductDisplay.AddToBagButton}
+          preset={cta.disabled ? CTAButtonPreset.inactive : preset}
+          loading={page.isBusy}
+          disabled={cta.disabled}
+          style={cta.disabled || cta.isDone ? styles.flat : styles.main}
+          onDebouncedPress={presses[cta.action]}
+          onDebouncedPressWhenDisabled={page.explain}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: {
+    paddingHorizontal: 24,
+    paddingVertical: 12,
+    borderTopWidth: 1,
+    borderTopColor: palette.rulerGrey,
+    backgroundColor: palette.white,
+  },
+  remark: { ...typography.meta, color: palette.darkRed, marginBottom: 12 },
+  notForSale: { ...typography.header4, lineHeight: 48, textAlign: 'center', color: palette.grey },
+  bar: { flexDirection: 'row' },
+  flat: { flex: 1 },
+  // Seen even where the button's own picture has not come yet.
+  main: { flex: 1, backgroundColor: palette.denim },
+});

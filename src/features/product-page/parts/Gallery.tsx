@@ -1,0 +1,93 @@
+import { useEffect, useState } from 'react';
+import { getProductImageSize } from '@/commerce/images';
+import { pdpPremiumVideosEnabled } from '@/core/featureFlags';
+import { navShowModal } from '@/core/navigation';
+import { palette } from '@/design/theme';
+import { isScreenReaderOn } from '@/platform/device';
+import { Image, images as pictureCache, StyleSheet, useWindowDimensions, View } from '@/platform/ui';
+import type { Product } from '@/records/product';
+import { useAppSelector } from '@/store';
+import { MultiCarouselNoAnimation } from '@/ui/products';
+import { type Media, mediaOf, sharpAddress } from '../model/media';
+import { MediaTile } from './MediaTile';
+
+type Props = {
+  componentId: string;
+  pc9: string;
+  gallery?: Product['galleryImageList'];
+  /** The picture that the shopper has just seen in a list: there before any other. */
+  preview?: string;
+};
+
+function useScreenReader() {
+  const [isOn, setIsOn] = useState(false);
+  useEffect(() => {
+    isScreenReaderOn().then(setIsOn, () => {});
+  }, []);
+  return isOn;
+}
+
+export function Gallery({ componentId, pc9, gallery, preview }: Props) {
+  const window = useWindowDimensions();
+  const width = Math.min(window.width, window.height);
+  const size = { width, height: getProductImageSize(width).height };
+  const media = mediaOf(gallery, useAppSelector(pdpPremiumVideosEnabled));
+  const isRead = useScreenReader();
+  const [first] = media;
+
+  // The next picture is there before the finger is. The others follow once they are near.
+  const next = media.find(({ format }, position) => position > 0 && format !== 'Video');
+  const nextAddress = next && sharpAddress(next);
+  useEffect(() => {
+    if (nextAddress) pictureCache.prefetch(nextAddress).catch(() => {});
+  }, [nextAddress]);
+
+  if (!first) return <View style={[size, styles.empty]} />;
+  if (isRead)
+    return (
+      <Image
+        source={{ uri: first.url }}
+        aria-label={first.altText}
+        style={size}
+        resizeMode="cover"
+        accessibilityIgnoresInvertColors
+      />
+    );
+
+  const zoom = (tapped: Media) => {
+    const passProps = {
+      media: tapped,
+      currentImage: media.indexOf(tapped),
+      totalImageCount: media.length,
+      galleryImageList: gallery?.galleryImage,
+      componentId,
+    };
+    return navShowModal({ name: 'ImageZoomScreen', passProps });
+  };
+  return (
+    <View style={styles.gallery}>
+      <MultiCarouselNoAnimation
+        key={pc9}
+        items={media}
+        componentId={componentId}
+        onPDP
+        renderItem={(item, index) => (
+          <MediaTile
+            media={item}
+            index={index}
+            size={size}
+            componentId={componentId}
+            pc9={pc9}
+            preview={index === 0 ? (preview ?? item.url) : undefined}
+            openFullScreen={zoom}
+          />
+        )}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  gallery: { backgroundColor: palette.white },
+  empty: { backgroundColor: palette.skeletonGrey },
+});

@@ -1,0 +1,123 @@
+import { useEffect, useState } from 'react';
+import { sanitize, segmentClient } from '@/core/analytics';
+import { palette } from '@/design/theme';
+import { Image, StyleSheet, View, ZoomView } from '@/platform/ui';
+import type { ProductVideo } from '@/records/product';
+import { automation, format } from '@/ui/automation';
+import { Video } from '@/ui/video';
+import { imageInteractionAnalytics, trackPremiumVideoPDP, trackPremiumVideoProgress } from '../analytics';
+import { type Media, sharpAddress } from '../model/media';
+
+type Props = {
+  media: Media;
+  index: number;
+  size: { width: number; height: number };
+  componentId: string;
+  pc9: string;
+  preview?: string;
+  openFullScreen: (media: Media) => Promise<unknown>;
+};
+
+export const MediaTile = ({ media, ...props }: Props) =>
+  media.format === 'Video' ? <Film {...props} film={media} /> : <Picture {...props} media={media} />;
+
+const ignore = () => {};
+const tapTime = 100;
+const doubleTapTime = 500;
+
+/** One tap opens the picture, half a second later, so that a second one can still make it a zoom. */
+function createTaps() {
+  let began = 0;
+  let last = Number.NEGATIVE_INFINITY;
+  let opening: ReturnType<typeof setTimeout> | undefined;
+  return {
+    begin() {
+      began = Date.now();
+    },
+    release(index: number, open: () => void) {
+      const now = Date.now();
+      if (now - began > tapTime) return imageInteractionAnalytics('Pinch', index);
+      clearTimeout(opening);
+      if (now - last < doubleTapTime) imageInteractionAnalytics('Zoom', index);
+      else opening = setTimeout(open, doubleTapTime);
+      last = now;
+    },
+    stop: () => clearTimeout(opening),
+  };
+}
+
+function Picture({ media, index, size, preview, openFullScreen }: Omit<Props, 'media'> & { media: Media }) {
+  const [taps] = useState(createTaps);
+  const [isSharp, setIsSharp] = useState(false);
+  useEffect(() => taps.stop, [taps]);
+  const open = () => {
+    openFullScreen(media).catch(ignore);
+    imageInteractionAnalytics('Full Screen', index);
+  };
+  return (
+    <View style={[size, styles.tile]} testID={format(automation.id.ProductDisplay.ProductImages, { index })}>
+      <ZoomView max={5} style={size} onTouchBegin={taps.begin} onTouchRelease={() => taps.release(index, open)}>
+        {preview !== undefined && !isSharp && (
+          <Image source={{ uri: preview }} resizeMode="cover" style={styles.picture} accessibilityIgnoresInvertColors />
+        )}
+        <Image
+          source={{ uri: sharpAddress(media) }}
+          aria-label={media.altText}
+          resizeMode="cover"
+          style={styles.picture}
+          accessibilityIgnoresInvertColors
+          onLoad={() => setIsSharp(true)}
+        />
+      </ZoomView>
+    </View>
+  );
+}
+
+const milestones = [25, 50, 75, 100];
+
+function createProgress() {
+  const told = new Set<number>();
+  return ({ currentTime, playableDuration }: { currentTime: number; playableDuration: number }) => {
+    const percent = Math.round((currentTime / playableDuration) * 100);
+    if (!milestones.includes(percent) || told.has(percent)) return;
+    told.add(percent);
+    trackPremiumVideoProgress(`${percent}%`);
+  };
+}
+
+const track = (event: string, properties: Record<string, unknown>) =>
+  void segmentClient.track(event, sanitize(properties)).catch(ignore);
+
+function Film({ film, index, size, componentId, pc9 }: Omit<Props, 'media'> & { film: ProductVideo }) {
+  const [progress] = useState(createProgress);
+  return (
+    <Video
+      source={{ uri: film.url.replace('image', 'content') }}
+      poster={encodeURI(film.url)}
+      repeat
+      controls
+      paused={false}
+      muted
+      resizeMode="cover"
+      hideCustomControls
+      videoStyle={size}
+      videoIndex={index}
+      componentId={componentId}
+      onVideoMount={() => {
+        track('PDP Video Impression', { video_name: 'premium pdp', product: pc9 });
+        trackPremiumVideoPDP(pc9, 'play');
+      }}
+      onVideoUnmount={(shownAt) => track('Video Impression Ended', { duration: (Date.now() - shownAt) / 1000 })}
+      onFullScreenPress={() => trackPremiumVideoPDP(pc9, 'fullscreen')}
+      onPlay={() => trackPremiumVideoPDP(pc9, 'play')}
+      onPause={() => trackPremiumVideoPDP(pc9, 'pause')}
+      onProgress={progress}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  // Its place is there before the picture is.
+  tile: { backgroundColor: palette.skeletonGrey },
+  picture: { ...StyleSheet.absoluteFill },
+});

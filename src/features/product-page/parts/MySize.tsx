@@ -1,0 +1,115 @@
+import {
+  findSavedSizeForThisCategory,
+  formatDisplaySizeWithSlash,
+  getSizeDescription,
+  getWaistAndLength,
+} from '@/commerce/sizes';
+import { VellDTO } from '@/commerce/vellDto';
+import { mySizeEnabled, sizeGuideEnabled } from '@/core/featureFlags';
+import { navPush } from '@/core/navigation';
+import type { MySize as SizeRecord } from '@/data/mySize';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { ToastNotification } from '@/ui/toast';
+import { trackEvent, trackSizeGuidePressed } from '../analytics';
+import { isUnavailable } from '../model/product';
+import type { Page } from '../page/usePage';
+
+const ids = automation.id.ProductDisplay;
+const texts = trKeys.MySize;
+const ignore = () => {};
+
+/** The member's own size for such things, and the guide for whoever does not know it. */
+export function MySize({ page, componentId }: { page: Page; componentId: string }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const hasMySize = useAppSelector(mySizeEnabled);
+  const savedSizes = useAppSelector(({ user }) => user.data.savedSizes);
+  const customerId = useAppSelector(({ user }) => user.data.customerId);
+  const guides = useAppSelector(({ cms }) => cms.data.sizeGuideDetail?.entries);
+  const hasGuides = useAppSelector(sizeGuideEnabled);
+  const { product, offer } = page;
+  const { productType, sizeGuide } = product;
+  const saved = findSavedSizeForThisCategory(savedSizes, productType?.code);
+  const chosen = offer.variant?.displaySizeDescription;
+  if (isUnavailable(product)) return null;
+
+  async function saveSize(size: SizeRecord, isUpdate = false, withToast = true) {
+    trackEvent(isUpdate ? 'MySize Updated' : 'MySize Saved');
+    await chainActionCreators().mySize.saveSize(dispatch, size);
+    const { savedSizes } = await chainActionCreators().user.fetchUser(dispatch);
+    const now = findSavedSizeForThisCategory(savedSizes, productType?.code);
+    if (now && withToast) ToastNotification(tr.string(texts.SIZE_SAVED, { size: getSizeDescription(now, '/') }));
+    page.forgetChoice();
+    return now;
+  }
+
+  const open = (name: string, passProps: object) =>
+    navPush(componentId, { name, passProps: { saveSize, product, customerId, ...passProps } }).catch(ignore);
+
+  const save = () => {
+    const code = productType?.code ?? '';
+    const isSingle = productType?.productSizeType === VellDTO.ProductSizeType.ONE_DIMENSIONAL;
+    const size = isSingle ? { size: chosen } : getWaistAndLength(chosen ?? '');
+    saveSize({ code, ...size }).catch(ignore);
+  };
+
+  const hasGuide = hasGuides && guides?.some(({ size_guide_id }) => size_guide_id === sizeGuide);
+  const guide = hasGuide && (
+    <Touchable
+      role="link"
+      hitSlop={10}
+      testID={ids.SizeGuideButton}
+      style={styles.guide}
+      onPress={() => {
+        trackSizeGuidePressed();
+        open('ProductSizeGuideScreen', { productComponentId: componentId, defaultToImperial: true });
+      }}
+    >
+      <SvgRes.SizeGuideIcon aria-hidden width={20} height={20} />
+      <Text style={styles.link}>{tr.string(trKeys.SizeGuide.TITLE)}</Text>
+    </Touchable>
+  );
+  if (!hasMySize || !productType?.code || !(saved || chosen)) return guide || null;
+
+  const size = saved ? getSizeDescription(saved, '/') : '';
+  return (
+    <View>
+      <View style={styles.mine}>
+        <Text style={styles.size}>
+          {saved
+            ? tr.string(texts.MY_SIZE_WITH_VALUE, { size })
+            : formatDisplaySizeWithSlash(chosen ?? '', productType.productSizeType)}
+        </Text>
+        <Touchable
+          role="button"
+          hitSlop={12}
+          testID={ids.SaveOrEditMySize}
+          onPress={() => (saved ? open('EditMySizeScreen', { productType, sizeGuideId: sizeGuide }) : save())}
+        >
+          <Text style={styles.link}>{tr.string(saved ? texts.EDIT_MY_SIZE_CTA : texts.SAVE_MY_SIZE_CTA)}</Text>
+        </Touchable>
+      </View>
+      {guide}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  guide: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 8, marginTop: 20 },
+  link: { ...typography.meta, textDecorationLine: 'underline' },
+  mine: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginTop: 20,
+    padding: 16,
+    backgroundColor: '#F1F8FF',
+  },
+  size: { ...typography.meta, color: palette.denim },
+});

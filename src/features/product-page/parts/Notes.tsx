@@ -1,0 +1,110 @@
+import { useEffect, useEffectEvent } from 'react';
+import {
+  isInStockInStore,
+  isLowStockInStore,
+  isOutOfStockInStore,
+  showOnlineInventoryAvailability,
+  trackInStockInStore,
+} from '@/commerce/inventory';
+import { RADIO_KEY } from '@/commerce/variantStock';
+import { backOrderEnabled, preOrderEnabled } from '@/core/featureFlags';
+import { navPush } from '@/core/navigation';
+import { fontFamily, palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { StoreShelf } from '@/records/product';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { trackCrossSellClick, trackCrossSellImpression } from '../analytics';
+import { isQuantityDisabled, type Offer } from '../model/offer';
+import { isOnBackOrder, isUnavailable, type PageProduct } from '../model/product';
+import { shipDate } from '../model/shippingOptions';
+
+const texts = trKeys.ProductDisplay;
+
+/** For whoever stands in a store: what it has of the chosen size. */
+export function StoreNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }) {
+  const tr = useTr();
+  const code = offer.variant?.code;
+  const tell = useEffectEvent(() => trackInStockInStore(shelf, code));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each size
+  useEffect(() => tell(), [code]);
+  if (!code) return null;
+  const count = shelf.inventoryItems.find(({ sku }) => sku === code)?.quantityOnStock;
+  return (
+    <View style={styles.notes}>
+      {showOnlineInventoryAvailability(isQuantityDisabled(offer), shelf, code) && (
+        <Text style={[styles.note, styles.good]}>{tr.string(texts.ONLINE_AVAILABLE_INVENTORY)}</Text>
+      )}
+      {isLowStockInStore(shelf, code) && (
+        <Text style={styles.note}>{tr.string(texts.IN_STORE_LOW_STOCK_INVENTORY)}</Text>
+      )}
+      {isInStockInStore(shelf, code) && (
+        <Text style={styles.note}>{tr.string(texts.IN_STORE_AVAILABLE_INVENTORY, { count })}</Text>
+      )}
+      {isOutOfStockInStore(shelf, code) && <Text style={styles.note}>{tr.string(texts.SEE_STYLIST_COPY)}</Text>}
+    </View>
+  );
+}
+
+/** When something leaves the warehouse that is not there yet. */
+export function ShipDateNote({ offer }: { offer: Offer }) {
+  const tr = useTr();
+  const { product, variant, fulfilment } = offer;
+  const canPreOrder = useAppSelector(preOrderEnabled) && Boolean(product.preOrder) && !isUnavailable(product);
+  const canBackOrder = useAppSelector(backOrderEnabled) && isOnBackOrder(product, variant);
+  if (fulfilment !== RADIO_KEY.SHIP || !(canPreOrder || canBackOrder)) return null;
+  const date = shipDate(canPreOrder ? product.preOrderShipDate : variant?.stock.asnDate);
+  const { PreOrderContainer, BackOrderContainer } = automation.id.ProductDisplay;
+  return (
+    <Text style={styles.ahead} testID={canPreOrder ? PreOrderContainer : BackOrderContainer}>
+      {canPreOrder
+        ? tr.string(texts.PRE_ORDER_AVAIL)
+        : tr.string(texts.BACK_ORDER_AVAIL, { size: variant?.displaySizeDescription })}
+      <Text style={styles.strong}>{tr.string(canPreOrder ? texts.PRE_ORDER_SMALL : texts.BACK_ORDER_SMALL)}</Text>
+      {date && tr.string(texts.ESTIMATED_SHIP_DATE, { date })}
+    </Text>
+  );
+}
+
+/** The same thing in other sizes, which is a product of its own. */
+export function CrossSell({ product, componentId }: { product: PageProduct; componentId: string }) {
+  const tr = useTr();
+  const { crossSellProductUrl, crossSellSizeGroup } = product;
+  const productId = crossSellProductUrl?.split('/').at(-1);
+  const tell = useEffectEvent(() => trackCrossSellImpression(productId, crossSellSizeGroup));
+  useEffect(() => tell(), []);
+  if (!productId) return null;
+  const open = () => {
+    trackCrossSellClick(productId, crossSellSizeGroup);
+    navPush(componentId, { name: 'ProductDisplayScreen', passProps: { productId } }).catch(() => {});
+  };
+  return (
+    <View style={styles.crossSell}>
+      <Text style={typography.meta}>{tr.string(texts.CROSS_SELL_PREFIX)}: </Text>
+      <Touchable role="link" hitSlop={14} onPress={open}>
+        <Text style={styles.link}>{crossSellSizeGroup}</Text>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  notes: { gap: 8, marginTop: 20 },
+  note: { ...typography.meta, color: palette.lightBlue },
+  good: { color: palette.darkGreen },
+  ahead: {
+    ...typography.meta,
+    color: palette.denim,
+    padding: 16,
+    marginTop: 20,
+    borderWidth: 1,
+    borderColor: palette.skeletonGrey,
+    borderRadius: 2,
+    backgroundColor: palette.lightGrey,
+  },
+  strong: { fontFamily: fontFamily.arialBold },
+  crossSell: { flexDirection: 'row', alignItems: 'center', marginTop: 20 },
+  link: { ...typography.meta, textDecorationLine: 'underline' },
+});

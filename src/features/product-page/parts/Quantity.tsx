@@ -1,0 +1,48 @@
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { isQuantityDisabled, limitText, type Offer } from '../model/offer';
+
+export function Quantity({ offer, onPress }: { offer: Offer; onPress: () => unknown }) {
+  const tr = useTr();
+  const disabled = isQuantityDisabled(offer);
+  const limit = limitText(offer, tr);
+  return (
+    <View>
+      <Touchable
+        role="button"
+        disabled={disabled}
+        testID={automation.id.ProductDisplay.ProductQuantitySelector}
+        style={styles.control}
+        onPress={onPress}
+      >
+        <Text style={[styles.text, disabled && styles.disabled]}>
+          {tr.string(trKeys.Bag.QTY)} {offer.quantity}
+        </Text>
+        <SvgRes.BottomArrow aria-hidden color={disabled ? palette.accessibleGrey : palette.black} />
+      </Touchable>
+      {limit !== undefined && <Text style={styles.limit}>{limit}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  control: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    alignSelf: 'flex-start',
+    minWidth: 104,
+    height: 44,
+    paddingLeft: 14,
+    paddingRight: 2,
+    borderWidth: 1,
+    borderColor: palette.outlinedGrey,
+  },
+  text: typography.header4,
+  disabled: { color: palette.accessibleGrey },
+  limit: { ...typography.meta, color: palette.darkRed, marginTop: 12 },
+});

@@ -1,0 +1,113 @@
+import dayjs from 'dayjs';
+import { getCardSizeForReviewScroll } from '@/commerce/images';
+import { fontFamily, palette, typography } from '@/design/theme';
+import type { RecentReviews as Reviews } from '@/features/reviews';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { openReviews, RatingView, type ReviewedProduct, viewedReviewFromProductDetailPage } from '@/ui/reviews';
+import { trackFitClick } from '../analytics';
+
+const ids = automation.id.ProductDisplay;
+const keys = trKeys.ProductDisplay;
+const { FIT } = trKeys;
+
+type Props = { componentId: string; reviewed: ReviewedProduct };
+
+/** From what reviewers call very small to what they call very big. */
+const fits: TextKey[] = [
+  FIT.VERY_SMALL,
+  FIT.RUNS_SMALL,
+  FIT.RUNS_SOMEWHAT_SMALL,
+  FIT.TRUE_SIZE,
+  FIT.RUNS_SOMEWHAT_BIG,
+  FIT.RUNS_BIG,
+  FIT.VERY_BIG,
+];
+
+const fitText = (average = 0): TextKey | undefined => fits[Math.round(average) - 1];
+
+/** How the product fits, by those who wear it. */
+export function FitInfo({ componentId, reviewed, average }: Props & { average?: number }) {
+  const tr = useTr();
+  const text = fitText(average);
+  if (!text) return null;
+  const open = () => {
+    trackFitClick(reviewed.pc9 ?? '');
+    openReviews(componentId, reviewed);
+  };
+  return (
+    <View style={styles.fit}>
+      <Text style={styles.fitTitle} testID={ids.FitText}>
+        {tr.string(keys.FIT)}:{' '}
+      </Text>
+      <Text style={typography.meta} testID={ids.CustomersSay}>
+        {tr.string(keys.CUSTOMERS_SAY)}:{' '}
+      </Text>
+      <Touchable role="link" hitSlop={14} testID={ids.TrueToSize} onPress={open}>
+        <Text style={styles.link}>{tr.string(text)}</Text>
+      </Touchable>
+    </View>
+  );
+}
+
+/** Whole days; the future counts as today, where two clocks differ. */
+const daysSince = (time: string) => Math.max(0, dayjs().diff(dayjs(time), 'day'));
+
+/** The newest reviews side by side. */
+export function RecentReviews({ componentId, reviewed, reviews }: Props & { reviews: Reviews['reviews'] }) {
+  const tr = useTr();
+  const { width } = useWindowDimensions();
+  const open = (reviewIndex?: number) => {
+    viewedReviewFromProductDetailPage(reviewed.pc9);
+    openReviews(componentId, { ...reviewed, reviewIndex });
+  };
+  return (
+    <View>
+      <Text style={styles.label} testID={ids.MostRecentReviews}>
+        {tr.string(keys.RECENT_REVIEWS)}:
+      </Text>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.cards}>
+        {reviews.map(({ id, rating, title, text, user, created }, index) => (
+          <Touchable
+            key={id}
+            role="link"
+            testID={format(ids.MostRecentReviewsContainer, { index })}
+            style={[styles.card, { width: getCardSizeForReviewScroll(reviews.length, width) }]}
+            onPress={() => open(index)}
+          >
+            <RatingView rating={rating} style={styles.stars} />
+            <Text numberOfLines={1} style={styles.cardTitle}>
+              {title}
+            </Text>
+            <Text style={styles.author}>
+              {user.name} | {tr.string(trKeys.Reviews.DAYS_AGO, { days: daysSince(created) })}
+            </Text>
+            <Text numberOfLines={4} style={styles.text}>
+              {text}
+            </Text>
+          </Touchable>
+        ))}
+      </ScrollView>
+      <Touchable role="link" testID={ids.SeeAllLink} hitSlop={12} style={styles.more} onPress={() => open()}>
+        <Text style={styles.link}>{tr.string(trKeys.Sustainability.SEE_MORE)}</Text>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fit: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 24 },
+  fitTitle: { ...typography.meta, fontFamily: fontFamily.arialBold },
+  link: { ...typography.meta, textDecorationLine: 'underline' },
+  label: { ...typography.info, marginBottom: 8 },
+  // To the edges of the screen, so that the next card shows that there is one.
+  cards: { marginRight: -24 },
+  card: { height: 200, paddingHorizontal: 24, paddingTop: 16, marginRight: 16, backgroundColor: palette.lightGrey },
+  stars: { height: 24, marginLeft: -3 },
+  cardTitle: { ...typography.meta, fontFamily: fontFamily.arialBold, marginTop: 4 },
+  author: { ...typography.info, fontSize: 10, lineHeight: 14, marginTop: 4 },
+  text: { ...typography.meta, marginTop: 8 },
+  more: { alignSelf: 'center', marginVertical: 24 },
+});

@@ -1,0 +1,126 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { oosTestEnabled } from '@/core/featureFlags';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { Animated, Easing, StyleSheet, Text, View } from '@/platform/ui';
+import type { VariantOption } from '@/records/product';
+import { getState, useAppSelector } from '@/store';
+import { getGlobalTargetParams, getTargetLocationContent, TargetLocation } from '@/store/personalisation';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { CarouselComponent } from '@/ui/products';
+import { fetchSimilarStylesInSize } from '../page/recommendations';
+import { useLoaded } from '../page/useLoaded';
+
+type Props = {
+  componentId: string;
+  /** The size that has run out; absent while there is nothing to console the shopper about. */
+  missing?: VariantOption;
+};
+
+/** How long the offer stays without an answer. */
+const patience = 11_400;
+const entrance = { duration: 1400, easing: Easing.bezier(0.7, 0.1, 0.1, 1), useNativeDriver: true };
+const texts = trKeys.OosCTA;
+
+/** Somebody decides for each person whether such an offer is made. */
+const isOfferMade = async () => {
+  const params = { ...getGlobalTargetParams(), email: getState().user.data.uid ?? '' };
+  const none = { displayOosSolution: false };
+  return (await getTargetLocationContent(TargetLocation.ProductDisplayScreen, none, params)).displayOosSolution;
+};
+
+/** Similar styles that are there in the size that has run out. Turned down twice, it does not come back. */
+export function SimilarStyles({ componentId, missing }: Props) {
+  const tr = useTr();
+  const isTried = useAppSelector(oosTestEnabled);
+  const code = isTried ? missing?.code : undefined;
+  const isMade = useLoaded(code, isOfferMade);
+  const products = useLoaded(isMade ? code : undefined, fetchSimilarStylesInSize);
+  const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency?.isocode);
+  const [refused, setRefused] = useState<string[]>([]);
+  const [openFor, setOpenFor] = useState<string>();
+  const [shown] = useState(() => new Animated.Value(0));
+
+  const isOpen = code !== undefined && openFor === code;
+  const isShown = Boolean(code && products?.length) && refused.length < 2 && !refused.includes(code ?? '');
+  const refuse = () => {
+    if (code) setRefused((earlier) => [...earlier, code]);
+  };
+  const giveUp = useEffectEvent(() => {
+    if (!isOpen) refuse();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each size has its own time
+  useEffect(() => {
+    if (!isShown) return;
+    Animated.timing(shown, { toValue: 1, ...entrance }).start();
+    const timer = setTimeout(() => giveUp(), patience);
+    return () => clearTimeout(timer);
+  }, [isShown, code]);
+  if (!isShown) return null;
+
+  const size = missing?.displaySizeDescription || tr.string(texts.YOUR_SIZE);
+  const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [150, 0] });
+  return (
+    <Animated.View style={[styles.panel, { opacity: shown, transform: [{ translateY }] }]}>
+      <View style={styles.header}>
+        <Text role="heading" style={typography.header4}>
+          {tr.string(texts.CANT_WAIT)}
+        </Text>
+        <Touchable
+          role="button"
+          aria-label={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
+          testID={automation.id.NavigationBar.CloseButton}
+          hitSlop={8}
+          onPress={refuse}
+        >
+          <SvgRes.CloseSmallDark aria-hidden />
+        </Touchable>
+      </View>
+      {isOpen ? (
+        <>
+          <Text style={styles.text}>{tr.string(texts.SIMILAR_STYLES_AVAILABLE_NOW, { size })}</Text>
+          <View style={styles.products}>
+            <CarouselComponent
+              products={products}
+              componentId={componentId}
+              isocode={currency}
+              maxLength={8}
+              bigMargin
+              analyticsLocationCall="PDP"
+            />
+          </View>
+        </>
+      ) : (
+        <>
+          <Text style={styles.text}>{tr.string(texts.CHECK_OUT_SIMILAR_STYLES, { size })}</Text>
+          <Touchable
+            role="button"
+            hitSlop={12}
+            testID={automation.id.ProductDisplay.ShareLink}
+            onPress={() => setOpenFor(code)}
+          >
+            <Text style={styles.link}>{tr.string(texts.VIEW_SIMILAR_STYLES)}</Text>
+          </Touchable>
+        </>
+      )}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    marginHorizontal: 16,
+    marginBottom: 12,
+    padding: 16,
+    borderWidth: 1,
+    borderColor: palette.outlinedGrey,
+    backgroundColor: palette.white,
+    boxShadow: '0 2px 8px rgba(0, 0, 0, 0.12)',
+  },
+  products: { height: 360, marginHorizontal: -16, overflow: 'hidden' },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  text: { ...typography.meta, marginBottom: 12 },
+  link: { ...typography.meta, textDecorationLine: 'underline' },
+});

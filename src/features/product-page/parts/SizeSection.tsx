@@ -1,0 +1,57 @@
+import { extractSizeFromPC13 } from '@/commerce/sizes';
+import { bopisEnabled } from '@/core/featureFlags';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { ProductSizeSelector } from '@/ui/products';
+import { trackSizeTile } from '../analytics';
+import { isQuantityDisabled, unavailableText } from '../model/offer';
+import { isUnavailable, sizesOf } from '../model/product';
+import type { Page } from '../page/usePage';
+
+/** Fewer than these are worth a warning. */
+const few = 5;
+
+export function SizeSection({ page }: { page: Page }) {
+  const tr = useTr();
+  const hasShippingLine = useAppSelector(bopisEnabled);
+  const { product, offer, store, storeInventory, remark } = page;
+  const { variant, fulfilment, shipStock, storeStock } = offer;
+  if (isUnavailable(product)) return null;
+
+  const left = (fulfilment === 'ship' ? shipStock : storeStock) ?? 0;
+  const storeStockOptions = storeInventory?.storeStockData
+    .filter(({ stockData }) => stockData.stockData.quantity > 0)
+    .map(({ stockData }) => extractSizeFromPC13(stockData.stockData.itemId));
+  return (
+    <View>
+      <ProductSizeSelector
+        product={product}
+        options={sizesOf(product)}
+        currentOption={variant}
+        inventory={page.inventory}
+        fulfilmentType={fulfilment}
+        storeStockOptions={storeStockOptions}
+        isWanted={remark.isSizeWanted}
+        onChange={(size, tapped) => {
+          trackSizeTile(product, tapped, store, variant?.stock?.stockLevel);
+          page.choose(size);
+        }}
+      />
+      {variant && left > 0 && left < few && (
+        <Text style={styles.warning}>{tr.string(trKeys.ProductDisplay.ONLY_FEW_LEFT)}</Text>
+      )}
+      {variant && left === 0 && !hasShippingLine && isQuantityDisabled(offer) && (
+        <Text style={styles.warning} testID={automation.id.ProductDisplay.ProductSelectionErrorMessage}>
+          {tr.string(unavailableText(offer))}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  warning: { ...typography.meta, color: palette.darkRed, marginTop: 16 },
+});

@@ -1,0 +1,84 @@
+import { useEffect, useState } from 'react';
+import { formatMeasuredDistance } from '@/commerce/stores/labels';
+import { getStoreDistanceFromCurrentLocation } from '@/commerce/stores/nearby';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+
+export type PageStore = {
+  storeId?: string;
+  displayName?: string;
+  geoPoint?: { latitude?: number; longitude?: number };
+  address?: { town?: string; region?: { isocodeShort?: string } };
+};
+
+type Props = {
+  preferredStore?: PageStore;
+  changeStoreEnabled: boolean;
+  style?: StyleProp<ViewStyle>;
+  onSelectStore: () => unknown;
+  onViewStore: () => unknown;
+  onChangeStore: () => unknown;
+};
+
+const { ShippingOptions } = trKeys;
+
+/** The store for what is picked up, or the way to choose one. */
+export function StoreSelectionLink({ preferredStore, changeStoreEnabled, style, ...props }: Props) {
+  const tr = useTr();
+  if (!preferredStore)
+    return (
+      <View style={style}>
+        <Link
+          label={tr.string(ShippingOptions.SELECT_STORE)}
+          testID={automation.id.SelectStore.SelectYourStoreLink}
+          onPress={props.onSelectStore}
+        />
+      </View>
+    );
+  return (
+    <View style={[styles.row, style]}>
+      <View style={styles.store}>
+        <Link
+          label={preferredStore.displayName ?? ''}
+          testID={automation.id.ProductDisplay.StoreName}
+          onPress={props.onViewStore}
+        />
+        <Distance {...preferredStore.geoPoint} />
+      </View>
+      <Link
+        label={tr.string(ShippingOptions.CHANGE)}
+        isFaint={!changeStoreEnabled}
+        testID={automation.id.ProductDisplay.ChangeStoreLink}
+        onPress={props.onChangeStore}
+      />
+    </View>
+  );
+}
+
+type LinkProps = { label: string; isFaint?: boolean; testID: string; onPress: () => unknown };
+
+const Link = ({ label, isFaint = false, testID, onPress }: LinkProps) => (
+  <Touchable role="link" hitSlop={12} testID={testID} onPress={onPress}>
+    <Text style={[styles.link, isFaint && styles.faint]}>{label}</Text>
+  </Touchable>
+);
+
+function Distance({ latitude, longitude }: { latitude?: number; longitude?: number }) {
+  const tr = useTr();
+  const [kilometres, setKilometres] = useState('');
+  useEffect(() => {
+    getStoreDistanceFromCurrentLocation(latitude, longitude).then(setKilometres, () => {});
+  }, [latitude, longitude]);
+  return kilometres ? <Text style={styles.distance}>{formatMeasuredDistance(tr, Number(kilometres))}</Text> : null;
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start', gap: 16 },
+  store: { flex: 1 },
+  link: { ...typography.meta, textDecorationLine: 'underline' },
+  faint: { color: palette.grey },
+  distance: { ...typography.info, marginTop: 4 },
+});

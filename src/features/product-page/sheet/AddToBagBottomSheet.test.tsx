@@ -1,0 +1,42 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import type { VariantOption } from '@/records/product';
+import { showAddToBagPopup } from '@/ui/popups';
+
+const size = (colour: string, label: string): VariantOption => ({
+  code: `${colour}0${label}`,
+  upc: '',
+  displaySizeDescription: label,
+  stock: { stockLevel: 5, stockLevelStatus: 'inStock' },
+});
+const swatch = (code: string) => ({ code, colorName: code, imageUrl: '', active: false, purchasable: true });
+
+const shirt = (code: string) => ({
+  code,
+  name: 'Shirt',
+  maxOrderQuantity: 6,
+  variantOptions: [size(code, 'S'), size(code, 'M')],
+  swatches: [swatch('100000001'), swatch('100000002')],
+});
+
+test('a favourite goes into the bag in the colour and size that the sheet shows', async () => {
+  const addCartItem = jest.fn(async () => ({}));
+  await renderScreen(
+    'ProductMoreDetailsScreen',
+    { productComponentId: 'none' },
+    {
+      replies: {
+        product: { fetchProductDetails: async ({ productId }: { productId: string }) => shirt(productId) },
+        cart: { addCartItem, fetchCart: { entries: [] } },
+      },
+    },
+  );
+  await act(async () => void showAddToBagPopup({ componentId: 'Favorites', productId: '100000001' }).catch(() => {}));
+  await fireEvent.press(await screen.findByLabelText('select M'));
+  await fireEvent.press(screen.getByRole('link', { name: '100000002' }));
+  await waitFor(() => expect(screen.queryByTestId('loading')).toBeNull());
+  await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
+  await waitFor(() => expect(addCartItem).toHaveBeenCalledTimes(1));
+  expect(addCartItem).toHaveBeenCalledWith({ variantCode: '1000000020M', quantity: 1, storeId: undefined });
+  await waitFor(() => expect(screen.queryByTestId('AddToBagProduct')).toBeNull());
+});

@@ -1,0 +1,244 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { filterImages } from '@/commerce/images';
+import { getSellableInventory } from '@/commerce/inventory';
+import { unitsToShip } from '@/commerce/variantStock';
+import {
+  trackAddToBagCloseButton,
+  trackAddToBagPLPImpression,
+  trackLengthClicked,
+  trackPLPAddToBag,
+  trackSingleSizeClicked,
+  trackSwatchClickPLPFavorite,
+  trackWidthClicked,
+} from '@/core/analytics/favorites';
+import type { VellsException } from '@/core/errors';
+import { backOrderEnabled, inventoryAccuracyApiEnabled, preOrderEnabled } from '@/core/featureFlags';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
+import type { ChannelInventory } from '@/records/product';
+import { actionCreators, chainActionCreators, InventoryLocations, useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { FailureNotice, Spinner, Touchable } from '@/ui/controls';
+import { type Dismiss, showErrorPopup } from '@/ui/popups';
+import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductSwatches } from '@/ui/products';
+import { ToastNotification } from '@/ui/toast';
+import { firstSize } from '../model/firstSize';
+import { allowanceFor, callToAction, type Offer } from '../model/offer';
+import { type PageProduct, sizesOf } from '../model/product';
+import { type Added, createAddToBag } from '../page/addToBag';
+
+type Props = {
+  /** The screen that the sheet lies over: the product is kept under its id. */
+  componentId: string;
+  productId: string;
+  /** What the caller knows of the stock of that product already. */
+  inventory?: ChannelInventory;
+  dismiss: Dismiss<true>;
+};
+
+const ignore = () => {};
+const location = InventoryLocations.FAVORITES_BOTTOM_SHEET;
+const texts = trKeys.ProductDisplay;
+
+/** Puts one piece of a favourite into the bag, without leaving the list. */
+export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss }: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const [loaded, setLoaded] = useState<{ product: PageProduct; stock?: ChannelInventory }>();
+  const [isLoading, setIsLoading] = useState(true);
+  const [failure, setFailure] = useState<VellsException>();
+  const close = () => dismiss({ completed: true, value: true });
+
+  async function load(code: string) {
+    setIsLoading(true);
+    setFailure(undefined);
+    const { productHash, inventory: stocks } = chainActionCreators();
+    const asksService = inventoryAccuracyApiEnabled() && code !== productId;
+    const fetchStock = asksService ? stocks.fetchInventory(dispatch, location, code).catch(ignore) : undefined;
+    const [product, stock] = await Promise.all([productHash.fetchProduct(dispatch, componentId, code), fetchStock]);
+    setLoaded({ product, stock: stock || inventory });
+    setIsLoading(false);
+    return product;
+  }
+
+  const begin = () =>
+    load(productId)
+      .then(trackAddToBagPLPImpression)
+      .catch((error: VellsException) => {
+        setFailure(error);
+      });
+  const start = useEffectEvent(begin);
+  useEffect(() => {
+    actionCreators.productHash.initItem(dispatch, componentId);
+    actionCreators.inventory.initItem(dispatch, location);
+    start();
+    return () => {
+      actionCreators.productHash.removeItem(dispatch, componentId);
+      actionCreators.inventory.removeItem(dispatch, location);
+    };
+  }, [dispatch, componentId]);
+
+  const changeColour = (code: string) => {
+    const before = loaded?.product.code ?? '';
+    if (code === before) return;
+    load(code).then(
+      (product) => trackSwatchClickPLPFavorite(product, before).catch(ignore),
+      (error: unknown) => {
+        setIsLoading(false);
+        showErrorPopup(error).catch(ignore);
+      },
+    );
+  };
+
+  return (
+    <View style={styles.panel}>
+      <View style={styles.header}>
+        <Touchable
+          role="button"
+          aria-label={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
+          testID={automation.id.NavigationBar.CloseButton}
+          onPress={() => {
+            close();
+            trackAddToBagCloseButton(loaded?.product).catch(ignore);
+          }}
+        >
+          <SvgRes.CloseDark aria-hidden />
+        </Touchable>
+      </View>
+      {!loaded && (failure ? <FailureNotice error={failure} onRetry={begin} /> : <Spinner />)}
+      {loaded && <ProductAddToBag {...loaded} isLoading={isLoading} onProductChange={changeColour} onClose={close} />}
+    </View>
+  );
+}
+
+type ViewProps = {
+  product: PageProduct;
+  stock?: ChannelInventory;
+  isLoading: boolean;
+  onProductChange: (code: string) => void;
+  onClose: () => void;
+};
+
+function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }: ViewProps) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const [addToBag] = useState(createAddToBag);
+  const [isAdding, setIsAdding] = useState(false);
+  const [size, setSize] = useState<string>();
+  const [remark, setRemark] = useState('');
+  const entries = useAppSelector(({ cart }) => cart.data.entries);
+  const item = stock?.inventoryItems.find(({ itemId }) => itemId === product.code);
+  const inventory = item && getSellableInventory(product.variantOptions, item.channels);
+  // A size is carried over to another colour, as far as that comes in it.
+  const variant =
+    sizesOf(product).find(({ displaySizeDescription }) => displaySizeDescription === size) ??
+    firstSize(product, { productId: product.code });
+  const offer: Offer = {
+    product,
+    variant,
+    quantity: 1,
+    fulfilment: 'ship',
+    shipStock: variant && unitsToShip(variant, inventory),
+    hasStore: false,
+    allowance: allowanceFor(product, entries),
+    isNotified: false,
+    preOrderEnabled: useAppSelector(preOrderEnabled),
+    backOrderEnabled: useAppSelector(backOrderEnabled),
+  };
+  const { action, disabled } = callToAction(offer);
+
+  function answer(added?: Added) {
+    if (added?.outcome === 'limit') return setRemark(tr.string(texts.MAX_ORDER_QUANTITY_ERROR));
+    if (added?.outcome === 'eGiftCardInBag') return setRemark(tr.string(trKeys.Error.E_GIFT_CARD_IN_BAG));
+    if (!added) return;
+    trackPLPAddToBag(product, variant?.code ?? '').catch(ignore);
+    onClose();
+    ToastNotification(tr.string(trKeys.Favorites.ITEM_ADDED_TO_BAG));
+  }
+
+  async function add() {
+    setIsAdding(true);
+    await addToBag(dispatch, offer).then(answer, (error: VellsException) => setRemark(error.uiMessage));
+    setIsAdding(false);
+  }
+
+  const explain = () =>
+    setRemark(tr.string(variant ? texts.MAX_ORDER_QUANTITY_ERROR : trKeys.ShippingOptions.SELECT_SIZE_IN_STOCK));
+  const [picture] = filterImages(product.galleryImageList?.galleryImage);
+  return (
+    <View testID="AddToBagProduct">
+      <View style={styles.product}>
+        <Image
+          source={{ uri: picture?.url }}
+          aria-label={picture?.altText}
+          style={styles.picture}
+          testID={automation.id.FavoritesScreen.ProductImage}
+        />
+        <View style={styles.name}>
+          <Text numberOfLines={2} style={styles.title} testID={automation.id.FavoritesScreen.Product}>
+            {product.name?.toUpperCase()}
+          </Text>
+          <ProductSwatches
+            swatches={product.swatches ?? []}
+            inStock
+            loading={isLoading}
+            handleClick={onProductChange}
+          />
+        </View>
+      </View>
+      <View style={styles.sizes}>
+        <ProductSizeSelector
+          product={product}
+          options={sizesOf(product)}
+          currentOption={variant}
+          inventory={inventory}
+          fulfilmentType="ship"
+          outOfStockUnselectable
+          onChange={(chosen, tapped) => {
+            const told = [
+              trackWidthClicked(tapped.waist),
+              trackLengthClicked(tapped.length),
+              trackSingleSizeClicked(tapped.size),
+            ];
+            Promise.all(told).catch(ignore);
+            setSize(chosen?.displaySizeDescription);
+            setRemark('');
+          }}
+        />
+        <Text role="alert" numberOfLines={2} style={styles.remark}>
+          {remark}
+        </Text>
+        <ProductDisplayCheckoutButton
+          buttonType={ButtonType.DEFAULT}
+          disabled={disabled || action !== 'add'}
+          loading={isLoading || isAdding}
+          addToCart={add}
+          addToCartDisabled={explain}
+          product={product}
+          style={styles.button}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { width: '100%', minHeight: '25%', backgroundColor: palette.white },
+  header: {
+    height: 75,
+    paddingHorizontal: 16,
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+    borderBottomWidth: 1.5,
+    borderBottomColor: palette.rulerGrey,
+  },
+  product: { flexDirection: 'row', gap: 16, marginTop: 12, marginHorizontal: 24 },
+  picture: { width: 100, height: 100, backgroundColor: palette.skeletonGrey },
+  name: { flex: 1, gap: 8 },
+  title: { ...typography.header4, fontSize: 15, lineHeight: 22 },
+  sizes: { marginHorizontal: 24 },
+  remark: { ...typography.meta, minHeight: 45, paddingTop: 12, color: palette.red },
+  button: { height: 58, marginBottom: 20 },
+});

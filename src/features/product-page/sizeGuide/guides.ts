@@ -1,0 +1,31 @@
+import type { SizeChart, SizeGuide } from '@/records/content';
+
+/** For callers that know only the kind of product. The one of Europe's trousers is written in another way. */
+export const sizeGuideIdsByProductType: Readonly<Record<string, string>> = {
+  men_bottom_vka: 'men-sizecharts-bottoms',
+  men_top_vka: 'men-sizecharts-tops',
+  women_bottom_vka: 'women-sizecharts-bottoms',
+  women_top_vka: 'women-sizecharts-tops',
+  women_dress_vka: 'women-sizecharts-dresses',
+  men_bottom_vke: 'men-sizechart-bottoms',
+  men_top_vke: 'men-sizecharts-tops',
+  women_bottom_vke: 'women-sizecharts-bottoms',
+  women_top_vke: 'women-sizecharts-tops',
+};
+
+const chartsOf = (guide: Partial<SizeGuide>) => ({
+  imperial: guide.imperial_measurements?.charts_imperial,
+  metric: guide.metric_measurements?.charts_metric,
+});
+
+export function shownCharts(guide: Partial<SizeGuide> | undefined, isImperial: boolean): SizeChart[] {
+  if (!guide) return [];
+  const { imperial = [], metric = [] } = chartsOf(guide);
+  const charts = isImperial ? imperial : metric;
+  const { international_conversions } = guide;
+  return charts.length && international_conversions ? [...charts, international_conversions] : charts;
+}
+
+/** Where one of the systems is known to have no charts there is nothing to switch to. */
+export const hasBothSystems = (guide: Partial<SizeGuide> = {}) =>
+  Object.values(chartsOf(guide)).every((charts) => charts?.length !== 0);

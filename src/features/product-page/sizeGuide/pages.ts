@@ -1,0 +1,31 @@
+const viewport = '<meta name="viewport" content="initial-scale=1, user-scalable=yes, width=device-width">';
+
+const fonts = 'font-family: Helvetica, Arial, sans-serif; font-style: normal;';
+
+const table = `
+  body { display: flow-root; margin: 0; }
+  table { display: block; width: 100%; overflow-x: auto; border-collapse: collapse; }
+  th, td { ${fonts} height: 24px; min-width: 25vw; color: #6e6e6e; font-size: 12px; line-height: 12px;
+    text-align: center; text-transform: capitalize; }
+  tr:first-child > * { font-weight: bold; }
+  thead + tbody tr:first-child > * { font-weight: normal; }
+  tr:nth-child(even), tr:nth-child(even) > :first-child { background: #fff; }
+  tr:nth-child(odd), tr:nth-child(odd) > :first-child { background: #f3f3f3; }
+  tr > :first-child { position: sticky; left: 0; }
+  tr > :first-child::after { content: ''; position: absolute; top: 0; right: -2px; width: 7px; min-height: 44px;
+    padding: 4px 0; opacity: 0.75; background: linear-gradient(to right, #c9c9c999, transparent); }`;
+
+const text = `
+  body { display: flow-root; margin: 0; }
+  p { ${fonts} font-weight: normal; font-size: 16px; line-height: 24px; letter-spacing: 1px; }
+  h6 { ${fonts} font-weight: bold; font-size: 16px; line-height: 20px; letter-spacing: 1.5px;
+    text-transform: uppercase; }`;
+
+const styles = { table, text };
+export type PageType = keyof typeof styles;
+
+/** What the editors have written, in the app's own look. */
+export const guidePage = (type: PageType, body: string) => `${viewport}<style>${styles[type]}</style>${body}`;
+
+/** Tells the app how much room the page needs. */
+export const tellHeight = 'window.ReactNativeWebView.postMessage(String(document.body.scrollHeight));';

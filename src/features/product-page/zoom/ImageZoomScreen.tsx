@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { filterImages, fullScreenImageAspectRatio } from '@/commerce/images';
+import { palette } from '@/design/theme';
+import { edition } from '@/env';
+import { trKeys } from '@/i18n';
+import { FlatList, Image, StyleSheet, useWindowDimensions, View, ZoomView } from '@/platform/ui';
+import type { ProductImage } from '@/records/product';
+import { automation } from '@/ui/automation';
+import { VellsPageIndicator } from '@/ui/products';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { type Media, sharpAddress } from '../model/media';
+
+type Props = StyledScreenProps & {
+  media: Media;
+  galleryImageList?: ProductImage[];
+};
+
+/** The pictures of a product as large as the screen, the one that was tapped first. */
+function Screen({ media, galleryImageList }: Props) {
+  const { width } = useWindowDimensions();
+  const pictures = galleryImageList ? filterImages(galleryImageList) : [media];
+  const [first] = useState(() =>
+    Math.max(
+      0,
+      pictures.findIndex(({ url }) => url === media.url),
+    ),
+  );
+  const [current, setCurrent] = useState(first);
+  return (
+    <ScreenWrapper>
+      <View style={styles.frame}>
+        <FlatList<Media>
+          data={pictures}
+          horizontal
+          pagingEnabled
+          windowSize={2}
+          initialNumToRender={1}
+          initialScrollIndex={first}
+          showsHorizontalScrollIndicator={false}
+          keyExtractor={({ url }) => url}
+          getItemLayout={(_, index) => ({ length: width, offset: index * width, index })}
+          style={{ flexGrow: 0, height: width * fullScreenImageAspectRatio }}
+          renderItem={({ item }) => <FullSizeImage picture={item} />}
+          onMomentumScrollEnd={({ nativeEvent }) => setCurrent(Math.round(nativeEvent.contentOffset.x / width))}
+        />
+        <VellsPageIndicator currentIndex={current} items={pictures} style={styles.dots} />
+      </View>
+    </ScreenWrapper>
+  );
+}
+
+function FullSizeImage({ picture }: { picture: Media }) {
+  const { width } = useWindowDimensions();
+  const height = width * fullScreenImageAspectRatio;
+  return (
+    <ZoomView max={3} style={{ width, height }} testID={automation.id.ProductDisplayCarousel.ImageContainer}>
+      <Image
+        source={{ uri: sharpAddress(picture) }}
+        aria-label={picture.altText}
+        // America and Europe fill the page and lose the sides of the picture.
+        resizeMode={edition().showFullSizeImage ? 'cover' : 'contain'}
+        style={styles.picture}
+        accessibilityIgnoresInvertColors
+      />
+    </ZoomView>
+  );
+}
+
+export const ImageZoomScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  isFullScreen: true,
+  accessibilityHeaderTitle: trKeys.Screens.ImageZoomScreen,
+});
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, justifyContent: 'center', paddingTop: 20 },
+  picture: { width: '100%', height: '100%', backgroundColor: palette.skeletonGrey },
+  dots: { padding: 16 },
+});

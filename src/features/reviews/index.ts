@@ -1,0 +1,1 @@
+export { fetchRecentReview, type RecentReviews } from './recent';

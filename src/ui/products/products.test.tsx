@@ -1,0 +1,80 @@
+import { act, render, screen, userEvent } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { Provider } from 'react-redux';
+import { Text } from '@/platform/ui';
+import { openStore } from '@/store';
+import { isGoldLoopProduct, isMemberExclusive, ProductImage, patchToMobileImages, pricesOf, TwoColumnsGrid } from '.';
+import { recommendedPrices } from './CarouselComponent';
+
+const draw = (element: ReactElement) => render(<Provider store={openStore()}>{element}</Provider>);
+
+const regular = { regularPriceFormattedValue: '$59.50' };
+const soft = { softPriceFormattedValue: '$39.99' };
+const hard = { hardPriceFormattedValue: '$29.99' };
+
+test.each([
+  [regular, ['$59.50']],
+  [{ ...regular, ...soft }, ['$39.99', '$59.50']],
+  [{ ...regular, ...hard }, ['$29.99', '$59.50']],
+  [{ ...regular, ...soft, ...hard }, ['$29.99', '$39.99', '$59.50']],
+  [{ ...soft, regularPriceFormattedValue: '' }, []],
+])('%j: what is paid comes first', (price, shown) => expect(pricesOf(price)).toEqual(shown));
+
+test('recommended products name their prices in two ways', () => {
+  expect(recommendedPrices({ regular_price: 98, soft_mark_price: 68.6, hard_mark_price: null }, true)).toEqual([
+    68.6, 98,
+  ]);
+  expect(recommendedPrices({ data: { price: { regularPrice: 98, hardPrice: 0 } } }, false)).toEqual([98]);
+});
+
+test('the badge of the programme is for its members, the label for everybody', () => {
+  const [forApp, forMembers] = [{ channels: ['APP_EXCLUSIVE'] }, { channels: ['MEMBER_EXCLUSIVE'] }];
+  expect([isGoldLoopProduct(forApp, true), isGoldLoopProduct(forApp), isGoldLoopProduct(forMembers, true)]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+  expect([isMemberExclusive(forMembers), isMemberExclusive(forApp), isMemberExclusive({})]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});
+
+test('a picture is asked for in another size', () => {
+  const [first] = patchToMobileImages({ images: [{ url: 'https://x/1.jpg?$quick$&a=1' }] });
+  expect(first).toEqual({ format: 'Grid_Mobile', imageType: 'PRIMARY', url: 'https://x/1.jpg?$grid_mobile_full$&a=1' });
+});
+
+const drawn: string[] = [];
+function Tile({ name }: { name: string }) {
+  'use no memo';
+  drawn.push(name);
+  return <Text>{name}</Text>;
+}
+
+test('a grid that grows draws only its new rows', async () => {
+  // The list goes on working after the test has seen enough.
+  jest.useFakeTimers();
+  const renderItem = (name: string) => <Tile name={name} />;
+  const view = await render(<TwoColumnsGrid data={['a', 'b', 'c']} renderItem={renderItem} />);
+  expect(drawn.splice(0)).toEqual(['a', 'b', 'c']);
+  await view.rerender(<TwoColumnsGrid data={['a', 'b', 'c', 'd', 'e']} renderItem={renderItem} />);
+  expect(drawn).not.toContain('a');
+  expect(drawn).toEqual(expect.arrayContaining(['d', 'e']));
+  jest.useRealTimers();
+});
+
+test('the heart is busy until the favourite is stored, and takes no further press meanwhile', async () => {
+  let finish = () => {};
+  const press = jest.fn(() => new Promise<void>((_, reject) => (finish = () => reject(new Error()))));
+  const product = { code: '1', name: 'Jeans' };
+  await draw(<ProductImage product={product} showFavorited onFavoritesPress={press} />);
+  const heart = screen.getByRole('button', { name: 'Add to favorites, Jeans' });
+  await userEvent.setup().press(heart);
+  expect(screen.getByTestId('fav_loading')).toBeTruthy();
+  await userEvent.setup().press(heart);
+  expect(press).toHaveBeenCalledTimes(1);
+  await act(async () => finish());
+  expect(screen.queryByTestId('fav_loading')).toBeNull();
+});
