@@ -4,6 +4,7 @@ import {
   indianCatalogueRoutes,
   microserviceRoutes,
   noticeRoutes,
+  productFactRoutes,
   productServiceRoutes,
   trendRoutes,
 } from './catalogue/routes.ts';
@@ -35,6 +36,7 @@ export const mounts: Mount[] = [
   ...shopperMounts,
   { at: commerce, routes: { ...trendRoutes, ...loyaltyStoreRoutes } },
   { at: '/omni-ecom-cnsmr-exp-api/v1', routes: trendRoutes },
+  { at: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: productFactRoutes },
   { at: `${commerce}/:site`, routes: { ...baseStoreRoutes, ...catalogueRoutes, ...storeRoutes } },
   { at: '/rest/v2/:site', routes: { ...noticeRoutes, ...pickupRoutes } },
   { at: '/mule/vma/product/v1/:site', routes: productServiceRoutes },

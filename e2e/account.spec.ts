@@ -3,7 +3,7 @@ import { signIns } from '../backend/members/seeds.ts';
 import { inStock, Phone } from '../backend/testing.ts';
 import type { BaseStore } from '../src/records/baseStore.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
-import { expect as expectSoon, test } from './test.ts';
+import { expect, test } from './test.ts';
 import { comeBack } from './visitors.ts';
 
 const {
@@ -19,18 +19,10 @@ const {
   ResetPasswordScreen: reset,
 } = automationIds;
 
-/** A sign-in fetches all that belongs to the member. */
-const expect = expectSoon.configure({ timeout: 15_000 });
-
 const { newcomer, regular, locked } = signIns;
 const newPassword = 'Linen-2027';
 
-test.beforeEach(async ({ page, backEnd }) => {
-  // Each of them walks through several screens.
-  test.setTimeout(90_000);
-  await new Phone(backEnd).control({ reset: true });
-  await comeBack(page);
-});
+test.beforeEach(({ page }) => comeBack(page));
 
 // Browsers report refusals as errors of the page.
 test.afterEach(({ consoleErrors }) => {

@@ -1,21 +1,13 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './test.ts';
+import { comeBack } from './visitors.ts';
 
-/** The phone's questions are answered already. */
-test.beforeEach(({ page }) => {
-  // Each of them walks through several screens.
-  test.setTimeout(90_000);
-  return page.addInitScript(() => {
-    for (const asked of ['@app_tracking_transparency', 'push_permission', 'location_permission'])
-      localStorage.setItem(asked, 'true');
-  });
-});
+test.beforeEach(({ page }) => comeBack(page));
 
 const openList = (page: Page, path: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/products/${path}`)}`);
 
-const title = (page: Page, name: RegExp) =>
-  expect(page.getByRole('heading', { name })).toBeVisible({ timeout: 15_000 });
+const title = (page: Page, name: RegExp) => expect(page.getByRole('heading', { name })).toBeVisible();
 const prices = (page: Page) =>
   page
     .getByTestId('PriceContainer.ProductPrice.0.ID')
@@ -111,14 +103,29 @@ test('a connection lost in the middle of a list leaves what is there, and the re
   const message = page.getByText('Please check your Internet connection and try again.');
   await context.setOffline(true);
   await scrollBy(page, 1000);
-  await expect(message).toBeVisible({ timeout: 15_000 });
+  await expect(message).toBeVisible();
   await scrollBy(page, 1000);
   await page.screenshot({ path: 'screenshots/list-offline.png' });
 
   await context.setOffline(false);
   await page.getByRole('button', { name: 'try again' }).click();
-  await expect(message).toBeHidden({ timeout: 15_000 });
+  await expect(message).toBeHidden();
   await scrollBelow(page, 1500);
   // The browser itself reports what it could not load.
   expect(consoleErrors.splice(0).filter((text) => !text.includes('ERR_INTERNET_DISCONNECTED'))).toEqual([]);
+});
+
+test('pictures that could not be loaded come by themselves once the connection is back', async ({
+  page,
+  consoleErrors,
+}) => {
+  await page.route('**/pictures/**', (route) => route.abort());
+  await openList(page, 'men_jeans?headerTitle=Jeans');
+  await title(page, /^Jeans \(40\)$/i);
+  const pictures = page.getByTestId(/^Search\.ProductImage/).locator('img');
+  await expect.poll(() => consoleErrors.length).toBeGreaterThan(3);
+  await expect(pictures).toHaveCount(0);
+  await page.unroute('**/pictures/**');
+  await expect(pictures).not.toHaveCount(0);
+  expect(consoleErrors.splice(0).filter((text) => !text.includes('ERR_FAILED'))).toEqual([]);
 });

@@ -6,11 +6,8 @@ import { Phone } from '../backend/testing.ts';
 import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember } from './visitors.ts';
 
-// Each test starts the app, and some sign in as well: that takes its time while all browsers do the same.
-test.describe.configure({ timeout: 60_000 });
-
 /** The page's address names the screen in front. */
-const expectScreen = (page: Page, name: string) => expect(page).toHaveURL(new RegExp(`#${name}$`), { timeout: 15_000 });
+const expectScreen = (page: Page, name: string) => expect(page).toHaveURL(new RegExp(`#${name}$`));
 
 const tell = (page: Page, kind: string, event: string, payload: object) =>
   page.evaluate(([kind, event, payload]) => (globalThis as unknown as Staged).stage.emit(kind, event, payload), [

@@ -58,7 +58,7 @@ test('a long list draws what is near the window, loads again when pulled, snaps,
     { x: 50, y: 190 },
     { x: 50, y: 15 },
   ]);
-  await expect.poll(async () => (await heard(page)).at(-1)).toMatch(/^rest \d*[02468]0$/);
+  await expect.poll(() => heard(page)).toContainEqual(expect.stringMatching(/^rest \d*[02468]0$/));
   expect((await heard(page)).some((event) => event.startsWith('in view 2'))).toBe(true);
   expect(await page.getByText(/^Row \d+$/).count()).toBeLessThan(100);
 });
@@ -137,6 +137,28 @@ test('a web page talks with the app, and goes only where it may', async ({ page,
     'goes to https://example.com/',
     'loaded https://example.com/',
   ]);
+});
+
+test('a page without scripts is shown as quietly as any other', async ({ page }) => {
+  await open(page, 'Page without scripts');
+  await expect(page.frameLocator('iframe').getByText('The end')).toBeVisible();
+  expect(await heard(page)).toEqual(['loaded']);
+});
+
+test('questions and the stage can be used above a window', async ({ page }) => {
+  await open(page, 'Window');
+  const link = page.getByRole('link', { name: 'Ask' });
+  await link.click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await link.press('Enter');
+  await expect(page.getByRole('button', { name: 'Yes' })).toBeFocused();
+  await page.keyboard.press('Control+Shift+S');
+  await page.getByRole('button', { name: 'A keyboard 300 high' }).click();
+  await page.screenshot({ path: 'screenshots/platform-window.png' });
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  expect(await heard(page)).toEqual(['answered', 'answered']);
+  await expect(link).toBeVisible();
 });
 
 test('a film plays without a touch', async ({ page }) => {

@@ -5,14 +5,8 @@ import { items } from '../backend/catalogue/range.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { findStore } from '../backend/stores/stores.ts';
 import { inStock, Phone } from '../backend/testing.ts';
-import { expect as expectSoon, test } from './test.ts';
+import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember } from './visitors.ts';
-
-// Pictures are drawn when they are first asked for.
-test.setTimeout(90_000);
-const expect = expectSoon.configure({ timeout: 20_000 });
-
-test.beforeEach(({ backEnd }) => new Phone(backEnd).control({ reset: true }));
 
 const openProduct = (page: Page, code: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${code}`)}`);
@@ -75,7 +69,10 @@ test('jeans are chosen by waist and length, and two quick taps add one pair', as
   await mainButton(page).dblclick();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await added(backEnd)).toEqual([[jeans, 1]]);
-  await expect(page.getByRole('tab', { name: /bag/i })).toContainText('1');
+  const bag = page.getByRole('tab', { name: /bag/i });
+  await expect(bag).toContainText('1');
+  await page.reload();
+  await expect(bag).toContainText('1');
 });
 
 test('a shirt is chosen by its size, in the quantity that is shown', async ({ page, backEnd }) => {

@@ -56,3 +56,15 @@ test('a guest finds the settings, with the keyboard too', async ({ page }) => {
   await page.getByRole('button', { name: 'Return to previous screen' }).press('Enter');
   await expect(management).toBeFocused();
 });
+
+test('who does not want to join after all is back at the sign-in', async ({ page }) => {
+  for (const leave of [
+    () => page.getByRole('button', { name: 'Close current screen' }).click(),
+    () => page.keyboard.press('Escape'),
+  ]) {
+    await page.getByRole('button', { name: 'join now' }).click();
+    await expect(page).toHaveURL(/#CreateAccountScreen$/);
+    await leave();
+    await expect(page).toHaveURL(/#ProfileScreen$/);
+  }
+});

@@ -1,15 +1,7 @@
 import { expect, test } from './test.ts';
+import { comeBack } from './visitors.ts';
 
-// Pictures are drawn when they are first asked for.
-test.describe.configure({ timeout: 90_000 });
-
-// Somebody who has answered the questions of the first start.
-test.beforeEach(({ page }) =>
-  page.addInitScript(() => {
-    for (const question of ['push_permission', 'location_permission', '@app_tracking_transparency'])
-      localStorage.setItem(question, 'false');
-  }),
-);
+test.beforeEach(({ page }) => comeBack(page));
 
 test('from the shop through a menu to a category, and back to where one was', async ({ page }) => {
   const entry = (name: string) => page.getByRole('menuitem', { name, exact: true });

@@ -1,9 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect as now, test } from './test.ts';
+import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember, comeBackWith } from './visitors.ts';
-
-/** A busy machine takes its time to start an app. */
-const expect = now.configure({ timeout: 20_000 });
 
 const shopTab = (page: Page) => page.getByRole('tab', { name: 'Shop' });
 const message = 'Please check your Internet connection and try again.';

@@ -1,5 +1,6 @@
 import { test as base, expect } from '@playwright/test';
 import { type BackEnd, startBackEnd } from '../backend/server.ts';
+import { Phone } from '../backend/testing.ts';
 
 export { expect };
 
@@ -14,7 +15,11 @@ export const test = base.extend<{ consoleErrors: string[] }, { backEnd: BackEnd 
     },
     { scope: 'worker' },
   ],
-  baseURL: ({ backEnd }, use) => use(backEnd.origin),
+  baseURL: async ({ backEnd }, use) => {
+    // What one test buys or changes is not there for the next.
+    await new Phone(backEnd).control({ reset: true });
+    await use(backEnd.origin);
+  },
   // A page that complains has failed, whatever it shows.
   consoleErrors: [
     async ({ page }, use) => {

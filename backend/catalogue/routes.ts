@@ -82,13 +82,31 @@ const productTypes = [...new Map(styles.map(({ line }) => [line.productType, lin
     : [],
 );
 
-export const catalogueRoutes: Routes = {
-  'GET /categories/:category/products': publicList,
-  'GET /products/suggestions': suggest,
+/** The same for all editions. */
+export const productFactRoutes: Routes = {
   'GET /products/productTypes': (call) => {
     requireToken(call);
     return productTypes;
   },
+  'GET /products/:product/reviews': (call): ProductReviews => {
+    requireApp(call);
+    return {
+      reviews: reviewsOf(itemOf(call).style).map((review) => ({
+        id: review.Id,
+        headline: review.Title,
+        comment: review.ReviewText,
+        rating: review.Rating,
+        date: review.SubmissionTime,
+        alias: review.UserNickname,
+      })),
+    };
+  },
+};
+
+export const catalogueRoutes: Routes = {
+  ...productFactRoutes,
+  'GET /categories/:category/products': publicList,
+  'GET /products/suggestions': suggest,
   'GET /products/getGiftCardDetail': (call) => {
     requireToken(call);
     const { query, params, shop } = call;
@@ -103,19 +121,6 @@ export const catalogueRoutes: Routes = {
   'GET /products/:product/swatchdata': (call) => {
     requireApp(call);
     return swatchData(call.shop, itemOf(call));
-  },
-  'GET /products/:product/reviews': (call): ProductReviews => {
-    requireApp(call);
-    return {
-      reviews: reviewsOf(itemOf(call).style).map((review) => ({
-        id: review.Id,
-        headline: review.Title,
-        comment: review.ReviewText,
-        rating: review.Rating,
-        date: review.SubmissionTime,
-        alias: review.UserNickname,
-      })),
-    };
   },
   'GET /users/:user/products/:product/notify': isSubscribed,
   'PUT /users/:user/products/:product/notify/:email': subscribe,

@@ -11,7 +11,7 @@ export type GiftCard = { pin: string; balance: number };
 export type GiftCards = Map<string, GiftCard>;
 
 /** To try out, on this machine only. */
-export const giftCardSeeds = {
+const giftCardSeeds = {
   '6006490000000025': { pin: '1234', balance: 2500 },
   '6006490000000500': { pin: '1234', balance: 50_000 },
   '6006490000000000': { pin: '1234', balance: 0 },

@@ -207,9 +207,15 @@ const payWithVenmo: Handler = (call) => {
   const { member } = requireToken(call);
   const { nonce, venmoUserId, savePaymentDetails } = call.body;
   return placeOrder(call, (bag) => {
-    const saved = member?.payments.find((payment) => payment.type === 'VENMO' && payment.venmoUserId === venmoUserId);
+    const saved = member?.payments.find(
+      (payment) => payment.type === 'venmoPaymentDetailsWsDTO' && payment.venmoUserId === venmoUserId,
+    );
     if (!nonce && !saved) throw refusal('PaymentAuthorizationError', 'The payment was not authorised');
-    const payment = saved ?? { id: randomUUID(), type: 'VENMO' as const, venmoUserId: '@vell-shopper' };
+    const payment = saved ?? {
+      id: randomUUID(),
+      type: 'venmoPaymentDetailsWsDTO' as const,
+      venmoUserId: '@vell-shopper',
+    };
     if (!saved && member && savePaymentDetails === true) savePayment(member, payment);
     bag.payment = payment;
     return { option: 'VENMO', method: 'venmo', userId: payment.venmoUserId };

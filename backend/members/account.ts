@@ -43,7 +43,7 @@ const readUser: Handler = (call): User => {
   const { profile, addresses, sizes } = member;
   return {
     ...profile,
-    name: `${profile.firstName} ${profile.lastName}`,
+    name: `${profile.firstName} ${profile.lastName}`.trim(),
     defaultAddress: addresses.find(({ defaultAddress }) => defaultAddress),
     addresses,
     savedSizes: sizes,
@@ -105,7 +105,7 @@ const removeFrom = (list: (member: Member) => { id: string }[]) => (call: Call) 
 const listPayments: Handler = (call): PaymentInfoList => {
   const payments = requireToken(call).member?.payments ?? [];
   const withVenmo = call.query.get('includeVenmo') === 'true';
-  return { payments: payments.filter(({ type }) => type !== 'VENMO' || withVenmo) };
+  return { payments: payments.filter(({ type }) => type !== 'venmoPaymentDetailsWsDTO' || withVenmo) };
 };
 
 const changePayment: Handler = (call) => {

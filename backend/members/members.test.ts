@@ -118,6 +118,14 @@ test('a new member is signed in at once, and nobody else gets the same address',
   expect(taken.body).toEqual({ ErrorCode: 50025 });
 });
 
+test.each([
+  ['vka', 200],
+  ['vke', 400],
+])('in the edition %s, registering without a last name gives status %i', async (region, status) => {
+  const body = { ...ada, uid: `${region}@example.com`, lastName: '' };
+  expect((await new Phone(backEnd).ask('POST', consumers, { body, headers: { region } })).status).toBe(status);
+});
+
 test('a forgotten password is replaced by the link in the letter, which works once', async () => {
   const stranger = await new Phone(backEnd).beGuest();
   const owner = new Phone(backEnd);

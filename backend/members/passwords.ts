@@ -45,7 +45,7 @@ function resetLink({ body, shop }: Call, token: string): string {
 }
 
 /** Answers the same for unknown people: nobody learns here who has an account. */
-export const requestReset: Handler = (call) => {
+const requestReset: Handler = (call) => {
   requireToken(call);
   const { body, shop } = call;
   if (!body.email) throw refusal('ValidationError', 'The field email is missing');

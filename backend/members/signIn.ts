@@ -53,8 +53,8 @@ export const giveToken: Handler = (call) => {
   return grant(call);
 };
 
-function createMember({ body, params, shop }: Call): Member {
-  requireFields(body, ['uid', 'password', 'firstName', 'lastName']);
+function createMember({ body, headers, params, shop }: Call): Member {
+  requireFields(body, ['uid', 'password', 'firstName', ...(headers.region === 'vka' ? [] : ['lastName'])]);
   const uid = String(body.uid);
   if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(uid)) throw refusal('ValidationError', 'register.email.invalid');
   if (shop.members.find(uid)) throw new Refusal(400, { ErrorCode: 50025 });

@@ -22,7 +22,7 @@ export const threadOn = (fabric: string): string =>
 export type Weave = 'denim' | 'knit' | 'smooth';
 
 const blurred = (name: string, deviation: number): string =>
-  `<filter id="${name}" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="${deviation}"/></filter>`;
+  `<filter id="${name}" x="-50%" y="-50%" width="200%" height="200%" color-interpolation-filters="sRGB"><feGaussianBlur stdDeviation="${deviation}"/></filter>`;
 
 /**
  * How light falls on cloth. "cloth" is for large pieces: rounded at the edges, with a weave and with folds that the

@@ -1,4 +1,5 @@
 import sharp from 'sharp';
+import { kept } from './kept.ts';
 
 /** Widths by the renditions' names. */
 const renditions = new Map([
@@ -26,12 +27,16 @@ export function sizeIn(query: URLSearchParams): Size {
   };
 }
 
-/** Light and cloth are costly by the pixel: pictures are drawn as small as they are wanted, and never larger than this. */
-export const drawnWidth = ({ width }: Size): number => Math.min(width, 1000);
+/** Light and cloth are costly by the pixel, and soft: large pictures are drawn smaller than they are wanted. */
+export const drawnWidth = ({ width }: Size): number => Math.min(width, Math.max(300, Math.round(width * 0.75)), 1000);
 
 /** Takes a drawing or a picture. */
-export const encode = (source: string | Buffer, { width, height, quality }: Size): Promise<Buffer> =>
-  sharp(Buffer.from(source)).resize({ width, height, fit: 'cover' }).jpeg({ quality }).toBuffer();
+export async function encode(source: string | Buffer, { width, height, quality }: Size): Promise<Buffer> {
+  // In one step the drawing would be enlarged before it is drawn. Its outermost pixels are half transparent at times,
+  // which a JPEG would show as a dark line.
+  const { data, info } = await sharp(Buffer.from(source)).removeAlpha().raw().toBuffer({ resolveWithObject: true });
+  return sharp(data, { raw: info }).resize({ width, height, fit: 'cover' }).jpeg({ quality }).toBuffer();
+}
 
 const drawn = new Map<string, { ready: Promise<Buffer>; size: number }>();
 const most = 200_000_000;
@@ -50,7 +55,7 @@ export function remember(name: string, draw: () => Promise<Buffer>): Promise<Buf
     drawn.set(name, known);
     return known.ready;
   }
-  const picture = { ready: draw(), size: 0 };
+  const picture = { ready: kept(name, draw), size: 0 };
   drawn.set(name, picture);
   picture.ready.then(
     ({ length }) => {

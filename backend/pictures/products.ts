@@ -72,7 +72,7 @@ function draw(item: Item, view: View, width: number, backdrop: string): string {
   <defs>
     ${filtersFor(item, width / Number(frame.split(' ')[2]))}${defs}
     <linearGradient id="ground" x2="0" y2="1"><stop stop-color="#f4f3f1"/><stop offset="0.75" stop-color="#ecebe8"/><stop offset="1" stop-color="#e0deda"/></linearGradient>
-    <filter id="lying" x="-10%" y="-10%" width="120%" height="125%"><feGaussianBlur in="SourceAlpha" stdDeviation="11"/><feOffset dx="9" dy="16"/><feComponentTransfer><feFuncA type="linear" slope="0.34"/></feComponentTransfer><feMerge><feMergeNode/><feMergeNode in="SourceGraphic"/></feMerge></filter>
+    <filter id="lying" x="-10%" y="-10%" width="120%" height="125%" color-interpolation-filters="sRGB"><feGaussianBlur in="SourceAlpha" stdDeviation="11"/><feOffset dx="9" dy="16"/><feComponentTransfer><feFuncA type="linear" slope="0.34"/></feComponentTransfer><feMerge><feMergeNode/><feMergeNode in="SourceGraphic"/></feMerge></filter>
   </defs>
   ${backdrop}${shadow}<g${fit ? ` transform="${fit}"` : ''}${stands ? '' : ' filter="url(#lying)"'}>${drawing}</g>
 </svg>`;

@@ -38,7 +38,7 @@ const aboutReviewers = {
   BodyType: ['Apple', 'Curvy', 'Hourglass', 'LongAndLean', 'Slender', 'Petite'],
 };
 
-export const fitDimension = { Id: 'Fit', Label: 'Fit', MinLabel: 'Very Small', MaxLabel: 'Very Big', ValueRange: 7 };
+const fitDimension = { Id: 'Fit', Label: 'Fit', MinLabel: 'Very Small', MaxLabel: 'Very Big', ValueRange: 7 };
 
 // Reviews keep their distance to a fixed day, so that the same start gives the same list.
 const newest = Date.UTC(2026, 5, 30);

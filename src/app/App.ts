@@ -1,7 +1,6 @@
 import { initNewRelic } from '@/core/crashReporting';
 import { didAppearListener } from '@/core/navigation';
 import { fillRuntime } from '@/core/runtime';
-import { showLoginModal } from '@/data/loginModal';
 import { env } from '@/env';
 import { base64 } from '@/platform/crypto';
 import { navigation } from '@/platform/navigation';
@@ -35,7 +34,7 @@ for (const [name, load] of Object.entries(overlays)) navigation.register(name, l
 // Before there is an app, so that its start is covered too.
 if (newRelic) initNewRelic(newRelic, version);
 
-new KLApp({
+const app = new KLApp({
   screens,
   devMenuScreens: [{ name: 'VellsDevMenuScreen' }],
   appType: 'singleScreen',
@@ -53,7 +52,6 @@ fillRuntime({
   setRootTabs,
   setRootToIntroScreens,
   setActiveTab,
-  updateCartBadge,
   refreshBottomTabs,
   renewDeepLinking,
   handleDeepLink,
@@ -62,13 +60,13 @@ fillRuntime({
   showReviewModal,
   showQualtricsSurvey,
   showConfirmPopup,
-  showLoginModal,
 });
 
 if (isEnvReady) {
   registerPushNotification();
   NavigationEvents.getInstance();
   navigation.on('appLaunched', () => {
+    app.store.subscribe(updateCartBadge);
     QuickActionHelper.setInitialQuickAction();
     startBrazeContentCardListener(dispatch);
   });

@@ -26,7 +26,6 @@ function Upgrade({ upgradeSlotData, forceUpgrade, updateScreenStyle }: Props) {
   useEffect(() => {
     if (forceUpgrade) updateScreenStyle({ headerHideDismissOrPop: true, skipBackhandler: true });
   }, []);
-  const okay = tr.string(trKeys.Common.OKAY);
   return (
     <View style={styles.page}>
       <View aria-hidden style={styles.picture}>
@@ -41,8 +40,7 @@ function Upgrade({ upgradeSlotData, forceUpgrade, updateScreenStyle }: Props) {
       </Text>
       <CTAButton
         preset={CTAButtonPreset.primary}
-        title={okay}
-        accessibilityLabel={okay}
+        title={tr.string(trKeys.Common.OKAY)}
         style={styles.button}
         onDebouncedPress={openStorePage}
       />

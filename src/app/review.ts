@@ -1,16 +1,15 @@
 import { sanitize, segmentClient } from '@/core/analytics';
 import { createAndLogVellsError } from '@/core/errors';
-import { navShowModal } from '@/core/navigation';
-import { User } from '@/core/user';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { device } from '@/platform/device';
 import { links } from '@/platform/links';
 import { storeReview } from '@/platform/storeReview';
+import { showFeedback } from '@/ui/links';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 import { didEnoughTimePass, lastPrompt, setLastTimeSinceShown, surveyWasShown, wasSurveyShown } from './prompts';
 
-const { Common, Feedback, Settings } = trKeys;
+const { Common, Feedback } = trKeys;
 const ignore = () => {};
 
 const track = (event: string, properties: Record<string, string>) =>
@@ -49,17 +48,7 @@ async function askForFeedback() {
   );
   const isWilling = await answer;
   appSurveyImpression(message);
-  if (!isWilling) return;
-  const query = new URLSearchParams({
-    email: User.getEmail() ?? '',
-    AppVersion: env.app.version,
-    DeviceVersion: device.model,
-  });
-  const passProps = {
-    url: `${tr.string(Settings.APP_FEEDBACK_URL)}?${query}`,
-    headerTitle: tr.string(Settings.FEEDBACK),
-  };
-  navShowModal({ name: 'WebViewScreen', passProps }).catch(ignore);
+  if (isWilling) showFeedback();
 }
 
 /** Who enjoys the app is asked for a review, who does not is asked what is wrong. */

@@ -41,6 +41,9 @@ for (const { popups } of features) if (popups) registerPopups(popups);
 
 const built: Screens = {
   EnvNotReadyScreen: () => (require('./EnvNotReadyScreen') as typeof import('./EnvNotReadyScreen')).EnvNotReadyScreen,
+  FullScreenVideoPlayerScreen: () =>
+    (require('@/ui/video/FullScreenVideoPlayerScreen') as typeof import('@/ui/video/FullScreenVideoPlayerScreen'))
+      .FullScreenVideoPlayerScreen,
   PopupScreen: () => {
     const { PopupScreen, popupScreenOptions } =
       require('@/ui/popups/PopupScreen') as typeof import('@/ui/popups/PopupScreen');

@@ -10,6 +10,7 @@ import { edition } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { device } from '@/platform/device';
 import { type NavigationEvents, navigation, type Options, type StackLayout } from '@/platform/navigation';
+import { getState } from '@/store';
 import { automation } from '@/ui/automation';
 import { screens } from './screens';
 
@@ -65,6 +66,7 @@ const tabs = {
 
 /** The bar as it was last built. */
 let shown: TabKey[] = [];
+let shownBadge = '';
 
 export function getTabInfo(rootId: string) {
   const tab = Object.values(tabs).find(({ id }) => id === rootId);
@@ -85,6 +87,7 @@ function layoutOf(key: TabKey): StackLayout {
       fontFamily: fontFamily.arial,
       fontSize: 12,
       testID: automationId,
+      badge: key === 'BAG' ? bagBadge() : undefined,
       badgeColor: palette.red,
     },
   };
@@ -136,10 +139,15 @@ export const getTabKey = (position: number): TabKey => shown[position] ?? 'DISCO
 export const setActiveTab = (key: TabKey, componentId: string) =>
   navigation.mergeOptions(componentId, { bottomTabs: { currentTabIndex: positionOf(key) } });
 
-export const updateCartBadge = (count = 0) =>
-  navigation.mergeOptions(rootComponentIds.bag, {
-    bottomTab: { badge: count ? String(count) : '', badgeColor: palette.red },
-  });
+const bagBadge = () => String(getState().cart.data.totalUnitCount || '');
+
+/** The tab of the bag counts along, whatever has changed the bag. */
+export function updateCartBadge() {
+  const badge = bagBadge();
+  if (badge === shownBadge) return;
+  shownBadge = badge;
+  navigation.mergeOptions(rootComponentIds.bag, { bottomTab: { badge } });
+}
 
 export function refreshBottomTabs() {
   for (const { id, label } of Object.values(tabs))

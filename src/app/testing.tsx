@@ -3,7 +3,6 @@ import merge from 'lodash/merge';
 import { VellsClient } from '@/core/client';
 import { fillRuntime, type Runtime } from '@/core/runtime';
 import { type VKADataSource, vellsDataSource } from '@/data';
-import { showLoginModal } from '@/data/loginModal';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { openStore, type RootState, setGlobalData } from '@/store';
@@ -39,7 +38,6 @@ const appCalls = [
   'setRootTabs',
   'setRootToIntroScreens',
   'setActiveTab',
-  'updateCartBadge',
   'refreshBottomTabs',
   'renewDeepLinking',
   'handleDeepLink',
@@ -95,7 +93,6 @@ export async function renderScreen(name: string, props: object = {}, { replies, 
   fillRuntime({
     ...Object.fromEntries(appCalls.map((call) => [call, jest.fn(async () => {})])),
     showConfirmPopup,
-    showLoginModal,
   });
   const app = { store, appConfig: { screens, reducers: {} } } as unknown as KLApp;
   for (const [screen, load] of Object.entries(screens)) navigation.register(screen, () => wrapScreen(load(), app));

@@ -65,7 +65,7 @@ export const getGooglePayShippingAddressName = (name: string) =>
   name.trim().includes(' ') ? name : `${name.trim()} ${name.trim()}`;
 
 /** The address as the payment carries it. */
-const billingAddressOf = (address: GooglePayAddress) => ({
+export const googlePayAddressOf = (address: GooglePayAddress) => ({
   phoneNumber: address.phone?.replaceAll(' ', '') ?? '',
   address3: '',
   sortingCode: address.sortingCode ?? '',
@@ -78,7 +78,7 @@ const billingAddressOf = (address: GooglePayAddress) => ({
   administrativeArea: address.region ?? '',
 });
 
-export type GooglePayPaymentAddress = ReturnType<typeof billingAddressOf>;
+export type GooglePayPaymentAddress = ReturnType<typeof googlePayAddressOf>;
 
 /** `address` is the one that the payment carries, `rawAddress` the sheet's. */
 export function normalizeGooglePayAddress(
@@ -112,6 +112,6 @@ export function googlePayPaymentObject<T extends { paymentMethodData: { info?: o
 ): T {
   if (!method?.parameters.billingAddressRequired) return paymentObject;
   const { paymentMethodData } = paymentObject;
-  const info = { ...paymentMethodData.info, billingAddress: billingAddressOf(billingAddress) };
+  const info = { ...paymentMethodData.info, billingAddress: googlePayAddressOf(billingAddress) };
   return { ...paymentObject, paymentMethodData: { ...paymentMethodData, info } };
 }

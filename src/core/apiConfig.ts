@@ -55,5 +55,3 @@ export function vellsApiConfig() {
     adyenMerchantAccount: adyen.merchantAccount,
   };
 }
-
-export type VellsApiConfig = ReturnType<typeof vellsApiConfig>;

@@ -2,17 +2,18 @@ import { geofencing } from '@/platform/geofencing';
 import { cookies, secure } from '@/platform/storage';
 import { User } from './user';
 
-const store = { android: 'Vells-Prefs', ios: 'Vells-Service' };
+/** Where the phone keeps who is signed in. */
+export const secureStore = { android: 'Vells-Prefs', ios: 'Vells-Service' };
 
 /** An entry of the phone's secure store. What the phone refuses to give counts as missing. */
 const entry = (key: string) => ({
   get: () =>
-    secure.get(key, store).then(
+    secure.get(key, secureStore).then(
       (text) => text || undefined,
       () => undefined,
     ),
-  set: (text: string) => secure.set(key, text, store).catch(() => {}),
-  remove: () => secure.remove(key, store).catch(() => {}),
+  set: (text: string) => secure.set(key, text, secureStore).catch(() => {}),
+  remove: () => secure.remove(key, secureStore).catch(() => {}),
 });
 
 const refreshToken = entry('refreshToken-vells');

@@ -28,15 +28,10 @@ export type ConfirmPopup = {
   showCancelIcon?: boolean;
 };
 
-/** The flows of the running edition. The store declares them here, since nothing below it can import them. */
-// biome-ignore lint/suspicious/noEmptyInterface: the store adds its flows to it.
-export interface ChainActions {}
-
 /** Calls that run upwards by nature: the app fills them in at start, tests fill in what they need. */
 export type Runtime = {
   getState: () => CoreState;
   dispatch: (action: { type: string }) => unknown;
-  chainActionCreators: () => ChainActions;
 
   /** The app's start, from the country and the session on. */
   onLaunch: () => Promise<void>;
@@ -48,7 +43,6 @@ export type Runtime = {
   setRootTabs: (initialTab?: TabKey) => Promise<void>;
   setRootToIntroScreens: () => Promise<void>;
   setActiveTab: (tab: TabKey, componentId: string) => void;
-  updateCartBadge: (count?: number) => void;
   /** Stores a cart that had to be fetched on the way to something else. */
   keepCart: (cart: Cart) => void;
   /** The flow that moves a guest's cart into the member's. */
@@ -64,8 +58,6 @@ export type Runtime = {
   showQualtricsSurvey: () => Promise<void>;
   /** True when the person confirms. */
   showConfirmPopup: (popup?: ConfirmPopup, options?: { cancelOnBackPressed: boolean }) => Promise<boolean>;
-  /** Rejects when the person gives up signing in. */
-  showLoginModal: () => Promise<void>;
 };
 
 const stateBeforeStart: CoreState = {

@@ -37,7 +37,7 @@ test('a size shows the product with the colours of its style', async () => {
   const details = await product.fetchProductDetails({ productId: '10037000602830' });
   expect(details).toMatchObject({ code: '100370006', swatches: [{ code: '100370006' }] });
   expect(details.promotionalBadge).not.toBe('old');
-  expect((await log('/products/')).map(({ path }) => path.split('/products/')[1]).sort()).toEqual([
+  expect((await log('/products/1')).map(({ path }) => path.split('/products/')[1]).sort()).toEqual([
     '100370006/swatchdata',
     '10037000602830',
   ]);

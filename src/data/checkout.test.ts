@@ -2,23 +2,11 @@ import { env } from '@/env';
 import type { Order } from '@/records/order';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
-import { member, withBackEnd } from './testing';
+import { home, member, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
 const { forget } = withCart();
 const { auth, cart, order, paypal, user, venmo } = vellsDataSource;
-
-const home = {
-  firstName: 'Sam',
-  lastName: 'Rivera',
-  email: member.username,
-  phone: '4155550100',
-  line1: '12 Juniper Road',
-  town: 'Austin',
-  postalCode: '78701',
-  country: { isocode: 'US' },
-  region: { isocode: 'US-TX' },
-};
 
 beforeEach(async () => {
   await reset();

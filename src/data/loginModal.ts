@@ -103,12 +103,12 @@ export function showJoinNowPopoverModal(
       onAccountCreated: async () => {
         await onAccountCreated?.();
       },
-      headerOnDismissOrPop: () => cancel?.(reject),
+      onCancel: () => cancel?.(reject),
       dismissOnCreated: true,
       isModal: true,
       fromGiftCard,
     };
-    navShowPopover({ name: 'CreateAccountScreen', passProps }, 'showActionableModal').then(() => resolve(), reject);
+    navShowPopover({ name: 'CreateAccountScreen', passProps }).then(() => resolve(), reject);
   });
 }
 

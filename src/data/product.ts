@@ -36,7 +36,7 @@ const buyable = (list: ProductList): ProductList => ({
   products: list.products.filter(({ customizable }) => !customizable),
 });
 
-const list = {
+export const list = {
   query: listQuery,
   headers: publicHeaders,
   cancelToken: (_client: VellsClient, { requestCancelToken }: ProductListQuery) => requestCancelToken,

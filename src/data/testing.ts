@@ -12,6 +12,18 @@ type Letter = { to: string; link?: string };
 
 export const member = { username: 'sam@example.com', password: 'Cotton-2026' };
 
+export const home = {
+  firstName: 'Sam',
+  lastName: 'Rivera',
+  email: member.username,
+  phone: '4155550100',
+  line1: '12 Juniper Road',
+  town: 'Austin',
+  postalCode: '78701',
+  country: { isocode: 'US' },
+  region: { isocode: 'US-TX' },
+};
+
 /** Runs the local back end for the tests of a file. A guest has opened the app, in the edition's own country. */
 export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' = 'vka_local') {
   // Only by name: its modules are written for Node and checked with other settings.

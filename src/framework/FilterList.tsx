@@ -1,15 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { translationKeys, useTr } from '@/i18n';
-import {
-  FlatList,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextStyle,
-  TouchableOpacity,
-  View,
-  type ViewStyle,
-} from '@/platform/ui';
+import { FlatList, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
 import { Accordion } from './Accordion';
 import { SelectableRow, type SelectableRowProps } from './SelectableRow';
 import {
@@ -20,6 +11,7 @@ import {
   selectValue,
   useSelection,
 } from './selection';
+import { TextButton } from './TextButton';
 
 type Props = {
   items: FilterItem[];
@@ -85,25 +77,23 @@ export function FilterList({ items, singleFilterIds, onApply, onReset, ...props 
         )}
       />
       <View style={[styles.buttons, props.buttonContainerStyle]}>
-        <TouchableOpacity
-          accessibilityLabel={tr.string(texts.reset)}
-          accessibilityRole="button"
+        <TextButton
+          label={tr.string(texts.reset)}
+          text={props.resetText}
           onPress={() => {
             setSelection({});
             onReset();
           }}
           style={[styles.button, props.resetButtonStyle]}
-        >
-          <Text style={props.resetButtonTextStyle}>{props.resetText || tr.string(texts.reset)}</Text>
-        </TouchableOpacity>
-        <TouchableOpacity
-          accessibilityLabel={tr.string(texts.apply)}
-          accessibilityRole="button"
+          textStyle={props.resetButtonTextStyle}
+        />
+        <TextButton
+          label={tr.string(texts.apply)}
+          text={props.applyText}
           onPress={() => onApply(selection)}
           style={[styles.button, props.applyButtonStyle]}
-        >
-          <Text style={props.applyButtonTextStyle}>{props.applyText || tr.string(texts.apply)}</Text>
-        </TouchableOpacity>
+          textStyle={props.applyButtonTextStyle}
+        />
       </View>
     </View>
   );

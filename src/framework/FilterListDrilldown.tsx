@@ -23,6 +23,7 @@ import {
   selectValue,
   useSelection,
 } from './selection';
+import { TextButton } from './TextButton';
 
 type ByButton = { isButtonPress: true };
 type Row<Item> = { item: Item; index?: number };
@@ -239,20 +240,6 @@ export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreAc
     </View>
   );
 }
-
-type TextButtonProps = {
-  label: string;
-  text?: string;
-  onPress: () => void;
-  style: StyleProp<ViewStyle>;
-  textStyle: StyleProp<TextStyle>;
-};
-
-const TextButton = ({ label, text, onPress, style, textStyle }: TextButtonProps) => (
-  <TouchableOpacity accessibilityLabel={label} accessibilityRole="button" onPress={onPress} style={style}>
-    <Text style={textStyle}>{text || label}</Text>
-  </TouchableOpacity>
-);
 
 const beside = { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' } as const;
 const floating = { position: 'absolute', left: 20, right: 20, alignItems: 'center' } as const;

@@ -13,110 +13,189 @@ import {
   type ViewStyle,
 } from '@/platform/ui';
 
+type ListProps = ComponentProps<typeof FlatList<unknown[]>>;
 type Separators = ListRenderItemInfo<unknown>['separators'];
+type Part = ComponentType | ReactElement;
 
-type Props<Item> = {
-  data?: readonly Item[];
+type CellProps<Item> = {
   columns?: number;
   /** The index is the place within the row. */
   renderItem?: (cell: { item: Item; index: number; separators: Separators }) => ReactNode;
+  /** Draws what follows a row, the first of which is row 1. */
+  renderBanner?: (row: number) => ReactNode;
   showRowSeparators?: boolean;
-  rowSeparatorStyle?: StyleProp<ViewStyle>;
   showColumnSeparators?: boolean;
+  rowSeparatorStyle?: StyleProp<ViewStyle>;
   columnSeparatorStyle?: StyleProp<ViewStyle>;
-  renderHeader?: ComponentType | ReactElement;
-  renderFooter?: ComponentType | ReactElement;
-  style?: StyleProp<ViewStyle>;
-  gridContainerStyle?: StyleProp<ViewStyle>;
-  /** Laid over the list's settings last. */
-  listViewProps?: Partial<ComponentProps<typeof FlatList<Item[]>>>;
-  showBackToTop?: boolean;
-  backToTopShowAtHeight?: number;
-  backToTopText?: string;
-  renderBackToTopButton?: (scrollToTop: () => void) => ReactNode;
+};
+
+type BackToTopProps = {
   backToTopContainerStyle?: StyleProp<ViewStyle>;
   backToTopButtonStyle?: StyleProp<ViewStyle>;
   backToTopTextStyle?: StyleProp<TextStyle>;
+  backToTopText?: string;
+  renderBackToTopButton?: (scrollToTop: () => void) => ReactNode;
 };
+
+export type GridProps<Item> = CellProps<Item> &
+  BackToTopProps & {
+    data?: readonly Item[];
+    renderHeader?: Part;
+    renderFooter?: Part;
+    renderEmpty?: Part;
+    style?: StyleProp<ViewStyle>;
+    gridContainerStyle?: StyleProp<ViewStyle>;
+    /** Laid over the grid's own settings of the list. */
+    listViewProps?: Partial<ListProps>;
+    onViewableItemsChanged?: ListProps['onViewableItemsChanged'];
+    showBackToTop?: boolean;
+    backToTopShowAtHeight?: number;
+  };
+
+const nothing: never[] = [];
 
 const keyOf = (item: unknown) => {
   const { key, id } = (item ?? {}) as { key?: string | number; id?: string | number };
   return key ?? id;
 };
 
-export function Grid<Item>({ data = [], columns = 2, showBackToTop = false, ...props }: Props<Item>) {
+const rowKey = (row: readonly unknown[], at: number) =>
+  row
+    .map(keyOf)
+    .filter((key) => key !== undefined)
+    .join(',') || String(at);
+
+/** A row that holds the same items as before stays the same list, so that a further page draws only its own rows. */
+function inRows<Item>(items: readonly Item[], columns: number, earlier: readonly Item[][] = []): Item[][] {
+  return chunk(items, columns).map((row, at) => {
+    const before = earlier[at];
+    return before?.length === row.length && row.every((item, place) => item === before[place]) ? before : row;
+  });
+}
+
+/** Items side by side in a list of rows, of which only those near the window are drawn. */
+export function Grid<Item>({ data = nothing, columns = 2, showBackToTop = false, ...props }: GridProps<Item>) {
   const [list, setList] = useState<{ scrollToOffset: (to: { offset: number }) => void } | null>(null);
   const [isFarDown, setIsFarDown] = useState(false);
   const [opacity] = useState(() => new Animated.Value(0));
-  const rows = chunk(data, columns);
-  const width = `${Math.floor(10000 / columns) / 100}%` as const;
+  const [cut, setCut] = useState(() => ({ data, columns, rows: inRows(data, columns) }));
+  if (cut.data !== data || cut.columns !== columns) {
+    setCut({ data, columns, rows: inRows(data, columns, cut.columns === columns ? cut.rows : []) });
+  }
 
   const watch = (offset: number) => {
     const threshold = props.backToTopShowAtHeight ?? 100;
     if (offset === threshold || offset > threshold === isFarDown) return;
     setIsFarDown(!isFarDown);
-    Animated.timing(opacity, { toValue: isFarDown ? 0 : 1, useNativeDriver: true }).start();
+    if (isFarDown) opacity.setValue(0);
+    else Animated.timing(opacity, { toValue: 1, useNativeDriver: true }).start();
   };
-  const scrollToTop = () => list?.scrollToOffset({ offset: 0 });
 
+  const { renderItem, renderBanner, showRowSeparators, showColumnSeparators } = props;
+  const { rowSeparatorStyle, columnSeparatorStyle } = props;
+  // A number that stays the same while rows are added, unless it is needed.
+  const lastRow = showRowSeparators ? cut.rows.length - 1 : -1;
   return (
     <View style={[styles.container, props.gridContainerStyle]}>
-      <FlatList
+      <FlatList<Item[]>
         ref={setList}
-        data={rows}
-        keyExtractor={(row, at) =>
-          row
-            .map(keyOf)
-            .filter((key) => key !== undefined)
-            .join(',') || String(at)
-        }
+        data={cut.rows}
+        keyExtractor={rowKey}
         ListHeaderComponent={props.renderHeader}
         ListFooterComponent={props.renderFooter}
+        ListEmptyComponent={props.renderEmpty}
+        onViewableItemsChanged={
+          props.onViewableItemsChanged as ComponentProps<typeof FlatList<Item[]>>['onViewableItemsChanged']
+        }
         onScroll={showBackToTop ? ({ nativeEvent }) => watch(nativeEvent.contentOffset.y) : undefined}
         scrollEventThrottle={16}
         renderItem={({ item: row, index: place, separators }) => (
-          <View style={styles.row}>
-            {row.map((item, index) => (
-              <View key={keyOf(item) ?? index} style={[styles.row, { width }]}>
-                <View style={styles.cell}>
-                  {props.renderItem?.({ item, index, separators })}
-                  {props.showRowSeparators && place < rows.length - 1 && (
-                    <View testID="row-line" style={[styles.rowLine, props.rowSeparatorStyle]} />
-                  )}
-                </View>
-                {props.showColumnSeparators && (index + 1) % columns !== 0 && (
-                  <View testID="column-line" style={[styles.columnLine, props.columnSeparatorStyle]} />
-                )}
-              </View>
-            ))}
-          </View>
+          <Row
+            row={row}
+            place={place}
+            separators={separators}
+            columns={columns}
+            renderItem={renderItem}
+            renderBanner={renderBanner}
+            showRowSeparators={place < lastRow}
+            showColumnSeparators={showColumnSeparators}
+            rowSeparatorStyle={rowSeparatorStyle}
+            columnSeparatorStyle={columnSeparatorStyle}
+          />
         )}
         style={props.style}
-        {...props.listViewProps}
+        {...(props.listViewProps as object)}
       />
       {showBackToTop && isFarDown && (
-        <Animated.View style={[styles.backToTop, { opacity }, props.backToTopContainerStyle]}>
-          {props.renderBackToTopButton?.(scrollToTop) ?? (
-            <TouchableOpacity
-              accessibilityRole="button"
-              onPress={scrollToTop}
-              style={[styles.button, props.backToTopButtonStyle]}
-            >
-              <Text style={props.backToTopTextStyle}>{props.backToTopText || 'Top'}</Text>
-            </TouchableOpacity>
-          )}
-        </Animated.View>
+        <BackToTop {...props} opacity={opacity} scrollToTop={() => list?.scrollToOffset({ offset: 0 })} />
       )}
     </View>
   );
 }
 
+type RowProps<Item> = CellProps<Item> & { row: Item[]; place: number; columns: number; separators: Separators };
+
+// Each property by its name: gathered ones would be another object with every drawing, and so would the cells.
+function Row<Item>({
+  row,
+  place,
+  columns,
+  separators,
+  renderItem,
+  renderBanner,
+  showRowSeparators,
+  showColumnSeparators,
+  rowSeparatorStyle,
+  columnSeparatorStyle,
+}: RowProps<Item>) {
+  const width = `${Math.floor(10000 / columns) / 100}%` as const;
+  return (
+    <>
+      <View style={styles.row}>
+        {row.map((item, index) => (
+          <View key={keyOf(item) ?? index} style={[styles.item, { width }]}>
+            <View style={styles.itemRow}>
+              {renderItem?.({ item, index, separators })}
+              {showRowSeparators && <View testID="row-line" style={[styles.rowSeparator, rowSeparatorStyle]} />}
+            </View>
+            {showColumnSeparators && (index + 1) % columns !== 0 && (
+              <View testID="column-line" style={[styles.columnSeparator, columnSeparatorStyle]} />
+            )}
+          </View>
+        ))}
+      </View>
+      {renderBanner?.(place + 1)}
+    </>
+  );
+}
+
+function BackToTop({
+  opacity,
+  scrollToTop,
+  ...props
+}: BackToTopProps & { opacity: Animated.Value; scrollToTop: () => void }) {
+  return (
+    <Animated.View style={[styles.scrollTopButtonContainer, { opacity }, props.backToTopContainerStyle]}>
+      {props.renderBackToTopButton?.(scrollToTop) ?? (
+        <TouchableOpacity
+          role="button"
+          onPress={scrollToTop}
+          style={[styles.scrollTopButton, props.backToTopButtonStyle]}
+        >
+          <Text style={props.backToTopTextStyle}>{props.backToTopText || 'Top'}</Text>
+        </TouchableOpacity>
+      )}
+    </Animated.View>
+  );
+}
+
 const styles = StyleSheet.create({
-  container: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
-  row: { flexDirection: 'row', flexWrap: 'nowrap' },
-  cell: { flex: 1, justifyContent: 'space-between' },
-  rowLine: { width: '100%', height: 1, backgroundColor: '#8E8E8E' },
-  columnLine: { width: 1, height: '100%', backgroundColor: '#8E8E8E' },
-  backToTop: { position: 'absolute', bottom: 30, right: 30, zIndex: 200 },
-  button: { padding: 10, backgroundColor: '#eee' },
+  container: { flex: 1 },
+  row: { width: '100%', flexDirection: 'row', flexWrap: 'nowrap' },
+  item: { flexDirection: 'row', flexWrap: 'nowrap' },
+  itemRow: { flex: 1, flexDirection: 'column', justifyContent: 'space-between' },
+  rowSeparator: { width: '100%', height: 1, backgroundColor: '#8E8E8E' },
+  columnSeparator: { width: 1, height: '100%', backgroundColor: '#8E8E8E' },
+  scrollTopButtonContainer: { position: 'absolute', bottom: 30, right: 30, zIndex: 200 },
+  scrollTopButton: { padding: 10, backgroundColor: '#eee' },
 });

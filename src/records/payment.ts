@@ -13,7 +13,7 @@ export type PaymentInfo = {
   saved?: boolean;
   billingAddress?: Address;
   /** What pays, when it is no card. */
-  type?: 'PAYPAL' | 'VENMO' | 'AFTERPAY' | 'APPLEPAY' | 'GOOGLEPAY';
+  type?: 'PAYPAL' | 'venmoPaymentDetailsWsDTO' | 'AFTERPAY' | 'APPLEPAY' | 'GOOGLEPAY';
   paypalUserId?: string;
   venmoUserId?: string;
 };

@@ -105,3 +105,8 @@ export async function setBrazeCustomAttribute(attributeName: string, attributeVa
   marketing.flush();
   userActionCreators.setBrazeCustomAttribute(runtime.dispatch, { attributeName, attributeValue });
 }
+
+export function brazeCustomEvent(name: string, properties: Readonly<Record<string, unknown>>) {
+  marketing.event(name, properties);
+  marketing.flush();
+}

@@ -54,6 +54,3 @@ export const hashDataProp = <Key extends Keyed, Prop extends keyof EntryDataOf<K
 
 export const hashDataUpdateStatus = (state: RootState, storeKey: Keyed, hashId: string): UpdateStatus =>
   entryOf(state, storeKey, hashId) ?? nothing;
-
-/** What there is of the things in the bag; Europe keeps it under another name. */
-export const cartAvailabilities = ({ cart }: RootState) => cart.multiAvailability ?? cart.availabilities;

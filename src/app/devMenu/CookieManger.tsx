@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { secureStore } from '@/core/credentialStore';
 import { device } from '@/platform/device';
 import { alert } from '@/platform/dialogs';
 import { mask } from '@/platform/stage';
@@ -7,8 +8,6 @@ import { Modal, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { TouchableRow } from '../frame/TouchableRow';
 import { asText, MenuButton, menuStyles } from './kit';
 
-/** Where the app keeps who is signed in. */
-const secureStore = { android: 'Vells-Prefs', ios: 'Vells-Service' };
 const hidden = '***';
 
 async function clearCookies() {

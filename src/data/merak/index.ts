@@ -1,7 +1,13 @@
 import { VellsClient } from '@/core/client';
 import { vkaDataSourceFactory } from '../vka';
 import { miscMerakDataSourceFactory } from './misc';
-import { fetchNoticeMerakApiFactory, fetchSuggestedSearchMerakApiFactory, saveNoticeMerakApiFactory } from './product';
+import {
+  fetchNoticeMerakApiFactory,
+  fetchProductDetailsMerakApiFactory,
+  fetchProductListMerakApiFactory,
+  fetchSuggestedSearchMerakApiFactory,
+  saveNoticeMerakApiFactory,
+} from './product';
 
 /** What India's edition does not do in its own way it has from America. */
 export function merakDataSourceFactory() {
@@ -12,6 +18,8 @@ export function merakDataSourceFactory() {
     misc: miscMerakDataSourceFactory(client),
     product: {
       ...americas.product,
+      fetchProductList: fetchProductListMerakApiFactory(client),
+      fetchProductDetails: fetchProductDetailsMerakApiFactory(client),
       fetchSuggestedSearch: fetchSuggestedSearchMerakApiFactory(client),
       fetchProductInStockNotification: fetchNoticeMerakApiFactory(client),
       saveProductInStockNotification: saveNoticeMerakApiFactory(client),

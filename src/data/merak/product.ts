@@ -1,10 +1,31 @@
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
-import type { Suggestions } from '@/records/search';
+import type { Product, SwatchData } from '@/records/product';
+import type { ProductList, Suggestions } from '@/records/search';
 import { operation, path } from '../operation';
+import { list, type ProductListQuery } from '../product';
 import type { Notice } from '../productNotices';
 
 const headers = (client: VellsClient) => client.userAmaRequestHeaders();
+
+/** What somebody typed goes apart from the facets that follow it. */
+export const fetchProductListMerakApiFactory = operation<[query: ProductListQuery], ProductList>({
+  ...list,
+  method: 'get',
+  url: (client, { categoryId = 'none' }) => client.getAmaUrl() + path`/categories/${categoryId}/getProductCategories`,
+  query: (client, query) => {
+    const [, searchQuery, facets] = /^([^:]*)(.*)$/s.exec(String(query.keyword ?? '')) ?? [];
+    return { ...list.query(client, { ...query, keyword: facets }), searchQuery, limit: 1 };
+  },
+  headers,
+});
+
+export const fetchProductDetailsMerakApiFactory = operation<[product: { productId: string }], Product & SwatchData>({
+  method: 'get',
+  url: (client, { productId }) => client.getAmaUrl() + path`/products/${productId}`,
+  headers,
+  hasKeys: ['code'],
+});
 
 export const fetchSuggestedSearchMerakApiFactory = operation<[search: { keyword: string }], Suggestions>({
   method: 'get',

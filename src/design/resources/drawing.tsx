@@ -1,6 +1,6 @@
 import type { LucideIcon } from 'lucide-react-native';
 import type { ComponentType } from 'react';
-import { SvgMarkup, type SvgProps } from '@/platform/drawing';
+import { drawnProps, SvgMarkup, type SvgProps } from '@/platform/drawing';
 import type { StyleProp, ViewStyle } from '@/platform/ui';
 import { palette } from '../theme';
 
@@ -38,7 +38,7 @@ function LineIcon({ Glyph, look, viewBox, ...props }: LineIconProps) {
       viewBox={around(viewBox ?? `0 0 ${side} ${side}`, size, side)}
       // Without it the family hides every icon from screen readers that has no aria property.
       aria-hidden={false}
-      {...props}
+      {...drawnProps(props)}
     />
   );
 }

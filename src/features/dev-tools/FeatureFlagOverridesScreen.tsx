@@ -31,13 +31,7 @@ function FeatureFlagOverrides() {
   }
 
   const button = (title: string, onPress: () => unknown) => (
-    <CTAButton
-      preset={CTAButtonPreset.primary}
-      title={title}
-      accessibilityLabel={title}
-      style={styles.button}
-      onDebouncedPress={onPress}
-    />
+    <CTAButton preset={CTAButtonPreset.primary} title={title} style={styles.button} onDebouncedPress={onPress} />
   );
   return (
     <ScreenWrapper>

@@ -61,7 +61,7 @@ function SimulateLocation() {
 
   const { primary, secondary } = CTAButtonPreset;
   const button = (title: string, onPress: () => unknown, preset: CTAButtonPreset = primary) => (
-    <CTAButton preset={preset} title={title} accessibilityLabel={title} onDebouncedPress={onPress} />
+    <CTAButton preset={preset} title={title} onDebouncedPress={onPress} />
   );
   return (
     <ScreenWrapper>

@@ -36,14 +36,7 @@ function AppTrackingTransparency({ componentId, navTransitionType, updateScreenS
     <OnboardingPage
       title={tr.string(texts.Title)}
       text={tr.string(texts.Text)}
-      privacyLine={
-        <PrivacyLine
-          hideCountrySelector
-          prefix={tr.string(texts.privacyPolicyPrefix)}
-          linkText={tr.string(texts.privacyPolicyText)}
-          automationId={ids.PrivacyPolicyLink}
-        />
-      }
+      privacyLine={<PrivacyLine hideCountrySelector texts={texts} automationId={ids.PrivacyPolicyLink} />}
       picture={imgRes.appTrackingTransparencyScreen}
       pictureLabel={tr.string(ImageAltText.APP_TRACKING_TRANSPARENCY)}
       button={tr.string(texts.buttonText)}

@@ -68,13 +68,7 @@ function LaunchOnboardingQuiz({ componentId, updateScreenStyle, isModal = false,
     <OnboardingPage
       title={title || tr.string(texts.title)}
       text={tr.string(texts.text)}
-      privacyLine={
-        <PrivacyLine
-          prefix={tr.string(texts.privacyPolicyPrefix)}
-          linkText={tr.string(texts.privacyPolicyText)}
-          automationId={ids.PrivacyPolicyLink}
-        />
-      }
+      privacyLine={<PrivacyLine texts={texts} automationId={ids.PrivacyPolicyLink} />}
       picture={imgRes.launchOnboardingScreen}
       button={tr.string(texts.buttonText)}
       onPress={launch}

@@ -84,13 +84,7 @@ function LocationOnboarding({
     <OnboardingPage
       title={tr.string(OnboardingLocationPermission.TITLE)}
       text={text}
-      privacyLine={
-        <PrivacyLine
-          prefix={tr.string(labels.privacyPolicyPrefix)}
-          linkText={tr.string(labels.privacyPolicyText)}
-          automationId={ids.PrivacyPolicyLink}
-        />
-      }
+      privacyLine={<PrivacyLine texts={labels} automationId={ids.PrivacyPolicyLink} />}
       picture={imgRes.locationOnboardingScreen}
       pictureLabel={tr.string(ImageAltText.LOCATION_ONBOARDING)}
       button={tr.string(isAsking ? labels.settingLocationPreferencesButtonText : labels.buttonText)}

@@ -55,13 +55,7 @@ function NotificationOnboarding({ componentId }: StyledScreenProps) {
     <OnboardingPage
       title={tr.string(OnboardingNotificationPermission.TITLE)}
       text={text}
-      privacyLine={
-        <PrivacyLine
-          prefix={tr.string(labels.privacyPolicyPrefix)}
-          linkText={tr.string(labels.privacyPolicyText)}
-          automationId={ids.PrivacyPolicyLink}
-        />
-      }
+      privacyLine={<PrivacyLine texts={labels} automationId={ids.PrivacyPolicyLink} />}
       picture={imgRes.notificationOnboardingScreen}
       pictureLabel={tr.string(ImageAltText.NOTIFICATION_ONBOARDING)}
       button={tr.string(isAsking ? labels.settingNotificationsButtonText : labels.buttonText)}

@@ -61,7 +61,6 @@ export function OnboardingPage({ logo, title, text, privacyLine, picture, pictur
           <CTAButton
             preset={CTAButtonPreset.primary}
             title={props.button}
-            accessibilityLabel={props.button}
             automationId={ids.button}
             onDebouncedPress={props.onPress}
           />

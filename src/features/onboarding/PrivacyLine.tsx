@@ -1,12 +1,18 @@
 import { palette, typography } from '@/design/theme';
+import { type TextKey, useTr } from '@/i18n';
 import { StyleSheet, Text } from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
 import { goToLink, Links } from '@/ui/links';
 
-type Props = { prefix: string; linkText: string; automationId: string; hideCountrySelector?: boolean };
+type Props = {
+  texts: { privacyPolicyPrefix: TextKey; privacyPolicyText: TextKey };
+  automationId: string;
+  hideCountrySelector?: boolean;
+};
 
 /** "Our Privacy Policy", which opens it. */
-export function PrivacyLine({ prefix, linkText, automationId, hideCountrySelector }: Props) {
+export function PrivacyLine({ texts, automationId, hideCountrySelector }: Props) {
+  const tr = useTr();
   return (
     <Touchable
       role="link"
@@ -15,8 +21,8 @@ export function PrivacyLine({ prefix, linkText, automationId, hideCountrySelecto
       onPress={goToLink(Links.PRIVACY, undefined, hideCountrySelector)}
     >
       <Text style={styles.text}>
-        {`${prefix.trim()} `}
-        <Text style={styles.link}>{linkText}</Text>
+        {`${tr.string(texts.privacyPolicyPrefix).trim()} `}
+        <Text style={styles.link}>{tr.string(texts.privacyPolicyText)}</Text>
       </Text>
     </Touchable>
   );

@@ -17,13 +17,11 @@ type Props = {
 export function QuizCTA({ isLast, isSaving, canSkip, onPress, onSkip }: Props) {
   const tr = useTr();
   const { buttonText, savePreferences, cancelLinkText } = trKeys.OnboardingQuiz;
-  const label = tr.string(isLast ? savePreferences : buttonText);
   return (
     <View style={styles.bottom}>
       <CTAButton
         preset={CTAButtonPreset.primary}
-        title={label.toUpperCase()}
-        accessibilityLabel={label}
+        title={tr.string(isLast ? savePreferences : buttonText).toUpperCase()}
         loading={isSaving}
         disabled={isSaving}
         automationId={ids.NextCTA}

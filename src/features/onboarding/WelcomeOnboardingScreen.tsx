@@ -55,13 +55,7 @@ function WelcomeOnboarding({ componentId, updateScreenStyle }: StyledScreenProps
       }
       title={firstName && tr.string(ONBOARDING_WELCOME.TITLE, { firstName })}
       text={tr.string(ONBOARDING_WELCOME.TEXT)}
-      privacyLine={
-        <PrivacyLine
-          prefix={tr.string(Onboarding.privacyPolicyPrefix)}
-          linkText={tr.string(Onboarding.privacyPolicyText)}
-          automationId={ids.PrivacyPolicyLink}
-        />
-      }
+      privacyLine={<PrivacyLine texts={Onboarding} automationId={ids.PrivacyPolicyLink} />}
       picture={imgRes.welcomeOnboardingScreen}
       pictureLabel={tr.string(ImageAltText.WELCOME_ONBOARDING_SCREEN)}
       button={tr.string(Onboarding.buttonText)}

@@ -7,16 +7,16 @@ export { base64 } from './base64';
 export type RsaKey = { n: string; e: string };
 export type RandomBytes = (count: number) => Uint8Array;
 
-const utf8 = forge.util.encodeUtf8;
+const utf8 = (text: string): string => forge().util.encodeUtf8(text);
 const digest = (md: { digest(): { getBytes(): string } }) => md.digest().getBytes();
 
 /** Of the text's UTF-8 bytes, as 32 lower-case hexadecimal digits. */
-export const md5 = (text: string): string => forge.md.md5.create().update(text, 'utf8').digest().toHex();
+export const md5 = (text: string): string => forge().md.md5.create().update(text, 'utf8').digest().toHex();
 
 /** The claims signed with HS256, in compact form. Some readers want `typ` in the header, others want it bare. */
 export function jws(claims: object, key: string, header?: { typ: 'JWT' }): string {
   const parts = [{ alg: 'HS256', ...header }, claims].map((part) => base64url.encode(utf8(JSON.stringify(part))));
-  const hmac = forge.hmac.create();
+  const hmac = forge().hmac.create();
   hmac.start('sha256', utf8(key));
   hmac.update(parts.join('.'));
   return [...parts, base64url.encode(digest(hmac))].join('.');
@@ -24,19 +24,20 @@ export function jws(claims: object, key: string, header?: { typ: 'JWT' }): strin
 
 /** Deciphers what `openssl enc -aes-256-cbc -md md5 -base64` wrote. */
 export function aesPassphrase(cipherText: string, passphrase: string): string {
+  const { cipher, md, util } = forge();
   const bytes = base64.decode(cipherText);
   if (!bytes.startsWith('Salted__')) throw new Error('The text was not enciphered with a passphrase.');
   const salt = bytes.slice(8, 16);
   const blocks = [''];
   for (let at = 0; at < 3; at++) {
-    blocks.push(digest(forge.md.md5.create().update(blocks[at] + utf8(passphrase) + salt)));
+    blocks.push(digest(md.md5.create().update(blocks[at] + utf8(passphrase) + salt)));
   }
   const derived = blocks.join('');
-  const decipher = forge.cipher.createDecipher('AES-CBC', forge.util.createBuffer(derived.slice(0, 32)));
+  const decipher = cipher.createDecipher('AES-CBC', util.createBuffer(derived.slice(0, 32)));
   decipher.start({ iv: derived.slice(32) });
-  decipher.update(forge.util.createBuffer(bytes.slice(16)));
+  decipher.update(util.createBuffer(bytes.slice(16)));
   if (!decipher.finish()) throw new Error('The passphrase does not fit.');
-  return forge.util.decodeUtf8(decipher.output.getBytes());
+  return util.decodeUtf8(decipher.output.getBytes());
 }
 
 const hex = (bytes: Uint8Array): string => Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
@@ -61,11 +62,12 @@ export function withRandom(randomBytes: RandomBytes) {
   return {
     /** RSA-OAEP-256, written in Base64. */
     rsaOaep256(key: RsaKey, text: string): string {
-      const number = (part: string) => new forge.jsbn.BigInteger(forge.util.bytesToHex(base64url.decode(part)), 16);
-      const md = forge.md.sha256.create();
-      const seed = String.fromCharCode(...randomBytes(md.digestLength));
-      const publicKey = forge.pki.setRsaPublicKey(number(key.n), number(key.e));
-      return base64.encode(publicKey.encrypt(utf8(text), 'RSA-OAEP', { md, seed }));
+      const { jsbn, md, pki, util } = forge();
+      const number = (part: string) => new jsbn.BigInteger(util.bytesToHex(base64url.decode(part)), 16);
+      const sha256 = md.sha256.create();
+      const seed = String.fromCharCode(...randomBytes(sha256.digestLength));
+      const publicKey = pki.setRsaPublicKey(number(key.n), number(key.e));
+      return base64.encode(publicKey.encrypt(utf8(text), 'RSA-OAEP', { md: sha256, seed }));
     },
 
     /** Time-based: each id has a later time than the one before. */

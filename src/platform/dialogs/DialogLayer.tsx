@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Modal } from '@/platform/ui/Modal';
 import { type Dialog, type DialogButton, waiting } from './waiting';
 
 export const useDialogs = () => useSyncExternalStore(waiting.onChange, waiting.list, waiting.list);
@@ -19,19 +20,27 @@ export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
   if (!dialog) return null;
   const { title, message, buttons } = dialog;
   return (
-    <View style={styles.backdrop}>
-      <View key={dialogs.length} role="alertdialog" aria-modal aria-label={title} style={styles.card}>
-        <ScrollView contentContainerStyle={styles.words}>
-          <Text role="heading" style={styles.title}>
-            {title}
-          </Text>
-          {Boolean(message) && <Text style={styles.message}>{message}</Text>}
-        </ScrollView>
-        {buttons.map((button, at) => (
-          <Answer key={button.text} button={button} isFirst={at === 0} onPress={() => waiting.press(dialog, button)} />
-        ))}
+    // The kit's modals lie above every view; only another modal lies above them.
+    <Modal transparent onRequestClose={() => void pressDialogBack()}>
+      <View style={styles.backdrop}>
+        <View key={dialogs.length} role="alertdialog" aria-label={title} style={styles.card}>
+          <ScrollView contentContainerStyle={styles.words}>
+            <Text role="heading" style={styles.title}>
+              {title}
+            </Text>
+            {Boolean(message) && <Text style={styles.message}>{message}</Text>}
+          </ScrollView>
+          {buttons.map((button, at) => (
+            <Answer
+              key={button.text}
+              button={button}
+              isFirst={at === 0}
+              onPress={() => waiting.press(dialog, button)}
+            />
+          ))}
+        </View>
       </View>
-    </View>
+    </Modal>
   );
 }
 

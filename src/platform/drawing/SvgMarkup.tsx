@@ -1,11 +1,13 @@
 import type { ComponentProps } from 'react';
-import type { Svg } from 'react-native-svg';
+import { type Svg, SvgXml } from 'react-native-svg';
+import { drawnProps } from './drawnProps';
 
 export type SvgProps = ComponentProps<typeof Svg>;
 
-/** A drawing from its markup, styles included. Markup that cannot be read draws nothing. */
-export function SvgMarkup({ xml, ...props }: SvgProps & { xml: string }) {
-  // The reader of style sheets is large, and most screens never draw from markup.
-  const { SvgCss } = require('react-native-svg/css') as typeof import('react-native-svg/css');
-  return <SvgCss xml={xml} {...props} />;
-}
+/**
+ * A drawing from its markup. Markup that cannot be read draws nothing. Colours stand in attributes: the library's
+ * reader of style sheets would be a seventh of the whole bundle.
+ */
+export const SvgMarkup = ({ xml, ...props }: SvgProps & { xml: string }) => (
+  <SvgXml xml={xml} override={drawnProps(props)} />
+);

@@ -1,21 +1,5 @@
-import qrcode from 'qrcode-generator';
 import Svg, { Path, Rect } from 'react-native-svg';
 import { barsOf, code128 } from './code128';
-
-/** The dark fields as a drawing whose unit is one field; nothing when the text is too long for any code. */
-function qrFields(value: string): { path: string; count: number } | undefined {
-  const code = qrcode(0, 'M');
-  code.addData(String.fromCharCode(...new TextEncoder().encode(value)), 'Byte');
-  try {
-    code.make();
-  } catch {
-    return;
-  }
-  const count = code.getModuleCount();
-  const fields = Array.from({ length: count ** 2 }, (_, at) => ({ x: at % count, y: Math.floor(at / count) }));
-  const dark = fields.filter(({ x, y }) => code.isDark(y, x));
-  return { path: dark.map(({ x, y }) => `M${x} ${y}h1v1h-1z`).join(''), count };
-}
 
 export function QrCode({
   value,
@@ -26,6 +10,8 @@ export function QrCode({
   size?: number;
   background?: string;
 }) {
+  // Few screens draw one, and its rules are long.
+  const { qrFields } = require('./qrFields') as typeof import('./qrFields');
   const fields = value ? qrFields(value) : undefined;
   if (!fields) return null;
   return (

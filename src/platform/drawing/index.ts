@@ -14,5 +14,6 @@ export {
   Svg,
 } from 'react-native-svg';
 export { Code128, QrCode } from './codes';
+export { drawnProps } from './drawnProps';
 export { Skeleton } from './Skeleton';
 export { SvgMarkup, type SvgProps } from './SvgMarkup';

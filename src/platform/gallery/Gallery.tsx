@@ -1,7 +1,7 @@
 import { type ComponentType, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
-import { Drawings, Film, Markup, Page, PhotoPicker, Places, Scanner } from './content';
-import { Bubble, Lines, LongList, Moving, Pager, Typing, Zooming } from './kit';
+import { Drawings, Film, Markup, Page, PhotoPicker, Places, Scanner, StillPage } from './content';
+import { Bubble, Lines, LongList, Moving, Pager, Typing, Window, Zooming } from './kit';
 
 const demonstrations: Record<string, ComponentType> = {
   Pager,
@@ -11,9 +11,11 @@ const demonstrations: Record<string, ComponentType> = {
   Zooming,
   Bubble,
   Moving,
+  Window,
   Markup,
   Drawings,
   Page,
+  'Page without scripts': StillPage,
   Film,
   Places,
   Scanner,

@@ -27,7 +27,7 @@ export function Drawings() {
       <SvgMarkup
         width={40}
         height={40}
-        xml='<svg viewBox="0 0 10 10"><style>.r{fill:#c41230}</style><circle class="r" cx="5" cy="5" r="5"/></svg>'
+        xml='<svg viewBox="0 0 10 10"><circle fill="#c41230" cx="5" cy="5" r="5"/></svg>'
       />
       <Skeleton
         style={styles.skeleton}
@@ -71,6 +71,10 @@ export function Page() {
     </>
   );
 }
+
+export const StillPage = () => (
+  <WebView style={styles.page} scripts={false} source={{ html: page }} onLoadEnd={() => tell('loaded')} />
+);
 
 export function Film() {
   return (

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { alert } from '@/platform/dialogs';
 import { stage } from '@/platform/stage';
 import {
   AnimatedView,
@@ -6,6 +7,7 @@ import {
   FlatList,
   InputAccessoryView,
   KeyboardSpacer,
+  Modal,
   Popover,
   PopoverPlacement,
   Pressable,
@@ -143,6 +145,19 @@ export function Moving() {
   );
 }
 
+export function Window() {
+  const ask = () => alert('Is this above the window?', '', [{ text: 'Yes', onPress: () => tell('answered') }]);
+  return (
+    <Modal transparent>
+      <View style={styles.window}>
+        <Text role="link" onPress={ask}>
+          Ask
+        </Text>
+      </View>
+    </Modal>
+  );
+}
+
 const styles = StyleSheet.create({
   pager: { width: 300, height: 80, flexGrow: 0 },
   page: { width: 300, height: 80 },
@@ -153,4 +168,5 @@ const styles = StyleSheet.create({
   input: { padding: 8, borderWidth: 1, borderColor: '#707070' },
   zoom: { width: 200, height: 200 },
   picture: { width: 200, height: 200, backgroundColor: '#C9D4F3' },
+  window: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#C9F3D2' },
 });

@@ -2,6 +2,14 @@ import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { stage } from './index';
 
+/** Above everything in the browser, also the kit's modals, which lie at the end of the page. */
+function rise(view: unknown) {
+  const panel = view as HTMLElement | null;
+  if (!panel?.showPopover) return;
+  panel.popover = 'manual';
+  panel.showPopover();
+}
+
 /** Everything that outside services can be made to do, one button each. Opens with Ctrl+Shift+S or from the stage. */
 export function StagePanel() {
   const [isOpen, setOpen] = useState(false);
@@ -25,7 +33,7 @@ export function StagePanel() {
   if (!isOpen) return null;
   const kinds = [...new Set(stage.offers().map(({ kind }) => kind))].sort();
   return (
-    <View role="dialog" aria-label="Stage" style={styles.panel}>
+    <View ref={rise} role="dialog" aria-label="Stage" style={styles.panel}>
       <View style={styles.head}>
         <Text role="heading" style={styles.title}>
           Stage
@@ -60,7 +68,8 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 0,
     right: 0,
-    bottom: 0,
+    left: 'auto',
+    height: '100%',
     width: 320,
     maxWidth: '90%',
     backgroundColor: '#1F2937',

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Animated, type ImageProps } from 'react-native';
+import { persistent } from './Image';
 
-/** A picture that appears softly once it is there. */
-export function FadeInImage({ style, onLoad, ...props }: ImageProps) {
+function FadingImage({ style, onLoad, ...props }: ImageProps) {
   const [opacity] = useState(() => new Animated.Value(0));
   return (
     <Animated.Image
@@ -15,3 +15,6 @@ export function FadeInImage({ style, onLoad, ...props }: ImageProps) {
     />
   );
 }
+
+/** A picture that appears softly once it is there. */
+export const FadeInImage = persistent(FadingImage);

@@ -1,5 +1,11 @@
 import { type ComponentProps, useLayoutEffect, useState } from 'react';
-import { Text as BaseText, type TextInstance, type TextLayoutEvent } from 'react-native';
+import {
+  Text as BaseText,
+  type GestureResponderEvent,
+  type KeyDownEvent,
+  type TextInstance,
+  type TextLayoutEvent,
+} from 'react-native';
 import { assignRef } from './assignRef';
 
 type Props = ComponentProps<typeof BaseText>;
@@ -56,7 +62,18 @@ function MeasuredText({ onTextLayout, numberOfLines, ref, ...props }: Props) {
   );
 }
 
+/** The browser's text takes clicks only, though a link in it can have the focus. */
+const pressedByEnter = (press: NonNullable<Props['onPress']>): object => ({
+  onKeyDown(event: KeyDownEvent) {
+    if (event.nativeEvent.key !== 'Enter') return;
+    event.preventDefault();
+    press(event as unknown as GestureResponderEvent);
+  },
+});
+
 /** The browser's text does not tell its lines; finding them costs time, so only those who ask pay for it. */
 export function Text(props: Props) {
-  return props.onTextLayout ? <MeasuredText {...props} /> : <BaseText {...props} />;
+  const { role, onPress, onTextLayout } = props;
+  const keys = role === 'link' && onPress && pressedByEnter(onPress);
+  return onTextLayout ? <MeasuredText {...props} {...keys} /> : <BaseText {...props} {...keys} />;
 }

@@ -8,7 +8,6 @@ export {
   ActivityIndicator,
   Animated,
   Easing,
-  Image,
   ImageBackground,
   LayoutAnimation,
   PanResponder,
@@ -32,6 +31,7 @@ export {
 } from 'react-native-safe-area-context';
 export { AnimatedView, animations } from './AnimatedView';
 export { FadeInImage } from './FadeInImage';
+export { Image } from './Image';
 export { InputAccessoryView } from './InputAccessoryView';
 export { images } from './images';
 export { KeyboardAvoiding, KeyboardSpacer, useKeyboardHeight } from './KeyboardRoom';

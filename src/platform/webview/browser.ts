@@ -37,6 +37,8 @@ export function createBrowser() {
   let frame: HTMLIFrameElement | null = null;
   let toldUrl: string | undefined;
 
+  const framed = (html: string, url?: string) => framedPage(html, { url, scripts: props.scripts, fontAddress });
+
   function show(next: Partial<Shown>) {
     shown = { ...shown, ...next };
     changes.send();
@@ -62,7 +64,7 @@ export function createBrowser() {
       return;
     }
     if (html !== undefined || !url) {
-      show({ url, document: framedPage(html ?? '', url, fontAddress), notice: undefined });
+      show({ url, document: framed(html ?? '', url), notice: undefined });
       return;
     }
     if (!isThisMachine(new URL(url).host)) {
@@ -83,7 +85,7 @@ export function createBrowser() {
         show({ isLoading: false });
         return;
       }
-      show({ url: reply.url, document: framedPage(text, reply.url, fontAddress), notice: undefined });
+      show({ url: reply.url, document: framed(text, reply.url), notice: undefined });
     } catch (error) {
       if (visit !== shown.visit) return;
       const title = (error as Error).message;
@@ -92,7 +94,7 @@ export function createBrowser() {
     }
   }
 
-  /** Called by the page before its own scripts run, or by its frame where those are off. */
+  /** Called by the page before its own scripts run. */
   function connect(page: Window) {
     const tell = (data: unknown) => props.onMessage?.({ data: String(data), url: shown.url ?? 'about:blank' });
     Object.assign(page, {
@@ -167,7 +169,6 @@ export function createBrowser() {
     },
     loaded() {
       if (!frame?.contentWindow || shown.document === undefined) return;
-      if (props.scripts === false) connect(frame.contentWindow);
       show({ isLoading: false });
       if (props.injectedScript) handle.inject(props.injectedScript);
       props.onLoadEnd?.({ url: shown.url ?? 'about:blank' });

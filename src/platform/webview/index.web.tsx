@@ -6,7 +6,7 @@ import type { WebViewProps } from './types';
 export type { WebViewHandle, WebViewProps } from './types';
 
 export function WebView({ ref, ...props }: WebViewProps) {
-  const { source, scripts = true, style, testID, accessibilityLabel, activityIndicatorProps } = props;
+  const { source, style, testID, accessibilityLabel, activityIndicatorProps } = props;
   const [{ handle, get, subscribe, set, open, attach, loaded }] = useState(createBrowser);
   const page = useSyncExternalStore(subscribe, get);
   useLayoutEffect(() => set(props));
@@ -21,7 +21,6 @@ export function WebView({ ref, ...props }: WebViewProps) {
           ref={attach}
           srcDoc={page.document}
           title={accessibilityLabel ?? page.url ?? 'Page'}
-          sandbox={scripts ? undefined : 'allow-same-origin'}
           onLoad={loaded}
           style={frameStyle}
         />

@@ -1,22 +1,23 @@
 import { framedPage } from './page';
 
-const noFonts = () => undefined;
+const fontAddress = () => undefined;
 
 test.each([
   ['a whole page', '<!doctype html>\n<html lang="en"><head><title>x</title>', '<head>'],
   ['a page without a head', '<!DOCTYPE html><p>x</p>', '<!DOCTYPE html>'],
   ['bare markup', '<p>x</p>', ''],
 ])('%s connects before anything else in it runs', (_name, html, before) => {
-  const [start = ''] = framedPage(html, 'http://localhost/a?b="&c', noFonts).split('<meta');
+  const page = framedPage(html, { url: 'http://localhost/a?b="&c', fontAddress });
+  const [start = ''] = page.split('<meta');
   expect(start.endsWith(before)).toBe(true);
-  expect(framedPage(html, 'http://localhost/a?b="&c', noFonts)).toContain(
-    '<base href="http://localhost/a?b=&quot;&amp;c">',
-  );
+  expect(page).toContain('<base href="http://localhost/a?b=&quot;&amp;c">');
 });
 
 test('packaged fonts are found under either phone’s address', () => {
   const html = `<style>@font-face{src:local('Arial'),url("file:///android_asset/fonts/Arial.ttf")} a{b:url(Other.otf)}</style>`;
-  const page = framedPage(html, undefined, (name) => (name === 'Arial' ? 'http://localhost/arial.ttf' : undefined));
+  const page = framedPage(html, {
+    fontAddress: (name) => (name === 'Arial' ? 'http://localhost/arial.ttf' : undefined),
+  });
   expect(page).toContain('url("http://localhost/arial.ttf")');
   expect(page).toContain('url(Other.otf)');
 });

@@ -17,6 +17,8 @@ export const fetchProductChainActionCreator = keyedFlow({
   request: productActionCreators.fetchProduct,
   call: (productId: string) => vellsDataSource.product.fetchProductDetails({ productId }),
   data: (product) => product,
+  // Badges and dates of another colour must not stay.
+  options: () => ({ fullUpdate: true }),
 });
 
 export const fetchProductReviewsChainActionCreator = keyedFlow({

@@ -1,5 +1,5 @@
 import { vellsDataSource } from '@/data';
-import { member } from '@/data/testing';
+import { home, member } from '@/data/testing';
 import { stage } from '@/platform/stage';
 import { actionCreators } from '../actions';
 import { chainActionCreators } from '../chains';
@@ -9,17 +9,6 @@ import { withStore } from '../testing';
 const { dispatch, getState, next, log, reset } = withStore();
 const { cart, giftCard, orderHistory, paymentInfos } = chainActionCreators();
 
-const home = {
-  firstName: 'Sam',
-  lastName: 'Rivera',
-  email: member.username,
-  phone: '4155550100',
-  line1: '12 Juniper Road',
-  town: 'Austin',
-  postalCode: '78701',
-  country: { isocode: 'US' },
-  region: { isocode: 'US-TX' },
-};
 const bag = () => getState().cart.data;
 
 beforeEach(async () => {

@@ -1,6 +1,6 @@
 import {
   type GooglePayPaymentAddress,
-  getGooglePayShippingAddressName,
+  googlePayAddressOf,
   googlePayPaymentObject,
   normalizeGooglePayAddress,
 } from '@/commerce/walletAddresses';
@@ -65,19 +65,10 @@ function openSheet(data: GooglePaySheet, currencyCode: string) {
   );
 }
 
-/** The address as the payment carries it. */
-const paymentAddress = (address: Partial<PaymentAddress>): GooglePayPaymentAddress => ({
-  phoneNumber: address.phone?.replace(/[ -]/g, '') ?? '',
-  address3: '',
-  sortingCode: address.sortingCode ?? '',
-  address2: address.addressLine?.[1] ?? '',
-  countryCode: address.country ?? '',
-  address1: address.addressLine?.[0] ?? '',
-  postalCode: address.postalCode ?? '',
-  name: getGooglePayShippingAddressName(address.recipient ?? ''),
-  locality: address.dependentLocality ?? '',
-  administrativeArea: address.region ?? '',
-});
+function shippingAddressOf(address: Partial<PaymentAddress>): GooglePayPaymentAddress {
+  const carried = googlePayAddressOf(address);
+  return { ...carried, phoneNumber: carried.phoneNumber.replaceAll('-', '') };
+}
 
 async function paymentObjectOf(data: GooglePaySheet, { details, payerEmail, ...response }: Response) {
   const { paymentDescription: description } = details;
@@ -94,7 +85,7 @@ async function paymentObjectOf(data: GooglePaySheet, { details, payerEmail, ...r
     apiVersion: 2,
     paymentMethodData,
     shippingOptionData: { id: 'shipping-001' },
-    shippingAddress: paymentAddress(response.shippingAddress ?? {}),
+    shippingAddress: shippingAddressOf(response.shippingAddress ?? {}),
     email: payerEmail ?? '',
   };
   return googlePayPaymentObject(data, paymentObject, response.billingAddress);
@@ -105,7 +96,7 @@ async function setAddress(dispatch: Dispatch, order: WalletOrder, { payerEmail, 
   const mustExist = needsVerification(order);
   if (!mustExist && order.pickupOnly) return false;
   const sent: Partial<PaymentAddress> = shippingAddress ?? {};
-  const address = normalizeGooglePayAddress(paymentAddress(sent), sent, payerEmail, order.countryCode === 'US');
+  const address = normalizeGooglePayAddress(shippingAddressOf(sent), sent, payerEmail, order.countryCode === 'US');
   if (mustExist && !(await isVerified(dispatch, address)))
     throw createAndLogVellsError({ devNote: 'AVS Verification failed', errorType: 'UnverifiedAddress' });
   const kept = { visibleInAddressBook: false, defaultAddress: false, avsVerified: mustExist };

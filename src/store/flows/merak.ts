@@ -1,14 +1,4 @@
-import pick from 'lodash/pick';
-import { vkaFlows } from './vka';
-
-const { baseStore, braze, cart, cms, notify, user } = vkaFlows;
+import { sharedFlows } from './shared';
 
 /** The flows of the Indian edition. */
-export const merakFlows = {
-  baseStore,
-  braze: pick(braze, 'fetchContentCards'),
-  cart: pick(cart, 'mergeCart'),
-  cms: pick(cms, 'fetchElevatedPlp', 'fetchSizeGuide'),
-  notify,
-  user: pick(user, 'fetchBrazeProfile'),
-};
+export const merakFlows = sharedFlows;

@@ -21,7 +21,7 @@ export const setSavedPaymentInfoChainActionCreator = flow({
   result: refreshCart,
 });
 
-const isVenmo = ({ venmoUserId }: PaymentInfo) => Boolean(venmoUserId);
+const isVenmo = ({ type }: PaymentInfo) => type === 'venmoPaymentDetailsWsDTO';
 
 /** The member's cards. The back end lists Venmo accounts with them, of which the checkout offers the first. */
 export const fetchPaymentInfosAction = flow({

@@ -1,14 +1,12 @@
 import pick from 'lodash/pick';
+import { sharedFlows } from './shared';
 import { vkaFlows } from './vka';
 
-const { baseStore, braze, cart, cms, notify, user } = vkaFlows;
+const { cart, user } = vkaFlows;
 
 /** The flows of the European edition. */
 export const vkeFlows = {
-  baseStore,
-  braze: pick(braze, 'fetchContentCards'),
-  cart: pick(cart, 'mergeCart'),
-  cms: pick(cms, 'fetchElevatedPlp', 'fetchSizeGuide'),
-  notify,
-  user: pick(user, 'fetchBrazeProfile'),
+  ...sharedFlows,
+  cart: pick(cart, 'addCartItem', 'changeCartItemQty', 'fetchCart', 'mergeCart', 'removeCartItem'),
+  user: pick(user, 'fetchBrazeProfile', 'fetchUser'),
 };

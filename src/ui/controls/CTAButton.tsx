@@ -16,31 +16,33 @@ import {
 import { CTAButtonPreset, CTAButtonStyles, effectivePreset, looks } from './ctaLooks';
 import { Touchable } from './Touchable';
 
-type Props = Omit<ComponentProps<typeof Touchable>, 'onPress' | 'children' | 'style'> & {
-  preset?: CTAButtonPreset;
-  title?: string;
-  /** Stands behind the title, in the same line. */
-  secondTitle?: string;
-  subText?: string;
-  subTextStyle?: StyleProp<TextStyle>;
-  accessibilityLabel: string;
-  icon?: ImageSourcePropType;
-  svgIcon?: Drawing;
-  iconStyle?: StyleProp<ImageStyle & ViewStyle>;
-  svgIconStyle?: DrawingProps;
-  /** Pictures by their number, or drawings. */
-  rightIcons?: (number | Drawing)[];
-  rightIconsStyle?: StyleProp<ImageStyle & ViewStyle>;
-  onDebouncedPress?: () => unknown;
-  onDebouncedPressWhenDisabled?: () => unknown;
-  disabled?: boolean;
-  loading?: boolean;
-  automationId?: string;
-  automationIdTitle?: string;
-  style?: StyleProp<ViewStyle>;
-  titleStyle?: StyleProp<TextStyle>;
-  textContainerStyle?: StyleProp<ViewStyle>;
-};
+/** A button is read out as its title, unless it says otherwise. */
+type Labelled = { title: string; accessibilityLabel?: string } | { title?: string; accessibilityLabel: string };
+
+type Props = Labelled &
+  Omit<ComponentProps<typeof Touchable>, 'onPress' | 'children' | 'style' | keyof Labelled> & {
+    preset?: CTAButtonPreset;
+    /** Stands behind the title, in the same line. */
+    secondTitle?: string;
+    subText?: string;
+    subTextStyle?: StyleProp<TextStyle>;
+    icon?: ImageSourcePropType;
+    svgIcon?: Drawing;
+    iconStyle?: StyleProp<ImageStyle & ViewStyle>;
+    svgIconStyle?: DrawingProps;
+    /** Pictures by their number, or drawings. */
+    rightIcons?: (number | Drawing)[];
+    rightIconsStyle?: StyleProp<ImageStyle & ViewStyle>;
+    onDebouncedPress?: () => unknown;
+    onDebouncedPressWhenDisabled?: () => unknown;
+    disabled?: boolean;
+    loading?: boolean;
+    automationId?: string;
+    automationIdTitle?: string;
+    style?: StyleProp<ViewStyle>;
+    titleStyle?: StyleProp<TextStyle>;
+    textContainerStyle?: StyleProp<ViewStyle>;
+  };
 
 export function CTAButton({
   preset,
@@ -48,7 +50,7 @@ export function CTAButton({
   secondTitle,
   subText,
   subTextStyle,
-  accessibilityLabel,
+  accessibilityLabel = title,
   accessibilityHint,
   icon,
   svgIcon: SvgIcon,
@@ -77,7 +79,7 @@ export function CTAButton({
     <Touchable
       {...touchable}
       role="button"
-      aria-label={accessibilityLabel.toLowerCase()}
+      aria-label={accessibilityLabel?.toLowerCase()}
       accessibilityHint={accessibilityHint?.toLowerCase()}
       // A disabled button still takes presses; one that answers them is none to a screen reader.
       aria-disabled={disabled && !onDebouncedPressWhenDisabled}

@@ -42,7 +42,6 @@ export function FailureNotice({ error, onRetry }: { error?: ShownError; onRetry:
         <CTAButton
           preset={CTAButtonPreset.outlineLight}
           title={retry}
-          accessibilityLabel={retry}
           style={styles.retry}
           onDebouncedPress={onRetry}
         />

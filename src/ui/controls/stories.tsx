@@ -33,14 +33,13 @@ function Buttons() {
           <CTAButton
             preset={preset}
             title={name.toUpperCase()}
-            accessibilityLabel={name}
             // Another function with every drawing, as screens have it.
             onDebouncedPress={() => setPresses(presses + 1)}
           />
         </View>
       ))}
       <CTAButton preset={CTAButtonPreset.primary} accessibilityLabel="loading" loading />
-      <CTAButton preset={CTAButtonPreset.primary} title="NOT YET" accessibilityLabel="not yet" disabled />
+      <CTAButton preset={CTAButtonPreset.primary} title="NOT YET" disabled />
     </Page>
   );
 }
@@ -65,8 +64,8 @@ function Waiting() {
   const [status, setStatus] = useState<ApiRequestStatus>(Pending);
   return (
     <Page>
-      <CTAButton title="FAIL" accessibilityLabel="fail" onDebouncedPress={() => setStatus(failed)} />
-      <CTAButton title="ARRIVE" accessibilityLabel="arrive" onDebouncedPress={() => setStatus(Success)} />
+      <CTAButton title="FAIL" onDebouncedPress={() => setStatus(failed)} />
+      <CTAButton title="ARRIVE" onDebouncedPress={() => setStatus(Success)} />
       <Loadable
         request={{ status, error: refused }}
         onRetry={() => setStatus(Pending)}

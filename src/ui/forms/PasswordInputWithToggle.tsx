@@ -26,11 +26,11 @@ export function PasswordInputWithToggle({
       <LabelledInput
         autoCapitalize="none"
         autoCorrect={false}
+        textContentType={newPasswordMode ? 'newPassword' : 'password'}
+        autoComplete={newPasswordMode ? 'new-password' : 'current-password'}
         {...input}
         private
         secureTextEntry={!isShown}
-        textContentType={newPasswordMode ? 'newPassword' : 'password'}
-        autoComplete={newPasswordMode ? 'new-password' : 'current-password'}
         passwordRules="minlength: 8; required: lower; required: upper; required: digit; required: special;"
         onFocus={(event) => {
           setIsFocused(true);

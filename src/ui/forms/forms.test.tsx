@@ -147,6 +147,22 @@ test('a new password takes back what was said about the one before', async () =>
   expect(form).toMatchObject({ status: undefined, touched: { confirmedNewPassword: false } });
 });
 
+test('only the field for the old password is filled with it', async () => {
+  await render(
+    <Form>
+      {(formik) => (
+        <>
+          <TextInputField formik={formik} passwordMode fieldName="old" label="Old" />
+          <TextInputField formik={formik} passwordMode fieldName="new" label="New" newPasswordMode />
+          <TextInputField formik={formik} passwordMode fieldName="repeated" label="Again" autoComplete="new-password" />
+        </>
+      )}
+    </Form>,
+  );
+  const filledWith = ['old', 'new', 'again'].map((label) => input(label).props.autoComplete);
+  expect(filledWith).toEqual(['current-password', 'new-password', 'new-password']);
+});
+
 test('a box can say the opposite of what is kept', async () => {
   await render(
     <Form values={{ news: true }}>

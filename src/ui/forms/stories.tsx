@@ -128,7 +128,6 @@ function LongForm() {
       <CTAButton
         preset={CTAButtonPreset.primary}
         title="SEND"
-        accessibilityLabel="send"
         automationId="LongForm.Send"
         loading={formik.isSubmitting}
         style={{ marginVertical: 24 }}
@@ -158,12 +157,7 @@ function SignIn() {
       <TextInputField formik={formik} fieldName="email" {...textContentPresets.email} label="Email*" />
       <TextInputField formik={formik} fieldName="password" label="Password*" passwordMode />
       <ErrorLabel error={formik.status} />
-      <CTAButton
-        preset={CTAButtonPreset.primary}
-        title="LOG IN"
-        accessibilityLabel="log in"
-        onDebouncedPress={formik.submitForm}
-      />
+      <CTAButton preset={CTAButtonPreset.primary} title="LOG IN" onDebouncedPress={formik.submitForm} />
     </FormWrapper>
   );
 }

@@ -10,6 +10,7 @@ export {
   pushSpecificCategory,
   pushSpecificCategory as gotoPLP,
 } from './contentLinks';
+export { showFeedback } from './feedback';
 export { appLink, openDeeplink } from './openDeeplink';
 export {
   getHelpFaqLanguage,

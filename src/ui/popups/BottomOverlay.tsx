@@ -44,7 +44,6 @@ export function BottomOverlay(props: Props) {
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={positiveButtonTitle}
-        accessibilityLabel={positiveButtonTitle}
         automationId={ids.PositiveButton}
         style={styles.positive}
         onDebouncedPress={close}
@@ -53,7 +52,6 @@ export function BottomOverlay(props: Props) {
         <CTAButton
           preset={CTAButtonPreset.secondary}
           title={negativeButtonTitle}
-          accessibilityLabel={negativeButtonTitle}
           automationId={ids.NegativeButon}
           style={styles.negative}
           onDebouncedPress={negativeButton}

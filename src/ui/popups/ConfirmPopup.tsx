@@ -58,14 +58,12 @@ export function ConfirmPopup({ message, subMessage, description, showCancelIcon 
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={confirmText}
-          accessibilityLabel={confirmText}
           automationId={automation.id.PopUpModal.ConfirmButton}
           onDebouncedPress={answer(true)}
         />
         <CTAButton
           preset={CTAButtonPreset.secondary}
           title={cancelText}
-          accessibilityLabel={cancelText}
           automationId={automation.id.PopUpModal.CancleButton}
           onDebouncedPress={answer(false)}
         />

@@ -56,8 +56,6 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
     },
   });
   const { values } = formik;
-  const next = tr.string(trKeys.Common.CONTINUE);
-  const close = tr.string(trKeys.Common.CLOSE);
   return (
     <FormWrapper
       formik={formik}
@@ -97,15 +95,13 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
       <View style={styles.buttons}>
         <CTAButton
           preset={CTAButtonPreset.primary}
-          title={next.toUpperCase()}
-          accessibilityLabel={next}
+          title={tr.string(trKeys.Common.CONTINUE).toUpperCase()}
           automationId={ids.ContinueButton}
           onDebouncedPress={() => formik.submitForm()}
         />
         <CTAButton
           preset={CTAButtonPreset.secondary}
-          title={close.toUpperCase()}
-          accessibilityLabel={close}
+          title={tr.string(trKeys.Common.CLOSE).toUpperCase()}
           automationId={ids.CloseButton}
           onDebouncedPress={onCancel}
         />

@@ -90,7 +90,6 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
               <CTAButton
                 preset={CTAButtonPreset.primary}
                 title={cancelTitle.toUpperCase()}
-                accessibilityLabel={cancelTitle}
                 automationId={ids.ContinueButton}
                 disabled={isCancelling}
                 loading={isCancelling}
@@ -99,7 +98,6 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
               <CTAButton
                 preset={CTAButtonPreset.secondary}
                 title={closeTitle.toUpperCase()}
-                accessibilityLabel={closeTitle}
                 automationId={ids.CloseButton}
                 disabled={isCancelling}
                 onDebouncedPress={close}
@@ -151,7 +149,6 @@ const Outcome = ({ title, children, button, onPress }: OutcomeProps) => (
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={button.toUpperCase()}
-        accessibilityLabel={button}
         automationId={ids.ContinueButton}
         onDebouncedPress={onPress}
       />

@@ -34,7 +34,6 @@ export function ScanToLearnPopup({ dismiss }: Props) {
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={scan}
-        accessibilityLabel={scan}
         style={styles.first}
         onDebouncedPress={answer(true, 'Scan')}
       />
@@ -45,8 +44,6 @@ export function ScanToLearnPopup({ dismiss }: Props) {
 /** True to type the number, false to scan again. */
 export function ScanToLearnErrorPopup({ dismiss }: Props) {
   const tr = useTr();
-  const scanAgain = tr.string(trKeys.ScanToLearn.SCAN_ANOTHER_ITEM);
-  const enter = tr.string(trKeys.ScanToLearn.ENTER_ITEM_MANUALLY);
   return (
     <View style={styles.notice}>
       <View style={styles.texts}>
@@ -57,8 +54,7 @@ export function ScanToLearnErrorPopup({ dismiss }: Props) {
       </View>
       <CTAButton
         preset={CTAButtonPreset.primary}
-        title={scanAgain}
-        accessibilityLabel={scanAgain}
+        title={tr.string(trKeys.ScanToLearn.SCAN_ANOTHER_ITEM)}
         style={styles.again}
         onDebouncedPress={() => {
           void trackScan({ eventName: 'Scan Again' });
@@ -67,8 +63,7 @@ export function ScanToLearnErrorPopup({ dismiss }: Props) {
       />
       <CTAButton
         preset={CTAButtonPreset.secondary}
-        title={enter}
-        accessibilityLabel={enter}
+        title={tr.string(trKeys.ScanToLearn.ENTER_ITEM_MANUALLY)}
         onDebouncedPress={() => {
           void trackScan({ eventName: 'Manual Barcode' });
           void searchInteraction();

@@ -52,13 +52,7 @@ export const popupStories: Chapter = {
     'Everything that opens': () => (
       <Page>
         {Object.entries(popups).map(([name, show]) => (
-          <CTAButton
-            key={name}
-            preset={CTAButtonPreset.secondary}
-            title={name}
-            accessibilityLabel={name}
-            onDebouncedPress={() => open(show)}
-          />
+          <CTAButton key={name} preset={CTAButtonPreset.secondary} title={name} onDebouncedPress={() => open(show)} />
         ))}
       </Page>
     ),

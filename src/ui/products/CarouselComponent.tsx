@@ -156,7 +156,7 @@ const carousel = {
   ...typography.header5,
   color: palette.black,
   fontWeight: 'bold',
-  marginLeft: 18,
+  marginLeft: 16,
   marginBottom: 8,
 } as const;
 

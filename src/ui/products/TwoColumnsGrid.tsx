@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
+import { Grid, type GridProps } from '@/framework/Grid';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
-import { Grid, type GridProps } from './Grid';
 
 /** Between the middle of the grid and a tile. */
 const gap = 5;

@@ -1,6 +1,5 @@
 export { CarouselComponent, type RecommendedProduct } from './CarouselComponent';
 export { isGoldLoopProduct, isMemberExclusive } from './channels';
-export { Grid, type GridProps, GridStyles } from './Grid';
 export { MultiCarouselNoAnimation } from './MultiCarouselNoAnimation';
 export { ButtonType, ProductDisplayCheckoutButton } from './ProductDisplayCheckoutButton';
 export { ProductDisplaySkeleton } from './ProductDisplaySkeleton';

@@ -29,7 +29,7 @@ export const ProductListItemStyles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'flex-start',
-    paddingLeft: 13,
+    paddingLeft: 12,
     paddingRight: 10,
   },
   productPrice: { ...typography.productPrice, padding: 3 },

@@ -86,6 +86,7 @@ export function Header(props: HeaderProps) {
       {isReaderOn && <View accessible role="heading" aria-label={titleText} style={HeaderStyles.spoken} />}
       {imageBackgroundSource ? (
         <ImageBackground source={imageBackgroundSource} resizeMode="cover" style={HeaderStyles.backgroundPicture}>
+          <View style={HeaderStyles.shade} />
           {header}
         </ImageBackground>
       ) : (

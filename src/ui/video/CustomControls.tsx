@@ -33,6 +33,7 @@ export function CustomControls({ enableAudioControls = true, isMuted, isPaused, 
   const tr = useTr();
   if (!props.isShowingControls || props.hideCustomControls) return null;
   const PlayIcon = isPaused ? SvgRes.Play : SvgRes.Pause;
+  const { CLOSE_BUTTON, FULL_SCREEN } = trKeys.ImageAltText;
   const SoundIcon = isMuted ? SvgRes.VolumeOff : SvgRes.VolumeOn;
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer]}>
@@ -54,7 +55,7 @@ export function CustomControls({ enableAudioControls = true, isMuted, isPaused, 
       {fullScreen && (
         <Touchable
           role="button"
-          aria-label={fullScreen.isOpen ? tr.string(trKeys.ImageAltText.CLOSE_BUTTON) : 'full screen'}
+          aria-label={tr.string(fullScreen.isOpen ? CLOSE_BUTTON : FULL_SCREEN)}
           style={[styles.corner, styles.bottom]}
           onPress={fullScreen.toggle}
         >

@@ -1,9 +1,12 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useImperativeHandle, useLayoutEffect } from 'react';
+import { back } from '@/platform/events';
 import { NavigationHost, navigation, type ScreenProps } from '@/platform/navigation';
 import { View } from '@/platform/ui';
 import * as platform from '@/platform/video';
 import { ExtendedFlatList, Video } from '.';
 import { nextActive } from './ExtendedFlatList';
+import { FullScreenVideoPlayerScreen } from './FullScreenVideoPlayerScreen';
 import { visibleFraction } from './visibleFraction';
 
 const view = { y: 100, height: 100 };
@@ -67,4 +70,48 @@ test('one film plays at a time, and none behind another screen', async () => {
     await navigation.dismissModal(cover);
   });
   expect([...playing]).toEqual(['a']);
+});
+
+const Page = ({ componentId }: ScreenProps) => (
+  <ExtendedFlatList
+    testID="list"
+    componentId={componentId}
+    data={films.slice(0, 1)}
+    renderItem={() => (
+      <Video componentId={componentId} source={{ uri: 'a' }} resizeMode="cover" paused={false} controls />
+    )}
+  />
+);
+
+test('a film goes into the full screen and comes back where it stopped', async () => {
+  const shown = new Map<string, platform.VideoProps>();
+  const seek = jest.fn();
+  jest.spyOn(platform, 'Video').mockImplementation(({ ref, ...props }: platform.VideoProps) => {
+    const isFull = props.resizeMode !== 'cover';
+    useImperativeHandle(ref, () => ({ seek: (seconds) => seek(isFull ? 'full' : 'inline', seconds) }));
+    useLayoutEffect(() => {
+      shown.set(isFull ? 'full' : 'inline', props);
+    });
+    return <View />;
+  });
+  navigation.register('Page', () => ({ component: Page }));
+  navigation.register('FullScreenVideoPlayerScreen', () => ({ component: FullScreenVideoPlayerScreen }));
+  await render(<NavigationHost />);
+  await act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'Page' } }] } }));
+  const viewableItems = [{ item: films[0], index: 0, key: 'a', isViewable: true }];
+  await act(async () => screen.getByTestId('list').props.onViewableItemsChanged({ viewableItems, changed: [] }));
+  await act(async () => shown.get('inline')?.onProgress?.({ currentTime: 7, playableDuration: 30 }));
+  expect(shown.get('inline')?.paused).toBe(false);
+
+  await fireEvent.press(screen.getByRole('button', { name: 'Full screen' }));
+  await act(async () => shown.get('full')?.onLoad?.({ duration: 30 }));
+  expect(seek.mock.calls).toEqual([['full', 7]]);
+  expect([shown.get('inline')?.paused, shown.get('full')?.paused]).toEqual([true, false]);
+
+  await act(async () => shown.get('full')?.onProgress?.({ currentTime: 12, playableDuration: 30 }));
+  await fireEvent.press(screen.getByRole('button', { name: 'volume on' }));
+  await act(async () => void back.press());
+  expect(navigation.tree().modals).toEqual([]);
+  expect(seek).toHaveBeenLastCalledWith('inline', 12);
+  expect(shown.get('inline')).toMatchObject({ paused: true, muted: false });
 });

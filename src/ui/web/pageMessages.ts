@@ -4,7 +4,7 @@ import { runtime } from '@/core/runtime';
 import { isRecord } from '@/core/storage';
 import { env } from '@/env';
 import { jws, md5 } from '@/platform/crypto';
-import { marketing } from '@/platform/marketing';
+import { brazeCustomEvent } from '@/store/marketing';
 import { isTrustedPage } from './addresses';
 
 const ignore = () => {};
@@ -22,10 +22,9 @@ function parse(data: string): Record<string, unknown> {
 export function hearPage({ data, url }: { data: string; url: string }): void {
   if (!isTrustedPage(url)) return;
   const { action, eventName, eventProperties, deeplink } = parse(data);
-  if (action === 'BRAZE_EVENT' && typeof eventName === 'string') {
-    marketing.event(eventName, isRecord(eventProperties) ? eventProperties : {});
-    marketing.flush();
-  } else if (action === 'CLOSE_MODAL') navDismissAll().catch(ignore);
+  if (action === 'BRAZE_EVENT' && typeof eventName === 'string')
+    brazeCustomEvent(eventName, isRecord(eventProperties) ? eventProperties : {});
+  else if (action === 'CLOSE_MODAL') navDismissAll().catch(ignore);
   else if (action === 'DEEPLINK' && typeof deeplink === 'string') runtime.handleDeepLink(deeplink).catch(ignore);
 }
 

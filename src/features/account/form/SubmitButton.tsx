@@ -12,7 +12,6 @@ export const SubmitButton = ({ formik, title, ...button }: Props) => (
     {...button}
     preset={CTAButtonPreset.primary}
     title={title}
-    accessibilityLabel={title}
     loading={formik.isSubmitting}
     disabled={!formik.isValid && !formik.isSubmitting}
     onDebouncedPress={formik.submitForm}

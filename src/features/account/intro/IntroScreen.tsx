@@ -58,7 +58,7 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
       () => trackSignInInteraction(interaction),
       ignore,
     );
-  const join = open('CreateAccountScreen', { onAccountCreated, onCancel: ignore }, 'Join Now');
+  const join = open('CreateAccountScreen', { onAccountCreated }, 'Join Now');
   const logIn = open('LoginScreen', { onLoggedIn }, 'Login');
 
   const [joinNow, logInTitle] = [tr.string(PreLogin.JOIN_NOW), tr.string(PreLogin.LOG_IN)];
@@ -71,17 +71,10 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
       />
       <View style={styles.actions}>
         <View style={styles.buttons}>
-          <CTAButton
-            preset={CTAButtonPreset.secondary}
-            title={joinNow}
-            accessibilityLabel={joinNow}
-            style={styles.button}
-            onDebouncedPress={join}
-          />
+          <CTAButton preset={CTAButtonPreset.secondary} title={joinNow} style={styles.button} onDebouncedPress={join} />
           <CTAButton
             preset={CTAButtonPreset.outlineDark}
             title={logInTitle}
-            accessibilityLabel={logInTitle}
             style={[styles.button, styles.outlined]}
             onDebouncedPress={logIn}
           />

@@ -3,12 +3,11 @@ import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
 import { navDismissOrPop } from '@/core/navigation';
-import { runtime } from '@/core/runtime';
 import { appStorage } from '@/core/storage';
 import { typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
-import { getState, useAppSelector } from '@/store';
+import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ItemPickerStyles } from '@/ui/forms';
@@ -60,7 +59,6 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
     });
     setIsSaving(false);
     if (isNew === undefined) return;
-    if (isNew && stored.country === chosen.country) runtime.updateCartBadge(getState().cart.data.totalUnitCount);
     if (isNew && !isGuest) ToastNotification(write(PersonalInformation.CHANGES_SAVED));
     navDismissOrPop({ componentId, navTransitionType: 'showModal' }).catch(() => {});
   }
@@ -110,7 +108,6 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={write(texts.SAVE)}
-        accessibilityLabel={write(texts.SAVE)}
         automationId={ids.SaveButton}
         loading={isSaving}
         style={styles.save}

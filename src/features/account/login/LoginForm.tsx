@@ -98,7 +98,6 @@ export function LoginForm({ formik, onForgotPassword, logo, instructions, wrappe
           <CTAButton
             preset={CTAButtonPreset.borderButtonLight}
             title={join}
-            accessibilityLabel={join}
             automationId={ids.JoinNowButton}
             loading={formik.isSubmitting}
             style={styles.join}

@@ -5,7 +5,7 @@ import { typography } from '@/design/theme';
 import { getRegionSpecificData } from '@/env';
 import { type TextKey, tr, trKeys, useTr } from '@/i18n';
 import { isScreenReaderOn } from '@/platform/device';
-import { type KeyDownEvent, type StyleProp, StyleSheet, Text, type TextStyle, View } from '@/platform/ui';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
@@ -151,16 +151,10 @@ type LinkProps = { text: string; style: StyleProp<TextStyle>; onPress: () => voi
 function Link({ text, style, onPress }: LinkProps) {
   const name = text.trim();
   const [before, after] = text.split(name);
-  // In the browser a text takes clicks only, though a link in it can have the focus.
-  const keys = {
-    onKeyDown({ nativeEvent }: KeyDownEvent) {
-      if (nativeEvent.key === 'Enter') onPress();
-    },
-  };
   return (
     <>
       {before}
-      <Text role="link" style={style} onPress={onPress} {...keys}>
+      <Text role="link" style={style} onPress={onPress}>
         {name}
       </Text>
       {after}

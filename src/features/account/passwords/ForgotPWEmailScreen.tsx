@@ -81,7 +81,6 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={send}
-          accessibilityLabel={send}
           automationId={ids.SendButton}
           loading={formik.isSubmitting}
           disabled={!formik.isValid || formik.values.email === sentTo}

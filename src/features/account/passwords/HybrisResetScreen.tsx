@@ -40,7 +40,6 @@ function HybrisReset({ info, email }: Props) {
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={resend.toUpperCase()}
-          accessibilityLabel={resend}
           automationId={automation.id.ResetPasswordScreen.SendButton}
           style={passwordStyles.button}
           onDebouncedPress={sendEmail}

@@ -69,7 +69,6 @@ export function ProfileHeader({ componentId, navTransitionType, firstName, lastN
           <CTAButton
             preset={CTAButtonPreset.transparent}
             title={tr.string(Profile.ORDER_HISTORY)}
-            accessibilityLabel={tr.string(Profile.ORDER_HISTORY)}
             svgIcon={SvgRes.OrderHistoryIcon}
             svgIconStyle={white}
             iconStyle={ProfileHeaderStyles.smallIcon}
@@ -81,7 +80,6 @@ export function ProfileHeader({ componentId, navTransitionType, firstName, lastN
         <CTAButton
           preset={CTAButtonPreset.transparent}
           title={tr.string(Profile.SETTINGS)}
-          accessibilityLabel={tr.string(Profile.SETTINGS)}
           svgIcon={SvgRes.SettingsDark}
           svgIconStyle={white}
           automationId={ids.SettingsButton}

@@ -8,7 +8,7 @@ import { ScrollView, StyleSheet, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, SettingsStyles } from '@/ui/controls';
-import { showFeedback } from './feedback';
+import { showFeedback } from '@/ui/links';
 import * as handlers from './handlers';
 import { PrivacyNotice } from './PrivacyNotice';
 import { showPreferredStore } from './preferredStore';
@@ -109,7 +109,6 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
   const hasMySize = useAppSelector(mySizeEnabled);
   const hasPickup = useAppSelector(bopisEnabled);
   const hasGiftCards = useAppSelector(giftCardEnabled);
-  const logOut = tr.string(Common.LOG_OUT);
 
   return (
     <ScrollView style={styles.page} contentContainerStyle={[SettingsStyles.container, styles.content]}>
@@ -122,8 +121,7 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
       {uid && (
         <CTAButton
           preset={CTAButtonPreset.outlineLight}
-          title={logOut}
-          accessibilityLabel={logOut}
+          title={tr.string(Common.LOG_OUT)}
           loading={isPending}
           automationId={automation.id.LogOutScreen.LogOutButton}
           style={SettingsStyles.button}

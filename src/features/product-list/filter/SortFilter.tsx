@@ -112,7 +112,8 @@ export const SortFilterStyles = StyleSheet.create({
   footer: {
     flexDirection: 'row',
     height: 98,
-    padding: 24,
+    paddingVertical: 24,
+    paddingHorizontal: 12,
     marginBottom: 12,
     borderTopWidth: 1,
     borderTopColor: palette.rulerGrey,

@@ -60,7 +60,7 @@ export function useRedirect(componentId: string) {
   return { progress, follow };
 }
 
-/** The other side: a list that was opened instead of results tells how that went. */
+/** The other side: a screen that was opened instead of results tells how that went. */
 export function useRedirectReport({
   componentId,
   fromRedirect = false,

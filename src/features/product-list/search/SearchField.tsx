@@ -78,5 +78,5 @@ const styles = StyleSheet.create({
   focused: { borderBottomColor: palette.black, borderBottomWidth: 2 },
   error: { borderBottomColor: palette.borderRed },
   // The line below shows the focus.
-  input: { ...typography.paragraph, flex: 1, height: '100%', outlineWidth: 0 },
+  input: { ...typography.paragraph, flex: 1, height: '100%', outlineStyle: 'solid', outlineWidth: 0 },
 });

@@ -10,7 +10,6 @@ import {
   mySizeEnabled,
   preOrderEnabled,
 } from '@/core/featureFlags';
-import { runtime } from '@/core/runtime';
 import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
@@ -138,8 +137,7 @@ export function usePage(props: PageProps, showSizes: () => void) {
 
   function celebrate() {
     const isForPickup = fulfilment === RADIO_KEY.BOPIS;
-    const { guid, additionalPaymentInfos, totalUnitCount } = getState().cart.data;
-    runtime.updateCartBadge(totalUnitCount);
+    const { guid, additionalPaymentInfos } = getState().cart.data;
     // A gift card was applied to another total.
     if (additionalPaymentInfos?.length) chainActionCreators().giftCard.removeGiftCard(dispatch).catch(ignore);
     sendAnalyticsAddTobag(isForPickup ? 'pickup' : 'ship', {

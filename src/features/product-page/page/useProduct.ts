@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { extractPC9FromProductId } from '@/commerce/sizes';
 import type { VellsException } from '@/core/errors';
 import { navDismissOrPop } from '@/core/navigation';
+import { useRedirectReport } from '@/features/product-list';
 import { tr } from '@/i18n';
-import { events } from '@/platform/events';
 import { actionCreators, chainActionCreators, getState, type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { trackPdpScreenview } from '../analytics';
@@ -22,7 +22,7 @@ const isGone = ({ responseStatus = 0, errorType }: VellsException) =>
   [404, 410].includes(responseStatus) || errorType === 'InvalidIdentifier';
 
 /** The product of the page and its changes of colour. Several pages can be open, each with an entry of its own. */
-export function useProduct({ componentId, productId, fromRedirect, onFinished, ...screen }: PageProps) {
+export function useProduct({ componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps) {
   const dispatch = useAppDispatch();
   const data = useAppSelector(({ productHash }) => productHash[componentId]?.data);
   const isPending = useAppSelector(({ productHash }) => productHash[componentId]?.hasPendingRequest ?? true);
@@ -32,24 +32,19 @@ export function useProduct({ componentId, productId, fromRedirect, onFinished, .
   const [known] = useState(() => findInLists(getState(), extractPC9FromProductId(productId)));
   const product = data?.code ? (data as PageProduct) : undefined;
 
-  const report = (isSuccess: boolean) => {
-    if (fromRedirect) events.emit('redirect', { isSuccess });
-  };
+  const report = useRedirectReport({ componentId, fromRedirect, onFinished });
 
   async function load(code: string) {
     setFailure(undefined);
     try {
       const loaded = await chainActionCreators().productHash.fetchProduct(dispatch, componentId, code);
-      // The store lays a product over the one before it, whose badges and dates must not stay.
-      actionCreators.productHash.forceUpdateItem(dispatch, componentId, loaded, true);
       setShownId(code);
       trackPdpScreenview(loaded);
       report(true);
     } catch (error) {
+      if (hashHasProduct(componentId)) return void showErrorPopup(error).catch(ignore);
       report(false);
-      if (fromRedirect && onFinished) onFinished(true, componentId);
-      else if (hashHasProduct(componentId)) showErrorPopup(error).catch(ignore);
-      else setFailure({ error: error as VellsException, isGone: isGone(error as VellsException) });
+      if (!fromRedirect) setFailure({ error: error as VellsException, isGone: isGone(error as VellsException) });
     }
   }
 
@@ -63,21 +58,13 @@ export function useProduct({ componentId, productId, fromRedirect, onFinished, .
   const follow = useEffectEvent((locale: string) => {
     const country = getState().baseStore.data.country?.isocode;
     if (locale.split('-')[1]?.toUpperCase() === country?.toUpperCase()) load(productId);
-    else navDismissOrPop({ componentId, navTransitionType: screen.navTransitionType }).catch(ignore);
+    else navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
   });
   useEffect(() => {
     const changed = (locale: string) => follow(locale);
     tr.addLocaleListener(changed);
     return () => tr.removeLocaleListener(changed);
   }, []);
-
-  useEffect(() => {
-    if (!onFinished) return;
-    const sub = events.on('BackButtonPress', (press) => {
-      if ((press as { componentId: string }).componentId === componentId) onFinished(false, componentId);
-    });
-    return () => sub.remove();
-  }, [componentId, onFinished]);
 
   return { product, known, shownId, isPending, failure, load, retry: () => load(productId) };
 }

@@ -1,0 +1,45 @@
+import { createHash } from 'node:crypto';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import sharp from 'sharp';
+
+const hashOf = (...parts: (string | Buffer)[]): string =>
+  parts
+    .reduce((hash, part) => hash.update(part), createHash('sha256'))
+    .digest('hex')
+    .slice(0, 32);
+
+/** What a picture looks like is decided by these. */
+function drawingCode(backEnd: string): Buffer[] {
+  const files = readdirSync(backEnd, { recursive: true, encoding: 'utf8' }).filter((file) =>
+    /^(pictures|catalogue|random)\b.*\.ts$/.test(file),
+  );
+  return files.sort().map((file) => readFileSync(join(backEnd, file)));
+}
+
+/** Keeps what was made under its name in a folder, for later runs. A folder that cannot be used is done without. */
+export async function keepIn(folder: string, name: string, make: () => Promise<Buffer>): Promise<Buffer> {
+  const file = join(folder, hashOf(name));
+  const kept = await readFile(file).catch(() => undefined);
+  if (kept) return kept;
+  const made = await make();
+  // Another run may read at the same time: it finds the whole file or none.
+  const unfinished = `${file}-${process.pid}`;
+  await mkdir(folder, { recursive: true, mode: 0o700 })
+    .then(() => writeFile(unfinished, made))
+    .then(() => rename(unfinished, file))
+    .catch(() => {});
+  return made;
+}
+
+// Not by `import.meta`: browser tests load this file as a CommonJS module.
+const backend = join(process.cwd(), 'backend');
+const folder =
+  existsSync(backend) &&
+  join(tmpdir(), `vells-pictures-${hashOf(JSON.stringify(sharp.versions), ...drawingCode(backend))}`);
+
+/** Draws only what no earlier run of the same drawing code has drawn. */
+export const kept = (name: string, draw: () => Promise<Buffer>): Promise<Buffer> =>
+  folder ? keepIn(folder, name, draw) : draw();

@@ -1,0 +1,79 @@
+import { inspect } from 'node:util';
+import { trackGenericError } from '@/core/analytics';
+import { initializeStoryboard } from '@/core/analytics/replay';
+import { credentialStore } from '@/core/credentialStore';
+import type { VellsException } from '@/core/errors';
+import { stage } from '@/platform/stage';
+import { vellsDataSource } from '.';
+import { withCart } from './cartTesting';
+import { member, withBackEnd } from './testing';
+
+const { client, next, reset } = withBackEnd();
+withCart();
+const { auth, cart, user } = vellsDataSource;
+
+initializeStoryboard();
+afterEach(() => jest.restoreAllMocks());
+
+const passwords = { oldPassword: member.password, newPassword: 'MARK-new', confirmedNewPassword: 'MARK-new' };
+const card = { giftCardNumber: 'MARK-card', pin: 'MARK-pin' };
+
+/** What is done, where it goes, what is sent, and the answer when all is well. */
+const deeds: [string, () => Promise<unknown>, route: string, sent: object, answer: object | undefined][] = [
+  ['signing in', () => auth.login(member), 'POST *oauth/token', member, undefined],
+  [
+    'changing the password',
+    () => user.changePassword({ ...passwords, userId: 'sam' }),
+    'PUT *password',
+    passwords,
+    undefined,
+  ],
+  [
+    'paying with a saved card',
+    () => cart.placeExpressOrder({ cvNumber: 'MARK-code' }),
+    'POST *token/authorization',
+    { cvNumber: 'MARK-code' },
+    { allocatedOrderNumber: '1' },
+  ],
+  ['checking a gift card', () => cart.checkGiftCardBalance(card), 'POST *check-balance', card, { giftCardBalance: 5 }],
+];
+
+test.each(deeds)('%s: no secret leaves the app, whatever the answer', async (_, run, route, sent, answer) => {
+  await reset();
+  await auth.login(member);
+  await cart.fetchCart();
+  stage.reset();
+  const told = jest.spyOn(stage, 'record');
+  const printed = (['log', 'warn', 'error'] as const).map((method) => jest.spyOn(console, method).mockImplementation());
+
+  if (answer) await next({ route, body: answer });
+  await run();
+  // Some back ends repeat what they refuse.
+  const refusal = {
+    message: `Refused ?${new URLSearchParams({ ...sent })}`,
+    sent,
+    headers: await client.userRequestHeaders(),
+  };
+  for (const trouble of [
+    { status: 400, body: refusal },
+    { status: 403, body: JSON.stringify(refusal) },
+  ]) {
+    await next({ route, ...trouble });
+    const error: VellsException = await run().then(
+      () => Promise.reject(new Error('It was to fail')),
+      (failure) => failure,
+    );
+    console.error(error);
+    await trackGenericError({ errorMessage: error.uiMessage, api: error.requestUrl, statusCode: error.responseStatus });
+  }
+
+  const ways = new Set(told.mock.calls.map(([kind]) => kind));
+  expect([...ways]).toEqual(expect.arrayContaining(['crash', 'replay', 'analytics']));
+  const everything = inspect([told.mock.calls, printed.map(({ mock }) => mock.calls)], {
+    depth: null,
+    showHidden: true,
+  });
+  const tokens = [client.getHybrisAccessToken(), await credentialStore.getRefreshToken()];
+  for (const secret of ['MARK', member.password, ...tokens])
+    expect(everything.split('\n').filter((line) => line.includes(String(secret)))).toEqual([]);
+});

@@ -1,0 +1,37 @@
+import { useEffect } from 'react';
+import { trackFavoritesScreen } from '@/core/analytics/favorites';
+import { bottomBagEnabled } from '@/core/featureFlags';
+import { isMerak } from '@/env';
+import { trKeys } from '@/i18n';
+import { useAppSelector } from '@/store';
+import { NotBuilt } from '@/ui/NotBuilt';
+import {
+  HeaderElementPresetCombo,
+  ScreenTheme,
+  ScreenWrapper,
+  type StyledScreenProps,
+  useScreenEvents,
+  withScreenStyle,
+} from '@/ui/screen';
+
+function Favorites({ componentId, updateScreenStyle }: StyledScreenProps) {
+  const hasBagTab = useAppSelector(bottomBagEnabled);
+  useScreenEvents(componentId, { didAppear: () => void trackFavoritesScreen() });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the styler's function is a new one after each drawing
+  useEffect(() => {
+    if (hasBagTab) updateScreenStyle({ rightHeaderElements: HeaderElementPresetCombo.search });
+  }, [hasBagTab]);
+
+  return (
+    <ScreenWrapper>
+      <NotBuilt name="FavoritesView" />
+    </ScreenWrapper>
+  );
+}
+
+export const FavoritesScreen = withScreenStyle(Favorites, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.BottomTab.FAVORITES,
+  rightHeaderElements: isMerak ? undefined : HeaderElementPresetCombo.cart,
+});

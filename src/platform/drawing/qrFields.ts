@@ -1,0 +1,16 @@
+import qrcode from 'qrcode-generator';
+
+/** The dark fields as a drawing whose unit is one field; nothing when the text is too long for any code. */
+export function qrFields(value: string): { path: string; count: number } | undefined {
+  const code = qrcode(0, 'M');
+  code.addData(String.fromCharCode(...new TextEncoder().encode(value)), 'Byte');
+  try {
+    code.make();
+  } catch {
+    return;
+  }
+  const count = code.getModuleCount();
+  const fields = Array.from({ length: count ** 2 }, (_, at) => ({ x: at % count, y: Math.floor(at / count) }));
+  const dark = fields.filter(({ x, y }) => code.isDark(y, x));
+  return { path: dark.map(({ x, y }) => `M${x} ${y}h1v1h-1z`).join(''), count };
+}

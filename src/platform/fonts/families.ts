@@ -1,0 +1,56 @@
+import { Arimo_400Regular } from '@expo-google-fonts/arimo/400Regular';
+import { Arimo_400Regular_Italic } from '@expo-google-fonts/arimo/400Regular_Italic';
+import { Arimo_700Bold } from '@expo-google-fonts/arimo/700Bold';
+import { Arimo_700Bold_Italic } from '@expo-google-fonts/arimo/700Bold_Italic';
+import { CourierPrime_400Regular } from '@expo-google-fonts/courier-prime/400Regular';
+import { CourierPrime_400Regular_Italic } from '@expo-google-fonts/courier-prime/400Regular_Italic';
+import { CourierPrime_700Bold } from '@expo-google-fonts/courier-prime/700Bold';
+import { CourierPrime_700Bold_Italic } from '@expo-google-fonts/courier-prime/700Bold_Italic';
+import { Inter_600SemiBold } from '@expo-google-fonts/inter/600SemiBold';
+import { Overpass_300Light } from '@expo-google-fonts/overpass/300Light';
+import { Overpass_400Regular } from '@expo-google-fonts/overpass/400Regular';
+import { Overpass_400Regular_Italic } from '@expo-google-fonts/overpass/400Regular_Italic';
+import { Overpass_700Bold } from '@expo-google-fonts/overpass/700Bold';
+import { Overpass_700Bold_Italic } from '@expo-google-fonts/overpass/700Bold_Italic';
+import { Overpass_900Black } from '@expo-google-fonts/overpass/900Black';
+import type { FontFaceDefinition, FontSource } from 'expo-font';
+
+/** Serves every weight that a style may ask for, so that the browser does not embolden what is bold already. */
+const only = (path: FontSource, style: 'normal' | 'italic' = 'normal'): FontFaceDefinition[] => [
+  { path, weight: '100 900', style },
+];
+const family = (regular: FontSource, bold: FontSource, italic: FontSource, boldItalic: FontSource) =>
+  [
+    { path: regular, weight: 400, style: 'normal' },
+    { path: bold, weight: 700, style: 'normal' },
+    { path: italic, weight: 400, style: 'italic' },
+    { path: boldItalic, weight: 700, style: 'italic' },
+  ] satisfies FontFaceDefinition[];
+
+/** Free faces under the names of the bought ones, which will take their places. */
+export const families: Record<string, FontFaceDefinition[]> = {
+  Arial: family(Arimo_400Regular, Arimo_700Bold, Arimo_400Regular_Italic, Arimo_700Bold_Italic),
+  'Arial-BoldMT': only(Arimo_700Bold),
+  'Arial-ItalicMT': only(Arimo_400Regular_Italic, 'italic'),
+  'Arial-BoldItalicMT': only(Arimo_700Bold_Italic, 'italic'),
+  'Interstate-Regular': only(Overpass_400Regular),
+  'Interstate-Light': only(Overpass_300Light),
+  'Interstate-Bold': only(Overpass_700Bold),
+  'Interstate-RegularItalic': only(Overpass_400Regular_Italic, 'italic'),
+  'Interstate-BoldItalic': only(Overpass_700Bold_Italic, 'italic'),
+  'Interstate-Black': only(Overpass_900Black),
+  Courier: family(
+    CourierPrime_400Regular,
+    CourierPrime_700Bold,
+    CourierPrime_400Regular_Italic,
+    CourierPrime_700Bold_Italic,
+  ),
+  'Courier-Bold': only(CourierPrime_700Bold),
+  'Courier-Oblique': only(CourierPrime_400Regular_Italic, 'italic'),
+  'Courier-BoldOblique': only(CourierPrime_700Bold_Italic, 'italic'),
+  'SFProText-Semibold': only(Inter_600SemiBold),
+  'SFProDisplay-Semibold': only(Inter_600SemiBold),
+};
+
+/** What the first screens are written in. */
+export const first = ['Arial', 'Interstate-Regular', 'Interstate-Bold'];

@@ -1,0 +1,32 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { type ImageProps, Image as PlainImage } from 'react-native';
+
+const longestWait = 30_000;
+
+/** A picture that could not be had is asked for again and again: nobody tells when the connection is back. */
+export const persistent = (Picture: ComponentType<ImageProps>) =>
+  function PersistentImage({ onLoad, onError, ...props }: ImageProps) {
+    const [failures, setFailures] = useState(0);
+    const [attempt, setAttempt] = useState(0);
+    useEffect(() => {
+      if (!failures) return;
+      const timer = setTimeout(() => setAttempt((count) => count + 1), Math.min(1000 * 2 ** failures, longestWait));
+      return () => clearTimeout(timer);
+    }, [failures]);
+    return (
+      <Picture
+        {...props}
+        key={attempt}
+        onLoad={(event) => {
+          setFailures(0);
+          onLoad?.(event);
+        }}
+        onError={(event) => {
+          setFailures((count) => count + 1);
+          onError?.(event);
+        }}
+      />
+    );
+  };
+
+export const Image = persistent(PlainImage);

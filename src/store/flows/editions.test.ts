@@ -1,0 +1,43 @@
+import { actionCreators } from '../actions';
+import { chainActionCreators } from '../chains';
+import { withStore } from '../testing';
+
+describe.each([['vke_local'], ['merak_local']] as const)('a guest of %s', (edition) => {
+  const { dispatch, getState } = withStore(edition);
+  const searches = [
+    { categoryId: 'men_jeans' },
+    { keyword: 'jeans' },
+    { keyword: 'jeans:relevance:color:Blue' },
+    { categoryId: 'men_jeans', keyword: ':relevance:color:Blue', currentPage: 1 },
+  ];
+
+  test('is shown around the shop', async () => {
+    const { cms } = chainActionCreators();
+    await Promise.all([cms.fetchNavigation(dispatch), cms.fetchDiscover(dispatch), cms.fetchSizeGuide(dispatch)]);
+    const { navigationDetail, discoverDetail, sizeGuideDetail } = getState().cms.data;
+    for (const content of [navigationDetail, discoverDetail, sizeGuideDetail])
+      expect(content?.entries).not.toHaveLength(0);
+  });
+
+  test.each(searches)('finds jeans by %j', async (query) => {
+    actionCreators.productListHash.initItem(dispatch, 'found');
+    await chainActionCreators().productListHash.fetchProductList(dispatch, 'found', query);
+    const found = getState().productListHash.found?.data;
+    expect(found?.products).not.toHaveLength(0);
+    for (const { name, colorGroup } of found?.products ?? []) {
+      expect(name).toContain('Jeans');
+      if (query.keyword?.includes('Blue')) expect(colorGroup).toBe('Blue');
+    }
+  });
+
+  test('reads all about a product', async () => {
+    const { inventory, productHash, productReviewsHash } = chainActionCreators();
+    const code = getState().productListHash.found?.data.products?.[0]?.code ?? '';
+    for (const slice of ['inventory', 'productHash', 'productReviewsHash'] as const)
+      actionCreators[slice].initItem(dispatch, code);
+    const product = await productHash.fetchProduct(dispatch, code, code);
+    expect(product).toMatchObject({ code, swatches: expect.arrayContaining([expect.objectContaining({ code })]) });
+    expect((await productReviewsHash.fetchProductReviews(dispatch, code, code)).reviews).not.toHaveLength(0);
+    expect((await inventory.fetchInventory(dispatch, code, code)).inventoryItems).not.toHaveLength(0);
+  });
+});

@@ -1,0 +1,21 @@
+import pick from 'lodash/pick';
+import { vkaFlows } from './vka';
+
+const { baseStore, braze, cart, cms, inventory, notify, user, ...others } = vkaFlows;
+const { productHash, productInStockNotification, productListHash, productReviewsHash, promoCarousel } = others;
+
+/** What every edition does alike: it starts, and shows the shop and what is in it. */
+export const sharedFlows = {
+  baseStore,
+  braze,
+  cart: pick(cart, 'mergeCart'),
+  cms,
+  inventory,
+  notify,
+  productHash,
+  productInStockNotification,
+  productListHash,
+  productReviewsHash,
+  promoCarousel,
+  user: pick(user, 'fetchBrazeProfile'),
+};
