@@ -38,6 +38,18 @@ const scrollBelow = (page: Page, place: number) =>
     )
     .toBeGreaterThan(place);
 
+/** The wheel's last turn takes a moment. */
+async function restingPlace(page: Page) {
+  let place = -1;
+  const moved = async () => {
+    const before = place;
+    place = await scrolled(page);
+    return place - before;
+  };
+  await expect.poll(moved).toBe(0);
+  return place;
+}
+
 test('from the start to a filtered and sorted list, to a product and back to the same place', async ({ page }) => {
   await page.goto('/?env=vka_local');
   await page.getByRole('menuitem', { name: 'Jeans', exact: true }).click();
@@ -62,7 +74,7 @@ test('from the start to a filtered and sorted list, to a product and back to the
 
   // Past the end of the first page: the second comes by itself.
   await scrollBelow(page, 1500);
-  const place = await scrolled(page);
+  const place = await restingPlace(page);
   await page.mouse.click(100, 500);
   await expect(page).toHaveURL(/#ProductDisplayScreen$/);
   await page.goBack();

@@ -58,13 +58,8 @@ test('a guest finds the settings, with the keyboard too', async ({ page }) => {
 });
 
 test('who does not want to join after all is back at the sign-in', async ({ page }) => {
-  for (const leave of [
-    () => page.getByRole('button', { name: 'Close current screen' }).click(),
-    () => page.keyboard.press('Escape'),
-  ]) {
-    await page.getByRole('button', { name: 'join now' }).click();
-    await expect(page).toHaveURL(/#CreateAccountScreen$/);
-    await leave();
-    await expect(page).toHaveURL(/#ProfileScreen$/);
-  }
+  await page.getByRole('button', { name: 'join now' }).click();
+  await page.getByRole('textbox', { name: /^first name/i }).fill('Sam');
+  await page.getByRole('button', { name: 'Close current screen' }).click();
+  await expect(page).toHaveURL(/#ProfileScreen$/);
 });

@@ -36,8 +36,9 @@ test('without a connection there is a message, and a way to try again', async ({
   await page.screenshot({ path: 'screenshots/start-offline.png' });
 
   // Still none: the message comes again.
+  const secondTry = page.waitForRequest(/\/vma\//);
   await tryAgain.click();
-  await expect(page.getByText(message)).toHaveCount(0);
+  await secondTry;
   await expect(page.getByText(message)).toBeVisible();
 
   await page.unroute('**/vma/**');

@@ -18,7 +18,7 @@ const appSurveyImpression = (question: string) => track('AppStore Survey Step', 
 const appSurveyInteraction = (action_detail: 'Yes' | 'No') => track('AppStore Survey Interaction', { action_detail });
 
 /** Where the platform's store takes reviews of the app. */
-export function reviewLink() {
+function reviewLink() {
   const { appStore, playStore } = env.app.storeLinks;
   if (device.os === 'android') return `${playStore.replace(/^.*\/store\/apps\//, 'market://')}&showAllReviews=true`;
   return `itms-apps://itunes.apple.com/app/${/id\d+/.exec(appStore)?.[0] ?? ''}?action=write-review`;

@@ -23,7 +23,7 @@ export async function qualtricsSurvey() {
   survey.init(brandId, projectId, interceptIds.appFeedBack, () => survey.setString('Q_Language', language()));
 }
 
-export function surveyAddress(surveyUrl: string) {
+function surveyAddress(surveyUrl: string) {
   const country = VellsClient.getInstance().getAppCountry().toUpperCase();
   const wanted = `Q_Language=${language()}&Q_Country=${country}`;
   const address = surveyUrl.includes('Q_Language=')

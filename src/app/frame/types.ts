@@ -5,7 +5,7 @@ import type { Component, Loaded, Options, TopBarButton } from '@/platform/naviga
 import type { ImageSourcePropType } from '@/platform/ui';
 import type { Navigator } from './Navigator';
 
-export type ButtonDeclaration = { button: TopBarButton; action: (navigator: Navigator) => void };
+type ButtonDeclaration = { button: TopBarButton; action: (navigator: Navigator) => void };
 
 /** What a screen may declare about itself, beside being a component. */
 export type Screen = ComponentType<never> & {

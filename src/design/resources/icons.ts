@@ -61,7 +61,8 @@ const gold = '#8F6A1E';
 
 const boxed = { boxed: true };
 const cross = { boxed: true, size: 32 };
-const choice = { boxed: true, fill: black, color: white };
+/** Larger, since its white lines take from the shape what black ones add to an empty one. */
+const choice = { boxed: true, size: 28, fill: black, color: white };
 
 const markAll = <Name extends string>(all: Record<Name, string>) =>
   Object.fromEntries(Object.entries<string>(all).map(([name, xml]) => [name, mark(xml)])) as Record<Name, Drawing>;

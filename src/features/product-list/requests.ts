@@ -2,7 +2,7 @@ import { getCancelTokenSource } from '@/commerce/productList';
 import { HttpClientErrorCodes } from '@/core/errors';
 import type { ProductListQuery } from '@/data/product';
 import type { CancelSource } from '@/platform/http';
-import { chainActionCreators, type Dispatch, getState, hashDataUpdateStatus } from '@/store';
+import { actionCreators, chainActionCreators, type Dispatch, getState, hashDataUpdateStatus } from '@/store';
 
 type Running = { source: CancelSource; over: Promise<unknown>; isWaiting: boolean };
 
@@ -18,6 +18,14 @@ export const isLoading = (listId: string) =>
 
 export const cancelRequest = (listId: string) =>
   running.get(listId)?.source.cancel(HttpClientErrorCodes.RequestCancelled);
+
+/** Lists are no longer narrowed down to what a store has. */
+export function forgetStoreFilter(dispatch: Dispatch) {
+  const { setOutOfStockStoreSelected, setPickupInStoreFacet, setFilterQuery } = actionCreators.category;
+  setOutOfStockStoreSelected(dispatch, false);
+  setPickupInStoreFacet(dispatch, undefined);
+  setFilterQuery(dispatch, undefined);
+}
 
 /**
  * The one way to products for a list. It waits for one answer at a time: what is asked for later takes the place of

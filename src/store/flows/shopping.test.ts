@@ -125,6 +125,14 @@ test('a list grows by its further pages, and each screen has its own', async () 
   expect(hashData(getState(), 'productListHash', 'women')).toEqual({});
 });
 
+test('nothing of one colour is left under the next', async () => {
+  actionCreators.productHash.initItem(dispatch, 'page');
+  await productHash.fetchProduct(dispatch, 'page', colour);
+  actionCreators.productHash.forceUpdateItem(dispatch, 'page', { merchantBadge: 'Only in this colour' });
+  const next = await productHash.fetchProduct(dispatch, 'page', '100370007');
+  expect(hashData(getState(), 'productHash', 'page')).toEqual(next);
+});
+
 test('a cancelled search is over', async () => {
   const { token, cancel } = http.cancelSource();
   actionCreators.productListHash.initItem(dispatch, 'search');

@@ -41,7 +41,8 @@ export function FailureNotice({ error, onRetry }: { error?: ShownError; onRetry:
       <EmptyNotice text={error?.uiMessage || tr.string(trKeys.Error.UNEXPECTED)}>
         <CTAButton
           preset={CTAButtonPreset.outlineLight}
-          title={retry}
+          title={retry.toUpperCase()}
+          accessibilityLabel={retry}
           style={styles.retry}
           onDebouncedPress={onRetry}
         />

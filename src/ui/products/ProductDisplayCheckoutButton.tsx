@@ -35,7 +35,7 @@ const titles: Partial<Record<ButtonType, TextKey>> = {
   [UNAVIALBLE_NOTIFIED]: WE_WILL_NOTIFY,
 };
 
-export const trackNotifyMeImpression = (product: object = {}) => {
+const trackNotifyMeImpression = (product: object = {}) => {
   segmentClient.track('Notify Me Impression', { products: sanitize({ ...product }) }).catch(() => {});
 };
 

@@ -8,7 +8,7 @@ import { automation, format } from '@/ui/automation';
 import { HorizontalPicker } from '@/ui/picker';
 import { QtySelectorStyles as styles } from './selectorStyles';
 
-export type SizeChange = {
+type SizeChange = {
   /** Which of the two rows was tapped, and on what. */
   tapped: Measures;
   isWaistSelected: boolean;

@@ -47,7 +47,7 @@ export const HeaderStyles = StyleSheet.create({
   title,
   titleDark: { ...title, color: palette.white },
   /** For titles that are only spoken. */
-  visibilityOff: { opacity: 0, width: 0 },
+  visibilityOff: { position: 'absolute', opacity: 0, width: 0 },
   spoken: { position: 'absolute', width: 1, height: 1 },
   fullRow: { width: '100%' },
   flagTouch: { marginHorizontal: 8 },

@@ -3,6 +3,7 @@ import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { device, isScreenReaderOn } from '@/platform/device';
+import { Defs, LinearGradient, Rect, Stop, Svg } from '@/platform/drawing';
 import { Image, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { Video } from '@/platform/video';
 import type { IntroPage } from './pages';
@@ -84,7 +85,21 @@ const Background = ({ film, picture }: IntroPage) => (
   <View aria-hidden style={StyleSheet.absoluteFill}>
     {film !== undefined && <Video source={film} style={styles.background} resizeMode="cover" repeat muted />}
     {picture !== undefined && <Image source={picture} style={styles.background} resizeMode="cover" />}
+    <Shade />
   </View>
+);
+
+/** Some pictures are bright where the text stands. */
+const Shade = () => (
+  <Svg width="100%" height="100%" style={[StyleSheet.absoluteFill]}>
+    <Defs>
+      <LinearGradient id="intro-shade" x1="0" y1="0" x2="0" y2="1">
+        <Stop offset="0.3" stopColor={black} stopOpacity={0} />
+        <Stop offset="0.5" stopColor={black} stopOpacity={0.55} />
+      </LinearGradient>
+    </Defs>
+    <Rect width="100%" height="100%" fill="url(#intro-shade)" />
+  </Svg>
 );
 
 const PageButton = ({ label, ...press }: { label: string; disabled: boolean; onPress: () => void }) => (
@@ -93,16 +108,9 @@ const PageButton = ({ label, ...press }: { label: string; disabled: boolean; onP
   </Pressable>
 );
 
-const { lightGrey, white } = palette;
+const { black, lightGrey, white } = palette;
 
-const text = {
-  ...typography.paragraph,
-  color: white,
-  textAlign: 'center',
-  // Some pictures are bright where the text stands.
-  textShadowColor: palette.blue,
-  textShadowRadius: 8,
-} as const;
+const text = { ...typography.paragraph, color: white, textAlign: 'center' } as const;
 
 const styles = StyleSheet.create({
   carousel: { ...StyleSheet.absoluteFill, backgroundColor: lightGrey },

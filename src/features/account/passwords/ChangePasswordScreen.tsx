@@ -15,6 +15,7 @@ import { LoginScreenStyles } from '@/ui/styles';
 import { AccountForm } from '../form/AccountForm';
 import { errorOf } from '../form/errorOf';
 import { SubmitButton } from '../form/SubmitButton';
+import { NewPasswordFields } from './NewPasswordFields';
 import { changeRules } from './passwordRules';
 import { passwordStyles } from './styles';
 
@@ -65,22 +66,9 @@ function ChangePassword({ componentId }: { componentId: string }) {
         <Touchable role="link" style={styles.link} onPress={forgotPassword}>
           <Text style={LoginScreenStyles.forgotPassword}>{tr.string(texts.FORGOT_PASSWORD)}</Text>
         </Touchable>
-        <TextInputField
+        <NewPasswordFields
           formik={formik}
-          fieldName="newPassword"
-          passwordMode
-          newPasswordMode
-          label={tr.string(texts.NEW_PASSWORD_TEXT)}
-        />
-        <TextInputField
-          formik={formik}
-          fieldName="confirmedNewPassword"
-          passwordMode
-          autoComplete="new-password"
-          textContentType="newPassword"
-          returnKeyType="go"
-          onSubmitEditing={formik.submitForm}
-          label={tr.string(texts.RE_ENTER_NEW_PASSWORD)}
+          labels={{ first: texts.NEW_PASSWORD_TEXT, again: texts.RE_ENTER_NEW_PASSWORD }}
         />
         <Text style={typography.info}>{tr.string(texts.PASSWORD_HELPERS)}</Text>
         <View style={styles.room} />

@@ -12,7 +12,7 @@ import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { ErrorLabel } from '@/ui/controls';
-import { defaultFormikConfig, defineSchema, TextInputField } from '@/ui/forms';
+import { defaultFormikConfig, defineSchema } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
@@ -20,6 +20,7 @@ import { AccountForm } from '../form/AccountForm';
 import { errorOf } from '../form/errorOf';
 import { goOnAnyway } from '../form/goOnAnyway';
 import { SubmitButton } from '../form/SubmitButton';
+import { NewPasswordFields } from './NewPasswordFields';
 import { resetRules } from './passwordRules';
 import { passwordStyles } from './styles';
 
@@ -99,24 +100,10 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
         <Text testID={ids.CreateNew} style={passwordStyles.paragraph}>
           {tr.string(ChangePassword.CREATE_NEW)}
         </Text>
-        <TextInputField
+        <NewPasswordFields
           formik={formik}
-          fieldName="newPassword"
-          passwordMode
-          newPasswordMode
-          label={tr.string(ForgotPassword.ENTER_NEW_PASSWORD)}
-          automationId={ids.NewPasswordInput}
-        />
-        <TextInputField
-          formik={formik}
-          fieldName="confirmedNewPassword"
-          passwordMode
-          autoComplete="new-password"
-          textContentType="newPassword"
-          label={tr.string(ForgotPassword.CONFIRM_NEW_PASSWORD)}
-          returnKeyType="go"
-          onSubmitEditing={formik.submitForm}
-          automationId={ids.ConfirmPasswordInput}
+          labels={{ first: ForgotPassword.ENTER_NEW_PASSWORD, again: ForgotPassword.CONFIRM_NEW_PASSWORD }}
+          automationIds={{ first: ids.NewPasswordInput, again: ids.ConfirmPasswordInput }}
         />
         <View testID={ids.VellsError}>
           <ErrorLabel error={errorOf(formik.status)} />

@@ -8,7 +8,7 @@ export const AspectRatios = {
   LANDSCAPE: '16:9',
   UNDER_LANDSCAPE: '<16:9',
 } as const;
-export type AspectRatio = (typeof AspectRatios)[keyof typeof AspectRatios];
+type AspectRatio = (typeof AspectRatios)[keyof typeof AspectRatios];
 
 /** The widest that each may be; whatever is wider still is under landscape. */
 const limits: [limit: number, ratio: AspectRatio][] = [

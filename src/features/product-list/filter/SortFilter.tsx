@@ -4,14 +4,14 @@ import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { FacetValue } from '@/records/search';
-import { actionCreators, hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
+import { hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { productFilterAnalytics, trackFacetChange, trackSortApplied, trackSortApply } from '../analytics';
 import { facetsToShow, getFacetAmount, resorted } from '../model/facets';
 import { firstPageQuery } from '../model/query';
-import { fetchProductList, isCancelled, isLoading } from '../requests';
+import { fetchProductList, forgetStoreFilter, isCancelled, isLoading } from '../requests';
 import { FacetSection } from './FacetSection';
 import type { SortFilterProps } from './SortFilterModalScreen';
 
@@ -54,10 +54,7 @@ export function SortFilter(props: SortFilterProps) {
   };
 
   const reset = () => {
-    const { setOutOfStockStoreSelected, setPickupInStoreFacet, setFilterQuery } = actionCreators.category;
-    setOutOfStockStoreSelected(dispatch, false);
-    setPickupInStoreFacet(dispatch, undefined);
-    setFilterQuery(dispatch, undefined);
+    forgetStoreFilter(dispatch);
     void reload('', '');
   };
 

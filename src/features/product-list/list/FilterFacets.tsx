@@ -3,9 +3,10 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { FlatList, StyleSheet, Text, View } from '@/platform/ui';
 import type { Facet } from '@/records/search';
-import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { useAppDispatch, useAppSelector } from '@/store';
 import { Touchable } from '@/ui/controls';
 import { type Chip, capitalised, chipTitle, getSelectedFacets, isValueChip, type ValueChip } from '../model/facets';
+import { forgetStoreFilter } from '../requests';
 
 type Props = {
   facets?: Facet[];
@@ -20,10 +21,7 @@ export function FilterFacets({ facets, reload }: Props) {
   const chips = getSelectedFacets(facets, tr);
   if (chips.length === 0) return null;
   const clearAll = () => {
-    const { setOutOfStockStoreSelected, setPickupInStoreFacet, setFilterQuery } = actionCreators.category;
-    setOutOfStockStoreSelected(dispatch, false);
-    setPickupInStoreFacet(dispatch, undefined);
-    setFilterQuery(dispatch, undefined);
+    forgetStoreFilter(dispatch);
     reload();
   };
   return (

@@ -6,6 +6,7 @@ import { palette } from '@/design/theme';
 import { getElevatedPLPContent } from '@/features/discover';
 import { ActivityIndicator, StyleSheet, View } from '@/platform/ui';
 import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { FailureNotice } from '@/ui/controls';
 import { ProductListSkeleton } from '@/ui/products';
 import { useScreenEvents } from '@/ui/screen';
 import { ElevatedPLP } from '../header/ElevatedPLP';
@@ -19,7 +20,6 @@ import { SearchStart } from '../search/SearchStart';
 import { SuggestedSearch } from '../search/SuggestedSearch';
 import { useSearch } from '../search/useSearch';
 import { FilterBar } from './FilterBar';
-import { LoadFailure } from './LoadFailure';
 import { ProductGrid } from './ProductGrid';
 import { ShipOnlyNotice } from './ShipOnlyNotice';
 import type { ProductListProps, ShoppingContext } from './types';
@@ -102,7 +102,11 @@ export function ProductList(props: ProductListProps) {
 
   const content = () => {
     if (pages.startFailure && !fromRedirect)
-      return <LoadFailure error={pages.startFailure} retry={pages.start} style={styles.failure} />;
+      return (
+        <View style={styles.failure}>
+          <FailureNotice error={pages.startFailure} onRetry={pages.start} />
+        </View>
+      );
     if (isEmpty)
       return (
         <NoSearchResults
@@ -124,7 +128,7 @@ export function ProductList(props: ProductListProps) {
         bar={bar}
         banner={banner ? <ElevatedPLP header={banner.header} /> : undefined}
         isBarFixed={categoryCode !== undefined && !banner}
-        footer={pages.pageFailure ? <LoadFailure error={pages.pageFailure} retry={pages.loadMore} /> : undefined}
+        footer={pages.pageFailure ? <FailureNotice error={pages.pageFailure} onRetry={pages.loadMore} /> : undefined}
         onEndReached={pages.reachEnd}
       />
     );

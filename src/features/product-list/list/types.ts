@@ -14,7 +14,7 @@ export type ProductListProps = StyledScreenProps & {
   onFinished?: (isError: boolean, componentId: string) => void;
 };
 
-export type CartStore = Partial<Store> & { storeName?: string };
+type CartStore = Partial<Store> & { storeName?: string };
 
 /** What a product page wants to know of the list that it was opened from. */
 export type ShoppingContext = {

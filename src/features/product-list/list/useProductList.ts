@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import type { VellsException } from '@/core/errors';
 import type { ProductListQuery } from '@/data/product';
 import { actionCreators, getState, hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
@@ -16,8 +17,8 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
   const dispatch = useAppDispatch();
   const list = useAppSelector((state) => hashData(state, 'productListHash', listId));
   const status = useAppSelector((state) => hashDataUpdateStatus(state, 'productListHash', listId));
-  const [startFailure, setStartFailure] = useState<unknown>();
-  const [pageFailure, setPageFailure] = useState<unknown>();
+  const [startFailure, setStartFailure] = useState<VellsException>();
+  const [pageFailure, setPageFailure] = useState<VellsException>();
 
   const isNews = (error: unknown) => !isCancelled(error);
 
@@ -29,7 +30,7 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
         trackProductListViewed(currentList(listId));
         onLoaded();
       },
-      (error: unknown) => {
+      (error: VellsException) => {
         if (!isNews(error)) return;
         setStartFailure(error);
         onFailed?.();
@@ -43,7 +44,7 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     setPageFailure(undefined);
     fetchProductList(dispatch, listId, next, { loadMoreMode: true }).then(
       () => trackProductListViewed(currentList(listId)),
-      (error: unknown) => {
+      (error: VellsException) => {
         if (isNews(error)) setPageFailure(error);
       },
     );

@@ -3,8 +3,8 @@ const viewport = '<meta name="viewport" content="initial-scale=1, user-scalable=
 const fonts = 'font-family: Helvetica, Arial, sans-serif; font-style: normal;';
 
 const table = `
-  body { display: flow-root; margin: 0; }
-  table { display: block; width: 100%; overflow-x: auto; border-collapse: collapse; }
+  body { display: flow-root; margin: 0; overflow-x: auto; }
+  table { width: 100%; border-collapse: collapse; }
   th, td { ${fonts} height: 24px; min-width: 25vw; color: #6e6e6e; font-size: 12px; line-height: 12px;
     text-align: center; text-transform: capitalize; }
   tr:first-child > * { font-weight: bold; }
@@ -12,8 +12,8 @@ const table = `
   tr:nth-child(even), tr:nth-child(even) > :first-child { background: #fff; }
   tr:nth-child(odd), tr:nth-child(odd) > :first-child { background: #f3f3f3; }
   tr > :first-child { position: sticky; left: 0; }
-  tr > :first-child::after { content: ''; position: absolute; top: 0; right: -2px; width: 7px; min-height: 44px;
-    padding: 4px 0; opacity: 0.75; background: linear-gradient(to right, #c9c9c999, transparent); }`;
+  tr > :first-child::after { content: ''; position: absolute; inset: 0 -2px 0 auto; width: 7px; opacity: 0.75;
+    background: linear-gradient(to right, #c9c9c999, transparent); }`;
 
 const text = `
   body { display: flow-root; margin: 0; }

@@ -1,0 +1,37 @@
+import { type TextKey, useTr } from '@/i18n';
+import { type FormHandle, TextInputField } from '@/ui/forms';
+
+type Pair<Value> = { first: Value; again: Value };
+type Props = {
+  formik: FormHandle & { submitForm: () => unknown };
+  labels: Pair<TextKey>;
+  automationIds?: Pair<string>;
+};
+
+/** The new password, twice. */
+export function NewPasswordFields({ formik, labels, automationIds }: Props) {
+  const tr = useTr();
+  return (
+    <>
+      <TextInputField
+        formik={formik}
+        fieldName="newPassword"
+        passwordMode
+        newPasswordMode
+        label={tr.string(labels.first)}
+        automationId={automationIds?.first}
+      />
+      <TextInputField
+        formik={formik}
+        fieldName="confirmedNewPassword"
+        passwordMode
+        autoComplete="new-password"
+        textContentType="newPassword"
+        returnKeyType="go"
+        onSubmitEditing={formik.submitForm}
+        label={tr.string(labels.again)}
+        automationId={automationIds?.again}
+      />
+    </>
+  );
+}
