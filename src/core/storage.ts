@@ -27,7 +27,7 @@ const storedValue = <T>(key: string, { read, write }: Form<T>): StoredValue<T> =
 export const storedText = (key: string) =>
   storedValue<string>(key, { read: (text) => text || undefined, write: (text) => text });
 
-export const storedFlag = (key: string) =>
+const storedFlag = (key: string) =>
   storedValue<boolean>(key, {
     read: (text) => (text === 'true' || text === 'false' ? text === 'true' : undefined),
     write: String,

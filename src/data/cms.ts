@@ -61,7 +61,7 @@ const content = <Found extends Entry>({
 const storyModules = 'scrolling_editorial_blocks.module_references.modules';
 const linkedStories = `open_editoral_content.${storyModules}`;
 
-export const fetchDiscoverApiFactory = content<DiscoveryFeed>({
+const fetchDiscoverApiFactory = content<DiscoveryFeed>({
   type: 'vma_discovery_feed_v1',
   include: [`discovery_feed_layout.discovery_cards.card_link.link_action.open_editorial_content.${storyModules}`],
 });

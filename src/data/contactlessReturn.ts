@@ -4,10 +4,7 @@ type ReturnReply = {
   ReturnOrder?: { messages?: { message?: { severity?: string; description?: string } } };
 };
 
-export const createOrUpdateReturnOrderApiFactory = operation<
-  [orderReference: string, returnOrder: object],
-  ReturnReply
->({
+const createOrUpdateReturnOrderApiFactory = operation<[orderReference: string, returnOrder: object], ReturnReply>({
   method: 'post',
   url: ({ apiConfig }, orderReference) => apiConfig.contactlessReturnBaseUrl + path`/createOrUpdate/${orderReference}`,
   headers: userHeaders,

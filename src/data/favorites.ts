@@ -54,7 +54,7 @@ const addition =
     return add;
   };
 
-export const addFavoriteApiFactory = addition(
+const addFavoriteApiFactory = addition(
   operation<[product: Liked], ListName>({
     ...change,
     url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
@@ -81,7 +81,7 @@ export const addToCartFromFavoritesApiFactory = operation<[product: Liked], Cart
   hasErrors: giftCardRefusals,
 });
 
-export const removeFavoriteApiFactory = operation<[product: Liked], ListName>({
+const removeFavoriteApiFactory = operation<[product: Liked], ListName>({
   ...change,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/remove/${productCode}`,
 });
@@ -124,7 +124,7 @@ export const fetchFavoritesApiFactory =
     return readFavorites(client)();
   };
 
-export const fetchFavoritesPC9ApiFactory = operation<[], Favourites>({
+const fetchFavoritesPC9ApiFactory = operation<[], Favourites>({
   ...read,
   query: () => ({ refreshCart: false, includePC9: true }),
 });

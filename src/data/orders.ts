@@ -5,7 +5,7 @@ import { form, formHeaders } from './form';
 import { GLOBAL } from './global';
 import { accountUrl, group, operation, path, userHeaders } from './operation';
 
-export const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number }], OrderList>({
+const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number }], OrderList>({
   method: 'get',
   url: (client) => `${accountUrl(client)}/omniOrderList`,
   query: (_client, { currentPage } = {}) => ({ currentPage, pageSize: 20, fields: 'FULL' }),
@@ -27,7 +27,7 @@ export const fetchOrderApi = operation<[order: OrderCode], Order>({
   hasKeys: ['code'],
 });
 
-export const fetchOrderDetailsApiFactory = operation<[order: { email: string; orderNumber: string }], OrderDetails>({
+const fetchOrderDetailsApiFactory = operation<[order: { email: string; orderNumber: string }], OrderDetails>({
   method: 'post',
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/orderDetails`,
   headers: userHeaders,
@@ -43,7 +43,7 @@ const storeOrders = {
 };
 
 /** Who has never bought anything in a store has an empty history. */
-export const fetchRetailOrderHistoryApiFactory = operation<[member: { email: string }], StorePurchaseList>({
+const fetchRetailOrderHistoryApiFactory = operation<[member: { email: string }], StorePurchaseList>({
   ...storeOrders,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/storeorder/v1/history`,
   body: (_client, { email }) => ({ email_id: email }),
@@ -53,7 +53,7 @@ export const fetchRetailOrderHistoryApiFactory = operation<[member: { email: str
   read: (history, _client, { email }) => ({ ...history, email_id: email }),
 });
 
-export const fetchRetailOrderDetailsApiFactory = operation<[purchase: { orderId: string }], StorePurchase>({
+const fetchRetailOrderDetailsApiFactory = operation<[purchase: { orderId: string }], StorePurchase>({
   ...storeOrders,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/storeorder/v1/details`,
   body: (_client, { orderId }) => ({ unique_transaction_id: orderId }),

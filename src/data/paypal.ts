@@ -12,11 +12,11 @@ const backTo = (result: 'return' | 'cancel') =>
   `${env.app.webPages.mainSite}/_ui/responsive/theme-vell/images/loading.gif?result=${result}`;
 
 /** Where PayPal's pages end: whoever shows them closes them at an address that begins like one of these. */
-export const paypalReturnUrl = () => backTo('return');
-export const paypalCancelUrl = () => backTo('cancel');
+const paypalReturnUrl = () => backTo('return');
+const paypalCancelUrl = () => backTo('cancel');
 
 /** Gives the token that PayPal's pages open with. `isExpress`: straight from the bag. */
-export const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], string>({
+const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], string>({
   method: 'post',
   url: (client, { isExpress } = {}) => paypalUrl(client, isExpress ? '/start-flow/express' : '/start-flow'),
   query: () => ({ refreshCart: false, returnUrl: paypalReturnUrl(), cancelUrl: paypalCancelUrl() }),
@@ -33,14 +33,14 @@ export const handlePaypalResponseApiFactory = operation<[agreed: { token: string
   allowedStatuses: [200],
 });
 
-export const cancelPaypalFlowApiFactory = operation<[], unknown>({
+const cancelPaypalFlowApiFactory = operation<[], unknown>({
   method: 'get',
   url: (client) => paypalUrl(client, '/cancel'),
   query: unrefreshed,
   headers: userHeaders,
 });
 
-export const placePaypalOrderApiFactory = placement(
+const placePaypalOrderApiFactory = placement(
   operation<[payment: { token: string }], Order>({
     method: 'post',
     url: (client) => paypalUrl(client, '/place-order'),

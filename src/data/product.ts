@@ -56,7 +56,7 @@ const searchProducts = operation<[query: ProductListQuery], ProductList>({
   url: (client) => `${client.getProductUrl()}/products/search`,
 });
 
-export const fetchProductListApiFactory = (client: VellsClient) => {
+const fetchProductListApiFactory = (client: VellsClient) => {
   const fromCategory = fetchCategory(client);
   const search = searchProducts(client);
   return async (query: ProductListQuery): Promise<Pick<ProductList, 'products'> & Partial<ProductList>> => {
@@ -88,7 +88,7 @@ const fetchSwatches = operation<[product: ProductId], SwatchData>({
   hasKeys: ['swatches'],
 });
 
-export const fetchProductDetailsApiFactory = (client: VellsClient) =>
+const fetchProductDetailsApiFactory = (client: VellsClient) =>
   withErrorHandler(async (id: ProductId): Promise<Product & SwatchData> => {
     const [product, swatches] = await Promise.all([fetchProduct(client)(id), fetchSwatches(client)(id)]);
     return { ...product, ...swatches, promotionalBadge: product.promotionalBadge };

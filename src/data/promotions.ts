@@ -3,7 +3,7 @@ import { accountUrl, group, operation, userHeaders } from './operation';
 
 export type CarouselPromotion = Promotion & { voucherCode?: string; shortDescription?: string };
 
-export const promoCarouselApiFactory = operation<[], { promotions: CarouselPromotion[] }>({
+const promoCarouselApiFactory = operation<[], { promotions: CarouselPromotion[] }>({
   method: 'get',
   url: (client) => `${accountUrl(client)}/promotions/promocarousel`,
   query: (client) => ({ fields: 'FULL', lang: client.getLanguageCode() }),

@@ -58,7 +58,7 @@ const setPassword = operation<[change: NewPassword], unknown>({
   hasErrors: getErrors,
 });
 
-export const resetUserPasswordApiFactory =
+const resetUserPasswordApiFactory =
   (client: VellsClient) =>
   async ({ email = '' }: { email?: string }) => {
     if (!client.hasHybrisAuthInfo()) await takeToken(client)(email);
@@ -67,7 +67,7 @@ export const resetUserPasswordApiFactory =
     return reply;
   };
 
-export const changeUserPasswordApiFactory = (client: VellsClient) => async (change: NewPassword) => {
+const changeUserPasswordApiFactory = (client: VellsClient) => async (change: NewPassword) => {
   await takeToken(client)(User.getEmail());
   const reply = await setPassword(client)(change);
   await ResponsysAuthApiFactory(client)().catch(ignore);

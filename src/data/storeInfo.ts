@@ -4,7 +4,7 @@ import type { FoundStores, Store, StoreInventory } from '@/records/store';
 import { microserviceKey } from './inventory';
 import { group, operation, path, userHeaders } from './operation';
 
-export const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields: string }], Store>({
+const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields: string }], Store>({
   method: 'get',
   url: (client, { storeId }) => client.getHybrisUrl() + path`/stores/${storeId}`,
   query: (_client, { fields }) => ({ fields }),
@@ -12,7 +12,7 @@ export const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; 
   allowedStatuses: [200],
 });
 
-export const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: string }], StoreInventory>({
+const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: string }], StoreInventory>({
   method: 'get',
   url: (client) => `${client.getHybrisUrl()}/storeInventory`,
   query: (_client, { pc9, storeId }) => ({ productCode: pc9, storeId }),
@@ -35,7 +35,7 @@ function placeQuery({ radius, query, latLong: { latitude, longitude } = {} }: Su
 /** The product and its barcode are "0" for stores with any stock. */
 export type SurroundingStock = Surroundings & { pc13: string; upc: string };
 
-export const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingStock], FoundStores>({
+const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingStock], FoundStores>({
   method: 'get',
   url: (client, { pc13 }) => client.getStoreLocatorUrl() + path`/storeInventory/${pc13}`,
   query: (_client, { upc, ...place }) => ({ upc, ...placeQuery(place) }),
@@ -43,7 +43,7 @@ export const fetchNearByStoresWithInventoryApiFactory = operation<[search: Surro
   allowedStatuses: [200],
 });
 
-export const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores>({
+const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores>({
   method: 'get',
   url: (client) => `${client.getHybrisUrl()}/stores`,
   query: (_client, place) => placeQuery(place),
@@ -53,7 +53,7 @@ export const fetchNearByStoresApiFactory = operation<[place: Surroundings], Foun
 
 export type ShelfQuery = { itemId: string; itemType: string; location: string };
 
-export const fetchStoreInventoryListApiFactory = operation<[shelf: ShelfQuery], StoreShelf>({
+const fetchStoreInventoryListApiFactory = operation<[shelf: ShelfQuery], StoreShelf>({
   method: 'get',
   url: ({ apiConfig }) => `${apiConfig.vellsBaseDomain}/api/inventory-acc/v1/vell/inventory`,
   query: (client, { itemId, itemType, location }) => ({

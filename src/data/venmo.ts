@@ -7,7 +7,7 @@ import { group, operation, path, publicHeaders, userHeaders } from './operation'
 import { placement } from './placement';
 
 /** What the payment kit starts with. */
-export const fetchVenmoClientTokenApiFactory = operation<[], VenmoClientToken>({
+const fetchVenmoClientTokenApiFactory = operation<[], VenmoClientToken>({
   method: 'post',
   url: (client) =>
     client.getPaymentBaseUrl() + path`/users/${client.getUserRequestPath()}/payment/venmo/createClientToken`,

@@ -11,7 +11,7 @@ import { placement, readPlacedOrder } from './placement';
 const forApp = () => ({ refreshCart: false, isAppOrder: true });
 
 /** Wallets refuse with status 200 and a message in place of the order. */
-export const refusalBy =
+const refusalBy =
   (words: string, errorType: VellsErrorType, devNote: string) =>
   ({ errorMessage }: WalletAuthorisation) => {
     if (errorMessage?.toLowerCase().includes(words)) throw createAndLogVellsError({ devNote, errorType });

@@ -6,7 +6,7 @@ export type FilterItem = { id: string; title: string; values?: FilterValue[] };
 export type Selection = Record<string, string[]>;
 
 /** Of these filters only one value can be chosen. */
-export const defaultSingleFilterIds = ['cgid'];
+const defaultSingleFilterIds = ['cgid'];
 
 export function selectValue(selection: Selection, id: string, value: string, singleFilterIds = defaultSingleFilterIds) {
   const chosen = selection[id];

@@ -53,7 +53,7 @@ export function flattenProduct({ product, deliveryMode, quantity, freeGift }: En
   return pick(properties, productProperties);
 }
 
-export const productsOf = (entries: Entry[]) => entries.flatMap((entry) => flattenProduct(entry) ?? []);
+const productsOf = (entries: Entry[]) => entries.flatMap((entry) => flattenProduct(entry) ?? []);
 
 /** What kept an order from being placed. */
 export function trackCheckoutError(entries: Entry[], event: string) {

@@ -5,7 +5,7 @@ import { type AddressToVerify, type VerifiedAddress, withCountry } from '../misc
 import { group, operation, path } from '../operation';
 
 /** There is one shop, whatever country is asked for. */
-export const fetchBaseStoreMerakApiFactory = operation<[country?: { isoCode: string }], BaseStore>({
+const fetchBaseStoreMerakApiFactory = operation<[country?: { isoCode: string }], BaseStore>({
   method: 'get',
   url: (client) => client.getAmaUrl() + path`/basestores/${`vell${client.getAppCountry()}BaseStore`}`,
   query: () => ({ fields: 'FULL' }),
@@ -14,7 +14,7 @@ export const fetchBaseStoreMerakApiFactory = operation<[country?: { isoCode: str
 });
 
 /** It saves the address, with the country in place of the region: screens that check addresses must not call it. */
-export const verifyAddressMerakApiFactory = operation<
+const verifyAddressMerakApiFactory = operation<
   [address: AddressToVerify & { id: string }],
   AddressCheck,
   VerifiedAddress

@@ -4,7 +4,7 @@ import type { Cart } from '@/records/cart';
 import { operation, path } from '../operation';
 import { type CartQuery, cartQuery } from '../readCart';
 
-export const merakHeaders = (client: VellsClient) => client.userAmaRequestHeaders();
+const merakHeaders = (client: VellsClient) => client.userAmaRequestHeaders();
 
 const carts = async (client: VellsClient) =>
   client.getAmaUrl() + path`/users/${(await credentialStore.getCustomerId()) ?? ''}/carts`;

@@ -1,6 +1,7 @@
 import { defaultToEmptyString } from '@/commerce/text';
 import { getGlobalProperties, sanitize, segmentClient, trackWithEvent } from '@/core/analytics';
 import { pdpPremiumVideosEnabled } from '@/core/featureFlags';
+import { trackAddItemToCart } from '@/features/bag';
 import type { Properties } from '@/platform/analytics';
 import type { ProductTile } from '@/records/product';
 import type { Store } from '@/records/store';
@@ -120,10 +121,9 @@ export function sendAnalyticsAddTobag(
   { product, variantCode, quantity, cartId }: Addition,
 ): void {
   const { price, department } = product;
-  tell('Product Added', {
-    ...getGlobalProperties(),
+  trackAddItemToCart({
     bopis_type,
-    products: [product],
+    products: product,
     product_department: department,
     // Cents, so that 19.99 three times is 59.97.
     product_added_value: price?.value ? String(Math.round(price.value * 100 * quantity) / 100) : '',

@@ -36,7 +36,7 @@ export const allStacks = (state: State) => [...state.stacks, ...state.modals];
 export const allScreens = (state: State) => allStacks(state).flatMap((stack) => stack.screens);
 export const isMounted = (state: State, { key }: Screen) =>
   [...allScreens(state), ...state.overlays].some((screen) => screen.key === key && screen.component);
-export const selectedStack = (state: State) => state.stacks[state.tabs?.selected ?? 0];
+const selectedStack = (state: State) => state.stacks[state.tabs?.selected ?? 0];
 
 /** An id names a screen and the stack it stands in. Where several have it, it names the newest. */
 export function find(state: State, id: string): Place | undefined {

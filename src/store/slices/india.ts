@@ -2,14 +2,14 @@ import { slice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
 /** Only the Indian edition keeps these. */
-export const pinCodeRequestNames = { checkPinCodeEligibility: 'CHECK_PINCODE_ELIGIBILITY' } as const;
+const pinCodeRequestNames = { checkPinCodeEligibility: 'CHECK_PINCODE_ELIGIBILITY' } as const;
 export const { actionCreators: pinCodeActionCreators, reducer: pinCodeReducer } = slice({
   prefix: storePrefixes.pinCode,
   requestNames: pinCodeRequestNames,
   data: {} as { delivery_codes?: { postal_code: { state_code: string; country_code: string } }[] },
 });
 
-export const adyenRequestNames = { fetchAPIKey: 'FETCH_API_KEY' } as const;
+const adyenRequestNames = { fetchAPIKey: 'FETCH_API_KEY' } as const;
 export const { actionCreators: adyenActionCreators, reducer: adyenReducer } = slice({
   prefix: storePrefixes.adyen,
   requestNames: adyenRequestNames,

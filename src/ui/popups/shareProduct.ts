@@ -9,7 +9,7 @@ import type { Product } from '@/records/product';
 type Shared = Partial<Pick<Product, 'vkcoBreadcrumbs' | 'merchantBadge' | 'baseProduct'>>;
 
 /** The service behind this address splits it at its own marks: only the name is encoded. */
-export function shareLink(productId: string, imageUrl: string, productName: string): string {
+function shareLink(productId: string, imageUrl: string, productName: string): string {
   const parameters = [
     `$deeplink_path=vell://app/shop/product/${productId}`,
     `$desktop_url=${tr.string(trKeys.DYNAMIC_LINKS.SHARE, { productId })}`,

@@ -54,7 +54,7 @@ export type StyledScreenProps = ScreenProps &
 
 const canColourStatusBar = () => device.os === 'ios' || device.apiLevel > 27;
 
-export const screenOptions = ({ theme }: ScreenStyle): Options => ({
+const screenOptions = ({ theme }: ScreenStyle): Options => ({
   bottomTabs: { animate: true },
   topBar: { visible: false, drawBehind: true },
   statusBar: {

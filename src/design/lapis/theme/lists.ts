@@ -2,7 +2,7 @@
 export const themeStateProps = ['active', 'disabled', 'focused', 'pressed', 'selected'] as const;
 export const themeColorModes = ['light', 'dark'] as const;
 export const themeButtonModes = ['default', 'outline'] as const;
-export const themeFormModes = ['invalid'] as const;
+const themeFormModes = ['invalid'] as const;
 export const themeColorVariants = ['default', 'inverted', 'brand', 'primary', 'success', 'warning', 'danger'] as const;
 export const themeFontWeights = [
   ...['100', '200', '300', '400', '500', '600', '700', '800', '900'],

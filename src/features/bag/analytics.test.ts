@@ -1,0 +1,53 @@
+import { appState } from '@/platform/device';
+import { stage } from '@/platform/stage';
+import type { Cart } from '@/records/cart';
+import { openStore } from '@/store';
+import { cartAbandoned, type ReportedCart, trackCartScreen, trackProductQuantityChangedFromCart } from './analytics';
+
+const price = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
+const sent = () => stage.calls('analytics').map(({ args }) => args[1]);
+
+beforeEach(() => {
+  stage.reset();
+  openStore();
+});
+
+test('the bag is told by the names that the reports know, without what is free or missing', () => {
+  const totalDiscounts = { ...price(5), hardPriceFormattedValue: '$5' };
+  const deliveryMode = { code: 'ground-net', cncNetworkCode: 'CNC' } as unknown as Cart['deliveryMode'];
+  const cart: ReportedCart = { code: '0001', deliveryMode, deliveryCost: price(0), totalDiscounts, totalUnitCount: 2 };
+  trackCartScreen([], cart);
+  expect(sent()).toEqual([
+    expect.objectContaining({
+      cartData_code: '0001',
+      cartData_deliveryMode_code: 'ground-net',
+      cartData_deliveryMode_cncNertworkCode: 'CNC',
+      cartData_deliveryMode_supportsEdd: 'false',
+      cartData_totalDiscounts_hardPriceFormattedValue: '$5',
+      cartData_subTotalWithDiscounts_value: 5,
+      cartData_subTotalWithDiscounts_hardPriceFormattedValuev: '$5',
+      cartData_totalUnitCount: 2,
+      brand: 'Vell',
+    }),
+  ]);
+  expect(sent()[0]).not.toHaveProperty('cartData_deliveryMode_deliveryCost_value');
+  expect(sent()[0]).not.toHaveProperty('cartData_subTotalWithDiscounts_hardPriceFormattedValue');
+});
+
+test('a changed quantity tells how many came or went, and what they are worth', () => {
+  trackProductQuantityChangedFromCart({ price: price(10) }, -2);
+  trackProductQuantityChangedFromCart({ code: '100000002032', baseProduct: '100000002', price: price(19.99) }, 3);
+  const unknown = { pdpGroupId: '-', product_id: '-', vka_productId: '-', sku: '-' };
+  const colour = { pdpGroupId: '10000', product_id: '100000002', vka_productId: '100000002', sku: '-' };
+  expect(sent()).toEqual([
+    expect.objectContaining({ quantity: 2, product_removed_value: 20, ...unknown }),
+    expect.objectContaining({ quantity: 3, product_added_value: 59.97, ...colour }),
+  ]);
+});
+
+test('an abandoned bag says when the shopper has left the app', () => {
+  cartAbandoned();
+  jest.spyOn(appState, 'current').mockReturnValueOnce('background');
+  cartAbandoned();
+  expect(sent()).toEqual([{}, { outOfSession: 'true' }]);
+});

@@ -1,0 +1,113 @@
+import { getCartType } from '@/commerce/entries';
+import { extractPC9FromPC13 } from '@/commerce/sizes';
+import { defaultToEmptyString } from '@/commerce/text';
+import { getGlobalProperties, sanitize, segmentClient, trackWithEvent } from '@/core/analytics';
+import type { Properties } from '@/platform/analytics';
+import { appState } from '@/platform/device';
+import type { Cart, CartEntry, CartProduct } from '@/records/cart';
+import { getState } from '@/store';
+
+const ignore = () => {};
+
+const deliveryFields = [
+  ...['code', 'cutoffDeliveryTimeZone', 'description', 'eddCutoffTimeEnabled', 'estimatedDeliveryDate', 'name'],
+  ...['omsShipCode', 'placeBeforeMessage'],
+];
+const priceFields = [
+  ...['code', 'currencyIso', 'formattedValue', 'hardPrice', 'hardPriceFormattedValue', 'maxQuantity', 'minQuantity'],
+  ...['priceType', 'regularPrice', 'regularPriceFormattedValue', 'softPrice', 'softPriceFormattedValue', 'value'],
+];
+
+/** Each of the fields under a name that begins with where it comes from. */
+const spread = (prefix: string, fields: string[], record: object = {}): Properties =>
+  Object.fromEntries(
+    fields.map((field) => [prefix + field, defaultToEmptyString((record as Record<string, unknown>)[field])]),
+  );
+
+export type ReportedCart = Partial<
+  Pick<Cart, 'deliveryMode' | 'deliveryCost' | 'subTotal' | 'totalDiscounts' | 'totalTax' | 'totalUnitCount' | 'code'>
+> & { allocatedOrderNumber?: string; loyaltyCustomer?: unknown; s2dUserOrder?: unknown };
+
+/** The reports were set up with these names, misspelt ones included. */
+function getCartProperties({ deliveryMode, totalDiscounts, ...cart }: ReportedCart): Properties {
+  const { hardPriceFormattedValue, ...discounted } = spread('', priceFields, totalDiscounts);
+  const { cncNetworkCode, eddCutoffTimeEnabled } = (deliveryMode ?? {}) as Record<string, unknown>;
+  return {
+    cartData_vellsId: getState().user.data.customerId,
+    cartData_loyaltyInfoData: cart.loyaltyCustomer,
+    cartData_s2dUserOrder: cart.s2dUserOrder,
+    cartData_allocatedOrderNumber: cart.allocatedOrderNumber,
+    cartData_code: defaultToEmptyString(cart.code),
+    cartData_deliveryMode_cncNertworkCode: defaultToEmptyString(cncNetworkCode),
+    ...spread('cartData_deliveryMode_', deliveryFields, deliveryMode),
+    cartData_deliveryMode_supportsEdd: eddCutoffTimeEnabled || 'false',
+    ...spread('cartData_deliveryMode_deliveryCost_', priceFields, cart.deliveryCost),
+    ...spread('cartData_subTotal_', priceFields, cart.subTotal),
+    ...spread('cartData_totalDiscounts_', priceFields, totalDiscounts),
+    ...spread('cartData_subTotalWithDiscounts_', Object.keys(discounted), discounted),
+    cartData_subTotalWithDiscounts_hardPriceFormattedValuev: hardPriceFormattedValue,
+    ...spread('cartData_totalTax_', priceFields, cart.totalTax),
+    cartData_totalUnitCount: defaultToEmptyString(cart.totalUnitCount),
+  };
+}
+
+type Item = Partial<Pick<CartProduct, 'code' | 'baseProduct' | 'sku'>> & { price?: { value: number } };
+
+function getCartItemProperties(product: Item, quantity: number, isRemoved: boolean): Properties {
+  const { code, baseProduct, sku, price } = product;
+  const colour = (code && extractPC9FromPC13(code)) || '-';
+  return {
+    products: [product],
+    // Cents, so that 19.99 three times is 59.97.
+    [isRemoved ? 'product_removed_value' : 'product_added_value']:
+      price?.value === undefined ? undefined : Math.round(price.value * 100 * quantity) / 100,
+    pdpGroupId: baseProduct?.slice(0, 5) || '-',
+    product_id: colour,
+    vka_productId: colour,
+    quantity,
+    sku: sku || '-',
+  };
+}
+
+const tell = (event: string, properties: Properties) =>
+  trackWithEvent(event, { ...getGlobalProperties(), ...properties });
+const track = (event: string, properties: Properties = {}) => segmentClient.track(event, sanitize(properties));
+
+export function trackCartScreen(entries: CartEntry[], cart: ReportedCart): void {
+  const properties = { ...getCartProperties(cart), ...getGlobalProperties(), products: entries };
+  segmentClient.screen('cart', sanitize(properties)).catch(ignore);
+}
+
+export function trackCartView(entries: CartEntry[]): void {
+  tell('Cart Viewed', { products: entries }).catch(ignore);
+}
+
+export function trackAddItemToCart({ products, ...others }: Properties): void {
+  tell('Product Added', { products: [products], ...others }).catch((error) =>
+    console.warn('ANALYTICS ADD TO CART ERROR: ', error),
+  );
+}
+
+export function trackRemoveProductFromCart(removed: Properties): void {
+  tell('Product Removed', { ...removed, removed: true }).catch(ignore);
+}
+
+export function trackProductQuantityChangedFromCart(product: Item, change: number): void {
+  tell('Product Quantity', getCartItemProperties(product, Math.abs(change), change < 0)).catch(ignore);
+}
+
+/** How the bag is to reach the shopper, and from which store. */
+export function sendAnalyticsForCart(bopis_product: boolean, pick_up_store = '', entries: CartEntry[] = []): void {
+  track('On load of Cart.', { bopis_order_type: getCartType(entries), pick_up_store, bopis_product }).catch(ignore);
+}
+
+export function sendAnalyticsChangeCart(switch_type: 'pickup instead' | 'ship instead'): void {
+  track('BOPIS Switch Delivery', { switch_type }).catch(ignore);
+}
+
+export function cartAbandoned(): void {
+  const isAway = appState.current() !== 'active';
+  track('Cart Abandoned', isAway ? { outOfSession: 'true' } : {}).catch((error) =>
+    console.warn('Analytics Gold Loop benefits failed to track: ', error),
+  );
+}

@@ -1,0 +1,1 @@
+export { trackAddItemToCart } from './analytics';
