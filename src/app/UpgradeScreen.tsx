@@ -22,10 +22,9 @@ function openStorePage() {
 
 function Upgrade({ upgradeSlotData, forceUpgrade, updateScreenStyle }: Props) {
   const tr = useTr();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is asked for does not change while it is shown
   useEffect(() => {
     if (forceUpgrade) updateScreenStyle({ headerHideDismissOrPop: true, skipBackhandler: true });
-  }, []);
+  }, [forceUpgrade, updateScreenStyle]);
   return (
     <View style={styles.page}>
       <View aria-hidden style={styles.picture}>

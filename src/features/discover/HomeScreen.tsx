@@ -52,10 +52,9 @@ function Home({ componentId, updateScreenStyle }: StyledScreenProps) {
   const hasBagTab = useAppSelector(bottomBagEnabled);
   useSurvey();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the styler's function is a new one after each drawing
   useEffect(() => {
     if (hasBagTab) updateScreenStyle({ rightHeaderElements: HeaderElementPresetCombo.search });
-  }, [hasBagTab]);
+  }, [hasBagTab, updateScreenStyle]);
 
   useEffect(() => {
     if (l1Override) navigation.popToRoot(componentId).catch(() => {});

@@ -18,10 +18,9 @@ function Favorites({ componentId, updateScreenStyle }: StyledScreenProps) {
   const hasBagTab = useAppSelector(bottomBagEnabled);
   useScreenEvents(componentId, { didAppear: () => void trackFavoritesScreen() });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the styler's function is a new one after each drawing
   useEffect(() => {
     if (hasBagTab) updateScreenStyle({ rightHeaderElements: HeaderElementPresetCombo.search });
-  }, [hasBagTab]);
+  }, [hasBagTab, updateScreenStyle]);
 
   return (
     <ScreenWrapper>

@@ -16,14 +16,13 @@ const { AppTrackingTransparencyPreference: texts, ImageAltText, Onboarding, Scre
 function AppTrackingTransparency({ componentId, navTransitionType, updateScreenStyle }: StyledScreenProps) {
   const tr = useTr();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
   useEffect(() => {
     updateScreenStyle(
       navTransitionType === 'push'
         ? { headerStepIndicator: { current: 1, total: 3 } }
         : { headerTitleScreen: Settings.APP_TRACKING_TRANSPARENCY },
     );
-  }, []);
+  }, [navTransitionType, updateScreenStyle]);
 
   async function ask() {
     const isAllowed = await requestAppTrackingTransparency();

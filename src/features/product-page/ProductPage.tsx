@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { navDismissOrPop } from '@/core/navigation';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -28,10 +28,9 @@ export function ProductPage(props: PageProps) {
   const { product, offer, cta } = page;
   const userUid = useAppSelector(({ user }) => user.data.uid);
 
-  const setTitle = useEffectEvent((headerTitle: string) => updateScreenStyle({ headerTitle }));
   useEffect(() => {
-    if (product.name) setTitle(product.name);
-  }, [product.name]);
+    if (product.name) updateScreenStyle({ headerTitle: product.name });
+  }, [product.name, updateScreenStyle]);
   useEffect(() => {
     if (!getState().cms.data.sizeGuideDetail) chainActionCreators().cms.fetchSizeGuide(dispatch).catch(ignore);
   }, [dispatch]);

@@ -8,7 +8,6 @@ export {
   ActivityIndicator,
   Animated,
   Easing,
-  ImageBackground,
   LayoutAnimation,
   PanResponder,
   PixelRatio,

@@ -5,7 +5,7 @@ import { getStoreModeStatus } from '@/core/storeMode';
 import { type TextKey, useTr } from '@/i18n';
 import { isScreenReaderOn } from '@/platform/device';
 import { back } from '@/platform/events';
-import { ImageBackground, type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from '@/platform/ui';
+import { Image, type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CountryFlag } from './CountryFlag';
@@ -85,10 +85,11 @@ export function Header(props: HeaderProps) {
     <>
       {isReaderOn && <View accessible role="heading" aria-label={titleText} style={HeaderStyles.spoken} />}
       {imageBackgroundSource ? (
-        <ImageBackground source={imageBackgroundSource} resizeMode="cover" style={HeaderStyles.backgroundPicture}>
+        <View style={HeaderStyles.backgroundPicture}>
+          <Image aria-hidden source={imageBackgroundSource} resizeMode="cover" style={HeaderStyles.picture} />
           <View style={HeaderStyles.shade} />
           {header}
-        </ImageBackground>
+        </View>
       ) : (
         header
       )}

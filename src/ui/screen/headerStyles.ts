@@ -55,6 +55,7 @@ export const HeaderStyles = StyleSheet.create({
   coins: { width: 26, height: 44 },
   smallIconBox: { width: 22, height: 24, marginRight: 15, alignItems: 'center', justifyContent: 'center' },
   backgroundPicture: { width: '100%', height: 110 },
+  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   /** White icons must stand out from any picture. */
   shade: { ...StyleSheet.absoluteFill, backgroundColor: palette.black, opacity: 0.4 },
   searchRow: { width: '100%', flexDirection: 'row', alignItems: 'center' },

@@ -1,5 +1,5 @@
 import isEqual from 'lodash/isEqual';
-import { type ComponentType, createElement, useEffect, useState } from 'react';
+import { type ComponentType, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { NavTransitionType } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { type TextKey, tr, useTr } from '@/i18n';
@@ -81,6 +81,10 @@ function StyledScreen({ Screen, options, given }: { Screen: Screen; options: Scr
   const [updates, setUpdates] = useState<ScreenStyle>({});
   const style: ScreenStyle = { ...options, ...given, ...updates };
   const { componentId, navTransitionType } = given;
+  const latest = useRef(style);
+  useLayoutEffect(() => {
+    latest.current = style;
+  });
 
   useEffect(() => {
     const renewTabs = () => runtime.refreshBottomTabs();
@@ -88,9 +92,12 @@ function StyledScreen({ Screen, options, given }: { Screen: Screen; options: Scr
     return () => tr.removeLocaleListener(renewTabs);
   }, []);
 
+  // The same function as long as the screen lives, so that effects can name it.
   function updateScreenStyle(update: ScreenStyle) {
     // Many screens tell their title after each drawing, which must not draw them again.
-    if (Object.entries(update).every(([name, value]) => isEqual(style[name as keyof ScreenStyle], value))) return;
+    const isKnown = ([name, value]: [string, unknown]) => isEqual(latest.current[name as keyof ScreenStyle], value);
+    if (Object.entries(update).every(isKnown)) return;
+    latest.current = { ...latest.current, ...update };
     navigation.mergeOptions(componentId, screenOptions(update));
     setUpdates((earlier) => ({ ...earlier, ...update }));
   }
@@ -131,7 +138,12 @@ function StyledScreen({ Screen, options, given }: { Screen: Screen; options: Scr
           />
         )}
         <View style={HeaderStyles.content}>
-          {createElement(Screen, { ...style, componentId, updateScreenStyle, languageUpdateKey })}
+          <Screen
+            {...style}
+            componentId={componentId}
+            updateScreenStyle={updateScreenStyle}
+            languageUpdateKey={languageUpdateKey}
+          />
         </View>
       </View>
     </AdaptiveThemeContext>

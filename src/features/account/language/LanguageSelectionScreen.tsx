@@ -45,8 +45,7 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
   const locale = choice && localeCodeOf(choice);
   const write = (key: TextKey) => tr.string(key, { locale });
   const headerTitle = write(Settings.COUNTRY_LANGUAGE);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the function is another one each time
-  useEffect(() => updateScreenStyle({ headerTitle }), [headerTitle]);
+  useEffect(() => updateScreenStyle({ headerTitle }), [headerTitle, updateScreenStyle]);
 
   if (!start || !choice || !locale) return <ScreenWrapper />;
   const countries = countriesIn(locale);

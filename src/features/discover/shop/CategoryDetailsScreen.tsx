@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
@@ -26,13 +26,10 @@ const hasPicture = (source: ImageSourcePropType) =>
 
 /** The menu below a link of the shop tab. */
 function CategoryDetails({ componentId, displayName, headerImage, links, updateScreenStyle }: Props) {
-  const dress = useEffectEvent(() =>
-    updateScreenStyle({
-      headerTitle: displayName,
-      ...(hasPicture(headerImage) ? { imageBackgroundSource: headerImage } : { theme: ScreenTheme.light }),
-    }),
-  );
-  useEffect(() => dress(), []);
+  useEffect(() => {
+    const look = hasPicture(headerImage) ? { imageBackgroundSource: headerImage } : { theme: ScreenTheme.light };
+    updateScreenStyle({ headerTitle: displayName, ...look });
+  }, [displayName, headerImage, updateScreenStyle]);
 
   return (
     <ScreenWrapper>

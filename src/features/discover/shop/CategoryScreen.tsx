@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { bottomBagEnabled, productRecommendationsEnabled } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
 import { isMerak } from '@/env';
@@ -61,10 +61,9 @@ function Category({ componentId, displayName, relatedCategoryId, updateScreenSty
   const hasCarousel = useAppSelector(productRecommendationsEnabled) && Boolean(category?.related_category_id);
   const products = useProducts(componentId, hasCarousel ? category?.related_category_id : undefined);
 
-  const dress = useEffectEvent(() => updateScreenStyle({ rightHeaderElements: HeaderElementPresetCombo.search }));
   useEffect(() => {
-    if (hasBagTab) dress();
-  }, [hasBagTab]);
+    if (hasBagTab) updateScreenStyle({ rightHeaderElements: HeaderElementPresetCombo.search });
+  }, [hasBagTab, updateScreenStyle]);
 
   return (
     <ScreenWrapper>

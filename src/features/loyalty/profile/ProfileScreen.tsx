@@ -47,8 +47,10 @@ function Profile(props: StyledScreenProps) {
   const [isGuestFromStart] = useState(() => appGateIsCheckout() && VellsClient.getInstance().isGuestUser());
 
   // Before anybody sees the new content under the old header.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the styler's function is a new one after each drawing
-  useLayoutEffect(() => updateScreenStyle(isMember ? memberHeader : guestHeader(hasBagTab)), [isMember, hasBagTab]);
+  useLayoutEffect(
+    () => updateScreenStyle(isMember ? memberHeader : guestHeader(hasBagTab)),
+    [isMember, hasBagTab, updateScreenStyle],
+  );
 
   if (!isAppReady) return null;
   if (!isGuestFromStart && !isLoaded)

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { navDismissOrPop } from '@/core/navigation';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -27,11 +27,8 @@ export function SortFilter(props: SortFilterProps) {
   const { categoryCode, currentQuery, facets, pagination, products, sorts = [] } = list;
 
   const amount = getFacetAmount(facets);
-  const tellTitle = useEffectEvent(() =>
-    updateScreenStyle({ headerTitle: `${tr.string(FILTER_LABEL)} ${amount > 0 ? `(${amount})` : ''}` }),
-  );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the title counts what is chosen
-  useEffect(() => tellTitle(), [amount]);
+  const headerTitle = `${tr.string(FILTER_LABEL)} ${amount > 0 ? `(${amount})` : ''}`;
+  useEffect(() => updateScreenStyle({ headerTitle }), [headerTitle, updateScreenStyle]);
 
   const reload = (keyword?: string, sortBy?: string) =>
     fetchProductList(dispatch, listId, firstPageQuery(list, keyword || searchKeyword, sortBy)).catch(

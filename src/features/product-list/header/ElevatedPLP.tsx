@@ -1,7 +1,7 @@
 import { ThemeProvider } from '@/design/lapis';
 import { palette } from '@/design/theme';
 import { DiscoverEyebrowText, DiscoverHeadlineText } from '@/features/discover';
-import { ImageBackground, StyleSheet, View } from '@/platform/ui';
+import { Image, StyleSheet, View } from '@/platform/ui';
 import { Video } from '@/platform/video';
 import type { ElevatedProductList } from '@/records/content';
 import { TextWithVellsUnderline } from '@/ui/controls';
@@ -30,7 +30,7 @@ export function ElevatedPLP({ header }: Pick<ElevatedProductList, 'header'>) {
             style={[styles.media, { aspectRatio }]}
           />
         ) : (
-          <ImageBackground
+          <Image
             testID="discover-image"
             source={{ uri: address(imageBaseUrl) }}
             resizeMode="cover"

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { isStoreSelected } from '@/commerce/productList';
 import { searchAbandonmentEnabled } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
@@ -58,12 +58,10 @@ export function ProductList(props: ProductListProps) {
   const { products = [], pagination, categoryCode, categoryName = '', breadcrumbs } = list;
   const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
 
-  const tellTitle = useEffectEvent(() => {
-    const title = categoryCode ? headerTitle || categoryName : ownKeyword;
+  const title = categoryCode ? headerTitle || categoryName : ownKeyword;
+  useEffect(() => {
     if (isReady && title) updateScreenStyle({ headerTitle: countedTitle(title, count) });
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the title follows what the list holds
-  useEffect(() => tellTitle(), [list.products, count]);
+  }, [isReady, title, count, updateScreenStyle]);
 
   useScreenEvents(componentId, {
     didAppear: rememberSearch,
