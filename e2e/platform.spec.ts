@@ -58,7 +58,8 @@ test('a long list draws what is near the window, loads again when pulled, snaps,
     { x: 50, y: 190 },
     { x: 50, y: 15 },
   ]);
-  await expect.poll(() => heard(page)).toContainEqual(expect.stringMatching(/^rest \d*[02468]0$/));
+  // At the edge of a row, give or take the part of a point that a smooth scroll may leave.
+  await expect.poll(() => heard(page)).toContainEqual(expect.stringMatching(/^rest \d*([02468][01]|[13579]9)$/));
   expect((await heard(page)).some((event) => event.startsWith('in view 2'))).toBe(true);
   expect(await page.getByText(/^Row \d+$/).count()).toBeLessThan(100);
 });

@@ -6,7 +6,7 @@ import type { BackEnd } from '../backend/server.ts';
 import { findStore } from '../backend/stores/stores.ts';
 import { inStock, Phone } from '../backend/testing.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember } from './visitors.ts';
+import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
 
 const openProduct = (page: Page, code: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${code}`)}`);
@@ -168,6 +168,7 @@ test('a lost connection is told in place, and nothing is added twice because of 
     await route.fetch();
     await route.abort();
   });
+  await takeBreath();
   await mainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   await expect(remark(page)).toBeHidden();

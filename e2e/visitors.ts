@@ -16,6 +16,9 @@ const keep = (page: Page, entries: Record<string, string>) =>
 /** The phone's questions are answered already. */
 const answers = { '@app_tracking_transparency': 'true', push_permission: 'true', location_permission: 'true' };
 
+/** The same button counts presses within half a second as one, so a test waits like a person before the next. */
+export const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 500));
+
 export const comeBack = (page: Page) => keep(page, answers);
 
 /** The phone's secure store holds a session, which may be long over. */
