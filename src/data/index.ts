@@ -1,18 +1,29 @@
-import { appRegion, type EditionCode } from '@/env';
+import { appRegion, type EditionCode, getRegionData } from '@/env';
 import { merakDataSourceFactory } from './merak';
 import { type VKADataSource, vkaDataSourceFactory } from './vka';
 import { vkeDataSourceFactory } from './vke';
 
 export type { VKADataSource } from './vka';
 
-const factories = { vka: vkaDataSourceFactory, vke: vkeDataSourceFactory, merak: merakDataSourceFactory };
-const made: Partial<Record<EditionCode, object>> = {};
+/** A record that is made when something of it is first read. */
+function lazy<Source extends object>(make: () => Source) {
+  let source: Source | undefined;
+  return new Proxy({} as Source, {
+    get: (_, name) => {
+      source ??= make();
+      return Reflect.get(source, name);
+    },
+  });
+}
 
-/** All operations of the running edition, by groups. They are made when the first of them is used. */
+/** All operations of an edition, by groups. What only one edition does asks its own source, by this name. */
+export const vkaDataSource = lazy(vkaDataSourceFactory);
+export const vkeDataSource = lazy(vkeDataSourceFactory);
+export const merakDataSource = lazy(merakDataSourceFactory);
+
+const sources: Record<EditionCode, object> = { vka: vkaDataSource, vke: vkeDataSource, merak: merakDataSource };
+
+/** The operations of the running edition, for what several editions share. */
 export const vellsDataSource = new Proxy({} as VKADataSource, {
-  get: (_, name) => {
-    const source = made[appRegion] ?? factories[appRegion]();
-    made[appRegion] = source;
-    return Reflect.get(source, name);
-  },
+  get: (_, name) => Reflect.get(getRegionData(sources, appRegion), name),
 });

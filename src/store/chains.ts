@@ -5,11 +5,10 @@ import { merakFlows } from './flows/merak';
 import { vkaFlows } from './flows/vka';
 import { vkeFlows } from './flows/vke';
 
-type Get<Table, Key> = Key extends keyof Table ? Table[Key] : unknown;
-/** Where both have a flow of one name, the first one tells its type. */
-type Merge<First, Second> = {
-  readonly [Slice in keyof First | keyof Second]: Get<First, Slice> & Omit<Get<Second, Slice>, keyof Get<First, Slice>>;
-};
+type KeyOf<Tables> = Tables extends unknown ? keyof Tables : never;
+type ValueOf<Tables, Key> = Tables extends unknown ? (Key extends keyof Tables ? Tables[Key] : never) : never;
+/** Has what any of the tables has. Where they differ, callers must suit them all. */
+type AnyOf<Tables> = { readonly [Key in KeyOf<Tables>]: ValueOf<Tables, Key> };
 
 const missing = (..._values: unknown[]): Promise<never> => Promise.reject(new Error('action create not available'));
 const unavailable = <Name extends string>(...names: Name[]) =>
@@ -43,10 +42,8 @@ const expected = {
   stores: unavailable('fetchStores'),
 };
 
-export type ChainActionCreators = Merge<
-  Merge<Merge<typeof vkaFlows, typeof vkeFlows>, typeof merakFlows>,
-  typeof expected
->;
+type Edition = typeof vkaFlows | typeof vkeFlows | typeof merakFlows | typeof expected;
+export type ChainActionCreators = { readonly [Slice in KeyOf<Edition>]: AnyOf<ValueOf<Edition, Slice>> };
 
 type Flows = Readonly<Record<string, Readonly<Record<string, unknown>>>>;
 
@@ -60,5 +57,8 @@ export function completeFlows(editions: Readonly<Record<EditionCode, Flows>>) {
 
 const registries = completeFlows({ vka: vkaFlows, vke: vkeFlows, merak: merakFlows });
 
-/** The flows of the running edition, by slice and name. */
+/**
+ * The flows of the running edition, by slice and name, for screens that several editions share. What belongs to one
+ * edition calls `vkaFlows`, `vkeFlows` or `merakFlows`: there the compiler knows what the edition has and lacks.
+ */
 export const chainActionCreators = () => getRegionData(registries, appRegion) as ChainActionCreators;

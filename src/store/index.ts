@@ -1,6 +1,9 @@
 export { appendAbandonmentPDP, handleAbandonmentRequest, removeAbandonmentPDP } from './abandonment';
 export { actionCreators } from './actions';
 export { type ChainActionCreators, chainActionCreators } from './chains';
+export { merakFlows } from './flows/merak';
+export { vkaFlows } from './flows/vka';
+export { vkeFlows } from './flows/vke';
 export { reducers } from './reducers';
 export { openStore } from './runtime';
 export { ApiRequestStatus, type Dispatch, type RequestStatus } from './scheme/record';
