@@ -16,6 +16,7 @@ export {
 } from './presets';
 export { showPickerKeyboard } from './showPickerKeyboard';
 export { TextInputField, TextInputFieldBase } from './TextInputField';
+export { DropdownItem, TextInputWithDropdown } from './TextInputWithDropdown';
 export { TextInputWithLabel, type TextInputWithLabelProps } from './TextInputWithLabel';
 export { type FieldProps, type FieldState, type FormHandle, stateOf } from './types';
 export { withFieldWrapper } from './withFieldWrapper';
