@@ -30,6 +30,10 @@ test('what may be added is in the bag, once at least', async () => {
 });
 
 test('the back end has the last word', async () => {
+  await vellsDataSource.cart.addCartItem({ variantCode: shirt.code, quantity: 5 });
+  const filledElsewhere = await add([]);
+  expect(filledElsewhere).toBeInstanceOf(AddToBagOverMaxQuantityFailure);
+  expect((filledElsewhere as AddToBagOverMaxQuantityFailure).getMessage()).toContain('only 6');
   const route = 'POST *entries';
   await next({ route, body: { statusCode: 'giftCardMaxOrderQuantityExceeded' } });
   expect(await add([])).toBeInstanceOf(GiftCardFailure);

@@ -4,7 +4,9 @@ import { pc9Limit } from '@/core/featureFlags';
 import { tr, trKeys } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { chainActionCreators } from './chains';
+import { BagLimitError } from './flows/cart';
 import type { Dispatch } from './scheme/record';
+import { getState } from './state';
 
 /** Why something is not in the bag, in words for the shopper. */
 abstract class FailureImpl {
@@ -52,7 +54,8 @@ export const AddToBagUseCase = {
     dispatch: Dispatch,
     hasGiftCardEntries?: string,
   ): Promise<true | AddToBagOverMaxQuantityFailure | GiftCardFailure> {
-    const failure = whyNot(entries ?? [], product, quantityToAdd, hasGiftCardEntries === EGIFTCARD_ONLY);
+    const holdsEGiftCard = hasGiftCardEntries === EGIFTCARD_ONLY;
+    const failure = whyNot(entries ?? [], product, quantityToAdd, holdsEGiftCard);
     if (failure) return failure;
     try {
       await chainActionCreators().cart.addCartItem(dispatch, {
@@ -63,6 +66,12 @@ export const AddToBagUseCase = {
     } catch (error) {
       if ((error as VellsException).errorType === 'GiftCardMaximumQuantityReached')
         return new GiftCardFailure(tr.string(trKeys.Error.GIFT_CARD_MAX_QUANTITY_ERROR_FAV));
+      if (error instanceof BagLimitError)
+        // By now the bag has been read again, so that it mostly shows the reason itself.
+        return (
+          whyNot(getState().cart.data.entries ?? [], product, quantityToAdd, holdsEGiftCard) ??
+          new AddToBagOverMaxQuantityFailure(error.uiMessage)
+        );
       throw new AddToBagError();
     }
   },

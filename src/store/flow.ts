@@ -26,8 +26,8 @@ type Steps<Values extends unknown[], Reply, Result, Data extends object, Recover
   result?: (reply: Reply, dispatch: Dispatch, values: NoInfer<Values>) => Result | Promise<Result>;
   /** The request is done, without data, before `result` runs, whose failure still fails it. */
   doneFirst?: boolean;
-  /** What the slice stores. Without it the request only changes its status. */
-  data?: (result: NoInfer<Result>, reply: Reply, values: NoInfer<Values>) => Partial<Data>;
+  /** What the slice stores. Without it, or if it gives nothing, the request only changes its status. */
+  data?: (result: NoInfer<Result>, reply: Reply, values: NoInfer<Values>) => Partial<Data> | undefined;
   options?: (values: NoInfer<Values>) => MergeOptions<keyof Data & string>;
   /** Sent in place of the request's own done, such as the slice's `init` after an order. */
   done?: (dispatch: Dispatch) => unknown;

@@ -1,6 +1,8 @@
 export { appendAbandonmentPDP, handleAbandonmentRequest, removeAbandonmentPDP } from './abandonment';
 export { actionCreators } from './actions';
+export { startBagReading } from './bagReading';
 export { type ChainActionCreators, chainActionCreators } from './chains';
+export { BagLimitError } from './flows/cart';
 export { merakFlows } from './flows/merak';
 export { vkaFlows } from './flows/vka';
 export { vkeFlows } from './flows/vke';

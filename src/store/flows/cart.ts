@@ -1,33 +1,86 @@
-import { createAndLogVellsError } from '@/core/errors';
+import sumBy from 'lodash/sumBy';
+import { createAndLogVellsError, VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import type { EntryReplacement, NewEntry } from '@/data/cartEntries';
 import type { CartOptions } from '@/data/readCart';
+import type { Cart } from '@/records/cart';
 import { removeAbandonmentPDP } from '../abandonment';
+import { startBagReading } from '../bagReading';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { abandonmentActionCreators } from '../slices/app';
 import { cartActionCreators } from '../slices/cart';
+import { getState } from '../state';
 
 /** The small form is laid over what the store has; every other one replaces it. */
 export const fetchCartChainActionCreator = flow({
   request: cartActionCreators.fetchCart,
   call: async (options?: CartOptions) => {
+    const isNewest = startBagReading({ isSmall: options?.miniCart });
     const cart = await vellsDataSource.cart.fetchCart(options);
     if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart' });
-    return cart;
+    return { cart, isNewest: isNewest() };
   },
-  data: (cart) => cart,
+  result: ({ cart }) => cart,
+  data: (cart, { isNewest }) => (isNewest ? cart : undefined),
   options: ([options]) => ({ fullUpdate: !options?.miniCart }),
-  after: (cart, dispatch) => cartActionCreators.setMiniCart(dispatch, cart.entries?.length),
+  after: (_cart, dispatch) => cartActionCreators.setMiniCart(dispatch, getState().cart.data.entries?.length),
 });
 
 /** For what changes the cart: only the back end knows what follows from a change. */
 export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartChainActionCreator(dispatch);
 
+/** The shop has taken fewer units than it was asked to, or none. */
+export class BagLimitError extends VellsException {
+  constructor(readonly added: number) {
+    super({ errorType: 'QuantityUnavailable', devNote: `Added ${added}` });
+  }
+}
+
+const unitsOf = (code: string, { entries = [] }: Partial<Cart> = {}) =>
+  sumBy(entries, ({ product, quantity }) => (product?.code === code ? quantity : 0));
+
+/** A request whose answer was lost: nobody knows whether the shop has heard it. */
+let unanswered: NewEntry | undefined;
+
+/** The bag holds as many more than the shopper has seen as he wanted to add. */
+const hasArrived = async ({ variantCode, quantity }: NewEntry) =>
+  unitsOf(variantCode, await vellsDataSource.cart.fetchCart()) ===
+  unitsOf(variantCode, getState().cart.data) + quantity;
+
+const isAnswerLost = ({ responseStatus, errorType }: VellsException) =>
+  responseStatus === undefined || [502, 504].includes(responseStatus) || errorType === 'UnknownBody';
+
+/** Puts something into the bag once, however bad the connection is, and tells how many units the shop has taken. */
+async function putIntoBag(entry: NewEntry): Promise<number> {
+  const { variantCode, quantity } = entry;
+  if (unanswered?.variantCode === variantCode && unanswered.quantity === quantity && (await hasArrived(entry))) {
+    unanswered = undefined;
+    return quantity;
+  }
+  unanswered = undefined;
+  try {
+    // Electronic gift cards are answered without a number.
+    return (await vellsDataSource.cart.addCartItem(entry)).quantityAdded ?? quantity;
+  } catch (error) {
+    if (!isAnswerLost(error as VellsException)) throw error;
+    if (await hasArrived(entry).catch(() => false)) return quantity;
+    // It may still be on its way: the next attempt looks first.
+    unanswered = entry;
+    throw error;
+  }
+}
+
+/** The one way into the bag. Resolves once all units are in it. */
 export const addCartItemChainActionCreator = flow({
   request: cartActionCreators.addCartItem,
-  call: (entry: NewEntry) => vellsDataSource.cart.addCartItem(entry),
-  result: refreshCart,
+  call: putIntoBag,
+  result: async (added, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
+    // What the shop has taken is not asked for again because the bag can't be read just now.
+    const cart = await fetchCartChainActionCreator(dispatch).catch(() => getState().cart.data);
+    if (added < quantity) throw new BagLimitError(added);
+    return cart;
+  },
   after: (_cart, dispatch, [{ variantCode }]) =>
     abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(variantCode)),
 });

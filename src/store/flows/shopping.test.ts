@@ -43,13 +43,11 @@ test('a guest fills a bag, and takes it along when he signs in', async () => {
 
 test('a change whose bag cannot be read has failed, and nothing stays pending', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
-  actionCreators.abandonment.setAbanonmentPDP(dispatch, [colour]);
   await next({ route: 'GET */carts/*', status: 500, times: 9 });
-  await expect(cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 })).rejects.toBeTruthy();
-  expect(requestResult(getState(), 'cart', 'addCartItem')).toMatchObject({ status: 0 });
+  await expect(cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 })).rejects.toBeTruthy();
+  expect(requestResult(getState(), 'cart', 'changeCartItemQty')).toMatchObject({ status: 0 });
   expect(requestResult(getState(), 'cart', 'fetchCart')).toMatchObject({ status: 0 });
   expect(bag().hasPendingRequest).toBe(false);
-  expect(getState().abandonment.ABANDONED_PDP).toEqual([colour]);
 });
 
 test('the small form of the bag is laid over what the store has', async () => {

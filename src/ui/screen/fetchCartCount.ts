@@ -1,5 +1,5 @@
 import { vellsDataSource } from '@/data';
-import { actionCreators, type Dispatch } from '@/store';
+import { actionCreators, type Dispatch, startBagReading } from '@/store';
 
 /** One window for the whole app, however many headers are drawn. */
 const fetchWindow = 10_000;
@@ -10,6 +10,7 @@ export async function throttledFetchCart(dispatch: Dispatch): Promise<void> {
   const now = Date.now();
   if (now - fetchedAt < fetchWindow) return;
   fetchedAt = now;
+  const isNewest = startBagReading({ isSmall: true });
   const cart = await vellsDataSource.cart.fetchCart({ miniCart: true });
-  actionCreators.cart.setMiniCart(dispatch, cart?.entries?.length);
+  if (isNewest()) actionCreators.cart.setMiniCart(dispatch, cart?.entries?.length);
 }

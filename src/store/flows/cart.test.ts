@@ -1,0 +1,83 @@
+import { VellsException } from '@/core/errors';
+import { vellsDataSource } from '@/data';
+import type { Cart } from '@/records/cart';
+import { actionCreators } from '../actions';
+import { chainActionCreators } from '../chains';
+import { requestResult } from '../selectors';
+import { withStore } from '../testing';
+import { BagLimitError } from './cart';
+
+const { dispatch, getState, next, reset } = withStore();
+const { cart } = chainActionCreators();
+
+const jeans = '10037000602830';
+const one = { variantCode: jeans, quantity: 1 };
+const add = (quantity = 1) => cart.addCartItem(dispatch, { variantCode: jeans, quantity });
+const shown = () => getState().cart.data.entries?.map(({ quantity }) => quantity);
+const inShop = async () => (await vellsDataSource.cart.fetchCart())?.entries?.map(({ quantity }) => quantity);
+const lost = () => new VellsException({ errorType: 'NetworkError' });
+
+beforeEach(async () => {
+  await reset();
+  await vellsDataSource.auth.guestLogin();
+  actionCreators.cart.init(dispatch);
+  await cart.fetchCart(dispatch);
+});
+afterEach(() => jest.restoreAllMocks());
+
+test('a bag that was filled elsewhere takes what still fits, and says so', async () => {
+  await vellsDataSource.cart.addCartItem({ ...one, quantity: 5 });
+  await expect(add(3)).rejects.toMatchObject({ added: 1 });
+  await expect(add()).rejects.toBeInstanceOf(BagLimitError);
+  expect(shown()).toEqual([6]);
+});
+
+test('what the shop refuses is not in the bag, whatever that holds already', async () => {
+  await vellsDataSource.cart.addCartItem(one);
+  for (const status of [400, 500]) {
+    await next({ route: 'POST *entries', status });
+    await expect(add()).rejects.toMatchObject({ responseStatus: status });
+  }
+  expect(await inShop()).toEqual([1]);
+});
+
+test.each([
+  ['the request has not arrived', { arrives: false, isBagRead: true }, ['lost', 'added'], [1]],
+  ['only its answer is missing', { arrives: true, isBagRead: true }, ['added', 'added'], [2]],
+  ['nobody can tell until the next attempt', { arrives: true, isBagRead: false }, ['lost', 'added'], [1]],
+])('a connection breaks: %s', async (_case, { arrives, isBagRead }, outcomes, quantities) => {
+  const { addCartItem } = vellsDataSource.cart;
+  jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
+    if (arrives) await addCartItem(entry);
+    throw lost();
+  });
+  if (!isBagRead) jest.spyOn(vellsDataSource.cart, 'fetchCart').mockRejectedValueOnce(lost());
+  const press = () =>
+    add().then(
+      () => 'added',
+      () => 'lost',
+    );
+  expect([await press(), await press()]).toEqual(outcomes);
+  expect(shown()).toEqual(quantities);
+});
+
+test('what is in the bag is not asked for again because the bag cannot be read', async () => {
+  actionCreators.abandonment.setAbanonmentPDP(dispatch, ['100370006']);
+  await next({ route: 'GET */carts/*', status: 500, times: 9 });
+  await add();
+  expect(getState().abandonment.ABANDONED_PDP).toEqual([]);
+  expect(requestResult(getState(), 'cart', 'fetchCart')).toMatchObject({ status: 0 });
+  expect(getState().cart.hasPendingRequest).toBe(false);
+});
+
+test('an older bag that arrives late changes nothing', async () => {
+  const bag = (count: number) => ({ guid: 'bag', entries: Array.from({ length: count }, () => ({})) }) as Cart;
+  const answers: ((cart: Cart) => void)[] = [];
+  jest.spyOn(vellsDataSource.cart, 'fetchCart').mockImplementation(() => new Promise((done) => answers.push(done)));
+  const [older, newer] = [cart.fetchCart(dispatch), cart.fetchCart(dispatch)];
+  answers[1]?.(bag(2));
+  await newer;
+  answers[0]?.(bag(1));
+  await older;
+  expect(getState().cart).toMatchObject({ miniCart: 2, data: { entries: [{}, {}] } });
+});
