@@ -32,7 +32,7 @@ test('what the warehouse has can be reserved, what it lacks cannot', async () =>
     const entries = [{ ...entry, quantity }];
     const path = '/vma/commerce/v1/vellUSSite/oms/reservation';
     const reply = await phone.ask<ReservationReply>('POST', path, { body: { ...cart, entries } });
-    return reply.body.oms_response.customerOrder.orderLines.orderLine;
+    return reply.body.oms_response.customerOrder.orderLines?.orderLine;
   };
   expect(await reserve(2)).toMatchObject([
     { orderLineNumber: 1, orderLineStatus: 'Allocated', totalAllocatedQuantity: 2 },

@@ -193,14 +193,18 @@ export type AvailabilityDetail = {
   futureInventory: { totalInTransitQuantity: number };
 };
 
+/** Where a line comes from. Each edition's order management tells another part of it. */
 export type AllocationDetail = {
-  allocationType: 'PICKUP' | 'SHIPPING';
+  allocationType?: 'PICKUP' | 'SHIPPING';
   /** "CS": a store; "DC": the distribution centre. */
-  facilityType: 'CS' | 'DC';
-  originFacilityAliasID: string;
+  facilityType?: 'CS' | 'DC';
+  originFacilityAliasID?: string;
   /** "MM/DD/YY HH:mm Z" */
-  committedDeliveryDate: string;
-  expirationDate: string;
+  committedDeliveryDate?: string;
+  expirationDate?: string;
+  reservationID?: string;
+  committedShipDate?: string;
+  shipNode?: string;
 };
 
 export type ReservationLine = {
@@ -208,19 +212,21 @@ export type ReservationLine = {
   itemId: string;
   orderLineStatus: 'Allocated' | 'Sourced' | 'Unallocated';
   totalAllocatedQuantity: number;
-  shippingInfo: { shipVia: string };
+  orderedQuantity?: number;
+  availableQty?: number;
+  shippingInfo?: { shipVia: string };
   /** "GWP" marks a gift. */
-  referenceFields: { referenceField6: string };
-  allocationDetails: AllocationDetail[];
+  referenceFields?: { referenceField6: string };
+  allocationDetails?: AllocationDetail | AllocationDetail[];
 };
 
 export type ReservationReply = {
   oms_response: {
     customerOrder: {
-      orderLines: { orderLine: ReservationLine[] };
+      orderLines?: { orderLine?: ReservationLine | ReservationLine[] };
       /** A message means that the reservation failed. */
-      messages: { message: { severity: string; description: string }[] };
-      show2Day: boolean;
+      messages?: { message?: { severity: string; description: string }[] };
+      show2Day?: boolean;
     };
   };
 };

@@ -1,5 +1,6 @@
 import type { Availability } from '@/commerce/availability';
 import type { PaymentMode } from '@/commerce/payment';
+import type { RequestDetails } from '@/commerce/reservationReply';
 import type { Reservation } from '@/commerce/reservations';
 import type { FlexCard } from '@/data/cardPayment';
 import type { Cart, DeliveryMode, EntryInventory } from '@/records/cart';
@@ -15,7 +16,7 @@ export type ReservationDetails = Reservation & {
   expiredAt: number;
   isAllAllocated?: boolean;
   show2Day?: boolean;
-  requestDetails?: object;
+  requestDetails?: RequestDetails;
 };
 
 export type CartData = Partial<Cart & ReservationDetails> & {

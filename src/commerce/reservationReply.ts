@@ -1,0 +1,60 @@
+import type { ReservationLine, ReservationReply } from '@/records/cart';
+import type { ReservedItem } from './reservations';
+
+type Asked = {
+  /** The reply may also tell of what nobody has asked for now. */
+  isAsked: (line: ReservationLine) => boolean;
+  /** The status of lines that were set aside. */
+  allocated?: ReservationLine['orderLineStatus'][];
+};
+
+const text = (quantity?: number) => (quantity === undefined ? undefined : String(Math.trunc(quantity)));
+
+/** What the order management says of a bag that it was to set aside. */
+export function readReservation(
+  { oms_response: { customerOrder } }: ReservationReply,
+  { isAsked, allocated = ['Allocated'] }: Asked,
+) {
+  // A single record comes without a list.
+  const lines = [customerOrder.orderLines?.orderLine ?? []].flat().filter(isAsked);
+  const reservationItems = lines.map(
+    (line): ReservedItem => ({
+      id: String(line.itemId ?? ''),
+      isAllocated: allocated.includes(line.orderLineStatus),
+      shipVia: line.shippingInfo?.shipVia ?? '',
+      referenceField6: line.referenceFields?.referenceField6 ?? '',
+      orderedQuantity: text(line.orderedQuantity),
+      availableQty: text(line.availableQty),
+      totalAllocatedQuantity: text(line.totalAllocatedQuantity),
+      allocationDetails: [line.allocationDetails ?? []]
+        .flat()
+        .map((detail) => ({ ...detail, committedDeliveryDate: detail.committedDeliveryDate ?? '' })),
+    }),
+  );
+  const items = lines.map((line) => ({
+    sku: String(line.itemId ?? ''),
+    allocatedQuantity: line.totalAllocatedQuantity ?? 0,
+    orderLineNumber: line.orderLineNumber || -1,
+    isAllocated: allocated.includes(line.orderLineStatus),
+  }));
+  const places = reservationItems.flatMap(({ allocationDetails }) => allocationDetails);
+  return {
+    reservationItems,
+    skipRequest: false,
+    requestDetails: {
+      items,
+      maxOrderLineNumber: Math.max(-1, ...items.map(({ orderLineNumber }) => orderLineNumber)),
+      isAllAllocated: items.length > 0 && items.every(({ isAllocated }) => isAllocated),
+      notAllocatedItems: items.filter(({ isAllocated }) => !isAllocated),
+      facilities: places.flatMap(({ originFacilityAliasID }) => originFacilityAliasID ?? []),
+      facilityTypes: places.flatMap(({ facilityType }) => facilityType ?? []),
+    },
+    show2Day: customerOrder.show2Day,
+  };
+}
+
+export type RequestDetails = ReturnType<typeof readReservation>['requestDetails'];
+
+/** The service adds a message when it could not do what it was asked. */
+export const hasFailed = ({ oms_response: { customerOrder } }: ReservationReply) =>
+  Boolean(customerOrder.messages?.message?.length);
