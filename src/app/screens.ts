@@ -1,4 +1,5 @@
 import * as account from '@/features/account/screens';
+import * as addresses from '@/features/addresses/screens';
 import * as bag from '@/features/bag/screens';
 import * as checkout from '@/features/checkout/screens';
 import * as devTools from '@/features/dev-tools/screens';
@@ -21,6 +22,7 @@ type Feature = { screens: Screens; popups?: Parameters<typeof registerPopups>[0]
 
 const features: Feature[] = [
   account,
+  addresses,
   bag,
   checkout,
   devTools,

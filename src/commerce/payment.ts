@@ -3,7 +3,10 @@ import { type Availability, shippedFromStore, skippedAvailabilityCheck, skippedR
 import { CART_TYPE, type CartType } from './entries';
 import type { Reservation } from './reservations';
 
-/** How a bag is paid, and what the payment step is about to open. India's shop has further modes, named by its back end. */
+/**
+ * How a bag is paid, and what the payment step is about to open. A mode is any text: India's back end names more of them
+ * than these.
+ */
 export const PaymentMode = {
   newCC: 'newCC',
   /** A saved card. */
@@ -32,7 +35,6 @@ export const PaymentMode = {
   dotpay: 'dotpay',
   afterPayWebview: 'afterPayWebview',
 } as const;
-export type PaymentMode = (typeof PaymentMode)[keyof typeof PaymentMode];
 
 /** What the payment provider says of a payment. */
 export const PaymentStatus = {

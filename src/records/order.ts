@@ -11,6 +11,15 @@ export type Order = Purchase & {
   paymentMethod: string;
 };
 
+/** An order as the checkout hands it on. One that exists but cannot be read is known by its code. */
+export type PlacedOrder = Pick<Order, 'code'> &
+  Partial<Order> & {
+    /** In words. */
+    estimatedDeliveryDate?: string;
+    /** What India's payment provider said, such as "Authorised" or "Pending". */
+    paymentResponse?: string;
+  };
+
 /** One row of the purchase history: ordered online, or bought in a store and booked on the account. */
 export type OrderListEntry = {
   orderId: string;

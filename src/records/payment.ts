@@ -18,7 +18,10 @@ export type PaymentInfo = {
   venmoUserId?: string;
 };
 
-export type PaymentInfoList = { payments: PaymentInfo[] };
+/** A way to pay that India's back end offers for a bag. */
+export type ApplicablePayment = { id: string; name: string; c_paymentType?: string };
+
+export type PaymentInfoList = { payments: PaymentInfo[]; applicable_payment_methods?: ApplicablePayment[] };
 
 /** The public half of the key that card numbers are enciphered with, as a JSON Web Key. */
 export type CardKey = {

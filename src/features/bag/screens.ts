@@ -1,2 +1,4 @@
-/** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
-export const screens = {};
+/** A loader for each screen, by the name that opens it. */
+export const screens = {
+  CartScreen: () => (require('./CartScreen') as typeof import('./CartScreen')).CartScreen,
+};

@@ -1,2 +1,9 @@
-/** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
+/** The checkout has no screens of its own: it is a popup over the bag. */
 export const screens = {};
+
+export const popups = {
+  CheckoutPopupContainer: () =>
+    (require('./page/CheckoutPopup') as typeof import('./page/CheckoutPopup')).CheckoutPopupContainer,
+  PaypalExpressPopup: () =>
+    (require('./payments/PaypalExpressPopup') as typeof import('./payments/PaypalExpressPopup')).PaypalExpressPopup,
+};

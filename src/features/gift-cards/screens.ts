@@ -1,2 +1,7 @@
-/** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
-export const screens = {};
+/** A loader for each screen, by the name that opens it. */
+export const screens = {
+  GiftCardsScreen: () => (require('./GiftCardsScreen') as typeof import('./GiftCardsScreen')).GiftCardsScreen,
+  PhysicalGiftCardsScreen: () =>
+    (require('./PhysicalGiftCardsScreen') as typeof import('./PhysicalGiftCardsScreen')).PhysicalGiftCardsScreen,
+  EGiftCardScreen: () => (require('./EGiftCardScreen') as typeof import('./EGiftCardScreen')).EGiftCardScreen,
+};

@@ -15,7 +15,14 @@ import { openApplePaySheet, reportUnverifiedAddress } from './applePaySheet';
 import { fetchCartChainActionCreator } from './cart';
 import { addAndSetShippingAddressActionCreator } from './delivery';
 import { reserveItemsChainActionCreator } from './reservation';
-import { closeSheet, isClosedSheet, isVerified, needsVerification, type PlacedOrder, type WalletOrder } from './wallet';
+import {
+  closeSheet,
+  isClosedSheet,
+  isVerified,
+  needsVerification,
+  type WalletOrder,
+  type WalletPurchase,
+} from './wallet';
 import { findStateCode } from './zipCode';
 
 const request = cartActionCreators.placeApplePayOrder;
@@ -90,7 +97,7 @@ async function pay(dispatch: Dispatch, order: WalletOrder, details: ApplePayDeta
   return { orderCode, reservationDetails };
 }
 
-async function order(dispatch: Dispatch, wanted: WalletOrder): Promise<PlacedOrder> {
+async function order(dispatch: Dispatch, wanted: WalletOrder): Promise<WalletPurchase> {
   const sheet = openApplePaySheet(wanted, await vellsDataSource.cart.applePayRequestData());
   const response = await sheet.show();
   const avsVerified = await sheet.isVerified();

@@ -17,7 +17,14 @@ import { cartActionCreators } from '../slices/cart';
 import { fetchCartChainActionCreator } from './cart';
 import { addAndSetShippingAddressActionCreator } from './delivery';
 import { reserveItemsChainActionCreator } from './reservation';
-import { closeSheet, isClosedSheet, isVerified, needsVerification, type PlacedOrder, type WalletOrder } from './wallet';
+import {
+  closeSheet,
+  isClosedSheet,
+  isVerified,
+  needsVerification,
+  type WalletOrder,
+  type WalletPurchase,
+} from './wallet';
 
 type Response = PaymentResponse<'android-pay'>;
 
@@ -119,7 +126,7 @@ async function pay(dispatch: Dispatch, order: WalletOrder, data: GooglePaySheet,
   return { code: orderCode, allocatedOrderNumber, ...orderData, reservationDetails };
 }
 
-async function order(dispatch: Dispatch, wanted: WalletOrder): Promise<PlacedOrder> {
+async function order(dispatch: Dispatch, wanted: WalletOrder): Promise<WalletPurchase> {
   const data = await vellsDataSource.cart.googlePayRequestData();
   const response = await openSheet(data, wanted.currencyCode).show();
   return closeSheet(response, pay(dispatch, wanted, data, response));

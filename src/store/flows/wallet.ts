@@ -3,7 +3,7 @@ import type { getPreferredPickupAddress } from '@/commerce/pickup';
 import type { NewAddress } from '@/data/user';
 import type { PaymentResponse } from '@/platform/payments';
 import type { CartEntry } from '@/records/cart';
-import type { Order } from '@/records/order';
+import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import type { ReservationDetails } from '../slices/cart';
 import { getState } from '../state';
@@ -24,8 +24,8 @@ export type WalletOrder = {
   onCancel?: () => unknown;
 };
 
-/** An order that exists but cannot be read is known by its code. With it comes what was set aside for it. */
-export type PlacedOrder = Pick<Order, 'code'> & Partial<Order> & { reservationDetails: ReservationDetails };
+/** With the order comes what was set aside for it. */
+export type WalletPurchase = PlacedOrder & { reservationDetails: ReservationDetails };
 
 export const isSfsEligible = () => getState().baseStore.data.isSfsEligible ?? false;
 

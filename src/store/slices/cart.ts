@@ -1,5 +1,4 @@
 import type { Availability } from '@/commerce/availability';
-import type { PaymentMode } from '@/commerce/payment';
 import type { RequestDetails } from '@/commerce/reservationReply';
 import type { Reservation } from '@/commerce/reservations';
 import type { FlexCard } from '@/data/cardPayment';
@@ -28,7 +27,8 @@ export type CartData = Partial<Cart & ReservationDetails> & {
 
 /** How the bag is going to be paid and sent. All of it is gone after the slice's `init`. */
 export type CartFields = {
-  paymentMode?: PaymentMode;
+  /** One of `PaymentMode`, or how India's back end calls the way. */
+  paymentMode?: string;
   /** The security code that was entered for a saved card. */
   expressCvNumberPair?: { paymentId: string; cvNumber: string };
   newCCInfo?: FlexCard;

@@ -1,9 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { NavTransitionType } from '@/core/navigation';
-import type { DeliveryMode } from '@/records/cart';
-import type { Order } from '@/records/order';
 import type { ChannelInventory } from '@/records/product';
-import type { ReservationDetails } from '@/store/slices/cart';
+import type { Confirmation } from '@/store/confirmation';
 
 /** How a popup ends. Only a completed one answers; without an error, any other counts as cancelled. */
 export type CloseResult<Answer = unknown> = { completed: true; value?: Answer } | { completed: false; error?: unknown };
@@ -12,13 +10,6 @@ export type Dismiss<Answer = unknown> = (result: CloseResult<Answer>) => void;
 
 /** What a popup shows: a component that ends it by `dismiss`. */
 export type PopupContent<Props, Answer = undefined> = (props: Props & { dismiss: Dismiss<Answer> }) => ReactNode;
-
-export type PlacedOrder = {
-  order: Order;
-  reservationDetails?: ReservationDetails;
-  deliveryModes?: DeliveryMode[];
-  pickupSubscribedToSMS?: boolean;
-};
 
 /** The contents by name, with what they are given and what they answer. Those of a feature stand in its own folder. */
 export interface Popups {
@@ -37,7 +28,7 @@ export interface Popups {
       setGWP?: () => void;
       onCheckoutPopupClose?: () => unknown;
     },
-    PlacedOrder
+    Confirmation
   >;
   AddToBagBottomSheet: PopupContent<{ componentId: string; productId: string; inventory?: ChannelInventory }, true>;
   PaypalExpressPopup: PopupContent<{ setPaypalError: (error: unknown) => void }>;

@@ -1,7 +1,6 @@
 export {
   type CloseResult,
   type Dismiss,
-  type PlacedOrder,
   type PopupAnswer,
   type PopupContent,
   type PopupName,

@@ -1,0 +1,43 @@
+import type { ComponentType } from 'react';
+import { useTr } from '@/i18n';
+import { View } from '@/platform/ui';
+import { type FormHandle, TextInputField, textContentPresets } from '@/ui/forms';
+import { CheckoutStyles as styles } from '@/ui/styles';
+import { type Field, labelOf, linesOf } from '../model/fields';
+import { AddressSuggestionField } from './AddressSuggestionField';
+import { PostalCodeField } from './PostalCodeField';
+import { StateField } from './StateField';
+
+/** What an input gets that is no plain text. It may fill in other fields of the same form. */
+export type SpecialFieldProps = { fieldName: string; formik: FormHandle; label: string; automationId?: string };
+
+const special: Record<NonNullable<Field['input']>, ComponentType<SpecialFieldProps>> = {
+  suggestions: AddressSuggestionField,
+  state: StateField,
+  pinCode: PostalCodeField,
+};
+
+function Input({ field, formik }: { field: Field; formik: FormHandle }) {
+  const tr = useTr();
+  const { name, preset, input, automationId } = field;
+  const shared = { fieldName: name, formik, label: labelOf(field, tr), automationId };
+  const Special = input && special[input];
+  return Special ? <Special {...shared} /> : <TextInputField {...textContentPresets[preset]} {...shared} />;
+}
+
+/** Draws a list of fields inside a `FormWrapper`; `schemaOf` makes the form's rules of the same list. */
+export const FormFields = ({ fields, formik }: { fields: readonly Field[]; formik: FormHandle }) =>
+  linesOf(fields).map(([left, right]) => {
+    if (!left) return null;
+    if (!right) return <Input key={left.name} field={left} formik={formik} />;
+    return (
+      <View key={left.name} style={styles.twoColumns}>
+        <View style={styles.twoColumnsLeft}>
+          <Input field={left} formik={formik} />
+        </View>
+        <View style={styles.twoColumnsRight}>
+          <Input field={right} formik={formik} />
+        </View>
+      </View>
+    );
+  });

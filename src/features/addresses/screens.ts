@@ -1,0 +1,10 @@
+const form = () => (require('./AddressScreens') as typeof import('./AddressScreens')).AddEditShippingAddressScreen;
+const check = () => (require('./AddressScreens') as typeof import('./AddressScreens')).VerifyShippingAddressScreen;
+
+/** A loader for each screen, by the name that opens it. Europe's older names lead to the same. */
+export const screens = {
+  AddEditShippingAddressScreen: form,
+  AddEditShippingAddressScreenVKE: form,
+  VerifyShippingAddressScreen: check,
+  VerifyShippingAddressScreenVKE: check,
+};

@@ -1,0 +1,43 @@
+import type { VellsException } from '@/core/errors';
+import type { Address } from '@/records/address';
+import type { Dispatch } from '@/store';
+import type { ReservationDetails } from '@/store/slices/cart';
+import type { Checkout, Offered } from '../model/checkout';
+import type { Payments } from '../payments/types';
+
+export type RowName =
+  'shipping' | 'delivery' | 'pickup' | 'gift' | 'buyer' | 'eGiftCard' | 'payment' | 'summary' | 'privacy';
+export type Row = { name: RowName; disabled?: boolean };
+
+/** For what takes several calls: each changes the store, and the next has to see what came of it. */
+export type Tools = {
+  dispatch: Dispatch;
+  /** The checkout as it is now. */
+  read: () => Checkout;
+  /** Has the address checked where it is not sure, and sets the bag aside. Fails if the shopper has to do something. */
+  reserve: () => Promise<unknown>;
+};
+
+/** In what the checkouts of the editions differ. Steps and rows ask these entries, never which edition runs. */
+export type CheckoutEdition = {
+  /** First of all: the bag, and what no slice keeps. If it fails, the rows stay disabled. */
+  load: (dispatch: Dispatch) => Promise<Offered>;
+  /** Then what is still missing: address, reservation, card. Also drops a way to pay that no longer holds. It may fail. */
+  settle: (tools: Tools) => Promise<unknown>;
+  rows: (checkout: Checkout) => Row[];
+
+  /** Whether the address exists, so that a store may send to it. 'ask': the address service knows. */
+  isAddressSure: (checkout: Checkout) => boolean | 'ask';
+  /** The edition's own flow: they want to know different things. Nothing without a delivery address. */
+  reserve: (dispatch: Dispatch, checkout: Checkout, avsVerified: boolean) => Promise<ReservationDetails | undefined>;
+  /** Makes it the bag's delivery address, and reserves anew where that matters. */
+  saveAddress: (tools: Tools, address: Address) => Promise<unknown>;
+
+  /** The reservation is for this bag and holds all of it. Whether it has expired is asked when the order is placed. */
+  isReserved: (checkout: Checkout) => boolean;
+  /** Nothing is missing but perhaps the payment, which its own way knows. */
+  isComplete: (checkout: Checkout) => boolean;
+  payments: Payments;
+  /** After this failure of an order the popup closes, and the bag tells why. */
+  closesAfter: (error: VellsException) => boolean;
+};

@@ -1,0 +1,38 @@
+import { type BagSlices, readBag } from '@/features/bag';
+import type { RootState } from '@/store';
+
+export type CheckoutSlices = BagSlices & Pick<RootState, 'paymentInfos'>;
+
+/** What no slice keeps, as long as the popup is open. */
+export type Offered = {
+  /** The ways to pay that Europe's back end offers for the bag, by `PaymentMode`. */
+  paymentTypes?: string[];
+  /** The methods themselves, as the provider's form wants them back. */
+  paymentMethods?: { type: string }[];
+  /** The shop takes Venmo, and the phone has the app. */
+  venmo?: boolean;
+};
+
+/**
+ * The bag with what is known of its payment. All rules of the checkout take it and are pure. An order empties the cart's
+ * slice: what goes on with an order keeps the copy it began with.
+ */
+export function readCheckout(slices: CheckoutSlices, offered: Offered = {}) {
+  const { cart, paymentInfos, user } = slices;
+  return {
+    ...readBag(slices),
+    offered,
+    /** The member's cards. */
+    savedCards: paymentInfos.data.payments ?? [],
+    /** India's ways, as the back end sent them. */
+    applicablePayments: paymentInfos.data.applicable_payment_methods ?? [],
+    /** A card that was entered in this checkout: in the Americas, and in Europe and India. */
+    newCCInfo: cart.newCCInfo,
+    adyenCardInfo: cart.adyenCardInfo,
+    venmoInfo: cart.venmoInfo,
+    paypalToken: cart.paypalToken,
+    afterPayToken: user.data.afterPayDetails?.token,
+  };
+}
+
+export type Checkout = ReturnType<typeof readCheckout>;

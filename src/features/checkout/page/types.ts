@@ -1,0 +1,26 @@
+import type { ScreenProps } from '@/platform/navigation';
+import type { Address } from '@/records/address';
+import type { DeliveryMode } from '@/records/cart';
+import type { Checkout } from '../model/checkout';
+import type { Place, PlaceAt, Step } from '../model/place';
+import type { Secret } from '../payments/types';
+
+/** What the popup lends its steps and rows. */
+export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
+  checkout: Checkout;
+  /** Shows another step in place of this one. */
+  goTo: (place: Place) => void;
+  /** These fail where the calls do; the requests of the cart tell why. */
+  saveAddress: (address: Address) => Promise<unknown>;
+  saveDeliveryMode: (mode: DeliveryMode) => Promise<unknown>;
+  /** After the bag has got another delivery address by itself. */
+  reserve: () => Promise<unknown>;
+  canOrder: boolean;
+  /** An order is on its way: nothing can be pressed. */
+  isOrdering: boolean;
+  /** Steps that were asked for a secret go on with it. */
+  order: (secret?: Secret) => Promise<void>;
+};
+
+export type StepProps<Name extends Step> = { place: PlaceAt<Name>; page: CheckoutPage };
+export type RowProps = { page: CheckoutPage; disabled?: boolean };

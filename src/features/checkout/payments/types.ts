@@ -1,0 +1,66 @@
+import type { EncryptedCard } from '@/platform/payments';
+import type { Address } from '@/records/address';
+import type { PlacedOrder } from '@/records/order';
+import type { PaymentInfo } from '@/records/payment';
+import type { Dispatch } from '@/store';
+import type { ReservationDetails } from '@/store/slices/cart';
+import type { Tools } from '../editions/types';
+import type { Checkout, Offered } from '../model/checkout';
+import type { Place } from '../model/place';
+
+/** One choice of the payment step. */
+export type Line = {
+  /** One of `PaymentMode`, or the id of an Indian way. */
+  mode: string;
+  /** A saved one. Such lines share their mode. */
+  card?: PaymentInfo;
+  /** How India's back end calls it. Other lines are called by their mode. */
+  name?: string;
+  disabled?: boolean;
+};
+
+/** What an order needs and no store may hold: it lives for one press. */
+export type Secret = { cvNumber: string } | { card: EncryptedCard };
+
+/** How a press ended. Nothing: the shopper has closed a sheet or a page, and may press again. */
+export type Outcome =
+  | { order: PlacedOrder; reservationDetails?: ReservationDetails }
+  /** The order goes on from there, with a secret. */
+  | { ask: Place }
+  /** In words. The popup stays open. */
+  | { refusal: string }
+  | undefined;
+
+/** One way to pay. */
+export type PaymentWay = {
+  /** While the popup is open: reports what becomes possible, or impossible. Gives back what ends it. */
+  watch?: (dispatch: Dispatch, report: (news: Offered) => void) => () => void;
+  /** What a tap on its line opens, such as the provider's form. False: the shopper turned back, and the old choice stays. */
+  choose?: (tools: Tools, line: Line) => Promise<boolean>;
+  /**
+   * What happens when the shopper goes on with it: the bag learns the card, or a page is shown. False: the step stays.
+   * Otherwise the step stores the mode and leads to the place, or to the overview.
+   */
+  take?: (tools: Tools, line: Line) => Promise<Place | boolean>;
+  /** The tap is enough to go on. */
+  isTakenAtOnce?: boolean;
+  /** The payment step asks for the billing address; else the card form does, or nobody. */
+  needsBilling?: boolean;
+  isReady: (checkout: Checkout) => boolean;
+  /** `checkout` is as it was when the order began. Without the secret that it needs, it asks for it. */
+  place: (dispatch: Dispatch, checkout: Checkout, secret?: Secret) => Promise<Outcome>;
+  /** Wallets: neither the reservation nor its expiry is looked at before. */
+  reservesItself?: boolean;
+};
+
+export type Payments = {
+  /** In the order in which they are shown. */
+  lines: (checkout: Checkout) => Line[];
+  /** By mode. `other` is for all that have none of their own, such as saved cards. */
+  ways: Readonly<Partial<Record<string, PaymentWay>>> & { readonly other: PaymentWay };
+  /** Where the payment step asks for the billing address, it keeps it with the card. */
+  saveBilling?: (dispatch: Dispatch, address: Partial<Address>, isDeliveryAddress: boolean) => unknown;
+};
+
+export const wayOf = ({ ways }: Payments, mode: string): PaymentWay =>
+  (Object.hasOwn(ways, mode) ? ways[mode] : undefined) ?? ways.other;

@@ -1,0 +1,14 @@
+import { trKeys } from '@/i18n';
+import { NotBuilt } from '@/ui/NotBuilt';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+
+const Screen = () => (
+  <ScreenWrapper>
+    <NotBuilt name="PhysicalGiftCardsScreen" />
+  </ScreenWrapper>
+);
+
+export const PhysicalGiftCardsScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.Settings.GIFT_CARDS,
+});

@@ -1,0 +1,5 @@
+export const confirmationScreens = {
+  OrderConfirmationDetailsScreen: () =>
+    (require('./OrderConfirmationDetailsScreen') as typeof import('./OrderConfirmationDetailsScreen'))
+      .OrderConfirmationDetailsScreen,
+};

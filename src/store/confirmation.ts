@@ -1,0 +1,31 @@
+import { getCartType } from '@/commerce/entries';
+import { pickUpSubscribedToSMS } from '@/commerce/pickup';
+import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
+import type { PlacedOrder } from '@/records/order';
+import type { ReservationDetails } from './slices/cart';
+import { getState } from './state';
+
+/** What the confirmation shows beside the order. Read it before the order is placed: that empties the bag. */
+export function readPurchase() {
+  const { baseStore, cart, loyalty, user } = getState();
+  const { entries, pickupInfo } = cart.data;
+  return {
+    cartType: getCartType(entries),
+    /** Where it is picked up. */
+    preferredStoreData: convertCartObjectToStoreDetails(entries),
+    pickupSubscribedToSMS: pickUpSubscribedToSMS(pickupInfo),
+    deliveryModes: cart.deliveryModes ?? [],
+    emailID: user.data.uid ?? '',
+    availableCoupons: loyalty?.data.availableCoupons,
+    country: baseStore.data.country,
+  };
+}
+
+/**
+ * What "OrderConfirmationDetailsScreen" is opened with, whichever way led to the order. The checkout popup answers with
+ * it, so that the bag only passes it on.
+ */
+export type Confirmation = ReturnType<typeof readPurchase> & {
+  order: PlacedOrder;
+  reservationDetails?: ReservationDetails;
+};
