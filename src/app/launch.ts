@@ -2,14 +2,14 @@ import { initializeStoryboard } from '@/core/analytics/replay';
 import { VellsClient } from '@/core/client';
 import { getAppCountry } from '@/core/countries';
 import { credentialStore } from '@/core/credentialStore';
-import type { VellsException } from '@/core/errors';
+import { isConnectionFailure } from '@/core/errors';
 import { appGateIsCheckout, defaultToShopTabEnabled, storyboardEnabled } from '@/core/featureFlags';
 import { getLocalDevToolsSettings } from '@/core/flagOverrides';
 import { changeLanguage, getLocaleLanguage } from '@/core/language';
 import type { TabKey } from '@/core/runtime';
 import { appStorage } from '@/core/storage';
 import { vellsDataSource } from '@/data';
-import { connectionFailures, renewToken } from '@/data/renewal';
+import { renewToken } from '@/data/renewal';
 import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from '@/data/savedLocale';
 import { palette } from '@/design/theme';
 import { edition, env, isMerak } from '@/env';
@@ -53,7 +53,7 @@ async function startAsMember() {
   try {
     await Promise.all([loadBaseStore(), renewToken(VellsClient.getInstance())]);
   } catch (error) {
-    if (connectionFailures.includes((error as VellsException).errorType)) throw error;
+    if (isConnectionFailure(error)) throw error;
   }
   // Who gives up signing in again is a guest from here on.
   if (!(await credentialStore.getRefreshToken()) && !appGateIsCheckout()) await setRootToIntroScreens();

@@ -1,8 +1,7 @@
-import type { VellsException } from '@/core/errors';
+import { isConnectionFailure } from '@/core/errors';
 import { NavigationService, navShowModal } from '@/core/navigation';
 import { versionUtils } from '@/core/versions';
 import { vellsDataSource } from '@/data';
-import { connectionFailures } from '@/data/renewal';
 import { appState } from '@/platform/device';
 import type { Maintenance } from '@/records/content';
 
@@ -38,7 +37,7 @@ export async function checkForMaintenance(force = false): Promise<boolean> {
       );
     return true;
   } catch (error) {
-    return !connectionFailures.includes((error as VellsException).errorType);
+    return !isConnectionFailure(error);
   }
 }
 

@@ -1,6 +1,6 @@
 import type { VellsClient } from '@/core/client';
 import { cartPath } from './cart';
-import { operation, userHeaders } from './operation';
+import { operation, orderPatience, userHeaders } from './operation';
 import { placement } from './placement';
 
 const afterpayUrl = async (client: VellsClient, step: string) =>
@@ -12,6 +12,7 @@ export type AfterpayCapture = { merchantReference?: string; status?: string };
 const capture = placement(
   operation<[payment: { token: string }], AfterpayCapture>({
     method: 'get',
+    timeout: orderPatience,
     url: (client) => afterpayUrl(client, '/capture-payment'),
     query: (_client, { token }) => ({ token, refreshCart: false, isAppOrder: true }),
     headers: userHeaders,

@@ -94,7 +94,7 @@ export const registerApiFactory = operation<[account: NewAccount], RegistrationR
   read: async (reply, client, { username, country, language }) => {
     await signIn(client, username, reply.auth);
     await saveCountryToLocalStorage(country.isoCode);
-    await saveLanguageToLocalStorage(language.isoCode);
+    await saveLanguageToLocalStorage(language.isoCode, country.isoCode);
     const properties = { customer_loyalty_user: 'signed up', customer_loyalty_onboarded: 'N' };
     segmentClient.track('Account Created', sanitize({ ...getGlobalProperties(), ...properties })).catch(ignore);
     return reply;

@@ -5,7 +5,7 @@ import type { Address } from '@/records/address';
 import type { Order } from '@/records/order';
 import type { CardKey, CardToken, PaymentInfo } from '@/records/payment';
 import { cartUrl, unrefreshed } from './cart';
-import { operation, userHeaders } from './operation';
+import { operation, orderPatience, userHeaders } from './operation';
 import { placement } from './placement';
 
 const nothing = () => {};
@@ -74,6 +74,7 @@ const asItIs = (order: Order) => order;
 export const placeFlexOrderApiFactory = placement(
   operation<[payment: { flexCCInfo: FlexCard }], Order>({
     method: 'post',
+    timeout: orderPatience,
     url: (client) => cartUrl(client, '/checkout/payment/cybersource/flex/place-order'),
     query: orderQuery,
     headers: userHeaders,
@@ -97,6 +98,7 @@ export const placeFlexOrderApiFactory = placement(
 export const placeExpressOrderApiFactory = placement(
   operation<[card: { cvNumber: string }], Order>({
     method: 'post',
+    timeout: orderPatience,
     url: (client) => cartUrl(client, '/checkout/payment/cybersource/token/authorization'),
     query: (client, { cvNumber }) => ({ ...orderQuery(client), cvNumber }),
     headers: userHeaders,

@@ -4,7 +4,7 @@ import type { GiftCardBalance } from '@/records/giftCard';
 import type { Order } from '@/records/order';
 import type { Product, SwatchData } from '@/records/product';
 import { cartPath, cartUrl, unrefreshed } from './cart';
-import { operation, path, userHeaders } from './operation';
+import { operation, orderPatience, path, userHeaders } from './operation';
 import { placement } from './placement';
 
 const payment = {
@@ -39,7 +39,12 @@ export const removeGiftCardApiFactory = operation<[], Cart>({
 
 /** For orders that the gift card pays wholly. */
 export const placeGiftCardOrderApiFactory = placement(
-  operation<[], Order>({ ...payment, ...empty, url: (client) => paymentUrl(client, '/place-order') }),
+  operation<[], Order>({
+    ...payment,
+    ...empty,
+    url: (client) => paymentUrl(client, '/place-order'),
+    timeout: orderPatience,
+  }),
   (order) => order,
 );
 

@@ -1,6 +1,5 @@
 import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
-import { appGateIsCheckout } from '@/core/featureFlags';
 import { NavigationService, navPush, navShowModal, navShowPopover } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import type { Sub } from '@/platform/events';
@@ -22,39 +21,51 @@ export const errorType = VellsErrorType.UserCancelledLogin;
 
 type Reject = (reason: unknown) => void;
 
+const cancellation = () => createAndLogVellsError({ devNote: 'Login modal cancel', errorType });
+
 /** The header of a login screen calls it before it closes the screen, which stays when this ends normally. */
 const onDismiss = (reject: Reject) => async () => {
   const isSure = await runtime.showConfirmPopup().catch(() => false);
   if (!isSure) return;
-  const cancelled = createAndLogVellsError({ devNote: 'Login modal cancel', errorType });
+  const cancelled = cancellation();
   reject(cancelled);
   throw cancelled;
 };
 
+type Ending = {
+  resolve: () => void;
+  reject: Reject;
+  /** The screen gives way to the registration, which tells how this ends. */
+  join: () => () => void;
+};
+
 /** Rejects when the person gives up. Whoever waits for it tries again in every other case, and sees for himself. */
-function untilModalCloses(show: (resolve: () => void, reject: Reject) => Promise<unknown>) {
+function untilModalCloses(show: (ending: Ending) => Promise<unknown>) {
   let dismissals: Sub;
   return new Promise<void>((resolve, reject) => {
     dismissals = navigation.on('modalDismissed', ({ componentName }) => {
       if (componentName === 'LoginScreen') resolve();
     });
-    show(resolve, reject).catch(reject);
+    const join = () => {
+      dismissals.remove();
+      return () => reject(cancellation());
+    };
+    show({ resolve, reject, join }).catch(reject);
   }).finally(() => dismissals.remove());
 }
-
-const reloadData = () => (appGateIsCheckout() ? runtime.fetchDataAfterGuestSignIn() : runtime.fetchLaunchData());
 
 let login: Promise<void> | undefined;
 
 /** What the login screen itself asks for cannot wait for a sign-in, so there it ends at once. */
-export async function showLoginModal() {
+export async function showLoginModal(toastMessage?: string) {
   if (NavigationService.currentScreen === 'LoginScreen') return;
-  login ??= untilModalCloses((resolve, reject) => {
-    const onLoggedIn = () => {
-      resolve();
-      return reloadData();
+  login ??= untilModalCloses(({ resolve, reject }) => {
+    const passProps = {
+      isModal: true,
+      toastMessage,
+      onLoggedIn: resolve,
+      headerOnDismissOrPop: onDismiss(reject),
     };
-    const passProps = { isModal: true, onLoggedIn, headerOnDismissOrPop: onDismiss(reject) };
     return navShowModal({ name: 'LoginScreen', passProps }, 'showActionableModal');
   }).finally(() => {
     login = undefined;
@@ -75,11 +86,12 @@ export function showLoginPopoverModal(
   fromGiftCard?: boolean,
 ) {
   trackPrompt(MODEMESSAGE.LOGIN, moduleLocation);
-  return untilModalCloses((_resolve, reject) => {
+  return untilModalCloses(({ resolve, reject, join }) => {
     const passProps = {
       headerOnDismissOrPop: onDismiss(reject),
-      passCancelToCreateAccount: reject,
+      passCancelToCreateAccount: join,
       onLoggedIn: async () => {
+        resolve();
         await onLoggedIn?.();
       },
       isGated,
@@ -94,7 +106,7 @@ export function showLoginPopoverModal(
 export function showJoinNowPopoverModal(
   moduleLocation?: ScreenName,
   onAccountCreated?: () => unknown,
-  cancel?: (reject: Reject) => unknown,
+  onCancel?: () => unknown,
   fromGiftCard?: boolean,
 ) {
   trackPrompt(MODEMESSAGE.JOIN, moduleLocation);
@@ -103,7 +115,7 @@ export function showJoinNowPopoverModal(
       onAccountCreated: async () => {
         await onAccountCreated?.();
       },
-      onCancel: () => cancel?.(reject),
+      onCancel,
       dismissOnCreated: true,
       isModal: true,
       fromGiftCard,

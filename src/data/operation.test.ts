@@ -2,7 +2,7 @@ import { credentialStore } from '@/core/credentialStore';
 import { fillRuntime, runtime } from '@/core/runtime';
 import { navigation } from '@/platform/navigation';
 import { vellsDataSource } from '.';
-import { member, withBackEnd } from './testing';
+import { home, member, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
 
@@ -20,7 +20,6 @@ type Login = { onLoggedIn: () => Promise<void>; headerOnDismissOrPop: () => Prom
 type Shown = { stack: { children: { component: { name: string; passProps: Login } }[] } };
 
 const showModal = jest.spyOn(navigation, 'showModal');
-const dismissAllModals = jest.spyOn(navigation, 'dismissAllModals').mockResolvedValue(undefined);
 
 /** What the person does once the login screen is there. */
 const atLogin = (act: (screen: Login) => Promise<void>) =>
@@ -30,11 +29,13 @@ const atLogin = (act: (screen: Login) => Promise<void>) =>
     return 'Stack1';
   });
 
+const hardRestart = jest.fn(async () => {});
+
 beforeEach(async () => {
   await reset();
   jest.clearAllMocks();
   atLogin(async () => {});
-  fillRuntime({ fetchDataAfterGuestSignIn: async () => {}, showConfirmPopup: async () => true });
+  fillRuntime({ hardRestart, showConfirmPopup: async () => true });
   await vellsDataSource.auth.login(member);
 });
 
@@ -82,14 +83,33 @@ test('who signs in anew sees the calls succeed that waited for him, also those r
   expect(showModal).toHaveBeenCalledTimes(1);
 });
 
-test('who does not want to sign in is logged out, and the waiting calls fail with that', async () => {
+test('what a member has asked for is not done for the one who signs in next', async () => {
+  await next({ route: 'POST */addresses', expiredToken: true });
+  await refuseRenewal({ status: 401, body: {} });
+  atLogin(async ({ onLoggedIn }) => {
+    await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
+    await onLoggedIn();
+  });
+  await expect(vellsDataSource.user.addSavedAddress(home)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+  expect(await statuses()).toEqual([401]);
+});
+
+test('an answer that comes after its member has gone reaches nobody', async () => {
+  await next({ route: 'GET */addresses', delay: 200 });
+  const reading = readAddresses();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await vellsDataSource.auth.logout(false);
+  await expect(reading).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+});
+
+test('who does not want to sign in is logged out, the app starts anew, and the waiting calls fail', async () => {
   await refuse(3);
   await refuseRenewal({ status: 401, body: {} });
   atLogin(({ headerOnDismissOrPop }) => headerOnDismissOrPop());
   expect(await readThree()).toEqual(Array(3).fill('UserCancelledLogin'));
   expect(client.hasHybrisAuthInfo()).toBe(false);
   expect(await credentialStore.getRefreshToken()).toBeUndefined();
-  expect(dismissAllModals).toHaveBeenCalledTimes(1);
+  expect(hardRestart).toHaveBeenCalledTimes(1);
 });
 
 test('a login screen that others close leaves no call waiting', async () => {

@@ -1,10 +1,11 @@
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
+import { rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { renewToken } from './renewal';
-import { type Request, send } from './request';
+import { personHasGone, type Request, send } from './request';
 
-export { accountUrl, getErrors, path, publicHeaders, userHeaders } from './request';
+export { accountUrl, getErrors, orderPatience, path, publicHeaders, userHeaders } from './request';
 
 /**
  * Everything that the app asks of a back end is a row. The first type lists the arguments, the second one is the reply:
@@ -49,6 +50,7 @@ export const withErrorHandler =
   ) =>
   async (...values: Arguments): Promise<Result> => {
     const token = accessToken(client);
+    const isSamePerson = rememberPerson();
     try {
       return await run(...values);
     } catch (failure) {
@@ -57,6 +59,7 @@ export const withErrorHandler =
       if (!canRenew || !expiredTokenTypes.includes(error.errorType)) throw error;
       // A slow refusal may come after others have had the token renewed.
       if (accessToken(client) === token) await renewToken(client);
+      if (!isSamePerson()) throw personHasGone();
     }
     return run(...values);
   };

@@ -3,7 +3,7 @@ import { env } from '@/env';
 import type { Order } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
 import { cartUrl, unrefreshed } from './cart';
-import { group, operation, userHeaders } from './operation';
+import { group, operation, orderPatience, userHeaders } from './operation';
 import { placement } from './placement';
 
 const paypalUrl = (client: VellsClient, step: string) => cartUrl(client, `/checkout/payment/cybersource/paypal${step}`);
@@ -43,6 +43,7 @@ const cancelPaypalFlowApiFactory = operation<[], unknown>({
 const placePaypalOrderApiFactory = placement(
   operation<[payment: { token: string }], Order>({
     method: 'post',
+    timeout: orderPatience,
     url: (client) => paypalUrl(client, '/place-order'),
     query: (client, { token }) => ({ refreshCart: false, token, isAppOrder: true, lang: client.getLanguageCode() }),
     headers: userHeaders,

@@ -1,5 +1,5 @@
 import type { VellsClient } from '@/core/client';
-import type { VellsErrorType, VellsException } from '@/core/errors';
+import { isConnectionFailure, type VellsException } from '@/core/errors';
 import type { Order } from '@/records/order';
 import { clearGuestCartGuid, getCartGuid } from './cart';
 import { fetchOrderApi } from './orders';
@@ -20,13 +20,15 @@ export async function readPlacedOrder(client: VellsClient, code: string): Promis
   return read({ code });
 }
 
-const lostAnswers: VellsErrorType[] = ['NetworkError', 'NetworkErrorNoReport', 'RequestTimeout'];
-
 /** The answer got lost or makes no sense, or the cart is gone, perhaps because it has become an order. */
-const mayHaveOrdered = ({ errorType, responseStatus: status = 400 }: VellsException) =>
-  errorType === 'CartNotFound' ||
-  lostAnswers.includes(errorType) ||
-  (errorType === 'Unexpected' && (status < 300 || status >= 500));
+const mayHaveOrdered = (error: VellsException) => {
+  const { errorType, responseStatus: status = 400 } = error;
+  return (
+    errorType === 'CartNotFound' ||
+    isConnectionFailure(error) ||
+    (errorType === 'Unexpected' && (status < 300 || status >= 500))
+  );
+};
 
 type Operation<Arguments extends unknown[], Reply> = (client: VellsClient) => (...values: Arguments) => Promise<Reply>;
 

@@ -1,16 +1,12 @@
 import { flushAndResetAnalytics, getGlobalProperties, identifyWithEvent, trackWithEvent } from '@/core/analytics';
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
-import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
+import { createAndLogVellsError, isConnectionFailure } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
-import { NavigationService, navDismissAll, navShowModal } from '@/core/navigation';
-import { runtime } from '@/core/runtime';
+import { NavigationService } from '@/core/navigation';
+import { tr, trKeys } from '@/i18n';
 import { errorType, showLoginModal } from './loginModal';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from './session';
-
-const ignore = () => {};
-
-export const connectionFailures: VellsErrorType[] = ['NetworkError', 'NetworkErrorNoReport', 'RequestTimeout'];
 
 async function reportExpiry(uid: string) {
   await identifyWithEvent(uid, { token_expired: 1 });
@@ -18,26 +14,24 @@ async function reportExpiry(uid: string) {
   await flushAndResetAnalytics();
 }
 
-const showWhereToStart = () =>
-  appGateIsCheckout()
-    ? navDismissAll()
-    : navShowModal({
-        name: 'IntroScreen',
-        passProps: { onLoggedIn: runtime.onLaunch },
-        options: { animations: { showModal: { enabled: false } } },
-      });
+const tokenOf = (client: VellsClient) => (client.hasHybrisAuthInfo() ? client.getHybrisAccessToken() : undefined);
 
 async function signInAnew(client: VellsClient) {
-  const uid = client.hasHybrisAuthInfo() && client.getUid();
-  if (uid) reportExpiry(uid).catch(ignore);
+  const expired = tokenOf(client);
+  const uid = expired && client.getUid();
+  if (uid) reportExpiry(uid).catch(() => {});
   if (['IntroScreen', 'UpgradeScreen'].includes(NavigationService.currentScreen)) return;
+  // Who has been signed in until now did not ask for this page.
+  const wasSignedIn = uid || (await credentialStore.getRefreshToken());
   try {
-    await showLoginModal();
+    await showLoginModal(wasSignedIn ? tr.string(trKeys.Error.INVALID_HYBRIS_TOKEN) : undefined);
   } catch (failure) {
     const error = createAndLogVellsError({ devNote: 'Renew token', error: failure });
     if (error.errorType === errorType) {
-      await logoutApiFactory(client)(false);
-      showWhereToStart().catch(ignore);
+      // The sign-in may have gone through while the page was being closed.
+      if (tokenOf(client) !== expired) return;
+      // The screens still show what was the member's.
+      await logoutApiFactory(client)(true);
     }
     throw error;
   }
@@ -60,7 +54,7 @@ export function renewToken(client: VellsClient): Promise<void> {
     })
     .catch((error) => {
       // Without a connection nobody has said that the session is over.
-      if (connectionFailures.includes(error.errorType)) throw error;
+      if (isConnectionFailure(error)) throw error;
       return signInAnew(client);
     });
   return renewal;

@@ -1,5 +1,6 @@
 import type { Headers, VellsClient } from '@/core/client';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
+import { rememberPerson } from '@/core/person';
 import { isRecord } from '@/core/storage';
 import type { CancelToken, HttpError, HttpResponse } from '@/platform/http';
 
@@ -17,6 +18,8 @@ export type Request<Arguments extends unknown[], Reply> = {
   /** A record goes as JSON, a text as it stands. */
   body?: Reader<Arguments, unknown>;
   cancelToken?: Reader<Arguments, CancelToken | undefined>;
+  /** In milliseconds, where the client's own patience is not the right one. */
+  timeout?: number;
   /** Without a list every 2xx will do. */
   allowedStatuses?: number[];
   hasKeys?: (keyof Reply & string)[];
@@ -25,6 +28,9 @@ export type Request<Arguments extends unknown[], Reply> = {
   /** The answer that a refusal stands for, where it is no failure. */
   recover?: (refusal: unknown) => Reply | undefined;
 };
+
+/** Orders are worth the wait: whether a lost one exists has to be found out. */
+export const orderPatience = 90_000;
 
 export const publicHeaders = (client: VellsClient) => client.publicRequestHeaders();
 export const userHeaders = (client: VellsClient) => client.userRequestHeaders();
@@ -71,6 +77,12 @@ export async function validateResponse<Reply>(
   return data;
 }
 
+/** What one person has asked for is neither done nor shown for the next. It counts as given up by the one who has gone. */
+export const personHasGone = () =>
+  createAndLogVellsError({ devNote: 'The person who has asked is gone', errorType: VellsErrorType.UserCancelledLogin });
+
+const bearsToken = (headers: Headers) => 'user_token' in headers || 'HybrisToken' in headers;
+
 /** Fails with the app's own kind of error, whatever goes wrong. */
 export async function send<Arguments extends unknown[], Reply>(
   client: VellsClient,
@@ -78,15 +90,19 @@ export async function send<Arguments extends unknown[], Reply>(
   ...values: Arguments
 ): Promise<Reply> {
   const { method, allowedStatuses, hasKeys, hasErrors, recover } = request;
+  const isSamePerson = rememberPerson();
   try {
+    const headers = await request.headers(client, ...values);
     const response = await client.network.request<Reply>({
       method,
       url: await request.url(client, ...values),
-      headers: await request.headers(client, ...values),
+      headers,
       params: await request.query?.(client, ...values),
       data: await request.body?.(client, ...values),
       cancelToken: request.cancelToken?.(client, ...values),
+      timeout: request.timeout,
     });
+    if (bearsToken(headers) && !isSamePerson()) throw personHasGone();
     return await validateResponse(response, { allowedStatuses, hasErrors: hasErrors?.(response.data), hasKeys });
   } catch (error) {
     const answer = recover?.((error as HttpError).response?.data);

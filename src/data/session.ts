@@ -22,6 +22,8 @@ const refreshGrant: Request<[refreshToken: string], Required<Pick<TokenReply, 'a
     grant_type: edition().getGrantType,
   }),
   hasKeys: ['refresh_token', 'access_token'],
+  // Everything that needs the token waits for it.
+  timeout: 15_000,
 };
 
 const guestGrant: Request<[], TokenReply> = {

@@ -3,7 +3,7 @@ import { env } from '@/env';
 import type { Order } from '@/records/order';
 import type { VenmoClientToken } from '@/records/payment';
 import { cartPath } from './cart';
-import { group, operation, path, publicHeaders, userHeaders } from './operation';
+import { group, operation, orderPatience, path, publicHeaders, userHeaders } from './operation';
 import { placement } from './placement';
 
 /** What the payment kit starts with. */
@@ -29,6 +29,7 @@ export type VenmoPayment = {
 export const placeVenmoOrderApiFactory = placement(
   operation<[payment: VenmoPayment], Order>({
     method: 'post',
+    timeout: orderPatience,
     url: async (client) =>
       `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/braintree/place-order`,
     query: (client) => ({ isAppOrder: true, lang: client.getLanguageCode() }),

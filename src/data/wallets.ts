@@ -5,7 +5,7 @@ import type { Order } from '@/records/order';
 import type { ApplePaySheet, GooglePaySheet, WalletAuthorisation } from '@/records/payment';
 import { cartPath, cartUrl, unrefreshed } from './cart';
 import { form, formHeaders } from './form';
-import { operation, path, userHeaders } from './operation';
+import { operation, orderPatience, path, userHeaders } from './operation';
 import { placement, readPlacedOrder } from './placement';
 
 const forApp = () => ({ refreshCart: false, isAppOrder: true });
@@ -56,10 +56,10 @@ export const applePayValidateMerchantApiFactory = operation<[], unknown>({
   url: (client) => applePayUrl(client, '/validate-merchant'),
   query: unrefreshed,
   headers: formHeaders,
-  body: ({ apiConfig }) =>
+  body: () =>
     form({
       url: `${env.app.applePay.sessionGateway}/paymentservices/startSession`,
-      domainName: apiConfig.vellsDomain,
+      domainName: env.app.applePay.merchantDomain,
     }),
 });
 
@@ -68,6 +68,7 @@ export type ApplePayment = { paymentObject: string; avsVerified?: boolean };
 
 export const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], WalletAuthorisation>({
   method: 'post',
+  timeout: orderPatience,
   url: (client) => cartUrl(client, '/checkout/payment/applepay/authorize-payment', 'current'),
   query: (_client, { avsVerified }) => ({ refreshCart: false, makeReservation: false, avsVerified }),
   headers: formHeaders,
@@ -81,6 +82,7 @@ type PaidOrder = { orderCode: string; avsVerified?: boolean };
 const placePaidOrder = placement(
   operation<[order: PaidOrder], unknown>({
     method: 'post',
+    timeout: orderPatience,
     url: (client, { orderCode }) => applePayUrl(client, path`/place-order/${orderCode}`),
     query: (client, { avsVerified }) => ({ ...forApp(), avsVerified, lang: client.getLanguageCode() }),
     headers: userHeaders,
@@ -122,6 +124,7 @@ export type GooglePayment = { paymentObject: object; avsVerified?: boolean };
 export const googlePayAuthorizePaymentApiFactory = placement(
   operation<[payment: GooglePayment], WalletAuthorisation>({
     method: 'post',
+    timeout: orderPatience,
     url: (client) => googlePayUrl(client, '/authorizepayment'),
     query: (_client, { avsVerified }) => ({ ...forApp(), makeReservation: false, avsVerified }),
     headers: userHeaders,

@@ -1,11 +1,16 @@
 import type { ReducersMapObject, Store } from 'redux';
-import { fillRuntime } from '@/core/runtime';
+import { onPersonChanged } from '@/core/person';
+import { fillRuntime, runtime } from '@/core/runtime';
 import { appRegion, getRegionData } from '@/env';
+import type { Sub } from '@/platform/events';
 import { chainActionCreators } from './chains';
+import { forgetMember } from './clear';
 import { reducers } from './reducers';
 import { cartActionCreators } from './slices/cart';
 import type { RootState } from './state';
 import { configureStore } from './store';
+
+let persons: Sub | undefined;
 
 /** The store of the running edition. From now on the folders below this one reach it, too. */
 export function openStore(initialState?: object): Store<RootState> {
@@ -19,6 +24,12 @@ export function openStore(initialState?: object): Store<RootState> {
       cartActionCreators.forceUpdate(dispatch, cart, { fullUpdate: true });
       cartActionCreators.setMiniCart(dispatch, cart.entries?.length);
     },
+  });
+  persons?.remove();
+  persons = onPersonChanged((next) => {
+    forgetMember(dispatch);
+    // The screens still show what the former member was doing.
+    if (next) runtime.hardRestart().catch(console.warn);
   });
   return store as unknown as Store<RootState>;
 }

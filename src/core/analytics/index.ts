@@ -15,7 +15,8 @@ import { User } from '../user';
 const client = analytics.create({
   writeKey: env.app.segment.key,
   trackAppLifecycleEvents: true,
-  trackDeepLinks: true,
+  // Their addresses carry the tokens of letters for new passwords.
+  trackDeepLinks: false,
   debug: false,
 });
 

@@ -15,11 +15,15 @@ function userAgent() {
   return { 'User-Agent': env.app.name + system };
 }
 
+/** How long people are left without an answer, in milliseconds. */
+const patience = 30_000;
+
 const createVellsClient = () => {
   const members = { ...session, ...locale, ...urls, ...headers };
   const network = new KLNetwork({
     baseURL: vellsApiConfig().vellsDomain,
     headers: env.app.mock ? undefined : userAgent(),
+    timeout: patience,
   });
   // A getter is lost where a record that has one is spread.
   return Object.assign(

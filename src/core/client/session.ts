@@ -2,6 +2,7 @@ import type { MailingToken } from '@/records/token';
 import { BaseStore } from '../baseStore';
 import { credentialStore } from '../credentialStore';
 import { createAndLogVellsError, VellsErrorType } from '../errors';
+import { noticePerson } from '../person';
 
 export type HybrisAuthInfo = { accessToken: string; uid?: string; guestMode: boolean };
 
@@ -11,19 +12,23 @@ let responsysAuthInfo: MailingToken | undefined;
 let loyaltySystem: string | undefined;
 let storeId: string | undefined;
 
-export async function setHybrisAuthInfo(info: HybrisAuthInfo) {
+function keep(info?: HybrisAuthInfo) {
   hybrisAuthInfo = info;
+  noticePerson(info?.uid);
+}
+
+export async function setHybrisAuthInfo(info: HybrisAuthInfo) {
+  keep(info);
 }
 
 export { setHybrisAuthInfo as setAuthInfo };
 
 export async function setHybrisAuthInfoUidFromStorage(accessToken: string) {
-  hybrisAuthInfo = { accessToken, uid: (await credentialStore.getUsername()) ?? 'never', guestMode: false };
+  const uid = (await credentialStore.getUsername()) ?? hybrisAuthInfo?.uid ?? 'never';
+  keep({ accessToken, uid, guestMode: false });
 }
 
-export function removeHybrisAuthInfo() {
-  hybrisAuthInfo = undefined;
-}
+export const removeHybrisAuthInfo = () => keep();
 
 export const hasHybrisAuthInfo = () => hybrisAuthInfo !== undefined;
 

@@ -142,6 +142,12 @@ function log(error: VellsException) {
   reportEvent({ id: error.errorRefId, params: omit(params, 'name') });
 }
 
+const connectionFailures: VellsErrorType[] = ['NetworkError', 'NetworkErrorNoReport', 'RequestTimeout'];
+
+/** Nobody has answered: what was asked for may have happened or not. */
+export const isConnectionFailure = (error: unknown): boolean =>
+  connectionFailures.includes((error as Partial<VellsException> | undefined)?.errorType as VellsErrorType);
+
 const isSettled = (error: unknown) =>
   isRecord(error) && (error.isVellsError === true || error.message === HttpClientErrorCodes.RequestCancelled);
 

@@ -1,3 +1,4 @@
+import pick from 'lodash/pick';
 import { VellsClient } from '@/core/client';
 import { countrySupported } from '@/core/countries';
 import { goldLoopEnabled } from '@/core/featureFlags';
@@ -9,6 +10,7 @@ import type { User as Member } from '@/records/user';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { userActionCreators } from '../slices/member';
+import { getState } from '../state';
 
 const ignore = () => {};
 
@@ -30,6 +32,9 @@ const complete = (member: Member): Member => ({
   graduationYear: (member.student && member.graduationYear) || '',
 });
 
+/** What other requests have told of the member. */
+const besideTheRecord = ['userEmailSettingsOptIn', 'afterPayDetails', 'brazeProfile'] as const;
+
 export const fetchUserChainActionCreator = flow({
   request: userActionCreators.fetchUser,
   call: () => vellsDataSource.user.fetchUser(),
@@ -38,7 +43,9 @@ export const fetchUserChainActionCreator = flow({
     User.setUser(member);
     return member;
   },
-  data: (member) => member,
+  // A record that is laid over the older one would keep what the member has deleted.
+  data: (member) => ({ ...pick(getState().user.data, besideTheRecord), ...member }),
+  options: () => ({ fullUpdate: true }),
   after: ({ customerId, uid }, dispatch) => {
     // Nobody waits for the benefits: the account works without them.
     if (customerId && uid && goldLoopEnabled())
@@ -50,7 +57,6 @@ export const fetchUserChainActionCreator = flow({
 export const saveUserChainActionCreator = flow({
   request: userActionCreators.saveUser,
   call: (change: MemberChange) => vellsDataSource.user.saveUser(change),
-  doneFirst: true,
   result: async (_reply, dispatch, [{ newUid }]): Promise<Member | undefined> => {
     if (!newUid) return fetchUserChainActionCreator(dispatch);
     await vellsDataSource.auth.logout(false);

@@ -36,9 +36,10 @@ const hasFailed = (status: unknown) => Boolean((status as { uiMessage?: string }
 
 /** The account that is created instead leads on to the same place. */
 async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAccount, fromGiftCard }: LoginProps) {
+  const cancel = passCancelToCreateAccount?.();
   if (isModal) await navDismissOrPop({ componentId, navTransitionType: 'showModalNoAction' });
   const goOn = () => onLoggedIn?.({ tab: 'DISCOVER' });
-  await showJoinNowPopoverModal(ScreenName.ACCOUNT, goOn, passCancelToCreateAccount, fromGiftCard);
+  await showJoinNowPopoverModal(ScreenName.ACCOUNT, goOn, cancel, fromGiftCard);
 }
 
 /** What the logins of all editions look like. */

@@ -12,6 +12,7 @@ export type LoginProps = {
   shouldNotPop?: boolean;
   /** Goes on with what the person was doing, also after joining. */
   onLoggedIn?: (start: { tab: 'DISCOVER' }) => unknown;
-  passCancelToCreateAccount?: (reason: unknown) => unknown;
+  /** Called when the screen gives way to the registration; tells whom to tell when that is given up. */
+  passCancelToCreateAccount?: () => () => void;
   fromGiftCard?: boolean;
 };

@@ -1,0 +1,52 @@
+import { fillRuntime } from '@/core/runtime';
+import { vellsDataSource } from '@/data';
+import { member } from '@/data/testing';
+import { chainActionCreators } from './chains';
+import { withStore } from './testing';
+
+const { dispatch, getState, next, reset } = withStore();
+const hardRestart = jest.fn(async () => {});
+const { addresses, user } = chainActionCreators();
+
+beforeEach(async () => {
+  await reset();
+  hardRestart.mockClear();
+  fillRuntime({ hardRestart });
+  await vellsDataSource.auth.login(member);
+  await user.fetchUser(dispatch);
+  await addresses.fetchSavedAddresses(dispatch);
+});
+
+const leftOf = (name: RegExp) => JSON.stringify(getState()).match(name);
+
+test('nothing of a member stays where nobody is signed in any more, not even what is still on its way', async () => {
+  expect(leftOf(/sam@example|Juniper/)).not.toBeNull();
+  await next({ route: 'GET */addresses', delay: 200 });
+  const late = addresses.fetchSavedAddresses(dispatch).catch(() => {});
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await vellsDataSource.auth.logout(false);
+  await late;
+  expect(leftOf(/sam@example|Juniper/)).toBeNull();
+  expect(getState().baseStore.data.country).toBeDefined();
+  expect(hardRestart).not.toHaveBeenCalled();
+});
+
+test('the app starts anew for another member, but not for one who comes back', async () => {
+  await vellsDataSource.auth.login({ ...member, username: 'Sam@example.com' });
+  expect(hardRestart).not.toHaveBeenCalled();
+  expect(getState().user.data.uid).toBe(member.username);
+  await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
+  expect(hardRestart).toHaveBeenCalledTimes(1);
+  expect(leftOf(/sam@example|Juniper/)).toBeNull();
+});
+
+test('what a member has deleted goes with the next reading, and what others have told stays', async () => {
+  await user.getUserEmailSettingsOptInStatus(dispatch);
+  const record = await vellsDataSource.user.fetchUser();
+  expect(getState().user.data.defaultAddress).toBeDefined();
+  const { defaultAddress: _deleted, ...rest } = record;
+  await next({ route: 'GET */users/current', body: rest });
+  await user.fetchUser(dispatch);
+  expect(getState().user.data.defaultAddress).toBeUndefined();
+  expect(getState().user.data.userEmailSettingsOptIn).toBeDefined();
+});
