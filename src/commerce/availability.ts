@@ -4,7 +4,13 @@ import { isBackOrderItem, isPreOrderItem } from './entries';
 import type { Reservation } from './reservations';
 
 /** What one place has of one product, and how much of it the bag wants. `skipRequest`: nobody asked. */
-export type Availability = Partial<AvailabilityDetail> & { requestedQuantity?: number; skipRequest?: boolean };
+export type Availability = Partial<AvailabilityDetail> & {
+  requestedQuantity?: number;
+  skipRequest?: boolean;
+  /** Europe's names for the product's code, and for what can be had of it with what is set aside for this bag. */
+  sku?: string;
+  inStockPlusAllocatedQuantity?: number;
+};
 
 export const skippedAvailabilityCheck = (availabilities: Availability[] = []) =>
   availabilities.some(({ skipRequest }) => skipRequest);

@@ -70,6 +70,19 @@ function birthDate(birthday: string) {
   return { month, year };
 }
 
+/** A new member is signed in. The app follows the country and the language of the form. */
+export async function startMembership(
+  client: VellsClient,
+  { auth }: RegistrationReply,
+  { username, country, language }: Pick<NewAccount, 'username' | 'country' | 'language'>,
+) {
+  await signIn(client, username, auth);
+  await saveCountryToLocalStorage(country.isoCode);
+  await saveLanguageToLocalStorage(language.isoCode, country.isoCode);
+  const properties = { customer_loyalty_user: 'signed up', customer_loyalty_onboarded: 'N' };
+  segmentClient.track('Account Created', sanitize({ ...getGlobalProperties(), ...properties })).catch(ignore);
+}
+
 export const registerApiFactory = operation<[account: NewAccount], RegistrationReply>({
   method: 'post',
   url: (client, { country }) => client.getAccountUrl(country.isoCode),
@@ -91,12 +104,8 @@ export const registerApiFactory = operation<[account: NewAccount], RegistrationR
   hasErrors: getErrors,
   reloginOnUnauthorized: false,
   hasKeys: ['auth'],
-  read: async (reply, client, { username, country, language }) => {
-    await signIn(client, username, reply.auth);
-    await saveCountryToLocalStorage(country.isoCode);
-    await saveLanguageToLocalStorage(language.isoCode, country.isoCode);
-    const properties = { customer_loyalty_user: 'signed up', customer_loyalty_onboarded: 'N' };
-    segmentClient.track('Account Created', sanitize({ ...getGlobalProperties(), ...properties })).catch(ignore);
+  read: async (reply, client, account) => {
+    await startMembership(client, reply, account);
     return reply;
   },
 });

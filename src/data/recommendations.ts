@@ -35,7 +35,7 @@ const similarInSizeQuery = `query Query($pc9s: [String!]!, $size: String, $model
   getSimilarRecos(pc9s: $pc9s, size: $size, modelOverride: $modelOverride) ${recommended}
 }`;
 
-const timeToken = () => ({ Authorization: base64.encode(new Date().toISOString()) });
+export const timeToken = () => ({ Authorization: base64.encode(new Date().toISOString()) });
 
 const serviceHeaders = async (client: VellsClient) => ({
   ...(await userHeaders(client)),

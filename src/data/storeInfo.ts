@@ -53,7 +53,7 @@ const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores
 
 export type ShelfQuery = { itemId: string; itemType: string; location: string };
 
-const fetchStoreInventoryListApiFactory = operation<[shelf: ShelfQuery], StoreShelf>({
+export const fetchStoreInventoryListApiFactory = operation<[shelf: ShelfQuery], StoreShelf>({
   method: 'get',
   url: ({ apiConfig }) => `${apiConfig.vellsBaseDomain}/api/inventory-acc/v1/vell/inventory`,
   query: (client, { itemId, itemType, location }) => ({

@@ -66,15 +66,20 @@ export const applePayValidateMerchantApiFactory = operation<[], unknown>({
 /** `paymentObject` is JSON. */
 export type ApplePayment = { paymentObject: string; avsVerified?: boolean };
 
-export const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], WalletAuthorisation>({
-  method: 'post',
+/** What every edition's shop wants to know of a payment with Apple Pay. */
+export const applePayAuthorisation = {
+  method: 'post' as const,
   timeout: orderPatience,
+  headers: formHeaders,
+  body: (_client: VellsClient, { paymentObject }: ApplePayment) => form({ paymentObject }),
+  hasErrors: refusalBy('out of stock', 'ReservationFailed', 'Applepay reservation error.'),
+  hasKeys: ['orderCode' as const],
+};
+
+export const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], WalletAuthorisation>({
+  ...applePayAuthorisation,
   url: (client) => cartUrl(client, '/checkout/payment/applepay/authorize-payment', 'current'),
   query: (_client, { avsVerified }) => ({ refreshCart: false, makeReservation: false, avsVerified }),
-  headers: formHeaders,
-  body: (_client, { paymentObject }) => form({ paymentObject }),
-  hasErrors: refusalBy('out of stock', 'ReservationFailed', 'Applepay reservation error.'),
-  hasKeys: ['orderCode'],
 });
 
 type PaidOrder = { orderCode: string; avsVerified?: boolean };

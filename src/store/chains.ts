@@ -14,32 +14,13 @@ const missing = (..._values: unknown[]): Promise<never> => Promise.reject(new Er
 const unavailable = <Name extends string>(...names: Name[]) =>
   Object.fromEntries(names.map((name) => [name, missing])) as Record<Name, typeof missing>;
 
-/** Only Europe's or India's edition will have these. What all editions share can call them already. */
+/** Only India's edition will have these. What all editions share can call them already. */
 const expected = {
   adyen: unavailable('fetchAdyenAPIKey'),
-  cart: unavailable(
-    'availabilityCheck',
-    'createOrder',
-    'placeAdyenHostedPaymentPageOrder',
-    'placeAdyenOrder',
-    'setAdyenCardInfo',
-    'setBillingAddress',
-    'updateReservartionInfo',
-  ),
-  countries: unavailable('fetchCountriesRegions'),
+  cart: unavailable('createOrder', 'setBillingAddress', 'updateReservartionInfo'),
   favorites: unavailable('createWishlist', 'fetchWishlist'),
-  loyalty: unavailable(
-    'checkIn',
-    'fetchAvailableCoupons',
-    'fetchGoldLoopTransactions',
-    'fetchUserBenefitsVKE',
-    'pushPoints',
-    'updateLoyaltyVoucherForCart',
-  ),
-  memberDetails: unavailable('fetchMemberDetails'),
   orderHistory: unavailable('fetchPurchaseHistory'),
   pinCode: unavailable('fetchCountriesRegions', 'verifyPinCodeEligibility'),
-  stores: unavailable('fetchStores'),
 };
 
 type Edition = typeof vkaFlows | typeof vkeFlows | typeof merakFlows | typeof expected;

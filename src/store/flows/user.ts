@@ -23,45 +23,60 @@ export const fetchBenefitsChainActionCreator = flow({
 /** The club has members in the United States only. */
 const isInClubCountry = () => VellsClient.getInstance().getAppCountry().toLowerCase() === 'us';
 
-const complete = (member: Member): Member => ({
-  ...member,
-  country: { isocode: countrySupported(member.country?.isocode) },
-  loyaltyCustomer: member.loyaltyCustomer && isInClubCountry(),
-  phoneNumber: member.phoneNumber ?? '',
-  student: member.student ?? false,
-  graduationYear: (member.student && member.graduationYear) || '',
+const student = ({ student = false, graduationYear = '' }: Member) => ({
+  student,
+  graduationYear: student ? graduationYear : '',
 });
 
 /** What other requests have told of the member. */
 const besideTheRecord = ['userEmailSettingsOptIn', 'afterPayDetails', 'brazeProfile'] as const;
 
-export const fetchUserChainActionCreator = flow({
-  request: userActionCreators.fetchUser,
-  call: () => vellsDataSource.user.fetchUser(),
-  result: (reply) => {
-    const member = complete(reply);
-    User.setUser(member);
-    return member;
-  },
-  // A record that is laid over the older one would keep what the member has deleted.
-  data: (member) => ({ ...pick(getState().user.data, besideTheRecord), ...member }),
-  options: () => ({ fullUpdate: true }),
-  after: ({ customerId, uid }, dispatch) => {
-    // Nobody waits for the benefits: the account works without them.
-    if (customerId && uid && goldLoopEnabled())
-      fetchBenefitsChainActionCreator(dispatch, customerId, uid).catch(ignore);
-  },
-});
+type Edition = {
+  /** What else the app changes in the record of an account. */
+  adapt?: (member: Member) => Member;
+  /** Nobody waits for the benefits: the account works without them. */
+  fetchBenefits?: (dispatch: Dispatch, member: Member) => Promise<unknown> | undefined;
+};
 
-/** Nobody after a change of the e-mail address: the member has to sign in with the new one. */
-export const saveUserChainActionCreator = flow({
-  request: userActionCreators.saveUser,
-  call: (change: MemberChange) => vellsDataSource.user.saveUser(change),
-  result: async (_reply, dispatch, [{ newUid }]): Promise<Member | undefined> => {
-    if (!newUid) return fetchUserChainActionCreator(dispatch);
-    await vellsDataSource.auth.logout(false);
-    return undefined;
-  },
+export function accountFlows({ adapt = (member) => member, fetchBenefits }: Edition) {
+  const fetchUser = flow({
+    request: userActionCreators.fetchUser,
+    call: () => vellsDataSource.user.fetchUser(),
+    result: (reply) => {
+      const member = adapt({ ...reply, ...student(reply), phoneNumber: reply.phoneNumber ?? '' });
+      User.setUser(member);
+      return member;
+    },
+    // A record that is laid over the older one would keep what the member has deleted.
+    data: (member) => ({ ...pick(getState().user.data, besideTheRecord), ...member }),
+    options: () => ({ fullUpdate: true }),
+    after: (member, dispatch) => {
+      fetchBenefits?.(dispatch, member)?.catch(ignore);
+    },
+  });
+
+  /** Nobody after a change of the e-mail address: the member has to sign in with the new one. */
+  const saveUser = flow({
+    request: userActionCreators.saveUser,
+    call: (change: MemberChange) => vellsDataSource.user.saveUser(change),
+    result: async (_reply, dispatch, [{ newUid }]): Promise<Member | undefined> => {
+      if (!newUid) return fetchUser(dispatch);
+      await vellsDataSource.auth.logout(false);
+      return undefined;
+    },
+  });
+
+  return { fetchUser, saveUser };
+}
+
+export const { fetchUser: fetchUserChainActionCreator, saveUser: saveUserChainActionCreator } = accountFlows({
+  adapt: (member) => ({
+    ...member,
+    country: { isocode: countrySupported(member.country?.isocode) },
+    loyaltyCustomer: member.loyaltyCustomer && isInClubCountry(),
+  }),
+  fetchBenefits: (dispatch, { customerId, uid }) =>
+    customerId && uid && goldLoopEnabled() ? fetchBenefitsChainActionCreator(dispatch, customerId, uid) : undefined,
 });
 
 /** Starts the app anew. */

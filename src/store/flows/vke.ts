@@ -1,12 +1,61 @@
+import omit from 'lodash/omit';
 import pick from 'lodash/pick';
+import { isGoldLoopGlobal } from '@/core/featureFlags';
 import { sharedFlows } from './shared';
+import { accountFlows } from './user';
 import { vkaFlows } from './vka';
+import * as availability from './vkeAvailability';
+import * as loyalty from './vkeLoyalty';
+import * as payment from './vkePayment';
+import * as shops from './vkeShops';
 
-const { cart, user } = vkaFlows;
+const { addresses, cart, cnc, favorites, mySize, onboarding, paymentInfos, pickupContactInfo, storeInfo } = vkaFlows;
+const { orderHistory, orderHistoryInStore, orderModification, user } = vkaFlows;
 
 /** The flows of the European edition. */
 export const vkeFlows = {
   ...sharedFlows,
-  cart: pick(cart, 'addCartItem', 'changeCartItemQty', 'fetchCart', 'mergeCart', 'removeCartItem'),
-  user: pick(user, 'fetchBrazeProfile', 'fetchUser'),
+  addresses,
+  cart: {
+    ...pick(cart, 'fetchCart', 'mergeCart', 'addCartItem', 'changeCartItemQty', 'removeCartItem'),
+    ...pick(cart, 'getVouchers', 'addVoucher', 'removeVoucher'),
+    ...pick(cart, 'setDeliveryMode', 'setDeliveryModes', 'setShippingAddress', 'addAndSetShippingAddress'),
+    ...pick(cart, 'setNewPaymentInfo', 'setSavedPaymentInfo', 'startPaypalFlow', 'placePaypalOrder'),
+    availabilityCheck: availability.availabilityCheckActionCreator,
+    reserveItems: availability.reserveItemsVKEChainActionCreator,
+    setAdyenCardInfo: payment.setAdyenCardInfoChainActionCreator,
+    placeAdyenOrder: payment.placeAdyenOrderChainActionCreator,
+    placeAdyenHostedPaymentPageOrder: payment.placeAdyenHostedPaymentPageOrderChainActionCreator,
+  },
+  cnc,
+  countries: { fetchCountriesRegions: shops.fetchCountriesChainActionCreator },
+  favorites,
+  loyalty: {
+    checkIn: loyalty.checkInChainActionCreator,
+    pushPoints: loyalty.pushPointsChainActionCreator,
+    fetchAvailableCoupons: loyalty.fetchAvailableCouponsChainActionCreator,
+    fetchGoldLoopTransactions: loyalty.fetchGoldLoopTransactionChainActionCreator,
+    fetchUserBenefitsVKE: loyalty.fetchBenefitsVKEChainActionCreator,
+    updateLoyaltyVoucherForCart: loyalty.updateLoyaltyVoucherForCartChainActionCreator,
+  },
+  memberDetails: { fetchMemberDetails: loyalty.fetchMemberDetailsChainActionCreator },
+  mySize,
+  onboarding,
+  orderHistory,
+  orderHistoryInStore,
+  orderModification,
+  paymentInfos: {
+    fetchPaymentInfos: payment.fetchPaymentInfosVKEAction,
+    removePaymentInfo: paymentInfos.removePaymentInfo,
+  },
+  pickupContactInfo,
+  storeInfo: pick(storeInfo, 'fetchStoreInventoryList'),
+  stores: { fetchStores: shops.fetchStoresChainActionCreator },
+  user: {
+    ...omit(user, 'afterPayCreateOrder'),
+    ...accountFlows({
+      fetchBenefits: (dispatch) =>
+        isGoldLoopGlobal() ? loyalty.fetchBenefitsVKEChainActionCreator(dispatch) : undefined,
+    }),
+  },
 };

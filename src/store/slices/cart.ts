@@ -2,6 +2,7 @@ import type { Availability } from '@/commerce/availability';
 import type { RequestDetails } from '@/commerce/reservationReply';
 import type { Reservation } from '@/commerce/reservations';
 import type { FlexCard } from '@/data/cardPayment';
+import type { AdyenCardInfo } from '@/data/vke/adyen';
 import type { Cart, DeliveryMode, EntryInventory } from '@/records/cart';
 import type { Product, SwatchData } from '@/records/product';
 import type { Customs } from '../scheme/custom';
@@ -32,7 +33,7 @@ export type CartFields = {
   /** The security code that was entered for a saved card. */
   expressCvNumberPair?: { paymentId: string; cvNumber: string };
   newCCInfo?: FlexCard;
-  adyenCardInfo?: Readonly<Record<string, unknown>>;
+  adyenCardInfo?: AdyenCardInfo;
   venmoInfo?: { user?: string; paymentId?: string };
   paypalToken?: string;
   paypalExpress?: boolean;

@@ -1,3 +1,5 @@
+import type { StoreWithFacts } from '@/data/vke/stores';
+import type { CountryLanguage, LoyaltyMember, PointsTransaction } from '@/records/europe';
 import type { AvailableCoupons } from '@/records/loyalty';
 import { slice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
@@ -25,7 +27,7 @@ type LoyaltyData = {
   viewedVouchers: object[];
   availableCoupons?: AvailableCoupons;
   /** Spelt so. */
-  goldLoopTransation?: object[];
+  goldLoopTransation?: PointsTransaction[];
 };
 export const { actionCreators: loyaltyActionCreators, reducer: loyaltyReducer } = slice({
   prefix: storePrefixes.loyalty,
@@ -41,19 +43,19 @@ export const { actionCreators: countriesActionCreators, reducer: countriesReduce
   prefix: storePrefixes.countries,
   requestNames: countriesRequestNames,
   /** By country and language: "DEde". */
-  data: {} as Record<string, { CountryCode: string; Lang: string }>,
+  data: {} as Record<string, CountryLanguage>,
 });
 
 export const storesRequestNames = { fetchStores: 'FETCH_STORES' } as const;
 export const { actionCreators: storesActionCreators, reducer: storesReducer } = slice({
   prefix: storePrefixes.stores,
   requestNames: storesRequestNames,
-  data: { stores: [] as object[], storeImages: [] as string[] },
+  data: { stores: [] as StoreWithFacts[], storeImages: [] as string[] },
 });
 
 export const memberDetailsRequestNames = { fetchMemberDetails: 'FETCH_MEMBER_DETAILS' } as const;
 export const { actionCreators: memberDetailsActionCreators, reducer: memberDetailsReducer } = slice({
   prefix: storePrefixes.memberDetails,
   requestNames: memberDetailsRequestNames,
-  data: {} as { totalPoints?: number; consumerId?: string; createdAt?: string },
+  data: {} as Partial<LoyaltyMember>,
 });

@@ -1,0 +1,224 @@
+import { adyenReturnUrl } from '@/commerce/adyen';
+import type { VellsClient } from '@/core/client';
+import { User } from '@/core/user';
+import { env } from '@/env';
+import { device } from '@/platform/device';
+import type { ActionResult, ComponentState } from '@/platform/payments';
+import type {
+  CardPaymentReply,
+  PaymentMethod,
+  PaymentMethodsReply,
+  PaymentPage,
+  SavedEuropeanCard,
+} from '@/records/europe';
+import { cartUrl } from '../cart';
+import { getErrors, group, operation, orderPatience, path, userHeaders } from '../operation';
+import { placement } from '../placement';
+
+/** Payments have a gateway of their own. */
+const paymentGateway = (url: string) => url.replace('/vma/', '/vma/payment/');
+const paymentUrl = async (client: VellsClient, step: string) =>
+  paymentGateway(await cartUrl(client, `/checkout/payment/adyen${step}`));
+
+const shopOrigin = () => env.app.webPages.mainSite;
+const language = (client: VellsClient) => ({ refreshCart: false, lang: client.getLanguageCode() });
+const forApp = (client: VellsClient) => ({ ...language(client), isAppOrder: true });
+
+/** The card forms of the payment provider answer like this browser. */
+const userAgents = {
+  ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 11_3 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E217',
+  android:
+    'Mozilla/5.0 (Linux; Android 5.1.1; Android SDK built for x86 Build/LMY48X) AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/39.0.0.0 Mobile Safari/537.36',
+};
+
+/** Banks judge by it whether it is the shopper who pays. */
+const browserInfo = (client: VellsClient) =>
+  JSON.stringify({
+    acceptHeader: 'text/html, application/xhtml+xml, application/xml;q=0.9, */*;q=0.8',
+    javaEnabled: false,
+    language: client.getLanguageCode(true),
+    screenHeight: device.window().height,
+    screenWidth: device.window().width,
+    timeZoneOffset: new Date().getTimezoneOffset(),
+    userAgent: device.os === 'ios' ? userAgents.ios : userAgents.android,
+    colorDepth: 24,
+  });
+
+const channel = () => (device.os === 'ios' ? 'IOS' : 'ANDROID');
+
+const fetchAdyenPaymentDetailsFactory = operation<[], { payments: SavedEuropeanCard[] }>({
+  method: 'get',
+  url: (client) => paymentGateway(client.getHybrisUrl() + path`/users/${User.getEmail() ?? ''}/paymentdetails/adyen`),
+  // The service spells it so.
+  query: (client) => ({ saved: true, lange: client.getLanguageCode() }),
+  headers: userHeaders,
+  hasKeys: ['payments'],
+});
+
+const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: string }], unknown>({
+  method: 'delete',
+  url: (client, { paymentDetailsId }) =>
+    paymentGateway(
+      client.getHybrisUrl() + path`/users/${client.getUserRequestPath()}/paymentdetails/adyen/${paymentDetailsId}`,
+    ),
+  headers: userHeaders,
+  allowedStatuses: [200],
+});
+
+/** Klarna and Sofort are paid on pages of their own, not in the provider's forms. */
+const withoutForm = ['klarna', 'directEbanking'];
+
+/** Makes one list of what the provider's forms can take, and one of all that the shopper may choose. */
+export function readPaymentMethods({ paymentMethods, groups = [], idealpayissuerList }: PaymentMethodsReply) {
+  const cards = groups.find(({ name }) => name === 'Credit Card')?.types ?? [];
+  const methods = paymentMethods?.map(
+    (method): PaymentMethod =>
+      method.type === 'adyen_cc'
+        ? { ...method, type: 'scheme', brands: cards.filter((type) => !type.includes('_')) }
+        : method,
+  );
+  const forms = methods?.filter(({ type }) => !withoutForm.includes(type));
+  return {
+    paymentMethods: idealpayissuerList ? [idealpayissuerList, ...(forms ?? [])] : forms,
+    paymentTypes: [
+      ...(methods ?? []).map(({ type }) => type).reverse(),
+      ...(methods ?? []).flatMap(({ brands }) => brands ?? []),
+    ],
+    group: groups,
+  };
+}
+export type AvailablePayments = ReturnType<typeof readPaymentMethods>;
+
+const fetchAdyenPaymentMethodsFactory = operation<[], PaymentMethodsReply, AvailablePayments>({
+  method: 'get',
+  url: (client) => paymentUrl(client, '/initiate-checkout'),
+  query: (client) => ({ ...language(client), domain: shopOrigin() }),
+  headers: userHeaders,
+  hasKeys: ['paymentMethods'],
+  read: readPaymentMethods,
+});
+
+/** What the provider's form gives, and who gets the bill. */
+export type AdyenCardInfo = Omit<ComponentState, 'storePaymentMethod'> & {
+  storePaymentMethod?: boolean;
+  billToFirstName?: string;
+  billToLastName?: string;
+  billToStreet1?: string;
+  billToStreet2?: string;
+  billToCity?: string;
+  billToPostalCode?: string;
+  billToCountry?: string;
+  billToEmail?: string;
+  useDeliveryAddress?: boolean;
+  /** The enciphered security code of a saved card. */
+  expressCvv?: string;
+};
+
+const savedCard = ({ adyenSelectedReference: reference }: SavedEuropeanCard, { expressCvv }: AdyenCardInfo) => ({
+  paymentMethod: `adyen_oneclick_${reference}`,
+  selectedReference: reference,
+  encryptedSecurityCode: expressCvv,
+  termsAccepted: true,
+});
+
+const newCard = (client: VellsClient, card: AdyenCardInfo) => ({
+  paymentMethod: card.type === 'scheme' || card.type === 'bcmc' ? 'adyen_cc' : card.type,
+  cardHolder: `${card.billToFirstName ?? ''} ${card.billToLastName ?? ''}`.trim(),
+  termsAccepted: true,
+  rememberTheseDetails: card.storePaymentMethod,
+  ...card,
+  returnUrl: adyenReturnUrl(),
+  origin: `${shopOrigin()}/`,
+  browserInfo: browserInfo(client),
+  channel: channel(),
+  sdkVersion: '2.2.6',
+});
+
+const payment = {
+  method: 'post' as const,
+  timeout: orderPatience,
+  query: forApp,
+  headers: userHeaders,
+  allowedStatuses: [200],
+  hasErrors: getErrors,
+  hasKeys: ['status' as const],
+};
+const paid = ({ code }: { code: string }): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
+
+const adyenPlaceOrderFactory = placement(
+  operation<[card: AdyenCardInfo, saved?: SavedEuropeanCard], CardPaymentReply>({
+    ...payment,
+    url: (client) => paymentUrl(client, '/place-order'),
+    body: (client, card, saved) => (saved ? savedCard(saved, card) : newCard(client, card)),
+  }),
+  paid,
+);
+
+/** What the shopper has brought back from the bank's page. */
+export type BankReply = { MD: string; PaRes: string; paymentData: string };
+
+const fetchAdyenPaymentDetails3DSFactory = placement(
+  operation<[reply: BankReply], CardPaymentReply>({
+    ...payment,
+    url: (client) => paymentUrl(client, '/payment-details/authorise-3d-adyen-response'),
+    body: (_client, { MD, PaRes, paymentData }) => ({ md: MD, paRes: PaRes, paymentData }),
+  }),
+  paid,
+);
+
+/** What the shopper's phone or the shopper has answered to the bank. */
+export type BankAnswer = { fingerPrintResult?: string; challengeResult?: string; paymentData?: string };
+
+const fetchAdyenPaymentDetails3DS2Factory = placement(
+  operation<[answer: BankAnswer], CardPaymentReply>({
+    ...payment,
+    url: (client) => paymentUrl(client, '/payment-details/3ds2-adyen-response'),
+    body: (_client, answer) => answer,
+  }),
+  paid,
+);
+
+type PagePayment = AdyenCardInfo & { paymentMethod: string; issuerId?: string };
+
+/** Opens the page on which the shopper will pay. Nothing is ordered yet. */
+const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment], PaymentPage>({
+  method: 'post',
+  url: (client) => paymentUrl(client, '/hpp-place-order'),
+  query: language,
+  headers: userHeaders,
+  body: (client, page) => ({
+    ...page,
+    termsAccepted: 'true',
+    channel: channel(),
+    returnUrl: adyenReturnUrl(),
+    issuerId: page.issuer ?? page.issuerId,
+    browserInfo: browserInfo(client),
+  }),
+  hasKeys: ['status'],
+});
+
+type PageResult = Pick<ActionResult, 'redirectResult' | 'payload'> & { paymentMethod: string; paymentData?: string };
+
+const adyenHostedPaymentPagePaymentDetailsFactory = placement(
+  operation<[result: PageResult], { orderCode: string }>({
+    method: 'post',
+    timeout: orderPatience,
+    url: (client) => paymentUrl(client, '/hpp-payment-details'),
+    query: forApp,
+    headers: userHeaders,
+    body: (_client, result) => result,
+    hasKeys: ['orderCode'],
+  }),
+  ({ code }) => ({ orderCode: code }),
+);
+
+export const adyenDataSourceFactory = group({
+  fetchAdyenPaymentDetails: fetchAdyenPaymentDetailsFactory,
+  removeAdyenPaymentDetail: removeAdyenPaymentDetailFactory,
+  fetchAdyenPaymentMethods: fetchAdyenPaymentMethodsFactory,
+  adyenPlaceOrder: adyenPlaceOrderFactory,
+  fetchAdyenPaymentDetails3DS: fetchAdyenPaymentDetails3DSFactory,
+  fetchAdyenPaymentDetails3DS2: fetchAdyenPaymentDetails3DS2Factory,
+  adyenHostedPaymentPagePlaceOrder: adyenHostedPaymentPagePlaceOrderFactory,
+  adyenHostedPaymentPagePaymentDetails: adyenHostedPaymentPagePaymentDetailsFactory,
+});

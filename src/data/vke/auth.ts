@@ -1,0 +1,115 @@
+import dayjs from 'dayjs';
+import utc from 'dayjs/plugin/utc';
+import type { VellsClient } from '@/core/client';
+import type { VellsException } from '@/core/errors';
+import { User } from '@/core/user';
+import { tr, trKeys } from '@/i18n';
+import type { RegistrationReply } from '@/records/token';
+import type { User as Member } from '@/records/user';
+import { loginApiFactory, type NewAccount, startMembership } from '../auth';
+import { getErrors, group, operation, publicHeaders } from '../operation';
+import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from '../session';
+import { fetchUserApiFactory, saveUserApiFactory } from '../user';
+
+dayjs.extend(utc);
+const ignore = () => {};
+
+export type NewEuropeanAccount = Omit<NewAccount, 'birthday' | 'language'> & {
+  /** "DD/MM/YYYY" */
+  birthday?: string;
+  /** As the form words it. */
+  gender: string;
+  loyaltyRequired?: boolean;
+  language: { isoCode: string; name: string };
+};
+
+function genderOf(chosen: string) {
+  if (chosen === tr.string(trKeys.Form.MALE)) return 'MALE';
+  return chosen === tr.string(trKeys.Form.FEMALE) ? 'FEMALE' : 'PREFER_NOT_SAY';
+}
+
+const midnight = (birthday: string) => dayjs.utc(birthday.split('/').reverse().join('-')).format();
+
+/** Czech goes to the back ends as English, so the account has to be told. */
+async function keepCzech(client: VellsClient, customerId: string, { isoCode, name }: NewEuropeanAccount['language']) {
+  if (isoCode.toUpperCase() !== 'CS') return {};
+  const language = { active: true, isocode: 'cs', name, nativeName: 'Čeština' };
+  User.setUser({ customerId });
+  await saveUserApiFactory(client)({ language }).catch(ignore);
+  return { language };
+}
+
+const createAccount = operation<[account: NewEuropeanAccount], RegistrationReply>({
+  method: 'post',
+  url: (client, { country }) => client.getAccountUrl(country.isoCode),
+  query: (client, { country, language, loyaltyRequired }) => ({
+    lang: client.formatLanguageCode(country.isoCode, language.isoCode),
+    loyaltySystem: client.getGlobalGoldLoopLoyaltySystem() && loyaltyRequired ? 'goldloop' : undefined,
+  }),
+  headers: publicHeaders,
+  body: (_client, { username, newPassword, firstName, lastName, birthday, gender, country, language, ...choices }) => ({
+    application: 'APP',
+    personalizedOffer: false,
+    publishResponsysEvent: true,
+    uid: username.toLowerCase(),
+    password: newPassword,
+    firstName,
+    lastName,
+    dob: birthday ? midnight(birthday) : undefined,
+    gender: genderOf(gender),
+    ZoneCode: country.zoneIdentifier,
+    language: `${language.isoCode.toLowerCase()}_${country.isoCode.toUpperCase()}`,
+    AlldayLoyaltyRequired: Boolean(choices.loyaltyRequired),
+    country: { isocode: country.isoCode },
+    optIn: Boolean(choices.optIn),
+  }),
+  allowedStatuses: [200],
+  hasErrors: getErrors,
+  hasKeys: ['auth'],
+  reloginOnUnauthorized: false,
+  read: async (reply, client, account) => {
+    await startMembership(client, reply, account);
+    return { ...reply, ...(await keepCzech(client, reply.customerId, account.language)) };
+  },
+});
+
+/** A service that is overloaded may have opened the account all the same. */
+const registerApiFactory =
+  (client: VellsClient) =>
+  async (account: NewEuropeanAccount): Promise<RegistrationReply | Member> => {
+    try {
+      return await createAccount(client)(account);
+    } catch (error) {
+      if ((error as VellsException).responseStatus !== 503) throw error;
+      await loginApiFactory(client)({ username: account.username, password: account.newPassword });
+      return fetchUserApiFactory(client)();
+    }
+  };
+
+/** Joins the account of the loyalty programme with that of the shop. */
+const mergeLoyaltyAccountFactory = operation<[member: { username: string; password: string }], { CrmId: string }, void>(
+  {
+    method: 'post',
+    url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/login`,
+    headers: (client) => client.userRequestHeaders(),
+    body: (_client, { username, password }) => ({
+      Username: username.toLowerCase(),
+      Password: password,
+      MergeAccount: true,
+    }),
+    allowedStatuses: [200],
+    hasErrors: getErrors,
+    hasKeys: ['CrmId'],
+    reloginOnUnauthorized: false,
+    read: ignore,
+  },
+);
+
+export const authDataSourceFactory = group({
+  login: loginApiFactory,
+  logout: logoutApiFactory,
+  register: registerApiFactory,
+  renewAccess: renewAccessApiFactory,
+  guestLogin: guestLoginApiFactory,
+  mergeLoyaltyAccount: mergeLoyaltyAccountFactory,
+});

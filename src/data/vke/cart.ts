@@ -1,0 +1,94 @@
+import type { BaseStore } from '@/records/baseStore';
+import type { AvailabilityReply } from '@/records/cart';
+import type { WalletAuthorisation } from '@/records/payment';
+import { setNewPaymentInfoFactory, setSavedPaymentInfoFactory } from '../cardPayment';
+import { cartUrl, fetchCartApiFactory, mergeCartApiFactory } from '../cart';
+import { addCartItemApiFactory, changeCartItemQtyApiFactory, removeCartItemApiFactory } from '../cartEntries';
+import {
+  addAndSetShippingAddressApiFactory,
+  fetchDeliveryModesApiFactory,
+  removeDeliveryAddressApiFactory,
+  reserveItemsApiFactory,
+  setDeliveryModeApiFactory,
+  setShippingAddressApiFactory,
+} from '../delivery';
+import { group, operation, userHeaders } from '../operation';
+import { placement } from '../placement';
+import { AddVoucherApiFactory, GetVouchersApiFactory, RemoveVoucherApiFactory } from '../vouchers';
+import {
+  type ApplePayment,
+  applePayAuthorisation,
+  applePayCalculateShippingTaxApiFactory,
+  applePayCalculateTaxApiFactory,
+  applePayPlaceOrderApiFactory,
+  applePayRequestDataApiFactory,
+  applePayValidateMerchantApiFactory,
+  googlePayAddShippingAddressApiFactory,
+  googlePayAuthorizePaymentApiFactory,
+  googlePayRequestDataApiFactory,
+} from '../wallets';
+
+type Stocktaking = { skus: string[]; baseStore: Partial<BaseStore> };
+
+/** What the warehouses of the shop can still sell. */
+const availabilityCheckFactory = operation<[wanted: Stocktaking], AvailabilityReply, AvailabilityReply['availability']>(
+  {
+    method: 'post',
+    url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/services/atc/availability/getAvailabilityList`,
+    headers: userHeaders,
+    body: (_client, { skus, baseStore: { warehouses = [] } }) => ({
+      availabilityRequest: {
+        viewName: warehouses.map(({ code }) => code),
+        availabilityCriteria: { itemNames: { itemName: skus } },
+      },
+    }),
+    hasKeys: ['availability'],
+    read: ({ availability }) => availability,
+  },
+);
+
+/** Pays and orders in one. */
+const applePayAuthorizePaymentFactory = placement(
+  operation<[payment: ApplePayment], WalletAuthorisation>({
+    ...applePayAuthorisation,
+    url: (client) => cartUrl(client, '/checkout/payment/applepay/authorize-payment'),
+    query: (_client, { avsVerified }) => ({
+      refreshCart: false,
+      makeReservation: false,
+      shippingAddressAvsVerified: Boolean(avsVerified),
+      isAppOrder: true,
+    }),
+  }),
+  ({ code }) => ({ orderCode: code }),
+);
+
+export const cartDataSourceFactory = group({
+  fetchCart: fetchCartApiFactory,
+  mergeCart: mergeCartApiFactory,
+  addCartItem: addCartItemApiFactory,
+  changeCartItemQty: changeCartItemQtyApiFactory,
+  removeCartItem: removeCartItemApiFactory,
+  getVouchers: GetVouchersApiFactory,
+  addVoucher: AddVoucherApiFactory,
+  removeVoucher: RemoveVoucherApiFactory,
+
+  fetchDeliveryModes: fetchDeliveryModesApiFactory,
+  setDeliveryMode: setDeliveryModeApiFactory,
+  setShippingAddress: setShippingAddressApiFactory,
+  addAndSetShippingAddress: addAndSetShippingAddressApiFactory,
+  removeDeliveryAddress: removeDeliveryAddressApiFactory,
+  availabilityCheck: availabilityCheckFactory,
+  reserveItems: reserveItemsApiFactory,
+
+  setNewPaymentInfo: setNewPaymentInfoFactory,
+  setSavedPaymentInfo: setSavedPaymentInfoFactory,
+  applePayRequestData: applePayRequestDataApiFactory,
+  applePayCalculateTax: applePayCalculateTaxApiFactory,
+  applePayCalculateShippingTax: applePayCalculateShippingTaxApiFactory,
+  applePayValidateMerchant: applePayValidateMerchantApiFactory,
+  applePayAuthorizePayment: applePayAuthorizePaymentFactory,
+  applePayPlaceOrder: applePayPlaceOrderApiFactory,
+  googlePayRequestData: googlePayRequestDataApiFactory,
+  googlePayAddShippingAddress: googlePayAddShippingAddressApiFactory,
+  googlePayAuthorizePayment: googlePayAuthorizePaymentApiFactory,
+});

@@ -1,0 +1,151 @@
+import dayjs from 'dayjs';
+import type { VellsClient } from '@/core/client';
+import { User } from '@/core/user';
+import type { Benefit, LoyaltyMember, MemberCodes, PointsTransaction } from '@/records/europe';
+import type { AvailableCoupons, MemberBenefits } from '@/records/loyalty';
+import { getErrors, group, operation, path, userHeaders } from '../operation';
+
+/** The members' programme, in which coins are earned and spent. */
+const programme = ({ apiConfig }: VellsClient) => apiConfig.goldLoopGlobalVellsApiLoyaltyBaseUrl;
+const loyaltySystem = 'goldloop';
+const allowedStatuses = [200];
+
+const FetchGoldLoopVoucherListFactory = operation<[], Benefit[]>({
+  method: 'get',
+  url: (client) => {
+    const now = dayjs().format('YYYY-MM-DD HH:mm:ss');
+    const period = encodeURIComponent(`startDate<${now},endDate>${now}`);
+    const wanted = `status:active,benefitCategory:voucher,${period},country:${client.getAppCountry()}`;
+    return `${programme(client)}/benefit/search?q=${wanted}`;
+  },
+  headers: userHeaders,
+  allowedStatuses,
+});
+
+const fetchGoldLoopTransactionsFactory = operation<[filter?: { points?: unknown }], PointsTransaction[]>({
+  method: 'get',
+  url: (client) => programme(client) + path`/member/${User.getHybrisId()}/transactions`,
+  query: (_client, { points } = {}) => ({ idType: 'hybrisId', q: points ? 'points>0' : '' }),
+  headers: userHeaders,
+  allowedStatuses,
+  hasErrors: getErrors,
+});
+
+/** A visit to a store, or whatever else is worth coins. */
+const pushPointsFactory = operation<[event: object], unknown>({
+  method: 'post',
+  url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/loyalty/points`,
+  headers: userHeaders,
+  body: (_client, event) => event,
+  allowedStatuses,
+});
+
+const fetchLoyaltyCouponsFactory = operation<[], AvailableCoupons>({
+  method: 'get',
+  url: (client) => `${client.getGoldLoopGlobalLoyaltyBaseUrl()}/loyalty-coupons`,
+  query: () => ({ fields: 'FULL', loyaltySystem, hybrisId: User.getHybrisId() }),
+  headers: userHeaders,
+  allowedStatuses,
+  hasKeys: ['totalPoints', 'loyaltyCoupons'],
+  hasErrors: getErrors,
+  reloginOnUnauthorized: false,
+});
+
+export const VoucherAction = { APPLY: 'apply', REMOVE: 'remove' } as const;
+export type VoucherChange = {
+  cartId: string;
+  action: (typeof VoucherAction)[keyof typeof VoucherAction];
+  /** A coupon's id. */
+  voucherCode: string;
+};
+
+const updateLoyaltyVoucherForCartFactory = operation<[change: VoucherChange], unknown>({
+  method: 'post',
+  url: (client, { cartId, action }) =>
+    client.getLoyaltyBaseUrl() + path`/users/${client.getUserRequestPath()}/carts/${cartId}/loyalty/voucher/${action}`,
+  query: (_client, { voucherCode }) => ({ refreshCart: false, voucherCode, loyaltySystem }),
+  headers: userHeaders,
+  allowedStatuses,
+  hasErrors: getErrors,
+});
+
+export const loyaltyDataSourceFactory = group({
+  FetchGoldLoopVoucherList: FetchGoldLoopVoucherListFactory,
+  fetchGoldLoopTransactions: fetchGoldLoopTransactionsFactory,
+  checkIn: pushPointsFactory,
+  pushPoints: pushPointsFactory,
+  fetchLoyaltyCoupons: fetchLoyaltyCouponsFactory,
+  updateLoyaltyVoucherForCart: updateLoyaltyVoucherForCartFactory,
+});
+
+const idOf: Record<string, () => string | undefined> = {
+  email: User.getEmail,
+  crm_id: User.getLoyaltyId,
+  hybrisId: User.getHybrisId,
+};
+
+const fetchMemberDetailsApiFactory = operation<[by: { idType: string }], LoyaltyMember>({
+  method: 'get',
+  url: (client, { idType }) => {
+    const id = idOf[idType]?.();
+    return `${programme(client)}/member${id ? path`/${id}` : ''}`;
+  },
+  query: (_client, { idType }) => ({ idType }),
+  headers: (client) => client.publicLoyaltyRequestHeaders(),
+  hasKeys: ['totalPoints'],
+  reloginOnUnauthorized: false,
+});
+
+export const memberDataSourceFactory = group({ fetchMemberDetailsApiFactory });
+
+const fetchBenefitsFactory = operation<[], MemberBenefits>({
+  method: 'get',
+  url: ({ apiConfig, getGlobalGoldLoopLoyaltySystem }) =>
+    getGlobalGoldLoopLoyaltySystem()
+      ? apiConfig.userBenefit
+      : `${apiConfig.vkaLoyaltyBaseUrl}/loyalty-vka/userBenefits`,
+  query: (client) => ({
+    hybrisUserId: User.getCustomerId(),
+    email: User.user?.uid,
+    pageType: 'Account',
+    source: 'VMA',
+    loyaltySystem,
+    lang: client.getLanguageCode(),
+    pageId: `${client.getAppCountry()}_App_LoyaltyCustomerPage`,
+  }),
+  headers: userHeaders,
+  allowedStatuses,
+});
+
+export const benefitsDataSourceFactory = group({ fetchBenefits: fetchBenefitsFactory });
+
+/** "EAN8" draws a bar code, otherwise it becomes a square one. */
+export type CodeToDraw = { mode?: 'EAN8'; value: string[] };
+
+/** The code that a member shows at the till. */
+const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
+  method: 'post',
+  url: ({ apiConfig }) => apiConfig.qrCodeUrl,
+  headers: async (client) => ({ user_token: client.getHybrisAccessToken() }),
+  body: (_client, code) => code,
+  allowedStatuses,
+});
+
+export const profileDataSourceFactory = group({ postQRCodeApiFactory });
+
+type RaffleEntry = { benefitName: string; answer: string };
+
+export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unknown>({
+  method: 'post',
+  url: (client) => `${programme(client)}/loyalty-vka/sweepstakes/entries`,
+  query: (_client, { answer }) => ({ loyaltySystem, answer }),
+  headers: userHeaders,
+  body: (client, { benefitName }) => ({
+    sweepstake_id: benefitName,
+    email: User.getEmail(),
+    source: 'registration',
+    country: client.getAppCountry(),
+    language: client.getLanguageCode(),
+  }),
+  allowedStatuses,
+});

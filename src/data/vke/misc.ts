@@ -1,0 +1,48 @@
+import type { CountryLanguage } from '@/records/europe';
+import type { PreferenceQuiz } from '@/records/loyalty';
+import { fetchBaseStoreApiFactory, verifyAddressApiFactory } from '../misc';
+import { OptionalRegUpdateOnboardingApiFactory } from '../onboarding';
+import { getErrors, group, operation, userHeaders } from '../operation';
+
+const fetchCountryRegionsFactory = operation<[], CountryLanguage[]>({
+  method: 'get',
+  url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/countries`,
+  headers: userHeaders,
+  allowedStatuses: [200],
+  reloginOnUnauthorized: false,
+});
+
+/** Tells the loyalty programme more of a member, such as the birthday. */
+const memberFactory = operation<[change: object], unknown>({
+  method: 'put',
+  url: (client) => client.getMemberUpdateUrl(),
+  query: () => ({ idType: 'email' }),
+  headers: userHeaders,
+  body: (_client, change) => change,
+  allowedStatuses: [200],
+  hasErrors: getErrors,
+  reloginOnUnauthorized: false,
+});
+
+/** The questions that follow a registration. */
+const optionalFetchQuizFactory = operation<[], PreferenceQuiz>({
+  method: 'get',
+  url: (client) => client.getOptionalRegOnboardingBaseUrl(),
+  query: (client) => ({
+    idType: 'hybrisId',
+    country: client.getAppCountry(),
+    language: client.getUserLanguage() === 'CS' ? 'cs' : client.getLanguageCode(),
+    fields: 'full',
+  }),
+  headers: userHeaders,
+  hasKeys: ['questions'],
+});
+
+export const miscDataSourceFactory = group({
+  fetchCountryRegions: fetchCountryRegionsFactory,
+  fetchBaseStore: fetchBaseStoreApiFactory,
+  verifyAddress: verifyAddressApiFactory,
+  member: memberFactory,
+  optionalFetchQuiz: optionalFetchQuizFactory,
+  optionalUpdateQuiz: OptionalRegUpdateOnboardingApiFactory,
+});

@@ -1,0 +1,33 @@
+import type { EuropeanStore, StoreAddress, StoreFact } from '@/records/europe';
+import { group, operation, userHeaders } from '../operation';
+
+/** Facts that only say that the store has something. */
+const carried = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
+
+/** The other facts become fields: `StoreOpeningHoursOfMonday`. */
+export type StoreWithFacts = StoreAddress & { Carries?: StoreFact[] } & Readonly<
+    Partial<Record<`Store${string}`, string>>
+  >;
+
+function withFacts({ StoreInformations: facts = [], ...store }: EuropeanStore): StoreWithFacts {
+  const Carries = facts.filter(({ StoreInformationTypeCode: code }) => carried.includes(code));
+  const fields = facts
+    .filter((fact) => !Carries.includes(fact))
+    .map(({ StoreInformationTypeCode: code, Value }) => [code, Value]);
+  return { ...store, ...Object.fromEntries(fields), ...(Carries.length && { Carries }) };
+}
+
+/** Kilometres around a place. */
+type Surroundings = { latitude: number; longitude: number; distance: number };
+
+const fetchStoresApiFactory = operation<[around: Surroundings], { Stores?: EuropeanStore[] }, StoreWithFacts[]>({
+  method: 'get',
+  url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/stores`,
+  query: (_client, around) => around,
+  headers: userHeaders,
+  allowedStatuses: [200],
+  hasErrors: (reply) => (reply ? [] : ['empty']),
+  read: ({ Stores = [] }) => Stores.map(withFacts),
+});
+
+export const storesDataSourceFactory = group({ fetchStores: fetchStoresApiFactory });

@@ -1,0 +1,17 @@
+import type { VellsClient } from '@/core/client';
+import { userDataSourceFactory as americanUserFactory } from '../user';
+import { adyenDataSourceFactory } from './adyen';
+import { raffleEntrySweepstakesFactory } from './loyalty';
+
+/** Cards are kept by the payment provider. */
+export function userDataSourceFactory(client: VellsClient) {
+  const { afterPayCreateOrder, entrySweepstakes, fetchBenefits, updatePaymentInfo, ...shared } =
+    americanUserFactory(client);
+  const { fetchAdyenPaymentDetails, removeAdyenPaymentDetail } = adyenDataSourceFactory(client);
+  return {
+    ...shared,
+    fetchPaymentInfos: fetchAdyenPaymentDetails,
+    removePaymentInfo: removeAdyenPaymentDetail,
+    raffleEntrySweepstakes: raffleEntrySweepstakesFactory(client),
+  };
+}

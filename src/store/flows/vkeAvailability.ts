@@ -1,0 +1,75 @@
+import type { Availability } from '@/commerce/availability';
+import { vkeDataSource } from '@/data';
+import type { CartEntry } from '@/records/cart';
+import { flow } from '../flow';
+import type { Dispatch } from '../scheme/record';
+import { cartActionCreators } from '../slices/cart';
+import { getState } from '../state';
+import { changeCartItemQtyChainActionCreator } from './cart';
+import { reservationFlow } from './reservation';
+
+type Check = { entries: CartEntry[]; allocatedOrderNumber?: string };
+
+const request = cartActionCreators.availabilityCheck;
+
+/** Nobody else can buy what is still set aside for this order. */
+function heldFor(orderNumber: string | undefined, code: string) {
+  const { allocatedOrderNumber, expiredAt = 0, requestDetails } = getState().cart.reservationDetails ?? {};
+  if (allocatedOrderNumber !== orderNumber || expiredAt <= Date.now()) return 0;
+  return requestDetails?.items.find(({ sku }) => sku === code)?.allocatedQuantity ?? 0;
+}
+
+const check = flow({
+  request,
+  call: ({ entries }: Check) =>
+    vkeDataSource.cart.availabilityCheck({
+      skus: entries.map(({ product }) => product.code ?? ''),
+      baseStore: getState().baseStore.data,
+    }),
+  result: ({ availabilityDetails }, dispatch, [{ entries, allocatedOrderNumber }]): Promise<Availability[]> => {
+    // A single line comes without a list.
+    const lines = [availabilityDetails?.availabilityDetail ?? []].flat();
+    return Promise.all(
+      entries.map(async ({ entryNumber, quantity: requestedQuantity = 0, product: { code: sku = '' } }) => {
+        const line = lines.find(({ itemName }) => String(itemName) === sku);
+        const { atcQuantity = 0, dcGroupQuantity = 0 } = line ?? {};
+        const inStockPlusAllocatedQuantity = atcQuantity + heldFor(allocatedOrderNumber, sku);
+        if (inStockPlusAllocatedQuantity > 0 && inStockPlusAllocatedQuantity < requestedQuantity) {
+          const change = { cartIndex: entryNumber, newQty: inStockPlusAllocatedQuantity };
+          await changeCartItemQtyChainActionCreator(dispatch, change);
+        }
+        return { sku, requestedQuantity, inStockPlusAllocatedQuantity, dcGroupQuantity, atcQuantity };
+      }),
+    );
+  },
+  after: (availabilities, dispatch) => cartActionCreators.setAvailabilities(dispatch, availabilities),
+});
+
+const skipped: Availability[] = [
+  {
+    skipRequest: true,
+    sku: '',
+    requestedQuantity: 0,
+    inStockPlusAllocatedQuantity: 0,
+    dcGroupQuantity: 0,
+    atcQuantity: 0,
+  },
+];
+
+/** Lowers quantities to what there is. When nobody can tell, the shopper may go on all the same. */
+export async function availabilityCheckActionCreator(dispatch: Dispatch, asked: Check): Promise<Availability[]> {
+  if (getState().baseStore.data.availabilityCallLookup !== false) {
+    const found = await check(dispatch, asked).catch(() => undefined);
+    if (found) return found;
+  }
+  request.done(dispatch);
+  cartActionCreators.setAvailabilities(dispatch, skipped);
+  return skipped;
+}
+
+export const reserveItemsVKEChainActionCreator = reservationFlow({
+  reading: (entries) => ({
+    isAsked: ({ itemId }) => entries.some(({ product }) => product.code === String(itemId)),
+  }),
+  isEnough: ({ requestDetails }) => requestDetails.isAllAllocated,
+});

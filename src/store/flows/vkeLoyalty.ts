@@ -1,0 +1,51 @@
+import { vkeDataSource } from '@/data';
+import type { VoucherChange } from '@/data/vke/loyalty';
+import { flow } from '../flow';
+import { loyaltyActionCreators, memberDetailsActionCreators } from '../slices/europe';
+import { userActionCreators } from '../slices/member';
+import { fetchCartChainActionCreator } from './cart';
+
+/** What only European members have: coins, and what can be had for them. */
+
+export const pushPointsChainActionCreator = flow({
+  request: loyaltyActionCreators.pushPoints,
+  call: (event: object) => vkeDataSource.loyalty.pushPoints(event),
+});
+
+export const checkInChainActionCreator = flow({
+  request: loyaltyActionCreators.checkIn,
+  call: (visit: object) => vkeDataSource.loyalty.checkIn(visit),
+});
+
+export const fetchAvailableCouponsChainActionCreator = flow({
+  request: loyaltyActionCreators.fetchAvailableCoupons,
+  call: () => vkeDataSource.loyalty.fetchLoyaltyCoupons(),
+  data: (availableCoupons) => ({ availableCoupons }),
+});
+
+export const updateLoyaltyVoucherForCartChainActionCreator = flow({
+  request: loyaltyActionCreators.updateLoyaltyVoucherForCart,
+  call: (change: VoucherChange) => vkeDataSource.loyalty.updateLoyaltyVoucherForCart(change),
+  result: async (_reply, dispatch) => {
+    await fetchCartChainActionCreator(dispatch);
+  },
+});
+
+/** With `points` only what has brought some. */
+export const fetchGoldLoopTransactionChainActionCreator = flow({
+  request: loyaltyActionCreators.fetchGoldLoopTransactions,
+  call: (points?: unknown) => vkeDataSource.loyalty.fetchGoldLoopTransactions({ points }),
+  data: (goldLoopTransation) => ({ goldLoopTransation }),
+});
+
+export const fetchBenefitsVKEChainActionCreator = flow({
+  request: userActionCreators.fetchBenefits,
+  call: () => vkeDataSource.benefits.fetchBenefits(),
+  after: (benefits, dispatch) => userActionCreators.setBenefits(dispatch, benefits),
+});
+
+export const fetchMemberDetailsChainActionCreator = flow({
+  request: memberDetailsActionCreators.fetchMemberDetails,
+  call: (by: { idType: string }) => vkeDataSource.member.fetchMemberDetailsApiFactory(by),
+  data: (member) => member,
+});

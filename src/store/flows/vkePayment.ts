@@ -1,0 +1,135 @@
+import { createAdyenError, handleAdyenAction } from '@/commerce/adyen';
+import { PaymentMode } from '@/commerce/payment';
+import { VellsClient } from '@/core/client';
+import { vkeDataSource } from '@/data';
+import { readPlacedOrder } from '@/data/placement';
+import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
+import { env } from '@/env';
+import { type CardState, type ComponentAmount, cards } from '@/platform/payments';
+import type { CardPaymentReply, SavedEuropeanCard } from '@/records/europe';
+import type { PlacedOrder } from '@/records/order';
+import { flow } from '../flow';
+import { onlyOnce } from '../onlyOnce';
+import type { Dispatch } from '../scheme/record';
+import { cartActionCreators } from '../slices/cart';
+import { paymentInfosActionCreators } from '../slices/member';
+import { getState } from '../state';
+
+export const fetchPaymentInfosVKEAction = flow({
+  request: paymentInfosActionCreators.fetchPaymentInfos,
+  call: () => vkeDataSource.user.fetchPaymentInfos(),
+  data: (cards) => cards,
+});
+
+const request = cartActionCreators.placeAdyenOrder;
+
+/** On Android the form's answer lies one or two levels deeper. */
+const answerOf = ({ mPaymentComponentData: data, ...answer }: CardState): AdyenCardInfo => {
+  const { paymentMethod, ...fields } = data ?? {};
+  return { ...paymentMethod, ...fields, ...answer };
+};
+
+type Form = ComponentAmount & { paymentMethods?: AvailablePayments['paymentMethods'] };
+
+/**
+ * Has the shopper fill in the payment provider's form for the first of the methods. False when the form gives nothing
+ * to pay with; it fails when the shopper closes it.
+ */
+export async function setAdyenCardInfoChainActionCreator(dispatch: Dispatch, { paymentMethods, ...amount }: Form) {
+  request.init(dispatch);
+  const { clientKey, environment } = env.app.adyen;
+  const card = answerOf(await cards.handleComponent(clientKey, environment, paymentMethods?.[0] ?? {}, amount));
+  if (card.storePaymentMethod === undefined) return false;
+  cartActionCreators.setAdyenCardInfo(dispatch, card);
+  return card;
+}
+
+/** The order exists and is paid: whatever keeps it from being read, it is not paid again. */
+async function finish(dispatch: Dispatch, code: string): Promise<PlacedOrder> {
+  const { allocatedOrderNumber } = getState().cart.data;
+  const order = await readPlacedOrder(VellsClient.getInstance(), code).catch(() => ({ code, allocatedOrderNumber }));
+  if (order.allocatedOrderNumber) cartActionCreators.init(dispatch);
+  return order;
+}
+
+const noAnswer = () => new Error('The bank has not answered');
+
+/** What the shopper's bank wants to know before it pays, until it wants to know nothing more. */
+async function answerBank(reply: CardPaymentReply): Promise<CardPaymentReply> {
+  const { status, issueUrl, paymentData, fingerPrintToken, challengeToken } = reply;
+  const { fetchAdyenPaymentDetails3DS, fetchAdyenPaymentDetails3DS2 } = vkeDataSource.adyen;
+  if (status === 'REDIRECTSHOPPER') {
+    const result = await handleAdyenAction({ url: issueUrl, paymentData, type: 'redirect' });
+    if (!result) throw noAnswer();
+    const { PaRes = '', MD = '' } = result;
+    return answerBank(await fetchAdyenPaymentDetails3DS({ PaRes, MD, paymentData: paymentData ?? '' }));
+  }
+  if (status !== 'IDENTIFYSHOPPER' && status !== 'CHALLENGESHOPPER') return reply;
+  const isChallenge = status === 'CHALLENGESHOPPER';
+  const result = await handleAdyenAction({
+    token: isChallenge ? challengeToken : fingerPrintToken,
+    paymentData,
+    type: isChallenge ? 'threeDS2Challenge' : 'threeDS2Fingerprint',
+    paymentMethodType: 'scheme',
+  });
+  if (!result || !paymentData) throw noAnswer();
+  const answer = isChallenge
+    ? { challengeResult: result['threeds2.challengeResult'] }
+    : { fingerPrintResult: result['threeds2.fingerprint'] };
+  return answerBank(await fetchAdyenPaymentDetails3DS2({ ...answer, paymentData }));
+}
+
+const requireOrder = (orderCode?: string) => {
+  if (!orderCode) throw new Error('The payment was refused');
+  return orderCode;
+};
+
+/** Whoever turns back gets no message. */
+function report(dispatch: Dispatch, failure: unknown) {
+  const error = createAdyenError(failure);
+  if (error.errorType === 'TransactionCancelled') request.done(dispatch);
+  else request.fail(dispatch, error);
+}
+
+/** With a new card, or with a saved one and its enciphered security code. False when nothing was paid. */
+export const placeAdyenOrderChainActionCreator = onlyOnce(
+  async (dispatch: Dispatch, card: AdyenCardInfo, saved?: SavedEuropeanCard): Promise<PlacedOrder | false> => {
+    request.start(dispatch);
+    try {
+      const { orderCode } = await answerBank(await vkeDataSource.adyen.adyenPlaceOrder(card, saved));
+      return await finish(dispatch, requireOrder(orderCode));
+    } catch (failure) {
+      cartActionCreators.setAdyenCardInfo(dispatch, undefined);
+      cartActionCreators.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
+      report(dispatch, failure);
+      return false;
+    }
+  },
+);
+
+/** The shopper pays on the page of a bank or of another company. False when nothing was paid. */
+export const placeAdyenHostedPaymentPageOrderChainActionCreator = onlyOnce(
+  async (dispatch: Dispatch, billing: AdyenCardInfo, paymentMethod: string): Promise<PlacedOrder | false> => {
+    request.start(dispatch);
+    try {
+      const { adyenHostedPaymentPagePlaceOrder, adyenHostedPaymentPagePaymentDetails } = vkeDataSource.adyen;
+      const page = await adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod });
+      const result = await handleAdyenAction({
+        paymentMethodType: page.paymentMethod,
+        url: page.location,
+        method: 'GET',
+        type: 'redirect',
+      });
+      if (!result) throw noAnswer();
+      const { redirectResult, payload = '' } = result;
+      const { paymentData } = page;
+      const paid = await adyenHostedPaymentPagePaymentDetails({ paymentMethod, redirectResult, paymentData, payload });
+      const order = await finish(dispatch, requireOrder(paid.orderCode));
+      request.done(dispatch);
+      return order;
+    } catch (failure) {
+      report(dispatch, failure);
+      return false;
+    }
+  },
+);
