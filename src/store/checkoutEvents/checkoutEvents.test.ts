@@ -1,0 +1,164 @@
+import { appState } from '@/platform/device';
+import { stage } from '@/platform/stage';
+import type { Cart } from '@/records/cart';
+import type { PlacedOrder } from '@/records/order';
+import {
+  CheckoutAbandonedEvents,
+  checkoutAbandoned,
+  trackCheckoutDeliveryStep,
+  trackCheckoutShippingStep,
+  trackOrderConfirmation,
+  trackPaymentInfoEntered,
+  trackPaymentMethodSelection,
+  trackPaymentResult,
+} from '.';
+
+const usd = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
+const shirt = {
+  entryNumber: 0,
+  quantity: 2,
+  deliveryMode: { code: 'pickup-in-store' },
+  product: {
+    code: '1000370060283',
+    baseProduct: '100037006',
+    colorGroup: '10003',
+    categories: [{ code: 'tops' }],
+    price: { ...usd(20), regularPrice: 25 },
+    stock: { stockLevel: 3, stockLevelStatus: 'inStock' },
+    images: [{ url: 'a' }],
+  },
+};
+const cart = {
+  guid: 'g-1',
+  allocatedOrderNumber: 'A1',
+  entries: [shirt, { entryNumber: 1, quantity: 1 }],
+  subTotal: usd(40),
+  deliveryMode: { code: 'ground-net', deliveryCost: usd(5) },
+  cncVendor: { cncVendorCode: 'CNC' },
+  deliveryAddress: { firstName: 'Ann', line1: '1 Main Street' },
+  paymentInfo: { accountHolderName: 'Ann Lee' },
+} as unknown as Cart;
+const product = {
+  product_id: '100037006',
+  category: 'tops',
+  pdpGroupId: '10003',
+  price: 20,
+  list_price: 25,
+  quantity: 2,
+};
+
+const sent = () => stage.calls('analytics').map(({ op, args }) => [op, ...args] as [string, string, object]);
+
+beforeEach(() => stage.reset());
+
+test('a step is told with the products and the flat bag, as the reports know them', () => {
+  trackCheckoutDeliveryStep(cart, 'Ground');
+  const properties = {
+    products: [expect.objectContaining(product)],
+    checkout_id: 'A1',
+    cartData_vellsId: 'g-1',
+    cartData_subTotal_value: 40,
+    cartData_deliveryMode_deliveryCost_value: 5,
+    cartData_deliveryMode_cncNertworkCode: 'CNC',
+  };
+  const viewed = { event: 'Checkout Step Viewed', step_name: 'Shipping Method', step: 5, shipping_method: 'Ground' };
+  expect(sent()).toEqual([
+    ['screen', 'checkout/multi/delivery-method', expect.objectContaining(properties)],
+    ['track', 'Checkout Step Viewed', expect.objectContaining({ ...properties, ...viewed })],
+  ]);
+  expect(sent()[0]?.[2]).not.toHaveProperty('products.0.images');
+});
+
+test('whole records travel without the person and the card', () => {
+  trackCheckoutShippingStep(cart);
+  trackOrderConfirmation({ ...cart, code: 'A1' } as unknown as PlacedOrder, '');
+  const told = JSON.stringify(sent());
+  expect(told).toContain('"order":{"guid":"g-1"');
+  expect(told).not.toMatch(/Ann|Main Street/);
+});
+
+test.each([
+  ['both', { subTotal: usd(100), totalDiscounts: usd(20.1) }, 79.9],
+  ['no discount', { subTotal: usd(100) }, 100],
+  ['nothing', {}, undefined],
+])('revenue of an order with %s', (_what, amounts, revenue) => {
+  const vouchers = ['A', 'B'].map((code) => ({ code }));
+  const order = { code: '1', allocatedOrderNumber: 'A1', entries: [shirt], appliedVouchers: vouchers, ...amounts };
+  trackOrderConfirmation(order as unknown as PlacedOrder, '', { bopis_pick_up_store: 'Austin' }, 'OrderPending');
+  const [[, event, properties]] = sent() as [[string, string, object]];
+  expect(event).toBe('OrderPending');
+  expect(properties).toMatchObject({ coupon: ', A, B', order_id: 'A1', quantity: 2, bopis_pick_up_store: 'Austin' });
+  expect(properties).toHaveProperty('bopis_products.0.product_id', product.product_id);
+  expect((properties as { revenue?: number }).revenue).toBe(revenue);
+});
+
+test('members are known by who pays; all guests would be one person', () => {
+  const billingAddress = { firstName: 'Ann', town: 'Austin', country: { isocode: 'US', name: 'United States' } };
+  const order = { code: '1', paymentInfo: { billingAddress } } as PlacedOrder;
+  trackOrderConfirmation(order, '');
+  expect(sent().map(([op]) => op)).toEqual(['track', 'track']);
+  stage.reset();
+  trackOrderConfirmation(order, 'ann@example.com');
+  expect(sent()[0]).toEqual([
+    'identify',
+    // As `md5sum` gives it.
+    '257c57037d384ae37ea27a07e8a01665',
+    {
+      address: { city: 'Austin', country: 'United States', postalCode: '', state: '', street: '' },
+      firstName: 'Ann',
+      lastName: '',
+      phone: '',
+      email: '',
+    },
+  ]);
+});
+
+test('a choice is told twice, the second time in small letters', () => {
+  trackPaymentMethodSelection([shirt as never], 'Google Pay');
+  expect(sent()).toEqual([
+    ['track', 'Google Pay Checkout', expect.objectContaining({ click_name: 'payment method selection' })],
+    ['track', 'Payment Method Selected', expect.objectContaining({ order_payment_method: 'google pay' })],
+  ]);
+});
+
+test('what is unknown of a payment is left out', () => {
+  trackPaymentInfoEntered('venmo', '');
+  trackPaymentResult({ resultCode: 'Authorised' });
+  expect(sent()[0]).toEqual(['track', 'Payment Info Entered', { payment_method: 'venmo' }]);
+  expect(sent()[1]?.[2]).toMatchObject({ payment_status: {}, amount: {}, result_code: 'Authorised' });
+});
+
+describe('an hour after the checkout was begun', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+  const begin = () => checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, [shirt as never], { cart, close() {} });
+  const minutes = (count: number) => jest.advanceTimersByTime(count * 60_000);
+
+  test('it counts as abandoned, once, from the last beginning on', () => {
+    jest.spyOn(appState, 'current').mockReturnValue('background');
+    begin();
+    minutes(40);
+    begin();
+    minutes(40);
+    expect(sent()).toEqual([]);
+    minutes(90);
+    expect(sent()).toEqual([
+      [
+        'track',
+        'Checkout Abandoned',
+        {
+          orderData: [{ cart: expect.not.objectContaining({ paymentInfo: expect.anything() }) }],
+          products: [expect.objectContaining(product)],
+          outOfSession: { outOfSession: 'true' },
+        },
+      ],
+    ]);
+  });
+
+  test('an order was placed', () => {
+    begin();
+    checkoutAbandoned(CheckoutAbandonedEvents.ClearTimer);
+    minutes(120);
+    expect(sent()).toEqual([]);
+  });
+});

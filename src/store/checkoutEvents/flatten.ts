@@ -1,0 +1,94 @@
+import mapKeys from 'lodash/mapKeys';
+import pick from 'lodash/pick';
+import { isRecord } from '@/core/storage';
+import type { CartEntry } from '@/records/cart';
+
+// The reports were set up with these names, misspelt ones included.
+
+export const notEmpty = <T>(value: T | null | undefined): value is T => value !== null && value !== undefined;
+
+/** Nested names are joined: `price.value` becomes `price_value`. Lists stay lists. */
+export function flattenObject(record: object): Record<string, unknown> {
+  const flat = Object.entries(record).flatMap(([name, value]): [string, unknown][] => {
+    if (value === null) return [];
+    if (Array.isArray(value)) return [[name, value.map((item) => (isRecord(item) ? flattenObject(item) : item))]];
+    if (!isRecord(value)) return [[name, value]];
+    return Object.entries(flattenObject(value)).map(([inner, deep]) => [`${name}_${inner}`, deep]);
+  });
+  return Object.fromEntries(flat);
+}
+
+const priceFields = [
+  ...['code', 'currencyIso', 'formattedValue', 'hardPrice', 'hardPriceFormattedValue', 'maxQuantity', 'minQuantity'],
+  ...['priceType', 'regularPrice', 'regularPriceFormattedValue', 'softPrice', 'softPriceFormattedValue'],
+  ...['validityPeriod', 'value'],
+];
+const pricesUnder = (...names: string[]) => names.flatMap((name) => priceFields.map((field) => `${name}_${field}`));
+
+/** All that events tell of a product. */
+const productProperties = [
+  ...['baseProduct', 'category', 'code', 'colorName', 'department', 'deliveryMode', 'freeGift', 'list_price', 'name'],
+  ...['maxOrderQuantity', 'minOrderQuantity', 'pdpGroupId', 'product_id', 'purchasable', 'quantity', 'returnable'],
+  ...['sizeGuide', 'sku', 'soldIndividually', 'price', ...pricesUnder('price')],
+  ...['stock_stockLevel', 'stock_stockLevelStatus_code', 'stock_stockLevelStatus_type', 'stock_stockThreshold'],
+];
+
+/** All that they tell of a bag. */
+const cartProperties = [
+  ...['HPPCode', 'ajsAnonymousId', 'allocatedOrderNumber', 'code', 'vellsId', 'loyaltyInfoData', 'marketingChannel'],
+  ...['s2dUserOrder', 'totalUnitCount', 'deliveryMode_cncNertworkCode', 'deliveryMode_code', 'deliveryMode_name'],
+  ...['deliveryMode_cutoffDeliveryTimeZone', 'deliveryMode_description', 'deliveryMode_eddCutoffTimeEnabled'],
+  ...['deliveryMode_estimatedDeliveryDate', 'deliveryMode_omsShipCode', 'deliveryMode_placeBeforeMessage'],
+  ...['deliveryMode_supportsEdd'],
+  ...pricesUnder('deliveryMode_deliveryCost', 'subTotal', 'subTotalWithDiscounts', 'totalDiscounts', 'totalTax'),
+];
+
+type Sold = Partial<CartEntry['product']> & {
+  categories?: { code: string }[];
+  colorGroup?: string;
+  minOrderQuantity?: number;
+};
+/** Of a bag or of an order. */
+export type SoldEntry = Partial<Pick<CartEntry, 'deliveryMode' | 'quantity' | 'freeGift'>> & { product?: Sold };
+
+export function flattenProduct({ product, deliveryMode, quantity, freeGift }: SoldEntry) {
+  if (!product) return undefined;
+  const { categories, price, stock } = product;
+  const properties = {
+    ...flattenObject(product),
+    category: categories?.[0]?.code,
+    deliveryMode: deliveryMode?.code,
+    list_price: price?.regularPrice,
+    pdpGroupId: product.colorGroup,
+    price: price?.value,
+    price_maxQuantity: product.maxOrderQuantity,
+    price_minQuantity: product.minOrderQuantity,
+    product_id: product.baseProduct,
+    sku: product.code,
+    quantity,
+    stock_stockLevelStatus_type: stock?.stockLevelStatus,
+    freeGift,
+  };
+  return pick(properties, productProperties);
+}
+
+export const productsOf = (entries: SoldEntry[]) => entries.map(flattenProduct).filter(notEmpty);
+
+type Sent = { guid?: string; cncVendor?: { cncVendorCode?: string } };
+
+export function flattenCart(cart: Sent) {
+  const { guid, ...flat } = flattenObject(cart);
+  const properties = { ...flat, vellsId: guid, deliveryMode_cncNertworkCode: cart.cncVendor?.cncVendorCode };
+  return mapKeys(pick(properties, cartProperties), (_value, name) => `cartData_${name}`);
+}
+
+const personal =
+  /^(user|userId|uid|pickupInfo|(first|last|full)_?name|\w*(address|addresses|extraInfo|paymentInfos?|(card|cc|venmo)Info|e?mail(ID)?|phone(Number)?))$/i;
+
+/** Whole records travel with some events. Who the shopper is, where he lives and how he pays stays here. */
+export function withoutPerson<T>(value: T): T {
+  if (Array.isArray(value)) return value.map(withoutPerson) as T;
+  if (!isRecord(value)) return value;
+  const rest = Object.entries(value).filter(([name, item]) => !personal.test(name) && typeof item !== 'function');
+  return Object.fromEntries(rest.map(([name, item]) => [name, withoutPerson(item)])) as T;
+}
