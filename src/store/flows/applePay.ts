@@ -20,6 +20,7 @@ import {
   isClosedSheet,
   isVerified,
   needsVerification,
+  readWalletOrder,
   type WalletOrder,
   type WalletPurchase,
 } from './wallet';
@@ -80,7 +81,7 @@ async function setAddress(dispatch: Dispatch, order: WalletOrder, contact: Apple
 }
 
 async function pay(dispatch: Dispatch, order: WalletOrder, details: ApplePayDetails, avsVerified: boolean) {
-  const { allocatedOrderNumber, cartEntries: entries = [], pickupOnly, pickupAddress } = order;
+  const { allocatedOrderNumber, cartEntries: entries, pickupOnly, pickupAddress } = order;
   const { shippingContact, billingContact, paymentData, paymentMethod } = details;
   for (const contact of [shippingContact, billingContact])
     if (contact) fillMissingShippingContactWithDefaultValues(contact);
@@ -107,8 +108,12 @@ async function order(dispatch: Dispatch, wanted: WalletOrder): Promise<WalletPur
   return { allocatedOrderNumber: wanted.allocatedOrderNumber, ...placed, reservationDetails };
 }
 
+/** `onCancel`: the shopper has closed the sheet, and the bag has lost its delivery address over it. */
+type Options = { onCancel?: () => unknown };
+
 /** False when the shopper closes the sheet. */
-export const placeApplePayOrderChainActionCreator = onlyOnce(async (dispatch: Dispatch, wanted: WalletOrder) => {
+export const placeApplePayOrderChainActionCreator = onlyOnce(async (dispatch: Dispatch, options: Options = {}) => {
+  const wanted = readWalletOrder();
   cartActionCreators.setApplePayScreen(dispatch, true);
   request.start(dispatch);
   try {
@@ -122,7 +127,7 @@ export const placeApplePayOrderChainActionCreator = onlyOnce(async (dispatch: Di
     await fetchCartChainActionCreator(dispatch).catch(ignore);
     if (isClosedSheet(error)) {
       request.init(dispatch);
-      wanted.onCancel?.();
+      options.onCancel?.();
       return false;
     }
     const failure = { devNote: 'Apple Pay general error', errorType: 'ApplePayUnavailable', error };

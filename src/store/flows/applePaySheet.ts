@@ -1,4 +1,5 @@
 import { shippedFromStore, skippedAvailabilityCheck, skippedReservationCheck } from '@/commerce/availability';
+import { isValidDelieveryModeForShipping, isValidPreOrderBackOrderDelivery } from '@/commerce/deliveryModes';
 import { isPreOrderBackOrderCart } from '@/commerce/entries';
 import { VellsClient } from '@/core/client';
 import { vellsDataSource } from '@/data';
@@ -10,16 +11,15 @@ import { trackCheckoutError } from '../checkoutEvents';
 import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
 import { verifyUSZip } from './zipCode';
 
-type Shown = Pick<WalletOrder, 'availabilities' | 'cartEntries' | 'prevReservationDetails'>;
+type Shown = Partial<Pick<WalletOrder, 'availabilities' | 'cartEntries' | 'prevReservationDetails'>>;
 
 /** How the bag can be sent: not everything that a store sends arrives the same day, or the next. */
 function isOffered({ availabilities, cartEntries, prevReservationDetails }: Shown) {
   const isSkipped = skippedAvailabilityCheck(availabilities) || skippedReservationCheck(prevReservationDetails);
-  if (isPreOrderBackOrderCart(cartEntries)) return (method: string) => method === 'ground-net';
+  if (isPreOrderBackOrderCart(cartEntries)) return isValidPreOrderBackOrderDelivery;
   if (isSkipped || !shippedFromStore(availabilities, prevReservationDetails))
     return (method: string) => method !== 'same-day-delivery';
-  const methods = ['ground-net', ...(prevReservationDetails?.show2Day ? ['secondday-ups-gross'] : [])];
-  return (method: string) => methods.includes(method);
+  return (method: string) => isValidDelieveryModeForShipping(method, prevReservationDetails?.show2Day);
 }
 
 export function applePayDetails(
@@ -45,9 +45,8 @@ export function applePayDetails(
   };
 }
 
-export function reportUnverifiedAddress({ cartEntries }: WalletOrder) {
-  if (cartEntries) trackCheckoutError(cartEntries, 'Apple Pay Place Order - Unverified Address Error');
-}
+export const reportUnverifiedAddress = ({ cartEntries }: WalletOrder) =>
+  trackCheckoutError(cartEntries, 'Apple Pay Place Order - Unverified Address Error');
 
 /** The sheet, with totals that follow the address and the way of delivery that the shopper chooses in it. */
 export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {

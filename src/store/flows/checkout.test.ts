@@ -1,6 +1,7 @@
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { stage } from '@/platform/stage';
+import type { Store } from '@/records/store';
 import { actionCreators } from '../actions';
 import { chainActionCreators } from '../chains';
 import { requestResult } from '../selectors';
@@ -44,21 +45,14 @@ async function payWithGiftCard() {
   };
 }
 
-const wallet = () => ({
-  allocatedOrderNumber: bag().allocatedOrderNumber,
-  cartEntries: bag().entries,
-  countryCode: 'US',
-  currencyCode: 'USD',
-});
-
 async function payWithApplePay() {
   stage.once('payments', 'show', 'authorise');
-  return () => cart.placeApplePayOrder(dispatch, wallet());
+  return () => cart.placeApplePayOrder(dispatch);
 }
 
 async function payWithGooglePay() {
   stage.once('payments', 'show', 'authorise');
-  return () => cart.placeGooglePayOrder(dispatch, wallet());
+  return () => cart.placeGooglePayOrder(dispatch);
 }
 
 test.each([
@@ -94,7 +88,7 @@ test('a refused payment leaves the bag for another try', async () => {
 test('an order that Apple Pay has paid is placed, even if it cannot be read', async () => {
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: 'ALWAYS' } as object);
   const place = await payWithApplePay();
-  const { allocatedOrderNumber } = wallet();
+  const { allocatedOrderNumber } = bag();
   await next({ route: 'GET */orders/*', status: 500, times: 3 });
   expect(await place()).toMatchObject({
     code: expect.any(String),
@@ -111,13 +105,13 @@ test.each([
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
 ] as const)('%s: a closed sheet is no failure, a refused payment is one', async (request, place) => {
   stage.once('payments', 'show', new Error('AbortError'));
-  expect(await place(dispatch, wallet())).toBe(false);
+  expect(await place(dispatch)).toBe(false);
   expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
   expect(bag().entries).toHaveLength(1);
 
   stage.once('payments', 'show', 'authorise');
   await next({ route: 'POST *authorize*', status: 500 });
-  await expect(place(dispatch, wallet())).rejects.toBeTruthy();
+  await expect(place(dispatch)).rejects.toBeTruthy();
   expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 0 });
   expect(bag().entries).toHaveLength(1);
@@ -125,19 +119,13 @@ test.each([
 
 test('an order to pick up names the person who comes, and the store', async () => {
   stage.once('payments', 'show', 'authorise');
-  const pickupAddress = {
-    firstName: 'Ann',
-    lastName: '',
-    email: 'ann@example.com',
-    phoneNumber: '1',
-    addLine1: '1 Market Street',
-    addLine2: '',
-    city: 'Austin',
-    stateCode: 'US-texas',
-    postcode: '78701',
-    country: undefined,
-  };
-  await cart.placeApplePayOrder(dispatch, { ...wallet(), pickupOnly: true, pickupAddress });
+  const region = { isocode: 'US-texas', isocodeShort: 'TX', name: 'Texas', countryIso: 'US' };
+  const address = { phone: '', line1: '1 Market Street', line2: '', town: 'Austin', postalCode: '78701', region };
+  const deliveryPointOfService = { address } as Store;
+  const entries = bag().entries?.map((entry) => ({ ...entry, deliveryPointOfService }));
+  const pickupPerson = { firstName: 'Ann', lastName: '', email: 'ann@example.com', phoneNumber: '1' };
+  actionCreators.cart.forceUpdate(dispatch, { ...bag(), entries, pickupInfo: { pickupPerson } }, { fullUpdate: true });
+  await cart.placeApplePayOrder(dispatch);
   const [{ body } = { body: {} }] = await log('authorize-payment');
   expect(JSON.parse((body as { paymentObject: string }).paymentObject).shippingContact).toEqual({
     addressLines: ['1 Market Street'],

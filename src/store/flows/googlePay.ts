@@ -22,6 +22,7 @@ import {
   isClosedSheet,
   isVerified,
   needsVerification,
+  readWalletOrder,
   type WalletOrder,
   type WalletPurchase,
 } from './wallet';
@@ -115,7 +116,7 @@ async function setAddress(dispatch: Dispatch, order: WalletOrder, { payerEmail, 
 }
 
 async function pay(dispatch: Dispatch, order: WalletOrder, data: GooglePaySheet, response: Response) {
-  const { allocatedOrderNumber, cartEntries: entries = [] } = order;
+  const { allocatedOrderNumber, cartEntries: entries } = order;
   const paymentObject = await paymentObjectOf(data, response);
   const avsVerified = await setAddress(dispatch, order, response);
   const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
@@ -133,7 +134,8 @@ async function order(dispatch: Dispatch, wanted: WalletOrder): Promise<WalletPur
 }
 
 /** False when the shopper closes the sheet. */
-export const placeGooglePayOrderChainActionCreator = onlyOnce(async (dispatch: Dispatch, wanted: WalletOrder) => {
+export const placeGooglePayOrderChainActionCreator = onlyOnce(async (dispatch: Dispatch) => {
+  const wanted = readWalletOrder();
   request.start(dispatch);
   try {
     const placed = await order(dispatch, wanted);

@@ -1,5 +1,8 @@
 import { type Availability, includesInStoreItem } from '@/commerce/availability';
-import type { getPreferredPickupAddress } from '@/commerce/pickup';
+import { isBopisOnlyCart } from '@/commerce/entries';
+import { getPreferredPickupAddress } from '@/commerce/pickup';
+import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
+import { createAndLogVellsError } from '@/core/errors';
 import type { NewAddress } from '@/data/user';
 import type { PaymentResponse } from '@/platform/payments';
 import type { CartEntry } from '@/records/cart';
@@ -9,20 +12,35 @@ import type { ReservationDetails } from '../slices/cart';
 import { getState } from '../state';
 import { verifyAddressChainActionCreator } from './addresses';
 
-/** What the bag and the checkout know of an order that a wallet is to pay. */
+/** An order that a wallet is to pay. */
 export type WalletOrder = {
   allocatedOrderNumber?: string;
-  cartEntries?: CartEntry[];
+  cartEntries: CartEntry[];
   countryCode: string;
   currencyCode: string;
   prevReservationDetails?: Partial<ReservationDetails>;
   availabilities?: Availability[];
-  fromCart?: boolean;
   pickupOnly?: boolean;
   pickupAddress?: ReturnType<typeof getPreferredPickupAddress>;
-  /** The shopper has closed the sheet of Apple Pay. */
-  onCancel?: () => unknown;
 };
+
+/** The bag as it is when the shopper presses. Later changes belong to another order. */
+export function readWalletOrder(): WalletOrder {
+  const { baseStore, cart } = getState();
+  const { allocatedOrderNumber, entries = [], guid, pickupInfo, totalPriceWithTax } = cart.data;
+  if (!guid) throw createAndLogVellsError({ devNote: 'Missing: guid' });
+  const { country, defaultCurrency } = baseStore.data;
+  return {
+    allocatedOrderNumber,
+    cartEntries: entries,
+    countryCode: country?.isocode ?? '',
+    currencyCode: totalPriceWithTax?.currencyIso ?? defaultCurrency?.isocode ?? '',
+    prevReservationDetails: cart.reservationDetails,
+    availabilities: cart.availabilities ?? cart.multiAvailability,
+    pickupOnly: isBopisOnlyCart(entries),
+    pickupAddress: getPreferredPickupAddress(convertCartObjectToStoreDetails(entries), pickupInfo),
+  };
+}
 
 /** With the order comes what was set aside for it. */
 export type WalletPurchase = PlacedOrder & { reservationDetails: ReservationDetails };
