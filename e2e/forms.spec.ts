@@ -116,3 +116,23 @@ test('a long form is filled, refused, mended and sent by keyboard alone', async 
   });
   await picture(page, 'sent');
 });
+
+test('a form in a popup keeps its field and its buttons above the keyboard', async ({ page }) => {
+  await openStory(page, 'Everything that opens');
+  await page.getByRole('button', { name: 'Order cancellation' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Please select' });
+  await page.evaluate(`stage.emit('keyboard', 'height', 300)`);
+  await dialog.getByRole('checkbox', { name: 'Other reason' }).click();
+  const message = dialog.getByRole('textbox');
+  await message.click();
+  const free = { top: 0, bottom: 844 - 300 - 40 };
+  await expect
+    .poll(async () => {
+      const { y = 0, height = 0 } = (await message.boundingBox()) ?? {};
+      return y >= free.top && y + height <= free.bottom;
+    })
+    .toBe(true);
+  await picture(page, 'popup-keyboard');
+  const { y = 0, height = 0 } = (await dialog.boundingBox()) ?? {};
+  expect(y + height).toBe(free.bottom);
+});

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 
 /** What the demonstrations have heard: the event and what came with it, in one line. */
@@ -71,16 +71,23 @@ test('a text tells its lines', async ({ page }) => {
   await expect(page.getByText(`${Math.round(height / 20)} lines`)).toBeVisible();
 });
 
-test('a keyboard makes room for itself, carries its bar, and goes at the end of editing', async ({ page }) => {
+test('the app ends above the keyboard and its bar, which go at the end of editing', async ({ page }) => {
   await open(page, 'Typing');
-  const below = async () => (await page.getByText('Below the keyboard').boundingBox())?.y ?? 0;
-  const before = await below();
+  const bar = page.getByText('Bar on the keyboard');
+  const edges = async (element: Locator) => {
+    const { y = 0, height = 0 } = (await element.boundingBox()) ?? {};
+    return { top: y, bottom: y + height };
+  };
+  const end = () => edges(page.getByText('The end of the page'));
+  const before = await end();
   await page.evaluate(`stage.emit('keyboard', 'height', 300)`);
   await page.getByLabel('Name').fill('Ann');
-  await expect(page.getByText('Bar on the keyboard')).toBeVisible();
-  expect(await below()).toBe(before + 300);
+  await expect(bar).toBeVisible();
+  expect((await edges(bar)).bottom).toBe(844 - 300);
+  await expect.poll(async () => (await end()).bottom).toBeLessThanOrEqual((await edges(bar)).top);
   await page.getByLabel('Name').press('Enter');
-  await expect(page.getByText('Bar on the keyboard')).toBeHidden();
+  await expect(bar).toBeHidden();
+  await expect.poll(end).toEqual(before);
   expect(await heard(page)).toEqual(['end editing Ann']);
 });
 

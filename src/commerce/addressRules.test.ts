@@ -17,6 +17,8 @@ const home = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main St' };
 test.each([
   ['a plain address', home, 'vka vke merak'],
   ['an apostrophe', { ...home, line1: "12 O'Brien St" }, 'vka vke'],
+  ['the apostrophe that phones type', { ...home, lastName: 'O’Brien', line1: '12 O’Brien St' }, 'vka vke'],
+  ['a name with it', { ...home, lastName: 'D’Souza' }, 'vka vke merak'],
   ['a number sign', { ...home, line2: 'Apt #4 (rear)' }, 'vka vke'],
   ['a Polish street and name', { firstName: 'Łukasz', line1: 'ulica Łąkowa 3' }, 'vke'],
   ['no name', { firstName: '', line1: 'x'.repeat(65) }, 'vka vke merak'],

@@ -9,7 +9,7 @@ export const MAX_CITY_LENGTH = 35;
 export const SPECIAL_CHARACTER_REGEX = /^[\w\s,-./:;<=>?@[\\\]^À-ÖØ-öø-ÿ]*$/;
 export const ALPHA_NUM_REGEX = /^[\w\s]*$/;
 /** What the forms of the Americas take in address lines. */
-export const ADDRESS_LINE_REGEX = /^[\w\s#'()*+,-./\\À-ÖØ-öø-ÿ]*$/;
+export const ADDRESS_LINE_REGEX = /^[\w\s#'’()*+,-./\\À-ÖØ-öø-ÿ]*$/;
 export const addressNameRegex = /^[^~?<>#%{}|\\/^[\]`’”‘“'"]+$/;
 export const rupayRegex = /^6(?!011)(?:0[0-9]{14}|52[12][0-9]{12})$/;
 
@@ -31,7 +31,8 @@ export const cncPostalCodeOnly = ['PL'];
 export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
 
 const anything = /^/;
-const personName = /^[a-zÀ-ÖØ-öø-ɏ& ,.'-]+$/i;
+/** Phones type the curved apostrophe. */
+const personName = /^[a-zÀ-ÖØ-öø-ɏ& ,.'’-]+$/i;
 
 /** Judges a stored address by what the edition's own form lets through. */
 export function isValidAddress(address?: Partial<Address>) {

@@ -9,6 +9,7 @@ import { type AppStatus, builtInEnvironment, type EnvironmentSwitcher, type Loca
 import { windowFacts } from './window';
 
 export { type AppStatus, constants, isThisMachine, type Locale, type OS, type Size } from './core';
+export { isMotionReduced, watchReducedMotion } from './motion';
 export { afterInteractions, beginInteraction } from './rest';
 
 const chosen = 'environment';

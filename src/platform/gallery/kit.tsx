@@ -6,7 +6,6 @@ import {
   animations,
   FlatList,
   InputAccessoryView,
-  KeyboardSpacer,
   Modal,
   Popover,
   PopoverPlacement,
@@ -94,8 +93,7 @@ export function Typing() {
       <InputAccessoryView nativeID="bar" backgroundColor="#F7F7F7">
         <Text>Bar on the keyboard</Text>
       </InputAccessoryView>
-      <KeyboardSpacer />
-      <Text>Below the keyboard’s room</Text>
+      <Text style={styles.end}>The end of the page</Text>
     </>
   );
 }
@@ -159,6 +157,7 @@ export function Window() {
 }
 
 const styles = StyleSheet.create({
+  end: { marginTop: 'auto' },
   pager: { width: 300, height: 80, flexGrow: 0 },
   page: { width: 300, height: 80 },
   list: { height: 200, flexGrow: 0 },

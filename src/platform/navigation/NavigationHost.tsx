@@ -1,13 +1,13 @@
 import { type ComponentType, useEffect, useSyncExternalStore } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
-import { device, exitApp } from '@/platform/device';
+import { device, exitApp, watchReducedMotion } from '@/platform/device';
 import { DialogLayer, pressDialogBack, useDialogs } from '@/platform/dialogs/DialogLayer';
 import { back } from '@/platform/events';
+import { KeyboardRoom } from '@/platform/ui/KeyboardRoom';
 import { current } from './commands';
 import { Layers } from './layers';
 import { tellLaunched } from './listeners';
-import { watchReducedMotion } from './motion';
 import { navigation } from './navigation';
 import { followFront, outOfReach, watchBack } from './outside';
 import { allStacks, shownScreens } from './state';
@@ -61,17 +61,23 @@ export function NavigationHost() {
   }, [front, isCovered]);
 
   return (
-    <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
-      <StatusBar barStyle={front?.options.statusBar?.style === 'light' ? 'light-content' : 'dark-content'} />
-      <View style={styles.host} {...(isCovered && outOfReach)}>
-        <Layers drawn={drawn} />
-      </View>
-      <DialogLayer dialogs={dialogs} />
-      {StagePanel && <StagePanel />}
-    </SafeAreaProvider>
+    // Outside, so that nothing keeps clear of the screen's lower edge while the keyboard lies there.
+    <KeyboardRoom style={styles.room}>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
+        <StatusBar barStyle={front?.options.statusBar?.style === 'light' ? 'light-content' : 'dark-content'} />
+        <View style={styles.host} {...(isCovered && outOfReach)}>
+          <Layers drawn={drawn} />
+        </View>
+        <DialogLayer dialogs={dialogs} />
+        {StagePanel && <StagePanel />}
+      </SafeAreaProvider>
+    </KeyboardRoom>
   );
 }
 
 const noInsets = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 
-const styles = StyleSheet.create({ host: { flex: 1, overflow: 'hidden', backgroundColor: '#FFFFFF' } });
+const styles = StyleSheet.create({
+  room: { flex: 1 },
+  host: { flex: 1, overflow: 'hidden', backgroundColor: '#FFFFFF' },
+});

@@ -1,5 +1,6 @@
 import { createElement, memo } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
+import { useKeyboardHeight } from '@/platform/ui/KeyboardRoom';
 import { Boundary } from './Boundary';
 import { motionStyle } from './motion';
 import { backgroundOf } from './options';
@@ -16,6 +17,8 @@ export function Layers({ drawn }: { drawn: Drawn }) {
   const { stacks, modals } = mounted(drawn);
   const placeOf = places(drawn);
   const bottomTabs = tabBarOptions(state);
+  // The bar would take the little room that is left above the keyboard.
+  const hasTabBar = useKeyboardHeight() === 0 && bottomTabs.visible !== false;
   return (
     <>
       <View style={styles.layer}>
@@ -24,7 +27,7 @@ export function Layers({ drawn }: { drawn: Drawn }) {
             <Stack key={stack.key} stack={stack} placeOf={placeOf} motion={motion} />
           ))}
         </View>
-        {state.tabs && bottomTabs.visible !== false && (
+        {state.tabs && hasTabBar && (
           <View {...(state.modals.length > 0 && outOfReach)}>
             <TabBar stacks={state.stacks} selected={state.tabs.selected} options={bottomTabs} />
           </View>

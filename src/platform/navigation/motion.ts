@@ -1,4 +1,5 @@
-import { AccessibilityInfo, Animated, Easing, Platform } from 'react-native';
+import { Animated, Easing, Platform } from 'react-native';
+import { isMotionReduced } from '@/platform/device';
 import type { Motion } from './view';
 
 const duration = 260;
@@ -9,20 +10,9 @@ const isWatched = !globalThis.process?.versions?.node;
 /** From 0 to 1 while a screen or a modal comes or goes. */
 const progress = new Animated.Value(1);
 
-let isReduced = false;
-const reduce = (reduced: boolean) => {
-  isReduced = reduced;
-};
-
-export function watchReducedMotion(): () => void {
-  AccessibilityInfo.isReduceMotionEnabled().then(reduce, () => {});
-  const sub = AccessibilityInfo.addEventListener('reduceMotionChanged', reduce);
-  return () => sub?.remove();
-}
-
 /** Makes the moving part start from where it comes; nothing moves for people who asked for that. */
 export function prepareMotion(motion: Motion | undefined): Motion | undefined {
-  if (!motion || isReduced || !isWatched) return;
+  if (!motion || isMotionReduced() || !isWatched) return;
   progress.setValue(0);
   return motion;
 }

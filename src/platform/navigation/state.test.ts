@@ -71,6 +71,11 @@ test.each<[string, () => State, string]>([
   ['dismiss a modal by a screen in it', () => dismissModal(withPopup, 'Help'), 'Shop Product | Bag / Popup'],
   ['dismiss a modal by its stack', () => dismissModal(withPopup, 'Stack7'), 'Shop Product | Bag / Popup'],
   ['dismiss all modals', () => dismissAllModals(withPopup), 'Shop Product | Bag / '],
+  [
+    'dismiss all but one that must stay, and its opener',
+    () => dismissAllModals(showModal(changeOptions(withPopup, 'Popup', { staysOpen: true }), popup('Question'))),
+    'Shop Product | Bag / Login Help | Popup',
+  ],
   ['dismiss all without any', () => dismissAllModals(tabs), 'Shop Product | Bag / '],
   [
     'a new root takes the modals with it and leaves the overlays',

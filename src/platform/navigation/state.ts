@@ -113,13 +113,20 @@ export function setStackRoot(state: State, id: string, screens: Screen[]): State
 
 export const showModal = (state: State, modal: ScreenStack): State => ({ ...state, modals: [...state.modals, modal] });
 
+const staysOpen = ({ screens }: ScreenStack) => screens.some(({ options }) => options.staysOpen);
+
 export function dismissModal(state: State, id: string): State {
   const { stack } = findOrThrow(state, id);
   if (!state.modals.includes(stack)) throw new Error(`"${id}" is in no modal`);
+  if (staysOpen(stack)) throw new Error(`"${id}" must not go yet`);
   return { ...state, modals: state.modals.filter((modal) => modal !== stack) };
 }
 
-export const dismissAllModals = (state: State): State => (state.modals.length ? { ...state, modals: [] } : state);
+/** Whoever has opened a modal that must stay waits for it, so what lies below it stays as well. */
+export function dismissAllModals(state: State): State {
+  const modals = state.modals.slice(0, state.modals.findLastIndex(staysOpen) + 1);
+  return modals.length < state.modals.length ? { ...state, modals } : state;
+}
 
 export const showOverlay = (state: State, overlay: Screen): State => ({
   ...state,

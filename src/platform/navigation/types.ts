@@ -51,6 +51,8 @@ export type Options = {
   modalPresentationStyle?: 'fullScreen' | 'popover' | 'overCurrentContext';
   animations?: { push?: Motion; pop?: Motion; showModal?: Motion; dismissModal?: Motion };
   overlay?: { interceptTouchOutside?: boolean };
+  /** Of a screen in a modal that must not go yet: nothing takes the modal away but a new root. */
+  staysOpen?: boolean;
   /** More may be asked for; it is kept and has no effect. */
   [other: string]: unknown;
 };

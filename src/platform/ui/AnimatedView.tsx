@@ -1,10 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Easing, type ViewProps } from 'react-native';
+import { isMotionReduced } from '@/platform/device';
 
 const moves = {
   flash: { opacity: [1, 0, 1, 0, 1], rise: [0, 0] },
   fadeInUp: { opacity: [0, 1], rise: [1, 0] },
   fadeOutDown: { opacity: [1, 0], rise: [0, 1] },
+  slideInUp: { opacity: [1, 1], rise: [1, 0] },
+  slideOutDown: { opacity: [1, 1], rise: [0, 1] },
 };
 
 export type AnimationPreset = {
@@ -19,6 +22,8 @@ export const animations = {
   flash: { animation: 'flash', duration: 4000, easing: 'linear', iterationCount: 'infinite' },
   fadeInUp: { animation: 'fadeInUp', duration: 300 },
   fadeOutDown: { animation: 'fadeOutDown', duration: 300 },
+  slideInUp: { animation: 'slideInUp', duration: 300 },
+  slideOutDown: { animation: 'slideOutDown', duration: 300 },
 } satisfies Record<string, AnimationPreset>;
 
 type Props = ViewProps &
@@ -37,10 +42,14 @@ export function AnimatedView({
   ...props
 }: Props) {
   const [progress] = useState(() => new Animated.Value(0));
-  const [height, setHeight] = useState(0);
   const ended = useEffectEvent(() => onAnimationEnd?.());
   useEffect(() => {
     if (!animation) return;
+    if (isMotionReduced()) {
+      progress.setValue(1);
+      const timer = iterationCount === 'infinite' ? undefined : setTimeout(ended);
+      return () => clearTimeout(timer);
+    }
     progress.setValue(0);
     const run = Animated.timing(progress, {
       toValue: 1,
@@ -65,20 +74,16 @@ export function AnimatedView({
   }, [progress, animation, duration, easing, iterationCount]);
 
   const { opacity, rise } = moves[animation ?? 'flash'];
-  const along = (values: number[]) =>
+  const along = <Value extends number | string>(values: Value[]) =>
     progress.interpolate({ inputRange: values.map((_, at) => at / (values.length - 1)), outputRange: values });
   return (
     <Animated.View
       {...props}
-      onLayout={(event) => {
-        setHeight(event.nativeEvent.layout.height);
-        props.onLayout?.(event);
-      }}
       style={[
         style,
         animation && {
           opacity: along(opacity),
-          transform: [{ translateY: along(rise.map((part) => part * height)) }],
+          transform: [{ translateY: along(rise.map((part) => `${part * 100}%`)) }],
         },
       ]}
     />

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { type InputAccessoryViewProps, View } from 'react-native';
-import { keyboard, onBar, openBar } from './keyboard.web';
+import { barMeasured, heightOfKeys, onBar, openBar } from './keyboard.web';
 
 const subscribe = (changed: () => void) => onBar(changed).remove;
 
@@ -8,11 +8,15 @@ const subscribe = (changed: () => void) => onBar(changed).remove;
 export function InputAccessoryView({ nativeID, backgroundColor, style, children }: InputAccessoryViewProps) {
   const open = useSyncExternalStore(subscribe, openBar);
   if (!nativeID || open !== nativeID) return null;
-  const place = { position: 'fixed' as 'absolute', left: 0, right: 0, bottom: keyboard.height(), zIndex: 1 };
+  const place = { position: 'fixed' as 'absolute', left: 0, right: 0, bottom: heightOfKeys(), zIndex: 1 };
   // A press on the bar must not take the focus from the input.
   const keepFocus = { onMouseDown: (event: Event) => event.preventDefault() };
   return (
-    <View {...keepFocus} style={[place, { backgroundColor }, style]}>
+    <View
+      {...keepFocus}
+      style={[place, { backgroundColor }, style]}
+      onLayout={({ nativeEvent }) => barMeasured(nativeEvent.layout.height)}
+    >
       {children}
     </View>
   );

@@ -1,26 +1,32 @@
-import { useSyncExternalStore } from 'react';
+import { createContext, use, useEffect, useState } from 'react';
 import { View, type ViewProps } from 'react-native';
-import { device } from '@/platform/device';
 import { keyboard } from './keyboard';
+import type { KeyboardPlace } from './keyboardPlace';
 
-function subscribe(changed: () => void) {
-  const subs = (['keyboardDidShow', 'keyboardDidHide'] as const).map((name) => keyboard.on(name, changed));
-  return () => {
-    for (const sub of subs) sub.remove();
-  };
-}
+const HeightContext = createContext(0);
 
-/** What the open keyboard covers. Android makes the window smaller instead, so nothing is covered there. */
-const covered = () => (device.os === 'ios' ? keyboard.height() : 0);
+/** Of the open keyboard; 0 while it is closed. Nobody needs it to make room: everything ends above the keyboard. */
+export const useKeyboardHeight = (): number => use(HeightContext);
 
-export const useKeyboardHeight = (): number => useSyncExternalStore(subscribe, covered);
-
-/** As high as the open keyboard, so that a page can be scrolled above it. */
-export function KeyboardSpacer() {
-  return <View style={{ height: useKeyboardHeight() }} />;
-}
-
-/** Keeps its content above the open keyboard. */
-export function KeyboardAvoiding({ style, ...props }: ViewProps) {
-  return <View {...props} style={[style, { paddingBottom: useKeyboardHeight() }]} />;
+/**
+ * Ends where the open keyboard begins. It stands once, around the whole app. Some phones make the window smaller by
+ * themselves, hence only what the keyboard really covers counts.
+ */
+export function KeyboardRoom({ style, ...props }: ViewProps) {
+  const [bottom, setBottom] = useState(0);
+  const [place, setPlace] = useState<KeyboardPlace>();
+  useEffect(() => {
+    const sub = keyboard.follow(setPlace);
+    return () => sub.remove();
+  }, []);
+  const covered = place ? Math.max(bottom - place.top, 0) : 0;
+  return (
+    <HeightContext value={place?.height ?? 0}>
+      <View
+        {...props}
+        style={[style, { paddingBottom: covered }]}
+        onLayout={({ nativeEvent: { layout } }) => setBottom(layout.y + layout.height)}
+      />
+    </HeightContext>
+  );
 }

@@ -10,13 +10,12 @@ import {
   useRef,
   useState,
 } from 'react';
-import { device } from '@/platform/device';
 import {
-  type KeyboardChange,
   keyboard,
   ScrollView,
   type ScrollViewInstance,
   type StyleProp,
+  useKeyboardHeight,
   View,
   type ViewStyle,
 } from '@/platform/ui';
@@ -32,12 +31,8 @@ type Props = {
   children: ReactNode;
   /** Names the bar on the keyboard. It has to differ between forms that are shown together. */
   inputAccessoryViewID?: string;
-  ignoreKeyboardEvents?: boolean;
   /** A scroll view around the form, which then has none of its own. */
   parentRef?: RefObject<ScrollViewInstance | null>;
-  /** Keeps room for the keyboard with `parentRef` too. */
-  padBottom?: boolean;
-  hidePadding?: boolean;
   singleField?: boolean;
   contentContainerStyle?: StyleProp<ViewStyle>;
   showsVerticalScrollIndicator?: boolean;
@@ -50,35 +45,13 @@ type Props = {
 /** What stands below them has to be seen while they are filled: rules, suggestions, the count of letters. */
 const fieldsAtTop = ['newPassword', 'line1', 'cancelMessage'];
 
-function useKeyboardHeight(isIgnored: boolean) {
-  const [height, setHeight] = useState(0);
-  useEffect(() => {
-    if (isIgnored) return;
-    const [shown, hidden] =
-      device.os === 'ios'
-        ? (['keyboardWillShow', 'keyboardWillHide'] as const)
-        : (['keyboardDidShow', 'keyboardDidHide'] as const);
-    const subs = [
-      keyboard.on(shown, ({ endCoordinates }: KeyboardChange) => setHeight(endCoordinates.height)),
-      keyboard.on(hidden, () => setHeight(0)),
-    ];
-    return () => {
-      for (const sub of subs) sub.remove();
-    };
-  }, [isIgnored]);
-  return height;
-}
-
 /** Lays a form out, leads from field to field and keeps the focused one in view. Submitting is the form's own affair. */
 export function FormWrapper({
   ref,
   formik,
   children,
   inputAccessoryViewID = 'form',
-  ignoreKeyboardEvents = false,
   parentRef,
-  padBottom = false,
-  hidePadding = false,
   singleField = false,
   contentContainerStyle,
   showsVerticalScrollIndicator,
@@ -90,7 +63,7 @@ export function FormWrapper({
   const [{ names, focused }, setOrder] = useState(noFields);
   const [fields] = useState(() => createFields(setOrder));
   const [round, fieldsChanged] = useReducer((count: number) => count + 1, 0);
-  const keyboardHeight = useKeyboardHeight(ignoreKeyboardEvents);
+  const keyboardHeight = useKeyboardHeight();
 
   // The fields lie below, so all of them have registered by now.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each round is a new registration
@@ -153,8 +126,7 @@ export function FormWrapper({
     isFirst: (name) => name === names[0],
     isLast: (name) => name === names.at(-1),
   };
-  const isPadded = keyboardShown && !hidePadding && (!parentRef || padBottom);
-  const style = [LoginScreenStyles.form, contentContainerStyle, isPadded && { paddingBottom: keyboardHeight }];
+  const style = [LoginScreenStyles.form, contentContainerStyle];
   return (
     <FormNavContext value={navigation}>
       <TopOfKeyboard
@@ -173,7 +145,7 @@ export function FormWrapper({
           keyboardShouldPersistTaps="handled"
           // The kit's own mode also takes the focus from an input when the page merely scrolls to it.
           onScrollBeginDrag={() => {
-            if (keyboard.height() > 0) keyboard.dismiss();
+            if (keyboardShown) keyboard.dismiss();
           }}
           showsVerticalScrollIndicator={showsVerticalScrollIndicator}
           showsHorizontalScrollIndicator={showsHorizontalScrollIndicator}

@@ -59,7 +59,6 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
   return (
     <FormWrapper
       formik={formik}
-      padBottom
       inputAccessoryViewID="OrderCancelForm"
       parentRef={scrollViewRef}
       showsVerticalScrollIndicator={false}

@@ -1,13 +1,15 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ComponentProps, type ReactNode, useRef, useState } from 'react';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
+import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
 import type { OrderDetails, OrderListEntry } from '@/records/order';
 import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Ruler, RulerPreset } from '@/ui/controls';
 import type { Dismiss } from './contents';
+import { useKeepPopupOpen } from './frame';
 import { OrderCancelForm } from './OrderCancelForm';
+import { PopupStep } from './PopupStep';
 
 /** The code with which the back end refuses an order that is on its way. */
 export const REMORSE_PERIOD_OVER = 'REMORSE_PERIOD_OVER';
@@ -43,6 +45,7 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
   const scroller = useRef<ScrollViewInstance>(null);
   const [shown, setShown] = useState<Shown>({ view: 'form' });
   const [isCancelling, setIsCancelling] = useState(false);
+  useKeepPopupOpen(isCancelling);
   const close = () => dismiss({ completed: true, value: true });
 
   async function confirm(confirmation: Confirmation) {
@@ -60,88 +63,73 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
         {cancelTitle.toUpperCase()}
       </Text>
       <Ruler preset={RulerPreset.horizontalMarginTop24} />
-      <ScrollView
-        ref={scroller}
-        style={styles.body}
-        contentContainerStyle={styles.content}
-        alwaysBounceVertical={false}
-        keyboardShouldPersistTaps="handled"
-      >
-        {shown.view === 'form' && (
-          <>
-            <Title>{tr.string(Order.ORDER_CANCEL_REASON)}</Title>
-            <OrderCancelForm
-              scrollViewRef={scroller}
-              onCancel={close}
-              onContinue={(cancelReason, cancelReasonOther) => {
-                const { guid } = orderHistory;
-                setShown(guid ? { view: 'confirmation', guid, cancelReason, cancelReasonOther } : { view: 'failure' });
-              }}
-            />
-          </>
-        )}
-        {shown.view === 'confirmation' && (
-          <>
-            <Title>{tr.string(Order.ORDER_CANCEL_CONFIRMATION)}</Title>
-            <Text style={styles.text} testID={ids.OrderCancelFormTitle}>
-              {tr.string(Order.ORDER_CANCEL_CONFIRMATION_NOTE)}
-            </Text>
-            <View style={styles.buttons}>
-              <CTAButton
-                preset={CTAButtonPreset.primary}
-                title={cancelTitle.toUpperCase()}
-                automationId={ids.ContinueButton}
-                disabled={isCancelling}
-                loading={isCancelling}
-                onDebouncedPress={() => confirm(shown)}
-              />
-              <CTAButton
-                preset={CTAButtonPreset.secondary}
-                title={closeTitle.toUpperCase()}
-                automationId={ids.CloseButton}
-                disabled={isCancelling}
-                onDebouncedPress={close}
-              />
-            </View>
-          </>
-        )}
-        {shown.view === 'success' && (
-          <Outcome
-            title={tr.string(Order.ORDER_HAS_BEEN_CANCELLED)}
-            button={gotIt}
-            onPress={() => {
-              close();
-              onDismiss?.();
+      {shown.view === 'form' && (
+        <Step title={tr.string(Order.ORDER_CANCEL_REASON)} scroller={scroller}>
+          <OrderCancelForm
+            scrollViewRef={scroller}
+            onCancel={close}
+            onContinue={(cancelReason, cancelReasonOther) => {
+              const { guid } = orderHistory;
+              setShown(guid ? { view: 'confirmation', guid, cancelReason, cancelReasonOther } : { view: 'failure' });
             }}
-          >
-            {tr.string(Order.ORDER_CANCELLATION_NOTE)}
-            <Text style={typography.paragraphBold}>{`${email}. `}</Text>
-            {tr.string(Order.ORDER_STATUS_DELAY_NOTE)}
-          </Outcome>
-        )}
-        {shown.view === 'failure' && (
-          <Outcome title={tr.string(Order.UNABLE_TO_CANCEL_ORDER)} button={closeTitle} onPress={close}>
-            {tr.string(
-              shown.isTooLate ? Order.REMORSE_PERIOD_OVER_ERROR : Order.UNABLE_TO_CANCEL_ORDER_GENERIC_MESSAGE,
-            )}
-          </Outcome>
-        )}
-      </ScrollView>
+          />
+        </Step>
+      )}
+      {shown.view === 'confirmation' && (
+        <Step title={tr.string(Order.ORDER_CANCEL_CONFIRMATION)}>
+          <Text style={styles.text} testID={ids.OrderCancelFormTitle}>
+            {tr.string(Order.ORDER_CANCEL_CONFIRMATION_NOTE)}
+          </Text>
+          <View style={styles.buttons}>
+            <CTAButton
+              preset={CTAButtonPreset.primary}
+              title={cancelTitle.toUpperCase()}
+              automationId={ids.ContinueButton}
+              disabled={isCancelling}
+              loading={isCancelling}
+              onDebouncedPress={() => confirm(shown)}
+            />
+            <CTAButton
+              preset={CTAButtonPreset.secondary}
+              title={closeTitle.toUpperCase()}
+              automationId={ids.CloseButton}
+              disabled={isCancelling}
+              onDebouncedPress={close}
+            />
+          </View>
+        </Step>
+      )}
+      {shown.view === 'success' && (
+        <Outcome
+          title={tr.string(Order.ORDER_HAS_BEEN_CANCELLED)}
+          button={gotIt}
+          onPress={() => {
+            close();
+            onDismiss?.();
+          }}
+        >
+          {tr.string(Order.ORDER_CANCELLATION_NOTE)}
+          <Text style={typography.paragraphBold}>{`${email}. `}</Text>
+          {tr.string(Order.ORDER_STATUS_DELAY_NOTE)}
+        </Outcome>
+      )}
+      {shown.view === 'failure' && (
+        <Outcome title={tr.string(Order.UNABLE_TO_CANCEL_ORDER)} button={closeTitle} onPress={close}>
+          {tr.string(shown.isTooLate ? Order.REMORSE_PERIOD_OVER_ERROR : Order.UNABLE_TO_CANCEL_ORDER_GENERIC_MESSAGE)}
+        </Outcome>
+      )}
     </>
   );
 }
 
-const Title = ({ children }: { children: string }) => (
-  <Text style={styles.question} testID={ids.OrderCancelFormTitle}>
-    {children}
-  </Text>
+const Step = (props: Pick<ComponentProps<typeof PopupStep>, 'title' | 'scroller' | 'children'>) => (
+  <PopupStep {...props} titleId={ids.OrderCancelFormTitle} contentStyle={styles.content} />
 );
 
 type OutcomeProps = { title: string; children: ReactNode; button: string; onPress: () => void };
 
 const Outcome = ({ title, children, button, onPress }: OutcomeProps) => (
-  <View aria-live="polite">
-    <Title>{title}</Title>
+  <Step title={title}>
     <Text style={styles.text} testID={ids.OrderCancelPopUpNote}>
       {children}
     </Text>
@@ -153,14 +141,12 @@ const Outcome = ({ title, children, button, onPress }: OutcomeProps) => (
         onDebouncedPress={onPress}
       />
     </View>
-  </View>
+  </Step>
 );
 
 const styles = StyleSheet.create({
   title: { ...typography.header4, marginHorizontal: 48, textAlign: 'center' },
-  body: { flexGrow: 0, flexShrink: 1, maxHeight: 620 },
-  content: { padding: 24 },
-  question: { ...typography.paragraphBold, marginBottom: 16 },
+  content: { paddingHorizontal: 24, paddingBottom: 24 },
   text: typography.paragraph,
   buttons: { gap: 16, marginTop: 32 },
 });

@@ -1,26 +1,16 @@
-import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { back } from '@/platform/events';
 import { navigation, type Options, type ScreenProps } from '@/platform/navigation';
-import {
-  Animated,
-  AnimatedView,
-  animations,
-  KeyboardAvoiding,
-  keyboard,
-  SafeAreaView,
-  StyleSheet,
-  Text,
-  View,
-} from '@/platform/ui';
+import { Animated, AnimatedView, animations, keyboard, SafeAreaView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Icon, Touchable } from '@/ui/controls';
 import type { CloseResult, Dismiss } from './contents';
+import { createFrame, FrameContext } from './frame';
 import { showConfirmPopup } from './popups';
 import type { PopupOptions } from './showPopup';
-import { KeepOpenContext } from './useKeepPopupOpen';
 
 type Props = ScreenProps &
   PopupOptions & {
@@ -44,26 +34,30 @@ export function PopupScreen(props: Props) {
   const { componentId, Content, contentProps, showCancelButton = false, cancelOnBackPressed = false } = props;
   const tr = useTr();
   const [isVisible, setIsVisible] = useState(true);
-  const [isKeptOpen, setIsKeptOpen] = useState(false);
+  const [frame] = useState(() => createFrame(componentId));
   const [dimming] = useState(() => new Animated.Value(0));
   const result = useRef<CloseResult>(undefined);
   const isAsking = useRef(false);
+  const isGone = useRef(false);
 
+  const settle = () => props.onModalClosed?.(result.current ?? { completed: false });
   const dismiss: Dismiss = (next) => {
     // An answer that was given stands, such as an order that was placed.
     if (!result.current?.completed || next.completed) result.current = next;
-    setIsVisible(false);
+    frame.release();
+    if (isGone.current) settle();
+    else setIsVisible(false);
   };
 
   async function cancel() {
-    if (isKeptOpen || result.current || isAsking.current) return;
+    if (frame.isKeptOpen() || result.current || isAsking.current) return;
     if (props.cancelNeedConfirm) {
       keyboard.dismiss();
       isAsking.current = true;
       const message = props.cancelConfirmMessage || tr.string(trKeys.Common.CONFIRM_CANCEL_DEFAULT);
       const isConfirmed = await showConfirmPopup({ message });
       isAsking.current = false;
-      if (!isConfirmed || result.current) return;
+      if (!isConfirmed || frame.isKeptOpen() || result.current) return;
     }
     dismiss({ completed: false });
   }
@@ -72,14 +66,17 @@ export function PopupScreen(props: Props) {
     void cancel();
     return true;
   });
-  const close = useEffectEvent(() => props.onModalClosed?.(result.current ?? { completed: false }));
   useEffect(() => {
     const sub = back.on(() => pressBack());
-    return () => {
-      sub.remove();
-      close();
-    };
+    return () => sub.remove();
   }, []);
+  const leave = useEffectEvent(() => {
+    isGone.current = true;
+    // A new root takes away even a popup that places an order. How that ends is told by its content, later.
+    if (!frame.isKeptOpen()) settle();
+  });
+  // Before the content lets go, as all that is drawn does in the end.
+  useLayoutEffect(() => () => leave(), []);
 
   useEffect(() => {
     Animated.timing(dimming, { toValue: isVisible ? 1 : 0, duration: 300, useNativeDriver: true }).start();
@@ -91,7 +88,7 @@ export function PopupScreen(props: Props) {
   }
 
   return (
-    <KeyboardAvoiding style={styles.screen}>
+    <View style={styles.screen}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.dimming, { opacity: dimming }]} />
       <Touchable
         role="button"
@@ -101,17 +98,17 @@ export function PopupScreen(props: Props) {
         onPress={cancel}
       />
       <AnimatedView
-        {...(isVisible ? animations.fadeInUp : animations.fadeOutDown)}
+        {...(isVisible ? animations.slideInUp : animations.slideOutDown)}
         style={styles.sheet}
         onAnimationEnd={moved}
       >
         {showCancelButton && <TopRow {...props} onCancel={cancel} />}
-        <KeepOpenContext value={setIsKeptOpen}>
+        <FrameContext value={frame}>
           <View style={styles.content}>{Content && <Content {...contentProps} {...{ dismiss }} />}</View>
-        </KeepOpenContext>
+        </FrameContext>
         <SafeAreaView edges={['bottom']} />
       </AnimatedView>
-    </KeyboardAvoiding>
+    </View>
   );
 }
 

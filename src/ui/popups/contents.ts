@@ -2,6 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import type { NavTransitionType } from '@/core/navigation';
 import type { ChannelInventory } from '@/records/product';
 import type { Confirmation } from '@/store/confirmation';
+import type { CustomPickerProps } from '@/ui/forms/CustomPicker';
 
 /** How a popup ends. Only a completed one answers; without an error, any other counts as cancelled. */
 export type CloseResult<Answer = unknown> = { completed: true; value?: Answer } | { completed: false; error?: unknown };
@@ -20,6 +21,7 @@ export interface Popups {
   ScanToLearnPopup: typeof import('./ScanToLearnPopups').ScanToLearnPopup;
   ScanToLearnErrorPopup: typeof import('./ScanToLearnPopups').ScanToLearnErrorPopup;
   OrderCancelPopup: typeof import('./OrderCancelPopup').OrderCancelPopup;
+  PickerKeyboard: PopupContent<CustomPickerProps<unknown>>;
 
   CheckoutPopupContainer: PopupContent<
     {

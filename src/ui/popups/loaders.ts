@@ -10,4 +10,5 @@ export const kitPopups = {
   ScanToLearnErrorPopup: () =>
     (require('./ScanToLearnPopups') as typeof import('./ScanToLearnPopups')).ScanToLearnErrorPopup,
   OrderCancelPopup: () => (require('./OrderCancelPopup') as typeof import('./OrderCancelPopup')).OrderCancelPopup,
+  PickerKeyboard: () => (require('@/ui/forms/CustomPicker') as typeof import('@/ui/forms/CustomPicker')).CustomPicker,
 } satisfies PopupLoaders;

@@ -1,10 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { AccessibilityInfo } from 'react-native';
 import { back } from '@/platform/events';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { Text } from '@/platform/ui';
 import {
   type Dismiss,
+  PopupStep,
   registerPopups,
   showConfirmPopup,
   showErrorPopup,
@@ -20,6 +22,7 @@ import { PopupScreen, popupScreenOptions } from './PopupScreen';
 declare module './contents' {
   interface Popups {
     OrderPopup: PopupContent<object, string>;
+    StepsPopup: PopupContent<object>;
   }
 }
 
@@ -41,7 +44,16 @@ function OrderPopup({ dismiss }: { dismiss: Dismiss<string> }) {
   ));
 }
 
-registerPopups({ ...kitPopups, OrderPopup: () => OrderPopup });
+function StepsPopup() {
+  const [step, setStep] = useState('Payment');
+  return (
+    <PopupStep title={step} onBack={() => setStep('Overview')}>
+      <Text>{step}</Text>
+    </PopupStep>
+  );
+}
+
+registerPopups({ ...kitPopups, OrderPopup: () => OrderPopup, StepsPopup: () => StepsPopup });
 navigation.register('PopupScreen', () => ({ component: PopupScreen, options: popupScreenOptions }));
 navigation.register('BagScreen', () => ({ component: () => <Text>Bag</Text> }));
 
@@ -121,12 +133,37 @@ test('nothing closes the popup while an order is on its way', async () => {
   await touch('Hold on');
   await press('Close current screen');
   await pressBack();
+  // A link that arrives leads to another page.
+  await act(async () => void navigation.dismissAllModals());
   await settle();
   expect(outcomes).toEqual([]);
   await touch('Go on');
   await pressBack();
   await settle();
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
+});
+
+test('a popup that a new root takes away tells how its order has ended', async () => {
+  const outcomes = watch(showPopup('OrderPopup', {}));
+  await settle();
+  await touch('Hold on');
+  const placed = screen.getByText('Placed').props.onPress;
+  await act(async () => void navigation.setRoot({ stack: { children: [{ component: { name: 'BagScreen' } }] } }));
+  await settle();
+  expect(outcomes).toEqual([]);
+  await act(async () => placed());
+  expect(outcomes).toEqual(['order 1']);
+});
+
+test('the dialog is called after the step it shows, and a new step is read out', async () => {
+  const focus = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
+  watch(showPopup('StepsPopup'));
+  await settle();
+  expect(screen.getByLabelText('Payment')).toBeOnTheScreen();
+  expect(focus).not.toHaveBeenCalled();
+  await press('Minus');
+  expect(screen.getByLabelText('Overview')).toBeOnTheScreen();
+  expect(focus).toHaveBeenCalledTimes(1);
 });
 
 test('a cancel that needs a confirmation goes through only with it', async () => {

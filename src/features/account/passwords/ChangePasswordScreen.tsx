@@ -53,7 +53,6 @@ function ChangePassword({ componentId }: { componentId: string }) {
         formik={formik}
         username={uid}
         inputAccessoryViewID="ChangePassword"
-        hidePadding
         contentContainerStyle={[passwordStyles.content, styles.content]}
       >
         <ErrorLabel error={errorOf(formik.status)} />

@@ -1,2 +1,0 @@
-export type KeyboardEventName = 'keyboardWillShow' | 'keyboardDidShow' | 'keyboardWillHide' | 'keyboardDidHide';
-export type KeyboardChange = { endCoordinates: { height: number; screenY: number } };

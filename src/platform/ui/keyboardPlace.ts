@@ -1,0 +1,2 @@
+/** Where an open keyboard begins, from the top of the window, and how high it is with the bar on it. */
+export type KeyboardPlace = { top: number; height: number };

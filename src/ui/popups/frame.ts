@@ -1,0 +1,46 @@
+import { createContext, use, useEffect } from 'react';
+import { navigation } from '@/platform/navigation';
+
+/** What a content asks of the popup around it, for as long as the popup is open. */
+export function createFrame(componentId: string) {
+  let holders = 0;
+  let isOver = false;
+  let step: string | undefined;
+  const isKeptOpen = () => holders > 0 && !isOver;
+  // Links and other screens close popups as well.
+  const tell = () => navigation.mergeOptions(componentId, { staysOpen: isKeptOpen() });
+  return {
+    isKeptOpen,
+    /** Until the function it returns is called. Several may ask for it at the same time. */
+    keepOpen() {
+      holders += 1;
+      tell();
+      return () => {
+        holders -= 1;
+        tell();
+      };
+    },
+    /** The content has given its answer; nothing holds the popup any longer. */
+    release() {
+      isOver = true;
+      tell();
+    },
+    /** Names the dialog after the step it shows, and tells whether that took the place of another one. */
+    enter(title: string) {
+      const isReplacing = step !== undefined && step !== title;
+      step = title;
+      navigation.mergeOptions(componentId, { topBar: { title: { text: title } } });
+      return isReplacing;
+    },
+  };
+}
+
+type Frame = Pick<ReturnType<typeof createFrame>, 'keepOpen' | 'enter'>;
+
+export const FrameContext = createContext<Frame>({ keepOpen: () => () => {}, enter: () => false });
+
+/** While this holds, nothing closes the popup around the component: an order may be on its way. */
+export function useKeepPopupOpen(isKept: boolean): void {
+  const { keepOpen } = use(FrameContext);
+  useEffect(() => (isKept ? keepOpen() : undefined), [keepOpen, isKept]);
+}
