@@ -1,5 +1,5 @@
 import { type CountryCode, countries } from '../countries.ts';
-import { storesIn } from '../stores/stores.ts';
+import { findStore, storesIn } from '../stores/stores.ts';
 import { type Catalogue, type Item, priceOf } from './catalogue.ts';
 import { findCategory, pathOf } from './categories.ts';
 
@@ -76,5 +76,6 @@ export const facetRules: FacetRule[] = [
     name: 'In Stock Stores',
     valuesOf: (item, catalogue, country) =>
       storesIn(country).flatMap(({ storeId }) => (catalogue.isInStore(item, storeId) ? storeId : [])),
+    label: (storeId) => findStore(storeId)?.displayName ?? storeId,
   },
 ];

@@ -36,13 +36,16 @@ function placeOf({ query, params }: Call): Place | undefined {
   if (!wanted) return undefined;
   const mentions = (text: string | undefined) =>
     !!text && (text.toLowerCase().includes(wanted) || wanted.includes(text.toLowerCase()));
-  return storesIn(countryOf(params.site)).find(
-    ({ address }) =>
-      mentions(address.town) ||
-      mentions(address.region.name) ||
-      wanted === address.region.isocodeShort.toLowerCase() ||
-      address.postalCode.slice(0, 3).toLowerCase() === wanted.slice(0, 3),
-  )?.geoPoint;
+  const here = storesIn(countryOf(params.site));
+  const found =
+    here.find(({ address }) => mentions(address.town)) ??
+    here.find(
+      ({ address }) =>
+        mentions(address.region.name) ||
+        wanted === address.region.isocodeShort.toLowerCase() ||
+        address.postalCode.slice(0, 3).toLowerCase() === wanted.slice(0, 3),
+    );
+  return found?.geoPoint;
 }
 
 /** The nearest first. Without a place, it is all of them. */
@@ -124,6 +127,14 @@ const days = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'
 const hoursOf = ({ weekOpeningHours: [weekdays, saturday, sunday] }: Store, day: string): string =>
   (day === 'Sunday' ? sunday : day === 'Saturday' ? saturday : weekdays)?.hours ?? 'Closed';
 
+const clock = (time = ''): string => {
+  const [, hour, minutes, half] = /(\d+):(\d+) (AM|PM)/.exec(time) ?? [];
+  return `${String((Number(hour) % 12) + (half === 'PM' ? 12 : 0)).padStart(2, '0')}:${minutes}`;
+};
+
+/** "10:00 AM - 7:00 PM" is "10:00-19:00" in Europe. */
+const europeanHours = (hours: string): string => (hours === 'Closed' ? hours : hours.split(' - ').map(clock).join('-'));
+
 /** Europe's loyalty service has stores and countries of its own. */
 export const loyaltyStoreRoutes: Routes = {
   'GET /api/countries': (call): LoyaltyCountries => {
@@ -133,21 +144,37 @@ export const loyaltyStoreRoutes: Routes = {
   'GET /api/stores': (call): LoyaltyStores => {
     requireToken(call);
     const place = { latitude: numberIn(call, 'latitude', 0), longitude: numberIn(call, 'longitude', 0) };
-    const reach = call.query.has('latitude') ? numberIn(call, 'distance', 50) : Number.POSITIVE_INFINITY;
-    const information = (StoreInformationTypeCode: string, Value: string) => ({ StoreInformationTypeCode, Value });
+    const reach = numberIn(call, 'distance', 50);
+    const information = (StoreInformationTypeCode: string, Value: string, StoreInformationTypeLabel = '') => ({
+      StoreInformationTypeCode,
+      Value,
+      StoreInformationTypeLabel,
+    });
     return {
       Stores: stores
-        .filter(
-          ({ address, geoPoint }) =>
-            european.includes(address.region.countryIso) && kilometres(place, geoPoint) <= reach,
-        )
-        .map((store) => ({
+        .filter(({ address }) => european.includes(address.region.countryIso))
+        .map((store) => ({ store, distance: kilometres(place, store.geoPoint) }))
+        .filter(({ distance }) => distance <= reach)
+        .map(({ store, distance }) => ({
           StoreCode: store.storeId,
           StoreLabel: store.displayName,
+          BranchName: store.displayName,
+          AddressLine1: store.address.line1,
+          AddressLine2: '0',
+          AddressLine3: store.address.region.name,
+          AddressLine4: '0',
+          Zip: store.address.postalCode,
+          City: store.address.town,
+          CountryRegion: countries[countryOf(`vell${store.address.region.countryIso}`)].name,
+          Distance: distance.toFixed(1),
+          Latitude: String(store.geoPoint.latitude),
+          Longitude: String(store.geoPoint.longitude),
           StoreInformations: [
-            information('StoreAddress', `${store.address.line1}, ${store.address.town}`),
-            information('VellsStore', 'true'),
-            ...days.map((day) => information(`StoreOpeningHoursOf${day}`, hoursOf(store, day))),
+            information('StorePhoneNumber1', store.address.phone),
+            ...days.map((day) => information(`StoreOpeningHoursOf${day}`, europeanHours(hoursOf(store, day)))),
+            information('VellsStore', 'Yes', 'Vell’s Store'),
+            information('TailorShop', store.isShopByAppointment ? 'Yes' : 'No', 'Tailor Shop'),
+            information('PrintBar', 'Yes', 'Print Bar'),
           ],
         })),
     };

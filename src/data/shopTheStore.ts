@@ -1,3 +1,4 @@
+import { datedStore } from '@/commerce/stores/records';
 import type { VellsClient } from '@/core/client';
 import type { Store } from '@/records/store';
 import { getCartGuid } from './cart';
@@ -13,6 +14,7 @@ export const fetchShopTheStorePreferredStoreApiFactory = operation<[], Store>({
   url: preferredStore,
   headers: userHeaders,
   allowedStatuses: [200],
+  read: datedStore,
 });
 
 export const updateShopTheStorePreferresStoreApiFactory = operation<[store: StoreId], Store>({

@@ -1,3 +1,4 @@
+import { datedStore, datedStores } from '@/commerce/stores/records';
 import type { Coordinates } from '@/platform/geofencing';
 import type { StoreShelf } from '@/records/product';
 import type { FoundStores, Store, StoreInventory } from '@/records/store';
@@ -10,6 +11,7 @@ const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields:
   query: (_client, { fields }) => ({ fields }),
   headers: userHeaders,
   allowedStatuses: [200],
+  read: datedStore,
 });
 
 const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: string }], StoreInventory>({
@@ -41,6 +43,7 @@ const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingS
   query: (_client, { upc, ...place }) => ({ upc, ...placeQuery(place) }),
   headers: userHeaders,
   allowedStatuses: [200],
+  read: datedStores,
 });
 
 const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores>({

@@ -6,6 +6,8 @@ export type OpeningHours = {
   /** "10:00 AM - 9:00 PM", or "Closed". */
   hours: string;
   isOpen?: boolean;
+  /** Only on this day ("2027-12-24") and in place of the week's hours, as on a holiday. */
+  date?: string;
 };
 
 /** A store as the commerce API describes it. */
@@ -42,6 +44,7 @@ export type FoundStore = {
   todaysHrsOfOperation?: string;
   isBopis: boolean;
   isCurbsideAllowed: boolean;
+  isInstorePickupAllowed?: boolean;
   isShopByAppointment: boolean;
   addLine1: string;
   addLine2?: string;
@@ -82,13 +85,39 @@ export type PickupLocation = {
 
 export type PickupLocations = { cncLocatorData: PickupLocation[] };
 
-/** What Europe's loyalty service knows of a store; it writes the rest as pairs of a name and a value. */
-export type LoyaltyStores = {
-  Stores: {
-    StoreCode: string;
-    StoreLabel: string;
-    StoreInformations: { StoreInformationTypeCode: string; Value: string }[];
-  }[];
+/** One thing that Europe's loyalty service knows of a store: its hours on Mondays, or that it has a tailor. */
+export type StoreInformation = {
+  StoreInformationTypeCode: string;
+  Value: string;
+  StoreInformationTypeLabel: string;
 };
+
+type LoyaltyStore = {
+  StoreCode: string;
+  StoreLabel: string;
+  BranchName: string;
+  /** "0" where there is none. */
+  AddressLine1?: string;
+  AddressLine2?: string;
+  AddressLine3?: string;
+  AddressLine4?: string;
+  Zip: string;
+  City: string;
+  CountryRegion: string;
+  /** In kilometres from the place that was asked about. */
+  Distance: string | number;
+  Latitude: string;
+  Longitude: string;
+};
+
+export type LoyaltyStores = { Stores: (LoyaltyStore & { StoreInformations?: StoreInformation[] })[] };
+
+type Weekday = 'Monday' | 'Tuesday' | 'Wednesday' | 'Thursday' | 'Friday' | 'Saturday' | 'Sunday';
+
+/** The same store with what is known of it as fields of their own. */
+export type EuropeanStore = LoyaltyStore & {
+  /** "10:00-19:00", or "Closed". */
+  [Day in `StoreOpeningHoursOf${Weekday}`]?: string;
+} & { StorePhoneNumber1?: string; Carries?: StoreInformation[] };
 
 export type LoyaltyCountries = { CountryCode: string; Lang: string }[];

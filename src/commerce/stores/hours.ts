@@ -1,49 +1,64 @@
 import dayjs from 'dayjs';
 import { type Texts, trKeys } from '@/i18n';
-import { dates } from '@/platform/text';
+import { type Day, dates } from '@/platform/text';
 import type { OpeningHours } from '@/records/store';
 
 const { ShippingOptions, StoreDetails } = trKeys;
 
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat'] as const;
-type Weekday = (typeof weekdays)[number];
-type DayHours = OpeningHours & { daysShort: Weekday; isOpen: boolean };
+type DayHours = OpeningHours & { isOpen: boolean };
 
 /** Some stores write "Thu" or "Thurs". */
 const placeOf = (name: string) => weekdays.findIndex((day) => day.slice(0, 3) === name.trim().slice(0, 3));
 
-/** Times of today, by the phone's own clock; null where a store is closed. */
-function openingTimes(hours: string) {
-  const parts = hours.split('-');
-  const [opening, closing] = [parts[0], parts.at(-1)].map((time = '') => dates.parse(time.trim(), 'h:mm A'));
-  return { opening, closing };
+function covers(daysShort: string, day: number) {
+  const [first = -1, last = first] = daysShort.split('-').map(placeOf);
+  return first >= 0 && last >= 0 && (day - first + 7) % 7 <= (last - first + 7) % 7;
 }
 
-function isOpenNow(hours: string) {
-  const { opening, closing } = openingTimes(hours);
-  return Boolean(opening && closing && dayjs().isAfter(opening) && dayjs().isBefore(closing));
+/** Those of one day. What is said of its date counts more than what is said of every week. */
+function hoursOn(day: Day, week: OpeningHours[] = []): OpeningHours | undefined {
+  const found =
+    week.find(({ date }) => date === day.format('YYYY-MM-DD')) ??
+    week.findLast(({ date, daysShort }) => !date && covers(daysShort, day.day()));
+  return found && { ...found, daysShort: weekdays[day.day()] ?? '' };
+}
+
+/** Null where a store is closed. One that closes at 2 AM does so on the next day. */
+function openingTimes(hours: string, day: Day) {
+  const [opening, closing] = hours.split('-').map((time) => {
+    const clock = dates.parse(time.trim(), /m/i.test(time) ? 'h:mm A' : 'H:mm');
+    return clock && day.startOf('day').hour(clock.hour()).minute(clock.minute());
+  });
+  if (!opening || !closing) return null;
+  return { opening, closing: closing.isAfter(opening) ? closing : closing.add(1, 'day') };
+}
+
+function isOpenAt(now: Day, { hours }: OpeningHours, day: Day) {
+  const times = openingTimes(hours, day);
+  return times !== null && now.isAfter(times.opening) && now.isBefore(times.closing);
 }
 
 const isClosed = (hours: string) => hours.trim().toLowerCase() === 'closed';
 
-/** The week beginning with today; days that nobody told are left out. */
-function scheduleFromToday(week: OpeningHours[] = []) {
-  const today = dayjs().day();
-  const schedule = new Map<number, DayHours>();
-  for (const { daysShort, hours, isOpen = false } of week) {
-    const [first = -1, last = first] = daysShort.split('-').map(placeOf);
-    if (first < 0 || last < 0) continue;
-    for (let count = 0; count <= (last - first + 7) % 7; count += 1) {
-      const place = (first + count) % 7;
-      const open = place === today && (hours ? isOpenNow(hours) : isOpen);
-      schedule.set(place, { daysShort: weekdays[place] as Weekday, hours, isOpen: open });
-    }
-  }
-  const days = weekdays.map((_, ahead) => schedule.get((today + ahead) % 7));
-  return { today: days[0], later: days.slice(1).filter((day) => day !== undefined) };
+/**
+ * The hours of today or, past midnight, of an evening that is not over yet. `now` is the store's own time wherever the
+ * store may be far away.
+ */
+export function extractTodayFromWeekOpeningHours(week?: OpeningHours[], now = dayjs()): DayHours | undefined {
+  const evening = now.subtract(1, 'day');
+  const [late, today] = [hoursOn(evening, week), hoursOn(now, week)];
+  if (late && isOpenAt(now, late, evening)) return { ...late, isOpen: true };
+  return today && { ...today, isOpen: today.hours ? isOpenAt(now, today, now) : today.isOpen === true };
 }
 
-export const extractTodayFromWeekOpeningHours = (week?: OpeningHours[]) => scheduleFromToday(week).today;
+/** Puts what a store says of today among the hours of its week, which may know nothing of a holiday. */
+export function withHoursOfToday(week: OpeningHours[] = [], today: unknown, now: Day): OpeningHours[] {
+  const usual = hoursOn(now, week);
+  if (typeof today !== 'string' || today === usual?.hours) return week;
+  if (!isClosed(today) && !openingTimes(today, now)) return week;
+  return [...week, { daysShort: weekdays[now.day()] ?? '', hours: today, date: now.format('YYYY-MM-DD') }];
+}
 
 /** "10am – 9pm" */
 export const formatStoreHours = (hours: string) =>
@@ -60,26 +75,27 @@ export const formatOpHoursLabel = (daysShort: string) =>
     .join(' - ');
 
 /** Until when the store is open, or when it opens next. */
-export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = false) {
-  const { today, later } = scheduleFromToday(week);
-  const opens = ({ hours, daysShort }: DayHours) => {
+export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = false, now = dayjs()) {
+  const opens = ({ hours, daysShort }: OpeningHours) => {
     const [opening = ''] = formatStoreHours(hours).split(' – ');
     return texts.string(StoreDetails.STORE_STATUS_OPENS, { hours: withDay ? `${opening} ${daysShort}` : opening });
   };
+  const today = extractTodayFromWeekOpeningHours(week, now);
   if (today?.isOpen) {
     const closing = today.hours && formatStoreHours(today.hours).split(' – ').at(-1);
     return closing ? texts.string(StoreDetails.STORE_STATUS_OPEN_UNTIL, { hours: closing }) : '';
   }
 
-  const isYetToOpen = today?.hours && dayjs().isBefore(openingTimes(today.hours).opening);
+  const isYetToOpen = today && now.isBefore(openingTimes(today.hours, now)?.opening ?? now);
+  const later = [1, 2, 3, 4, 5, 6].map((days) => hoursOn(now.add(days, 'day'), week));
   const next = isYetToOpen ? today : [...later, today].find((day) => day?.hours && !isClosed(day.hours));
   return next ? opens(next) : '';
 }
 
 /** Until when an order is ready today. The threshold is the time that the store needs, in hours. */
-export function getOrderByStoreHours(texts: Texts, week?: OpeningHours[], threshold = 2) {
-  const today = extractTodayFromWeekOpeningHours(week);
-  const closing = today?.isOpen ? openingTimes(today.hours).closing : undefined;
+export function getOrderByStoreHours(texts: Texts, week?: OpeningHours[], threshold = 2, now = dayjs()) {
+  const today = extractTodayFromWeekOpeningHours(week, now);
+  const closing = today?.isOpen ? openingTimes(today.hours, now)?.closing : undefined;
   if (!closing) return texts.string(ShippingOptions.PICKUP_NEXT_BUSINESS_DAY);
   const last = closing.subtract(threshold, 'hour');
   const todayEndHours = dates.format(last, last.minute() === 0 ? 'h A' : 'h:mm A');

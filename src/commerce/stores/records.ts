@@ -1,6 +1,8 @@
 import type { CartEntry } from '@/records/cart';
 import type { FoundStore, FoundStores, Store } from '@/records/store';
 import { isBopisCartItem } from '../entries';
+import { storeTime } from './clock';
+import { withHoursOfToday } from './hours';
 
 /** A store of the commerce API, as the store finder would describe it. */
 export function toStoreFinderData(store?: Partial<Store>) {
@@ -24,6 +26,23 @@ export function toStoreFinderData(store?: Partial<Store>) {
     postcode: address?.postalCode ?? '',
   };
 }
+
+/** As it comes from the back end, with what it says of today among its hours. */
+export function datedStore(store: Store): Store {
+  // Whoever has chosen none gets an empty record.
+  if (!store.storeId) return store;
+  const { weekOpeningHours, todayOpeningHours } = store;
+  const now = storeTime(toStoreFinderData(store));
+  return { ...store, weekOpeningHours: withHoursOfToday(weekOpeningHours, todayOpeningHours, now) };
+}
+
+export const datedStores = (found: FoundStores): FoundStores => ({
+  ...found,
+  storeStockData: found.storeStockData?.map((store) => ({
+    ...store,
+    hrsOfOperation: withHoursOfToday(store.hrsOfOperation, store.todaysHrsOfOperation, storeTime(store)),
+  })),
+});
 
 /** The other way round. */
 export function getRecommendedStore(found?: Partial<FoundStore>) {
