@@ -54,7 +54,7 @@ function near(call: Call): { store: Store; distance: number }[] {
   const asked = ['latitude', 'longitude', 'query', 'searchCriteria'].some((name) => call.query.get(name));
   if (asked && !place) return [];
   const country = countryOf(call.params.site);
-  const unit = country === 'US' ? 1.609344 : 1;
+  const unit = country === 'US' || country === 'CA' ? 1.609344 : 1;
   return storesIn(country)
     .map((store) => ({ store, distance: place ? kilometres(place, store.geoPoint) / unit : 0 }))
     .filter(({ distance }) => distance <= numberIn(call, 'radius', 50))

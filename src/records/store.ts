@@ -53,7 +53,7 @@ export type FoundStore = {
   city: string;
   postcode: string;
   country: string;
-  /** In miles, or in kilometres outside of the United States. */
+  /** In miles, or in kilometres outside of North America. */
   distance?: number;
   stockData?: StoreStock;
 };

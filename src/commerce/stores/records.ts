@@ -4,8 +4,16 @@ import { isBopisCartItem } from '../entries';
 import { storeTime } from './clock';
 import { withHoursOfToday } from './hours';
 
-/** A store of the commerce API, as the store finder would describe it. */
-export function toStoreFinderData(store?: Partial<Store>) {
+type Address = Store['address'];
+
+/** A store of the commerce API, or as much of it as another service knows. */
+export type KnownStore = Partial<Omit<Store, 'address' | 'geoPoint'>> & {
+  address?: Partial<Omit<Address, 'region'>> & { region?: Partial<Address['region']> };
+  geoPoint?: Partial<Store['geoPoint']>;
+};
+
+/** As the store finder would describe it. */
+export function toStoreFinderData(store?: KnownStore) {
   if (!store) return undefined;
   const { address, geoPoint } = store;
   return {
@@ -54,8 +62,9 @@ export function getRecommendedStore(found?: Partial<FoundStore>) {
     address: {
       line1: addLine1,
       line2: addLine2,
-      region: { countryIso: country, name: city, isocodeShort: state },
+      region: { countryIso: country, name: city, isocode: state, isocodeShort: state },
       town: city,
+      postalCode: found.postcode,
     },
     geoPoint: { latitude, longitude },
     weekOpeningHours: found.hrsOfOperation,

@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
-import { navDismissOrPop } from '@/core/navigation';
+import { navDismissAll, navDismissOrPop } from '@/core/navigation';
 import { palette } from '@/design/theme';
+import { chooseStore } from '@/features/stores';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { CTAButton, CTAButtonPreset, EmptyNotice, FailureNotice } from '@/ui/controls';
 import { ScrollViewport } from '@/ui/video';
 import { createSections } from './page/sections';
-import { selectStore } from './page/selectStore';
 import { type Page, usePage } from './page/usePage';
 import { usePageEvents } from './page/usePageEvents';
 import { Footer } from './parts/Footer';
@@ -41,7 +41,7 @@ export function ProductPage(props: PageProps) {
     componentId,
     userUid,
     variantOption: offer.variant,
-    handleSelectStore: (chosen: { storeId?: string }) => selectStore(dispatch, chosen, page.store),
+    handleSelectStore: (chosen: { storeId?: string }) => chooseStore(dispatch, chosen, navDismissAll),
   };
   return (
     <View style={styles.page}>

@@ -42,7 +42,8 @@ function securityCode(cardType: unknown) {
 const lastGraduation = (thisYear: number) => Math.min(Math.floor((thisYear + 49) / 10) * 10 + 9, 2099);
 
 function isCityOrPostalCode(place: string) {
-  if (/^[a-zA-Z, ]+$/.test(place)) return true;
+  // Montréal, St. Louis, Winston-Salem and Coeur d’Alene are towns, too.
+  if (/^[a-zA-ZÀ-ÿ.'’, -]+$/.test(place)) return true;
   return VellsClient.getInstance().getAppCountry() === 'CA' ? caPostalCode.test(place) : /^\s*\b\d{5}\b/.test(place);
 }
 

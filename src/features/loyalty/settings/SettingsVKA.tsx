@@ -53,7 +53,6 @@ const blocksOf = ({ componentId, uid, ...has }: Given): Record<string, Setting[]
       label: Settings.PREFERRED_PICKUP_STORE,
       isHidden: !has.hasPickup,
       disabled: !uid,
-      isNotBuilt: true,
       onPress: () => showPreferredStore().catch(ignore),
       automationId: ids.PreferredPickupStore,
     },

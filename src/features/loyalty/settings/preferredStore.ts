@@ -4,10 +4,11 @@ import { checkForRecommendedStore } from '@/commerce/stores/nearby';
 import { delayNavigation, navDismissAll, navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { trackSetting } from '@/features/account';
+import { savePreferredStore } from '@/features/stores';
 import { tr, trKeys } from '@/i18n';
 import type { Props } from '@/platform/navigation';
 import type { FoundStore } from '@/records/store';
-import { actionCreators, chainActionCreators, getState } from '@/store';
+import { chainActionCreators, getState } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 
 /**
@@ -67,10 +68,7 @@ function openStoreListScreen(store?: Picked, showRecommended?: boolean) {
   });
 }
 
-async function save({ storeId = '' }: Picked) {
-  await flows().updatePreferredStore(runtime.dispatch, { storeId });
-  actionCreators.category.setOutOfStockStoreSelected(runtime.dispatch, false);
-}
+const save = ({ storeId }: Picked) => savePreferredStore(runtime.dispatch, storeId);
 
 async function closeAll() {
   await navDismissAll();
@@ -103,8 +101,7 @@ async function handleOnStoreChange(store: Picked) {
 }
 
 async function handleSaveStore(store: Picked) {
-  await save(store);
-  const saved = await flows().fetchPreferredStore(runtime.dispatch);
+  const saved = await save(store);
   await showSavedStore(saved?.storeId ?? '');
 }
 

@@ -1,7 +1,7 @@
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
 import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
 import { type Texts, trKeys } from '@/i18n';
-import { dates } from '@/platform/text';
+import { type Day, dates } from '@/platform/text';
 import type { OpeningHours } from '@/records/store';
 import { automation } from '@/ui/automation';
 import type { Offer } from './offer';
@@ -33,6 +33,8 @@ type Place = {
   /** The store is being asked. */
   isChecking: boolean;
   weekOpeningHours?: OpeningHours[];
+  /** What the clock of the store shows. */
+  storeTime?: Day;
   orderThreshold?: number;
   /** The shopper has tried to go on without a size. */
   isSizeWanted: boolean;
@@ -54,7 +56,7 @@ function pickupText({ variant, storeStock, quantity, hasStore }: Offer, place: P
   if (!hasStore || storeStock === undefined) return texts.string(ShippingOptions.SELECT_STORE_IN_STOCK);
   if (storeStock === 0) return texts.string(ShippingOptions.OUT_OF_STOCK_IN_STORE);
   if (quantity > storeStock) return texts.string(ShippingOptions.QUANTITY_NOT_AVAILABLE);
-  return getOrderByStoreHours(texts, place.weekOpeningHours, place.orderThreshold);
+  return getOrderByStoreHours(texts, place.weekOpeningHours, place.orderThreshold, place.storeTime);
 }
 
 function stateOf(key: Fulfilment, offer: Offer, { isSizeWanted, isChecking }: Place): RadioState {

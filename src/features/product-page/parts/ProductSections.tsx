@@ -1,4 +1,6 @@
 import { filterImages } from '@/commerce/images';
+import { storeTime } from '@/commerce/stores/clock';
+import { toStoreFinderData } from '@/commerce/stores/records';
 import { createAndLogVellsError } from '@/core/errors';
 import {
   bopisEnabled,
@@ -130,6 +132,7 @@ export function ProductSections({ page, places, store, componentId, ...opener }:
                       {
                         isChecking: page.isCheckingStore,
                         weekOpeningHours: page.store?.weekOpeningHours,
+                        storeTime: storeTime(toStoreFinderData(page.store)),
                         orderThreshold,
                         isSizeWanted: remark.isSizeWanted === true,
                       },

@@ -1,0 +1,36 @@
+import { sanitize, segmentClient } from '@/core/analytics';
+import type { Properties } from '@/platform/analytics';
+import type { FoundStore } from '@/records/store';
+import { quantityOf } from './model/stock';
+
+export const track = (event: string, properties: Properties = {}) =>
+  void segmentClient.track(event, properties).catch(() => {});
+
+export const trackStoreDetails = (properties: { cta?: string; store?: string }) =>
+  track('BOPIS Store Details', sanitize(properties));
+
+/** What a search has found; without a town and a state it tells nothing. */
+export function trackSearchResults(address: string, distance: number, stores: FoundStore[], inStock: FoundStore[]) {
+  const [city, state] = address.split(',');
+  if (state === undefined) return;
+  const limited = inStock.filter((store) => (quantityOf(store) ?? 0) < 5);
+  const instore_availability = [
+    {
+      available: String(inStock.length),
+      limited: String(limited.length),
+      unavailable: String(stores.length - inStock.length),
+    },
+  ];
+  track('BOPIS Search Results', { city, state, distance, instore_availability });
+}
+
+type Chosen = Pick<FoundStore, 'storeName' | 'isCurbsideAllowed' | 'isInstorePickupAllowed'>;
+
+/** Chosen on its own page, a store also tells what it offers. */
+export function trackChoice({ storeName: store = '', ...offers }: Partial<Chosen>, distance: number, onPage: boolean) {
+  const selected = (store_services: string) => track('BOPIS Store Selected', { store, distance, store_services });
+  // The service is spelt so where the events are read.
+  if (onPage && offers.isCurbsideAllowed) selected('crubside');
+  if (onPage && offers.isInstorePickupAllowed) selected('pickup-in-store');
+  track('Instore Click', sanitize({ store, click_type: 'add' }));
+}

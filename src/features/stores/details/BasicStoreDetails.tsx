@@ -1,0 +1,65 @@
+import { formatMeasuredDistance, formatStoreDistance } from '@/commerce/stores/labels';
+import { palette, typography } from '@/design/theme';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { FoundStore } from '@/records/store';
+import { automation } from '@/ui/automation';
+import { type StockLevel, stockLevel } from '../model/stock';
+import { StoreStatusLabel } from '../parts/StoreStatusLabel';
+
+const ids = automation.id.StoreDetails;
+const texts = trKeys.StoreDetails;
+
+type Stock = { productCode?: string; stockData: { quantity: number } };
+type Props = { store: Partial<FoundStore>; measuredDistance?: number; stockData?: Stock; isRecommended: boolean };
+
+export function BasicStoreDetails({ store, measuredDistance, stockData, isRecommended }: Props) {
+  const tr = useTr();
+  const distance =
+    measuredDistance === undefined
+      ? formatStoreDistance(tr, store.distance || undefined)
+      : formatMeasuredDistance(tr, measuredDistance);
+  return (
+    <View style={styles.section} testID={ids.BaseStoreDetails}>
+      {stockData?.productCode && <StoreStockLabel quantity={stockData.stockData.quantity} />}
+      {/* Nobody is told that a store is no distance away because the phone does not say where it is. */}
+      {Boolean(distance) && (
+        <Text style={typography.info} testID={ids.Distance}>
+          {distance}
+        </Text>
+      )}
+      {isRecommended && (
+        <Text style={styles.recommended} testID={ids.RecommendedStore}>
+          {tr.string(texts.RECOMMENDED)}
+        </Text>
+      )}
+      <Text role="heading" style={typography.header2} testID={ids.RecommendedStoreName}>
+        {store.storeName}
+      </Text>
+      {store.hrsOfOperation && <StoreStatusLabel store={store} testID={ids.StoreStatusTxt} />}
+    </View>
+  );
+}
+
+const labels: Record<StockLevel, [text: TextKey, color: string]> = {
+  none: [texts.OUT_OF_STOCK, palette.red],
+  few: [texts.FEWER_THAN_FIVE, palette.denim],
+  enough: [texts.IN_STOCK, palette.darkGreen],
+};
+
+function StoreStockLabel({ quantity }: { quantity: number }) {
+  const tr = useTr();
+  const level = stockLevel(quantity);
+  if (!level) return null;
+  const [text, color] = labels[level];
+  return (
+    <Text style={[typography.metaBold, { color }]} testID={ids.StockStatus}>
+      {tr.string(text)}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 6 },
+  recommended: { ...typography.metaBold, fontSize: 16, lineHeight: 20, color: palette.recommendedBlue },
+});

@@ -1,0 +1,163 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
+import { palette } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, View } from '@/platform/ui';
+import type { FoundStore, StoreStock } from '@/records/store';
+import { ApiRequestStatus, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, FailureNotice, Ruler } from '@/ui/controls';
+import { showErrorPopup } from '@/ui/popups';
+import { track, trackStoreDetails } from '../analytics';
+import { BasicStoreDetails } from './BasicStoreDetails';
+import { StoreDetailRowsWithCTA } from './StoreDetailRowsWithCTA';
+import { StoreDetailsSkeleton } from './StoreDetailsSkeleton';
+import { StoreOperationalHours } from './StoreOperationalHours';
+import { type StoreRef, useStore } from './useStore';
+
+const ids = automation.id.StoreDetails;
+const texts = trKeys.StoreDetails;
+const ignore = () => {};
+
+export type StoreDetailsProps = {
+  componentId: string;
+  navTransitionType?: NavTransitionType;
+  storeRef?: StoreRef;
+  /** In kilometres from the phone, where the store itself tells no distance. */
+  storeDistanceFallback?: () => number;
+  storeStockDataFallback?: () => FoundStockData;
+  cartStore?: { storeId?: string };
+  fromSelectStoreScreen?: boolean;
+  /** Only looks for a store, to take something back there. */
+  findAStore?: boolean;
+  onSelectStore?: (store: Partial<FoundStore>) => unknown;
+  onChangeStore?: () => unknown;
+  changeButtonTitle?: string;
+  onRemoveStore?: () => Promise<unknown>;
+  onSaveStore?: () => Promise<unknown>;
+  /** Closes this screen when another store is looked for. */
+  dismissModal?: boolean;
+};
+
+type FoundStockData = Pick<StoreStock, 'productCode'> & { stockData: { quantity: number } };
+
+/** All about one store. What can be done with it depends on what the caller hands over. */
+export function StoreDetailsContainer({ componentId, navTransitionType, ...props }: StoreDetailsProps) {
+  const { findAStore = false, onSelectStore, onChangeStore, onRemoveStore, onSaveStore } = props;
+  const tr = useTr();
+  const screen = { componentId, navTransitionType };
+  const { store, isPending, error, retry } = useStore(props.storeRef);
+  const preferredId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
+  const isRemoving = useAppSelector(
+    ({ shopTheStore }) => shopTheStore?.requests.deletePreferredStore.status === ApiRequestStatus.Pending,
+  );
+  const [isSaving, setIsSaving] = useState(false);
+  const name = store?.storeName ?? '';
+
+  const tellOpening = useEffectEvent(() => {
+    if (!name) return;
+    trackStoreDetails({ store: name });
+    track('Preferred Store', { store: name, type: preferredId ? 'saved' : 'recommended' });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each store, when its name is known
+  useEffect(() => tellOpening(), [name]);
+
+  const remove = () => {
+    track('Instore Click', { store: name, click_type: 'remove store' });
+    onRemoveStore?.().catch(ignore);
+  };
+  const change = () => {
+    track('Instore Click', { store: name, click_type: 'change' });
+    onChangeStore?.();
+    if (props.dismissModal) navDismissOrPop(screen).catch(ignore);
+  };
+  const save = async () => {
+    track('Preferred Store', { store: name, type: 'saved' });
+    setIsSaving(true);
+    await Promise.resolve(onSaveStore?.()).then(
+      () => navDismissOrPop(screen).catch(ignore),
+      (failure: unknown) => showErrorPopup(failure).catch(ignore),
+    );
+    setIsSaving(false);
+  };
+  const select = () =>
+    navDismissOrPop(screen).then(
+      () => store && onSelectStore?.(store),
+      () => {},
+    );
+
+  const disabled = !store;
+  return (
+    <View style={styles.page}>
+      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+        {isPending && <StoreDetailsSkeleton />}
+        {error && <FailureNotice error={error} onRetry={retry} />}
+        {store && (
+          <>
+            <BasicStoreDetails
+              store={store}
+              measuredDistance={store.distance ? undefined : props.storeDistanceFallback?.()}
+              stockData={store.stockData ?? props.storeStockDataFallback?.()}
+              isRecommended={!props.cartStore?.storeId && !preferredId && !props.fromSelectStoreScreen}
+            />
+            <Ruler />
+            <StoreDetailRowsWithCTA store={store} />
+            <Ruler />
+            <StoreOperationalHours store={store} />
+          </>
+        )}
+      </ScrollView>
+      <View style={styles.buttons}>
+        {onRemoveStore && (
+          <CTAButton
+            preset={CTAButtonPreset.secondary}
+            title={tr.string(texts.REMOVE_STORE)}
+            automationId={ids.RemoveButton}
+            disabled={disabled}
+            loading={isRemoving}
+            style={styles.button}
+            onDebouncedPress={remove}
+          />
+        )}
+        {onChangeStore && !findAStore && (
+          <CTAButton
+            preset={onRemoveStore ? CTAButtonPreset.primary : CTAButtonPreset.secondary}
+            title={props.changeButtonTitle ?? tr.string(texts.CHANGE_STORE)}
+            automationId={ids.ChangeButton}
+            disabled={disabled}
+            style={styles.button}
+            onDebouncedPress={change}
+          />
+        )}
+        {onSaveStore && (
+          <CTAButton
+            preset={CTAButtonPreset.primary}
+            title={tr.string(texts.SAVE_STORE)}
+            automationId={ids.SaveButton}
+            disabled={disabled}
+            loading={isSaving}
+            style={styles.button}
+            onDebouncedPress={save}
+          />
+        )}
+        {onSelectStore && store?.isBopis && !findAStore && (
+          <CTAButton
+            preset={CTAButtonPreset.primary}
+            title={tr.string(texts.SECLECT_STORE)}
+            automationId={ids.SelectButton}
+            disabled={store.storeId === preferredId}
+            style={styles.button}
+            onDebouncedPress={select}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.white },
+  content: { padding: 24, gap: 24 },
+  buttons: { flexDirection: 'row', gap: 16, paddingHorizontal: 24, paddingVertical: 16 },
+  button: { flex: 1 },
+});

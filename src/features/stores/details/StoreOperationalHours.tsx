@@ -1,0 +1,98 @@
+import { useEffect, useEffectEvent } from 'react';
+import { formatOpHoursLabel, formatStoreHours } from '@/commerce/stores/hours';
+import { type Drawing, SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { FoundStore } from '@/records/store';
+import { automation } from '@/ui/automation';
+import { Ruler } from '@/ui/controls';
+import { trackStoreDetails } from '../analytics';
+import { pickupService } from '../model/stock';
+
+const ids = automation.id.StoreDetails;
+const { SHOP_THE_STORE, StoreDetails } = trKeys;
+
+/** The usual hours of the week, and what the store offers besides selling. */
+export function StoreOperationalHours({ store }: { store: Partial<FoundStore> }) {
+  const usual = (store.hrsOfOperation ?? []).filter(({ date }) => !date);
+  return (
+    <View style={styles.section} testID={ids.OperationalHours}>
+      {usual.map(({ daysShort, hours }) => (
+        <View key={daysShort} style={styles.row}>
+          <Text style={styles.days} testID={ids.OperationHoursLabel}>
+            {formatOpHoursLabel(daysShort)}
+          </Text>
+          <Text style={styles.hours} testID={ids.OperationHoursValue}>
+            {formatStoreHours(hours)}
+          </Text>
+        </View>
+      ))}
+      <Ruler style={styles.rule} />
+      <StoreInstructionsView store={store} />
+    </View>
+  );
+}
+
+type Offer = { label: TextKey; info: TextKey; Picture: Drawing; cta: string; store?: string };
+
+function offersOf(store: Partial<FoundStore>): Offer[] {
+  const service = pickupService(store);
+  const isCurbside = service?.label === StoreDetails.CURBSIDE_AVAILABLE;
+  const pickup = service && {
+    ...service,
+    Picture: service.isAtCar ? SvgRes.CurbSide : SvgRes.StoreIcon,
+    cta: isCurbside ? 'call for curbside pickup' : 'call for delivery',
+    store: store.storeName,
+  };
+  const appointment = store.isShopByAppointment && {
+    label: SHOP_THE_STORE.SHOP_BY_APPOINTMENT,
+    info: SHOP_THE_STORE.SHOP_BY_APPOINTMENT_INFO,
+    Picture: SvgRes.ShopByAppointment,
+    cta: 'call for delivery',
+  };
+  const offers = service?.isAtCar ? [pickup, appointment] : [appointment, pickup];
+  return offers.flatMap((offer) => offer || []);
+}
+
+function StoreInstructionsView({ store }: { store: Partial<FoundStore> }) {
+  const tr = useTr();
+  const offers = offersOf(store);
+  const tell = useEffectEvent(() => {
+    for (const { cta, store: name } of offers) trackStoreDetails({ cta, store: name });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each store
+  useEffect(() => tell(), [store.storeId]);
+  if (offers.length === 0) return null;
+  return (
+    <>
+      <Text role="heading" style={typography.header4} testID={ids.StoreServices}>
+        {tr.string(StoreDetails.STORE_SERVICES)}
+      </Text>
+      {offers.map(({ label, info, Picture }) => (
+        <View key={label} style={styles.offer}>
+          <View style={styles.label}>
+            <Picture aria-hidden width={16} height={16} testID={ids.IconOfStoreSerivces} />
+            <Text style={typography.metaBold} testID={ids.TypeOfStore}>
+              {tr.string(label)}
+            </Text>
+          </View>
+          <Text style={styles.info} testID={ids.InfoOfStore}>
+            {tr.string(info)}
+          </Text>
+        </View>
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 10 },
+  row: { flexDirection: 'row' },
+  days: { ...typography.metaBold, width: '35%' },
+  hours: { ...typography.meta, width: '65%' },
+  rule: { marginVertical: 14 },
+  offer: { gap: 4, marginTop: 6 },
+  label: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  info: { ...typography.info, lineHeight: 18 },
+});

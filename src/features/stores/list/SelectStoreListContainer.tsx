@@ -1,0 +1,226 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { distanceValues, removeCountryCode } from '@/commerce/stores/labels';
+import { type NavTransitionType, navDismissOrPop, navPush, navShowModal } from '@/core/navigation';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { isVka } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { FlatList, keyboard, StyleSheet, Text, View } from '@/platform/ui';
+import type { FoundStore } from '@/records/store';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import {
+  Checkbox,
+  CheckboxPreset,
+  CTAButton,
+  CTAButtonPreset,
+  EmptyNotice,
+  FailureNotice,
+  Touchable,
+} from '@/ui/controls';
+import { ItemPicker } from '@/ui/forms';
+import { showErrorPopup } from '@/ui/popups';
+import { track, trackChoice, trackSearchResults } from '../analytics';
+import { quantityOf } from '../model/stock';
+import { asksForStock, type StoreSearch } from '../search/findStores';
+import { SelectStoreItem } from './SelectStoreItem';
+import { SelectStoreSkeleton } from './SelectStoreSkeleton';
+import { useStoreSearch } from './useStoreSearch';
+
+const { SelectStore: ids, SelectYourStore: listIds } = automation.id;
+const { FindMyStore, SelectStoreList, SelectYourStore } = trKeys;
+const ignore = () => {};
+
+export type SelectStoreListProps = StoreSearch & {
+  componentId: string;
+  navTransitionType?: NavTransitionType;
+  /** Gets the store that was chosen. What that means is the caller's affair. */
+  onSelectStore?: (store: FoundStore) => unknown;
+  /** Closes the list after a choice. */
+  dismissModal?: boolean;
+  isExchangeReturns?: boolean;
+  found?: FoundStore[];
+};
+
+/** Stores near a place: to choose one, or only to look where they are. */
+export function SelectStoreListContainer({ componentId, navTransitionType, ...props }: SelectStoreListProps) {
+  const { address, variantOption, onSelectStore, dismissModal, isExchangeReturns: findAStore } = props;
+  const tr = useTr();
+  const screen = { componentId, navTransitionType };
+  const preferredId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
+  const { stores, error, isPending, radius, load, retry } = useStoreSearch(props, props.found);
+  const [onlyInStock, setOnlyInStock] = useState(true);
+  const [chosenId, setChosenId] = useState(preferredId ?? '');
+  const [isDone, setIsDone] = useState(false);
+
+  const showQuantity = asksForStock(props);
+  const inStock = showQuantity ? stores?.filter((store) => quantityOf(store)) : stores;
+  const shown = onlyInStock ? inStock : stores;
+  const chosen = shown?.find(({ storeId }) => storeId === chosenId);
+
+  const tellResults = useEffectEvent(() => {
+    if (stores && inStock) trackSearchResults(address, radius, stores, inStock);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each search
+  useEffect(() => tellResults(), [stores]);
+
+  async function take(store: FoundStore, onPage: boolean) {
+    setIsDone(true);
+    trackChoice(store, props.radius, onPage);
+    // Whoever goes on from here opens screens of his own, which this one must not cover.
+    if (dismissModal) await navDismissOrPop(screen).catch(ignore);
+    await Promise.resolve(onSelectStore?.({ ...store })).catch((error: unknown) => showErrorPopup(error).catch(ignore));
+    setIsDone(false);
+  }
+
+  const changePlace = async () => {
+    const passProps = {
+      variantOption,
+      address: removeCountryCode(address).trim(),
+      radius,
+      latitude: String(props.latitude || ''),
+      longitude: String(props.longitude || ''),
+      onSelectStore,
+      isExchangeReturns: findAStore,
+      dismissModal: true,
+    };
+    await navDismissOrPop(screen).catch(ignore);
+    await navShowModal({ name: 'SelectStoreScreen', passProps }).catch(ignore);
+  };
+
+  const showDetails = (store: FoundStore) => {
+    const onSelect = (picked: FoundStore) => take(picked, true);
+    const passProps = { storeRef: store, onSelectStore: onSelect, fromSelectStoreScreen: true, findAStore };
+    navPush(componentId, { name: 'StoreDetailsScreen', passProps }).catch(ignore);
+  };
+
+  const toggleStock = () => {
+    track('BOPIS Search Store Toggle', { toggle_state: onlyInStock ? 'all stores' : 'in stock' });
+    setOnlyInStock(!onlyInStock);
+  };
+
+  const nothing = tr.string(stores?.length ? SelectYourStore.NO_STORE_FOUND : SelectStoreList.NO_STORES, { radius });
+  const confirm = tr.string(preferredId ? SelectStoreList.CHANGE_TO_THIS_STORE : SelectStoreList.SELECT_STORE);
+  const place = removeCountryCode(address).trim();
+  return (
+    <View style={styles.page}>
+      <View style={styles.place}>
+        <Touchable role="link" testID={ids.LocationText} style={styles.address} onPress={changePlace}>
+          <SvgRes.LocationPinGray aria-hidden />
+          <Text style={styles.link}>{place || tr.string(SelectYourStore.CITY_AND_STATE)}</Text>
+        </Touchable>
+        <View style={styles.radius} testID={ids.DistancePickerText}>
+          <ItemPicker
+            items={distanceValues}
+            selectedItem={radius}
+            keyExtractor={String}
+            valueExtractor={(distance) => distance}
+            labelExtractor={(distance) => tr.string(SelectStoreList.STORE_MILES, { distance })}
+            label={tr.string(FindMyStore.DISTANCE)}
+            displayLabel={false}
+            showPickerAsKeyboard
+            withOptions
+            simpleDropDownPicker={isVka}
+            automationId={ids.DistancePicker}
+            onItemChange={(distance) => {
+              keyboard.dismiss();
+              if (distance && distance !== radius) void load(distance);
+            }}
+          />
+          {!isVka && (
+            <View aria-hidden style={styles.arrow}>
+              <SvgRes.BottomArrow />
+            </View>
+          )}
+        </View>
+      </View>
+      {showQuantity && stores && (
+        <View style={styles.stock}>
+          <Text style={typography.header4}>
+            <Text testID={listIds.StoreResults}>{tr.string(SelectStoreList.STORE_RESULTS)}</Text>
+            <Text testID={listIds.StoreResultCount}>{` (${stores.length})`}</Text>
+          </Text>
+          <Checkbox
+            preset={CheckboxPreset.square}
+            label={tr.string(SelectStoreList.IN_STOCK_STORE, { count: `(${inStock?.length ?? 0})` })}
+            isSelected={onlyInStock}
+            textStyle={{ color: onlyInStock ? palette.darkGreen : palette.grey }}
+            automationId={listIds.StoreResultCheckBox}
+            onDebouncedSelect={toggleStock}
+          />
+        </View>
+      )}
+      {error ? (
+        <FailureNotice error={error} onRetry={retry} />
+      ) : (
+        <>
+          {!stores && <SelectStoreSkeleton />}
+          {shown && (
+            <FlatList<FoundStore>
+              data={shown}
+              role={findAStore ? undefined : 'radiogroup'}
+              keyExtractor={({ storeId, storeName }) => `${storeId} - ${storeName}`}
+              style={[styles.list, isPending && styles.waiting]}
+              ItemSeparatorComponent={Gap}
+              ListFooterComponent={shown.length > 0 ? Gap : undefined}
+              ListEmptyComponent={<EmptyNotice text={nothing} />}
+              renderItem={({ item, index }) => (
+                <SelectStoreItem
+                  item={item}
+                  index={index}
+                  isChosen={item.storeId === chosenId}
+                  radioPress={() => setChosenId(item.storeId)}
+                  arrowPress={() => showDetails(item)}
+                  showQuantity={showQuantity}
+                  findAStore={findAStore}
+                />
+              )}
+            />
+          )}
+        </>
+      )}
+      {!findAStore && (
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={confirm}
+          automationId={listIds.ChangeToThisStoreButton}
+          disabled={!chosen || chosen.storeId === preferredId || isPending || isDone}
+          loading={isDone}
+          style={styles.confirm}
+          onDebouncedPress={() => chosen && take(chosen, false)}
+        />
+      )}
+    </View>
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  place: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 16,
+    paddingHorizontal: 24,
+    paddingVertical: 8,
+    backgroundColor: palette.lightGrey,
+  },
+  address: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  link: { ...typography.meta, flexShrink: 1, textDecorationLine: 'underline' },
+  radius: { width: 110 },
+  arrow: { position: 'absolute', right: -12, bottom: 0, pointerEvents: 'none' },
+  stock: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 24,
+    paddingVertical: 4,
+  },
+  list: { flex: 1 },
+  waiting: { opacity: 0.5 },
+  gap: { height: 4, backgroundColor: palette.lightGrey },
+  confirm: { marginHorizontal: 24, marginVertical: 16 },
+});

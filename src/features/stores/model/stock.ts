@@ -1,0 +1,30 @@
+import { type TextKey, trKeys } from '@/i18n';
+import type { FoundStore } from '@/records/store';
+
+const { StoreDetails } = trKeys;
+
+/** Units of the size that the search was for. */
+export const quantityOf = ({ stockData }: Partial<Pick<FoundStore, 'stockData'>>) => stockData?.stockData?.quantity;
+
+export type StockLevel = 'none' | 'few' | 'enough';
+
+/** Unknown where the store does not say. */
+export function stockLevel(quantity?: number): StockLevel | undefined {
+  if (quantity === undefined || Number.isNaN(quantity)) return undefined;
+  if (quantity <= 0) return 'none';
+  return quantity < 5 ? 'few' : 'enough';
+}
+
+type Offers = Partial<Pick<FoundStore, 'isBopis' | 'isCurbsideAllowed' | 'isInstorePickupAllowed'>>;
+type Service = { label: TextKey; info: TextKey; isAtCar: boolean };
+
+const curbside = { info: StoreDetails.CURBSIDE_AVAILABLE_INFO, isAtCar: true };
+
+/** How a store hands orders out, where there is something to say about it. Only some services tell all of it. */
+export function pickupService({ isBopis, isCurbsideAllowed, isInstorePickupAllowed }: Offers): Service | undefined {
+  if (!isBopis)
+    return { label: StoreDetails.IN_STORE_ONLY, info: StoreDetails.IN_STORE_AVAILABLE_INFO, isAtCar: false };
+  if (!isCurbsideAllowed) return undefined;
+  const isOnly = isInstorePickupAllowed === false;
+  return { ...curbside, label: isOnly ? StoreDetails.CURBSIDE_PICKY_ONLY : StoreDetails.CURBSIDE_AVAILABLE };
+}

@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { Touchable } from '@/ui/controls';
+
+type Props = {
+  name: string;
+  address: string;
+  distance?: string;
+  isChosen?: boolean;
+  /** Without it the place is only shown. */
+  onChoose?: () => unknown;
+  /** More about the place, in lines of its own. */
+  children?: ReactNode;
+  ids?: { choice?: string; distance?: string; name?: string; address?: string };
+};
+
+/** A place to pick things up, to be chosen from a list of them. */
+export function StoreChoice({ name, address, distance, isChosen = false, onChoose, children, ids }: Props) {
+  const Circle = isChosen ? SvgRes.SelectedCircle : SvgRes.UnselectedCircle;
+  const place = (
+    <>
+      <View style={styles.circle}>{onChoose && <Circle aria-hidden />}</View>
+      <View style={styles.texts}>
+        {Boolean(distance) && (
+          <Text style={typography.info} testID={ids?.distance}>
+            {distance}
+          </Text>
+        )}
+        <Text style={styles.name} testID={ids?.name}>
+          {name}
+        </Text>
+        <Text style={typography.meta} testID={ids?.address}>
+          {address}
+        </Text>
+        {children}
+      </View>
+    </>
+  );
+  if (!onChoose) return <View style={styles.row}>{place}</View>;
+  return (
+    <Touchable
+      role="radio"
+      aria-checked={isChosen}
+      aria-label={`Store Name ${name} Address ${address} Distance ${distance ?? ''}`}
+      testID={ids?.choice}
+      style={styles.row}
+      onPress={onChoose}
+    >
+      {place}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flex: 1, flexDirection: 'row', alignItems: 'flex-start' },
+  circle: { width: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: 4, paddingVertical: 4 },
+  name: typography.header5,
+});

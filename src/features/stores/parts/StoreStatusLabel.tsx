@@ -1,0 +1,38 @@
+import { storeTime } from '@/commerce/stores/clock';
+import { extractTodayFromWeekOpeningHours, formatStoreHours, getStoreOpenInfo } from '@/commerce/stores/hours';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from '@/platform/ui';
+import type { FoundStore } from '@/records/store';
+
+type Props = {
+  store: Partial<FoundStore>;
+  /** Names the day on which the store opens next. */
+  withDay?: boolean;
+  /** Shows the hours of the day where there would be the time of closing. */
+  withHours?: boolean;
+  style?: StyleProp<TextStyle>;
+  testID?: string;
+};
+
+/** Whether a store is open now, and until when or from when on. */
+export function StoreStatusLabel({ store, withDay, withHours = false, style, testID }: Props) {
+  const tr = useTr();
+  const { OPEN, CLOSED } = trKeys.StoreDetails;
+  const [week, now] = [store.hrsOfOperation, storeTime(store)];
+  const today = extractTodayFromWeekOpeningHours(week, now);
+  const isOpen = today?.isOpen === true;
+  const info = isOpen && withHours ? formatStoreHours(today.hours) : getStoreOpenInfo(tr, week, withDay, now);
+  return (
+    <Text style={[styles.info, style]} testID={testID}>
+      <Text style={isOpen ? styles.open : styles.closed}>{tr.string(isOpen ? OPEN : CLOSED)}</Text>
+      {Boolean(info) && ` ${info}`}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  info: typography.info,
+  open: { ...typography.metaBold, color: palette.darkGreen },
+  closed: { ...typography.metaBold, color: palette.grey },
+});

@@ -1,0 +1,34 @@
+import { CART_TYPE, getCartType } from '@/commerce/entries';
+import { navShowModal } from '@/core/navigation';
+import type { FoundStore } from '@/records/store';
+import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
+
+/** Makes a store the shopper's own on every screen. Rejects when the shop did not take it. */
+export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
+  const { shopTheStore } = chainActionCreators();
+  await shopTheStore.updatePreferredStore(dispatch, { storeId });
+  actionCreators.category.setOutOfStockStoreSelected(dispatch, false);
+  return shopTheStore.fetchPreferredStore(dispatch);
+}
+
+/** What waits in the bag to be picked up moves to another store, and is shown there. */
+export async function moveBag(dispatch: Dispatch, storeId = '') {
+  const { cart, shopTheStore } = chainActionCreators();
+  await shopTheStore.updateCartShopTheStore(dispatch, { storeId });
+  await cart.fetchCart(dispatch);
+}
+
+/**
+ * Chooses a store for the shopper. There is one for everything that is picked up, so a bag with such things is asked
+ * about first. `onSaved` runs when the store is taken, and not at all when the shopper thinks better of it.
+ */
+export async function chooseStore(dispatch: Dispatch, chosen: Partial<FoundStore>, onSaved: () => unknown) {
+  const { storeId, storeName, displayName } = chosen;
+  if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) {
+    await savePreferredStore(dispatch, storeId);
+    await onSaved();
+    return;
+  }
+  const passProps = { storeId, storeName: storeName || displayName, onSaved };
+  await navShowModal({ name: 'ChangeStoreInfoScreen', passProps });
+}

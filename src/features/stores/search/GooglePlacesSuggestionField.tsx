@@ -1,0 +1,172 @@
+import { type ReactNode, use, useEffect, useRef, useState } from 'react';
+import { extractLine1, placeSuggestion } from '@/commerce/stores/places';
+import { VellsClient } from '@/core/client';
+import { locationOffAlert, requestLocationPermission } from '@/core/permissions';
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { type Place, type Prediction, places } from '@/platform/places';
+import { type StyleProp, StyleSheet, Text, type ViewStyle } from '@/platform/ui';
+import { Touchable } from '@/ui/controls';
+import {
+  DefaultFieldTemplate,
+  DropdownItem,
+  type FieldProps,
+  FormNavContext,
+  stateOf,
+  TextInputWithDropdown,
+  type TextInputWithLabelProps,
+  withFieldWrapper,
+} from '@/ui/forms';
+
+export type SearchType = 'use address' | 'use location';
+
+type Props = Omit<TextInputWithLabelProps, 'value' | 'errorMode' | 'onFocus' | 'onBlur' | 'onChangeText'> &
+  FieldProps & {
+    instruction?: string;
+    maxSuggestions?: number;
+    /** What the control looks like that takes the place where the phone is. */
+    renderCurrentLocationView?: () => ReactNode;
+    searchType?: (type: SearchType) => void;
+    /** A place has been filled in. */
+    onAutocomplete?: () => void;
+    currentLocationClicked?: () => void;
+    locationAllowed?: (answer: 'allow' | 'do not allow') => void;
+    fieldStyle?: StyleProp<ViewStyle>;
+    modalContainerStyle?: StyleProp<ViewStyle>;
+  };
+
+const noPlace = { placeID: '', latitude: '', longitude: '' };
+
+function PlaceField({
+  fieldName,
+  formik,
+  instruction,
+  maxSuggestions = 5,
+  renderCurrentLocationView,
+  searchType,
+  onAutocomplete,
+  currentLocationClicked,
+  locationAllowed,
+  fieldStyle,
+  updateOnOtherFieldsChange: _isForTheWrapper,
+  ...input
+}: Props) {
+  const tr = useTr();
+  const { isLast, next, inputAccessoryViewID } = use(FormNavContext);
+  const { value, error, touched } = stateOf(formik, fieldName);
+  const [predictions, setPredictions] = useState<Prediction[]>([]);
+  const [isLost, setIsLost] = useState(false);
+  // Counts what has been typed, picked or located: whatever was asked before the newest of them is out of date.
+  const round = useRef(0);
+  useEffect(
+    () => () => {
+      round.current += 1;
+    },
+    [],
+  );
+
+  const begin = () => {
+    round.current += 1;
+    const own = round.current;
+    setIsLost(false);
+    return () => own === round.current;
+  };
+
+  /** The text comes last, since it brings the check with it. */
+  const keep = ({ line1, ...place }: typeof noPlace & { line1?: string }) => {
+    for (const [name, text] of Object.entries(place)) formik.setFieldValue(name, text, false);
+    if (line1 !== undefined) formik.setFieldValue('line1', line1);
+  };
+
+  const fill = (place: Place, prediction?: Prediction) => {
+    keep(placeSuggestion(place, prediction));
+    setPredictions([]);
+    onAutocomplete?.();
+  };
+
+  const type = (text: string) => {
+    const isNewest = begin();
+    // A place that was picked before says nothing about another text.
+    keep(noPlace);
+    formik.setFieldValue(fieldName, text);
+    searchType?.('use address');
+    places
+      .getAutocompletePredictions(text, { type: 'regions', country: VellsClient.getInstance().getAppCountry() })
+      .then(
+        (found) => isNewest() && setPredictions(found),
+        () => {},
+      );
+  };
+
+  const pick = (prediction: Prediction) => {
+    const isNewest = begin();
+    places.lookUpPlaceByID(prediction.placeID).then(
+      (place) => isNewest() && fill(place, prediction),
+      () => {},
+    );
+  };
+
+  async function locate() {
+    const isNewest = begin();
+    currentLocationClicked?.();
+    const isAllowed = await requestLocationPermission();
+    if (!isNewest()) return;
+    if (isAllowed) {
+      const place = await places
+        .getCurrentPlace()
+        .then(([likeliest]) => likeliest && places.lookUpPlaceByID(likeliest.placeID))
+        .catch(() => undefined);
+      if (!isNewest()) return;
+      if (place) fill(place);
+      else setIsLost(true);
+    } else locationOffAlert().catch(() => {});
+    searchType?.('use location');
+    locationAllowed?.(isAllowed ? 'allow' : 'do not allow');
+  }
+
+  const isEnd = isLast(fieldName);
+  return (
+    <DefaultFieldTemplate {...{ error, touched, instruction, fieldStyle }}>
+      <TextInputWithDropdown
+        returnKeyType={isEnd ? 'done' : 'next'}
+        submitBehavior={isEnd ? 'blurAndSubmit' : 'submit'}
+        onSubmitEditing={isEnd ? undefined : next}
+        inputAccessoryViewID={inputAccessoryViewID}
+        {...input}
+        value={String(value ?? '')}
+        errorMode={touched && error !== undefined}
+        onBlur={() => formik.setFieldTouched(fieldName)}
+        onChangeText={type}
+        onAutoComplete={onAutocomplete}
+        items={predictions}
+        maxItems={maxSuggestions}
+        itemRender={(prediction, index) => (
+          <DropdownItem
+            key={prediction.placeID}
+            index={index}
+            listData={prediction}
+            listIcon={SvgRes.LocationPinGray}
+            renderListItem={(item) => <Text style={typography.metaBold}>{extractLine1(item)}</Text>}
+            onPress={pick}
+          />
+        )}
+      />
+      {renderCurrentLocationView && (
+        <Touchable role="button" hitSlop={8} style={styles.location} onPress={locate}>
+          {renderCurrentLocationView()}
+        </Touchable>
+      )}
+      {isLost && (
+        <Text role="alert" aria-live="polite" style={typography.meta}>
+          {tr.string(trKeys.SelectYourStore.CHECK_PERMISSION)}
+        </Text>
+      )}
+    </DefaultFieldTemplate>
+  );
+}
+
+/** A town, a region or a postal code, with the places that it may mean; or the place where the phone is. */
+export const GooglePlacesSuggestionField = withFieldWrapper(PlaceField);
+
+const styles = StyleSheet.create({ location: { alignSelf: 'flex-start', minHeight: 32, justifyContent: 'center' } });

@@ -1,0 +1,30 @@
+import { getStoreInfoWithoutStock } from '@/commerce/stores/records';
+import type { VariantOption } from '@/records/product';
+import type { FoundStore } from '@/records/store';
+import { chainActionCreators, type Dispatch } from '@/store';
+
+/** Where somebody looks for a store, and for what. */
+export type StoreSearch = {
+  /** What was typed: a town, a region or a postal code. */
+  address: string;
+  latitude?: number;
+  longitude?: number;
+  radius: number;
+  /** Asks each store for its stock of this size. */
+  variantOption?: Partial<Pick<VariantOption, 'code' | 'upc'>>;
+};
+
+export const asksForStock = ({ variantOption }: Pick<StoreSearch, 'variantOption'>) =>
+  Boolean(variantOption?.code && variantOption.upc);
+
+/** The nearest first. */
+export async function findStores(dispatch: Dispatch, search: StoreSearch): Promise<FoundStore[]> {
+  const { address: query, latitude, longitude, radius, variantOption: { code, upc } = {} } = search;
+  const place = { query, radius, latLong: { latitude, longitude } };
+  const { storeInfo } = chainActionCreators();
+  if (code && upc) {
+    const found = await storeInfo.fetchNearByStoresWithInventory(dispatch, { ...place, pc13: code, upc });
+    return found.storeStockData ?? [];
+  }
+  return getStoreInfoWithoutStock(await storeInfo.fetchNearByStores(dispatch, place)).storeStockData ?? [];
+}
