@@ -10,6 +10,7 @@ import {
 } from './catalogue/routes.ts';
 import { contentRoutes } from './content/routes.ts';
 import type { Mount } from './http/router.ts';
+import { indianMounts } from './india/routes.ts';
 import { consumerRoutes } from './members/loyalty.ts';
 import { pictureRoutes } from './pictures/routes.ts';
 import {
@@ -34,6 +35,7 @@ const indianMobile = '/omni-ecom-mobile-exp-api/v1/:site';
 /** The sites of all editions: `src/env/local.ts` tells the app where they are. */
 export const mounts: Mount[] = [
   ...shopperMounts,
+  ...indianMounts,
   { at: commerce, routes: { ...trendRoutes, ...loyaltyStoreRoutes } },
   { at: '/omni-ecom-cnsmr-exp-api/v1', routes: trendRoutes },
   { at: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: productFactRoutes },

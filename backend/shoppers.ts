@@ -3,6 +3,8 @@ import { items } from './catalogue/range.ts';
 import type { Approvals } from './checkout/approvals.ts';
 import { type GiftCards, openGiftCards } from './checkout/giftCards.ts';
 import { FavouriteLists } from './favourites/favourites.ts';
+import type { BankVisits } from './india/payments.ts';
+import type { Reservations } from './india/reservations.ts';
 import type { Mailing } from './members/mailing.ts';
 import { Members } from './members/members.ts';
 import type { Letter, Resets } from './members/passwords.ts';
@@ -26,6 +28,8 @@ export type Shoppers = {
   cardTokens: Set<string>;
   approvals: Approvals;
   orders: Orders;
+  reservations: Reservations;
+  bankVisits: BankVisits;
 };
 
 export const openShoppers = (clock: Clock): Shoppers => ({
@@ -40,6 +44,8 @@ export const openShoppers = (clock: Clock): Shoppers => ({
   cardTokens: new Set(),
   approvals: new Map(),
   orders: new Orders(),
+  reservations: new Map(),
+  bankVisits: new Map(),
 });
 
 const day = 24 * 3_600_000;

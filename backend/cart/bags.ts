@@ -39,6 +39,8 @@ export type Bag = {
   message?: GiftMessage;
   giftCard?: string;
   email?: string;
+  /** In India, the ids of what is set aside for it. */
+  reservations?: string[];
   /** An approval page was opened under this token. */
   approval?: { token: string; payer?: string };
 };
@@ -82,6 +84,11 @@ export class Bags {
     return [...this.#open.values()].find(
       (bag) => bag.country === country && (member ? bag.member === member : !bag.member && bag.sessionId === id),
     );
+  }
+
+  /** For a bag whose order came to nothing. */
+  renumber(bag: Bag) {
+    bag.orderNumber = String(this.#nextOrder++);
   }
 
   close(bag: Bag) {

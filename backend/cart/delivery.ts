@@ -68,7 +68,8 @@ function arrival(from: number, days: number): string {
 /** What may be chosen. `standardCost` is what is left of the price of the standard way. */
 export function modeRecords({ country, lines }: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
   if (!lines.some(isSent)) return [];
-  return modes.map(({ code, name, description, ship, cost, days, fromStores }, i) => ({
+  const offered = country === 'IN' ? modes.slice(0, 1) : modes;
+  return offered.map(({ code, name, description, ship, cost, days, fromStores }, i) => ({
     code,
     name,
     description,

@@ -43,13 +43,13 @@ function listOf(call: Call): FavouriteList | undefined {
 }
 
 /** A colour stands for its first size where only a size will do. */
-function requireProduct({ shop }: Call, code: string): Variant {
+export function requireProduct({ shop }: Call, code: string): Variant {
   const variant = shop.catalogue.variant(code) ?? shop.catalogue.item(code)?.variants[0];
   if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${code}`);
   return variant;
 }
 
-function addTo({ codes }: FavouriteList, code: string) {
+export function addTo({ codes }: FavouriteList, code: string) {
   if (codes.includes(code)) return;
   if (codes.length >= most) throw refusal('FavoritesError', 'MaxQuantityExceeded');
   codes.unshift(code);

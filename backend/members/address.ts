@@ -39,6 +39,8 @@ export function readAddress(sent: Sent, site: string | undefined): Omit<Address,
   const isocode = isRecord(sent.country) ? String(sent.country.isocode) : countryOf(site);
   const country = countryOf(`vell${isocode}`);
   address.country = { isocode: country, isocode3: countries[country].isocode3, name: countries[country].name };
+  if (country === 'IN' && address.firstName)
+    address.full_name = `${address.firstName} ${address.lastName ?? ''}`.trim();
   const { region } = sent;
   const names = isRecord(region) ? [region.isocode, region.isocodeShort, region.name] : [region];
   for (const name of names) address.region ??= findRegion(country, name);

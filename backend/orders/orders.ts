@@ -4,7 +4,7 @@ import type { Quote } from '../cart/pricing.ts';
 
 /** As the order service names them. */
 export type Payment = {
-  option: 'CREDIT_CARD' | 'PAYPAL' | 'AFTERPAY' | 'VENMO' | 'GIFT_CARD';
+  option: 'CREDIT_CARD' | 'PAYPAL' | 'AFTERPAY' | 'VENMO' | 'GIFT_CARD' | 'ONLINE' | 'COD';
   /** As the app's payment modes are called. */
   method: string;
   cardType?: string;

@@ -32,7 +32,7 @@ export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number
   return order;
 }
 
-function check(bag: Bag, call: Call) {
+export function check(bag: Bag, call: Call) {
   const { lines, address, pickup } = bag;
   if (!lines.length) throw refusal('CartError', 'The cart is empty');
   if (lines.some(({ storeId }) => storeId) && !pickup?.pickupPerson) {
@@ -43,6 +43,14 @@ function check(bag: Bag, call: Call) {
     throw refusal('CartAddressError', 'The delivery address is missing');
   }
   for (const line of lines) setQuantity(line, line.quantity, call);
+}
+
+/** What is sold leaves the shelf, and what paid for it is spent. */
+export function take({ bag, quoted }: PlacedOrder, { catalogue, giftCards }: Shop) {
+  for (const { variant, quantity, storeId } of bag.lines) catalogue.take(variant, quantity, storeId);
+  const card = bag.giftCard && giftCards.get(bag.giftCard);
+  if (card) card.balance -= quoted.paidByGiftCard;
+  for (const { offer } of quoted.applied) if (offer.voucher) bag.member?.usedVouchers.push(offer.voucher);
 }
 
 /**
@@ -62,11 +70,8 @@ export function placeOrder(call: Call, pay: (bag: Bag) => Charge): Order {
   bag.sessionId = id;
   check(bag, call);
   const charge = pay(bag);
-  const { record, quoted } = recordOrder(bag, charge, shop, shop.clock.now());
-  for (const { variant, quantity, storeId } of bag.lines) shop.catalogue.take(variant, quantity, storeId);
-  const card = bag.giftCard && shop.giftCards.get(bag.giftCard);
-  if (card) card.balance -= quoted.paidByGiftCard;
-  for (const { offer } of quoted.applied) if (offer.voucher) member?.usedVouchers.push(offer.voucher);
+  const order = recordOrder(bag, charge, shop, shop.clock.now());
+  take(order, shop);
   shop.bags.close(bag);
-  return record;
+  return order.record;
 }

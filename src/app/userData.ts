@@ -36,7 +36,7 @@ const contentFetches = (): Promise<unknown>[] => {
   return [cms.fetchDiscover(dispatch), cms.fetchElevatedPlp(dispatch), fetchL1CategoryCarousels(dispatch)];
 };
 
-function americanFetches(customerId: string, uid: string) {
+function americanFetches(customerId: string, uid: string): Promise<unknown>[] {
   const { notify, onboarding, user } = chainActionCreators();
   const hasProgramme = VellsClient.getInstance().getLoyaltySystem() !== 'NOT_APPLICABLE';
   return [
@@ -55,7 +55,7 @@ async function fetchLoyaltyData() {
   ]);
 }
 
-function europeanFetches(customerId: string, uid: string) {
+function europeanFetches(customerId: string, uid: string): Promise<unknown>[] {
   const { notify, user } = chainActionCreators();
   return [
     fetchLoyaltyData(),
@@ -64,7 +64,7 @@ function europeanFetches(customerId: string, uid: string) {
   ];
 }
 
-const indianFetches = () => [chainActionCreators().adyen.fetchAdyenAPIKey(dispatch)];
+const indianFetches = (): Promise<unknown>[] => [chainActionCreators().adyen.fetchAdyenAPIKey(dispatch)];
 
 const regionalPromises = (customerId = '', uid = '') =>
   getRegionSpecificData(americanFetches, europeanFetches, indianFetches)(customerId, uid);

@@ -1,7 +1,4 @@
 import type { VellsClient } from '@/core/client';
-import { getUserRequestHeaders } from '@/core/client';
-import { credentialStore } from '@/core/credentialStore';
-import { isMerak } from '@/env';
 import type { Address } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import type {
@@ -12,23 +9,17 @@ import type {
   PickupDetails,
   ReservationReply,
 } from '@/records/cart';
-import { cartUrl, getCartGuid, unrefreshed } from './cart';
-import { operation, path, userHeaders } from './operation';
+import { cartUrl, unrefreshed } from './cart';
+import { operation, userHeaders } from './operation';
 import type { NewAddress } from './user';
 
 const nothing = () => {};
 
-async function deliveryModesUrl(client: VellsClient) {
-  if (!isMerak) return cartUrl(client, '/deliverymodes');
-  const owner = (await credentialStore.getCustomerId()) ?? '';
-  return client.getAmaUrl() + path`/users/${owner}/carts/${await getCartGuid(client)}/deliverymodes`;
-}
-
 export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
   method: 'get',
-  url: deliveryModesUrl,
+  url: (client) => cartUrl(client, '/deliverymodes'),
   query: (client) => ({ refreshCart: false, lang: client.getLanguageCode() }),
-  headers: getUserRequestHeaders,
+  headers: userHeaders,
   hasKeys: ['deliveryModes'],
 });
 

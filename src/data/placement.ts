@@ -21,7 +21,7 @@ export async function readPlacedOrder(client: VellsClient, code: string): Promis
 }
 
 /** The answer got lost or makes no sense, or the cart is gone, perhaps because it has become an order. */
-const mayHaveOrdered = (error: VellsException) => {
+export const mayHaveOrdered = (error: VellsException) => {
   const { errorType, responseStatus: status = 400 } = error;
   return (
     errorType === 'CartNotFound' ||

@@ -1,10 +1,8 @@
 import type { VellsClient } from '@/core/client';
 import { getUserRequestHeaders } from '@/core/client';
-import { credentialStore } from '@/core/credentialStore';
 import { isGoldLoopGlobal, saveVenmoPayment } from '@/core/featureFlags';
 import { runtime } from '@/core/runtime';
 import { User } from '@/core/user';
-import { isMerak } from '@/env';
 import type { Address, AddressList } from '@/records/address';
 import type { MemberBenefits } from '@/records/loyalty';
 import type { AfterpayOrder, PaymentInfo, PaymentInfoList } from '@/records/payment';
@@ -19,13 +17,9 @@ import { accountUrl, group, operation, path, userHeaders } from './operation';
 
 const nothing = () => {};
 
-/** India's shop knows its members by their ids. */
-const memberSegment = async (client: VellsClient) =>
-  isMerak && !isGoldLoopGlobal() ? ((await credentialStore.getCustomerId()) ?? '') : client.getUserRequestPath();
-
 export const fetchUserApiFactory = operation<[], Member>({
   method: 'get',
-  url: async (client) => client.getVellUrl() + path`/users/${await memberSegment(client)}`,
+  url: (client) => client.getVellUrl() + path`/users/${client.getUserRequestPath()}`,
   query: () => (isGoldLoopGlobal() ? { loyaltySystem: 'goldloop', refresh: true } : { fields: 'FULL' }),
   headers: getUserRequestHeaders,
   hasKeys: ['uid'],

@@ -1,22 +1,14 @@
 import type { VellsClient } from '@/core/client';
-import { getUserRequestHeaders } from '@/core/client';
-import { credentialStore } from '@/core/credentialStore';
-import { isMerak } from '@/env';
-import { cartUrl, getCartGuid } from './cart';
+import { cartUrl } from './cart';
 import { operation, path, userHeaders } from './operation';
 
 const nothing = () => {};
 
-/** India's shop wants the owner's e-mail address. */
-async function vouchersUrl(client: VellsClient) {
-  if (!isMerak) return cartUrl(client, '/vouchers');
-  const owner = (await credentialStore.getLoginEmail()) ?? '';
-  return client.getAmaUrl() + path`/users/${owner}/carts/${await getCartGuid(client)}/vouchers`;
-}
+const vouchersUrl = (client: VellsClient) => cartUrl(client, '/vouchers');
 
 export const GetVouchersApiFactory = operation<[], unknown, void>({
   method: 'get',
-  url: (client) => cartUrl(client, '/vouchers'),
+  url: vouchersUrl,
   headers: userHeaders,
   read: nothing,
 });
@@ -27,13 +19,13 @@ export const AddVoucherApiFactory = operation<[voucher: Voucher], unknown, void>
   method: 'post',
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
-  headers: getUserRequestHeaders,
+  headers: userHeaders,
   read: nothing,
 });
 
 export const RemoveVoucherApiFactory = operation<[voucher: Voucher], unknown, void>({
   method: 'delete',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
-  headers: getUserRequestHeaders,
+  headers: userHeaders,
   read: nothing,
 });

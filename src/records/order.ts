@@ -9,6 +9,9 @@ export type Order = Purchase & {
   guestCustomer: boolean;
   /** "card", "paypal", "giftcard" ... */
   paymentMethod: string;
+  /** In India an order exists before it is paid. This is absent until somebody has tried to. */
+  paymentStatus?: 'Success' | 'Pending' | 'Failed';
+  amaPaymentInfo?: { payment_instrument_id: string };
 };
 
 /** An order as the checkout hands it on. One that exists but cannot be read is known by its code. */

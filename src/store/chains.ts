@@ -11,26 +11,14 @@ type ValueOf<Tables, Key> = Tables extends unknown ? (Key extends keyof Tables ?
 type AnyOf<Tables> = { readonly [Key in KeyOf<Tables>]: ValueOf<Tables, Key> };
 
 const missing = (..._values: unknown[]): Promise<never> => Promise.reject(new Error('action create not available'));
-const unavailable = <Name extends string>(...names: Name[]) =>
-  Object.fromEntries(names.map((name) => [name, missing])) as Record<Name, typeof missing>;
-
-/** Only India's edition will have these. What all editions share can call them already. */
-const expected = {
-  adyen: unavailable('fetchAdyenAPIKey'),
-  cart: unavailable('createOrder', 'setBillingAddress', 'updateReservartionInfo'),
-  favorites: unavailable('createWishlist', 'fetchWishlist'),
-  orderHistory: unavailable('fetchPurchaseHistory'),
-  pinCode: unavailable('fetchCountriesRegions', 'verifyPinCodeEligibility'),
-};
-
-type Edition = typeof vkaFlows | typeof vkeFlows | typeof merakFlows | typeof expected;
+type Edition = typeof vkaFlows | typeof vkeFlows | typeof merakFlows;
 export type ChainActionCreators = { readonly [Slice in KeyOf<Edition>]: AnyOf<ValueOf<Edition, Slice>> };
 
 type Flows = Readonly<Record<string, Readonly<Record<string, unknown>>>>;
 
 /** Gives each edition the flows of all. Those that it lacks reject: a screen can say so and does not break. */
 export function completeFlows(editions: Readonly<Record<EditionCode, Flows>>) {
-  const all: Flows = merge({}, expected, ...Object.values(editions));
+  const all: Flows = merge({}, ...Object.values(editions));
   return mapValues(editions, (own) =>
     mapValues(all, (flows, slice) => mapValues(flows, (_flow, name) => own[slice]?.[name] ?? missing)),
   );

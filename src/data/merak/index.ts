@@ -1,6 +1,13 @@
+import pick from 'lodash/pick';
 import { VellsClient } from '@/core/client';
+import { group } from '../operation';
 import { vkaDataSourceFactory } from '../vka';
+import { loginMerakApiFactory, registerMerakApiFactory } from './auth';
+import * as bag from './bag';
+import * as checkout from './checkout';
 import { miscMerakDataSourceFactory } from './misc';
+import { fetchPurchaseDetailsApiFactory, fetchPurchaseHistoryApiFactory, promoCarouselMerakApiFactory } from './orders';
+import { adyenOrderStatusApiFactory, adyenPlaceOrderApiFactory, fetchAdyenAPIKeyApiFactory } from './payments';
 import {
   fetchNoticeMerakApiFactory,
   fetchProductDetailsMerakApiFactory,
@@ -8,23 +15,75 @@ import {
   fetchSuggestedSearchMerakApiFactory,
   saveNoticeMerakApiFactory,
 } from './product';
+import * as user from './user';
+import * as wishLists from './wishLists';
+
+const own = group({
+  adyen: group({
+    fetchAdyenAPIKey: fetchAdyenAPIKeyApiFactory,
+    adyenPlaceOrder: adyenPlaceOrderApiFactory,
+    adyenOrderStatus: adyenOrderStatusApiFactory,
+  }),
+  auth: group({ login: loginMerakApiFactory, register: registerMerakApiFactory }),
+  cart: group({
+    addCartItem: bag.addCartItemMerakApiFactory,
+    changeCartItemQty: bag.changeCartItemQtyMerakApiFactory,
+    removeCartItem: bag.removeCartItemMerakApiFactory,
+    addVoucher: bag.addVoucherMerakApiFactory,
+    removeVoucher: bag.removeVoucherMerakApiFactory,
+    setEmailCart: bag.setEmailCartApiFactory,
+    fetchDeliveryModes: bag.fetchDeliveryModesMerakApiFactory,
+    setDeliveryMode: bag.setDeliveryModeMerakApiFactory,
+    setShippingAddress: bag.setShippingAddressMerakApiFactory,
+    setBillingAddress: bag.setBillingAddressApiFactory,
+    reserveItems: checkout.reserveItemsMerakApiFactory,
+    updateReservationInfo: checkout.updateReservationInfoApiFactory,
+    setSavedPaymentInfo: checkout.setSavedPaymentInfoMerakApiFactory,
+    createOrder: checkout.createOrderApiFactory,
+    setPaymentStatus: checkout.setPaymentStatusApiFactory,
+  }),
+  favorites: group({
+    createWishlist: wishLists.createWishlistApiFactory,
+    fetchWishlist: wishLists.fetchWishlistApiFactory,
+    addFavorite: wishLists.addFavoriteMerakApiFactory,
+    removeFavorite: wishLists.removeFavoriteMerakApiFactory,
+  }),
+  misc: miscMerakDataSourceFactory,
+  orderHistory: group({
+    fetchPurchaseHistory: fetchPurchaseHistoryApiFactory,
+    fetchPurchaseDetails: fetchPurchaseDetailsApiFactory,
+  }),
+  product: group({
+    fetchProductList: fetchProductListMerakApiFactory,
+    fetchProductDetails: fetchProductDetailsMerakApiFactory,
+    fetchSuggestedSearch: fetchSuggestedSearchMerakApiFactory,
+    fetchProductInStockNotification: fetchNoticeMerakApiFactory,
+    saveProductInStockNotification: saveNoticeMerakApiFactory,
+  }),
+  promoCarousel: group({ promoCarousel: promoCarouselMerakApiFactory }),
+  user: group({
+    fetchUser: user.fetchUserMerakApiFactory,
+    saveUser: user.saveUserMerakApiFactory,
+    changePassword: user.changePasswordMerakApiFactory,
+    fetchSavedAddresses: user.fetchSavedAddressesMerakApiFactory,
+    addSavedAddress: user.addSavedAddressMerakApiFactory,
+    updateSavedAddress: user.updateSavedAddressMerakApiFactory,
+    removeSavedAddress: user.removeSavedAddressMerakApiFactory,
+    fetchPaymentInfos: user.fetchPaymentInfosMerakApiFactory,
+  }),
+});
 
 /** What India's edition does not do in its own way it has from America. */
 export function merakDataSourceFactory() {
-  const client = VellsClient.getInstance();
-  const americas = vkaDataSourceFactory();
+  const { auth, cart, favorites, product, user, ...americas } = vkaDataSourceFactory();
+  const india = own(VellsClient.getInstance());
   return {
     ...americas,
-    misc: miscMerakDataSourceFactory(client),
-    product: {
-      ...americas.product,
-      fetchProductList: fetchProductListMerakApiFactory(client),
-      fetchProductDetails: fetchProductDetailsMerakApiFactory(client),
-      fetchSuggestedSearch: fetchSuggestedSearchMerakApiFactory(client),
-      fetchProductInStockNotification: fetchNoticeMerakApiFactory(client),
-      saveProductInStockNotification: saveNoticeMerakApiFactory(client),
-    },
+    ...india,
+    auth: { ...pick(auth, 'guestLogin', 'logout', 'renewAccess'), ...india.auth },
+    cart: { ...pick(cart, 'fetchCart', 'mergeCart'), ...india.cart },
+    favorites: { ...pick(favorites, 'addFavoriteFromCart', 'addToCartFromFavorites'), ...india.favorites },
+    product: { ...product, ...india.product },
+    user: { ...pick(user, 'fetchBrazeProfile'), ...india.user },
   };
 }
-
-export type MerakDataSource = ReturnType<typeof merakDataSourceFactory>;

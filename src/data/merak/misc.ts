@@ -1,16 +1,25 @@
-import { credentialStore } from '@/core/credentialStore';
-import type { AddressCheck } from '@/records/address';
+import type { AddressCheck, CountryRegions } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
+import type { DeliveryCodes } from '@/records/india';
 import { type AddressToVerify, type VerifiedAddress, withCountry } from '../misc';
 import { group, operation, path } from '../operation';
+import { clientCredentials } from '../session';
+import { amaHeaders, customerOf } from './customer';
 
 /** There is one shop, whatever country is asked for. */
 const fetchBaseStoreMerakApiFactory = operation<[country?: { isoCode: string }], BaseStore>({
   method: 'get',
   url: (client) => client.getAmaUrl() + path`/basestores/${`vell${client.getAppCountry()}BaseStore`}`,
   query: () => ({ fields: 'FULL' }),
-  headers: (client) => client.userAmaRequestHeaders(),
+  headers: amaHeaders,
   hasKeys: ['brand'],
+});
+
+const fetchCountryRegionsMerakApiFactory = operation<[country: { countryCode: string }], CountryRegions>({
+  method: 'get',
+  url: (client, { countryCode }) => client.getVellUrl() + path`/countries/${countryCode}`,
+  headers: amaHeaders,
+  hasKeys: ['regions'],
 });
 
 /** It saves the address, with the country in place of the region: screens that check addresses must not call it. */
@@ -20,10 +29,9 @@ const verifyAddressMerakApiFactory = operation<
   VerifiedAddress
 >({
   method: 'patch',
-  url: async (client, { id }) =>
-    client.getAmaUrl() + path`/users/${(await credentialStore.getCustomerId()) ?? ''}/addresses/${id}`,
+  url: async (client, { id }) => client.getAmaUrl() + path`/users/${await customerOf(client)}/addresses/${id}`,
   query: () => ({ relaxedMatchRequired: true }),
-  headers: (client) => client.userAmaRequestHeaders(),
+  headers: amaHeaders,
   body: (_client, { id, region, country: { isocode }, line2 = '', ...address }) => ({
     ...address,
     line2,
@@ -37,7 +45,25 @@ const verifyAddressMerakApiFactory = operation<
   read: withCountry,
 });
 
+export type CheckedPinCode = DeliveryCodes & { checkedPinCode: string };
+
+/** Whether parcels reach a place. The service learns nothing of who asks, and spells its address so. */
+const verifyPincodeApiFactory = operation<[place: { pinCode: string }], DeliveryCodes, CheckedPinCode>({
+  method: 'get',
+  url: (client) => `${client.apiConfig.vellsApiAddressBaseUrl}${path`/${client.getBaseSiteID()}`}/deliveryAvailablity`,
+  headers: async (client, { pinCode }) => ({
+    token: client.apiConfig.merakDeliveryCheckToken,
+    filter_codes: pinCode,
+    ...clientCredentials(client),
+  }),
+  allowedStatuses: [200],
+  hasKeys: ['delivery_codes'],
+  read: (reply, _client, { pinCode }) => ({ ...reply, checkedPinCode: pinCode }),
+});
+
 export const miscMerakDataSourceFactory = group({
   fetchBaseStore: fetchBaseStoreMerakApiFactory,
+  fetchCountryRegions: fetchCountryRegionsMerakApiFactory,
   verifyAddress: verifyAddressMerakApiFactory,
+  verifyPincode: verifyPincodeApiFactory,
 });

@@ -1,12 +1,10 @@
 import type { VellsClient } from '@/core/client';
-import { credentialStore } from '@/core/credentialStore';
 import type { Product, SwatchData } from '@/records/product';
 import type { ProductList, Suggestions } from '@/records/search';
 import { operation, path } from '../operation';
 import { list, type ProductListQuery } from '../product';
 import type { Notice } from '../productNotices';
-
-const headers = (client: VellsClient) => client.userAmaRequestHeaders();
+import { customerOf, amaHeaders as headers } from './customer';
 
 /** What somebody typed goes apart from the facets that follow it. */
 export const fetchProductListMerakApiFactory = operation<[query: ProductListQuery], ProductList>({
@@ -36,10 +34,8 @@ export const fetchSuggestedSearchMerakApiFactory = operation<[search: { keyword:
 });
 
 const notice = {
-  url: async (client: VellsClient, { productId, email }: Notice) => {
-    const customerId = (await credentialStore.getCustomerId()) ?? '';
-    return client.getAmaUrl() + path`/users/${customerId}/products/${productId}/notify/${email}/`;
-  },
+  url: async (client: VellsClient, { productId, email }: Notice) =>
+    client.getAmaUrl() + path`/users/${await customerOf(client)}/products/${productId}/notify/${email}/`,
   query: (client: VellsClient) => ({ lang: client.getLanguageCode() }),
   headers,
   allowedStatuses: [200],

@@ -1,18 +1,15 @@
 import type { VellsClient } from '@/core/client';
-import { credentialStore } from '@/core/credentialStore';
 import type { Cart } from '@/records/cart';
 import { operation, path } from '../operation';
 import { type CartQuery, cartQuery } from '../readCart';
+import { amaHeaders, customerOf } from './customer';
 
-const merakHeaders = (client: VellsClient) => client.userAmaRequestHeaders();
-
-const carts = async (client: VellsClient) =>
-  client.getAmaUrl() + path`/users/${(await credentialStore.getCustomerId()) ?? ''}/carts`;
+const carts = async (client: VellsClient) => client.getAmaUrl() + path`/users/${await customerOf(client)}/carts`;
 
 const createMerakCart = operation<[], Cart>({
   method: 'post',
   url: carts,
-  headers: merakHeaders,
+  headers: amaHeaders,
   hasKeys: ['guid'],
   reloginOnUnauthorized: false,
 });
@@ -23,7 +20,7 @@ export const readMerakCart = operation<[query: CartQuery], Partial<Cart> & { _ty
   url: async (client) => `${await carts(client)}/current`,
   query: cartQuery,
   headers: async (client) => ({
-    ...(await merakHeaders(client)),
+    ...(await amaHeaders(client)),
     skipPromotionEnrichment: 'false',
     skipProductEnrichment: 'false',
   }),

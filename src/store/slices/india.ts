@@ -1,3 +1,4 @@
+import type { CheckedPinCode } from '@/data/merak/misc';
 import { slice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
@@ -6,7 +7,7 @@ const pinCodeRequestNames = { checkPinCodeEligibility: 'CHECK_PINCODE_ELIGIBILIT
 export const { actionCreators: pinCodeActionCreators, reducer: pinCodeReducer } = slice({
   prefix: storePrefixes.pinCode,
   requestNames: pinCodeRequestNames,
-  data: {} as { delivery_codes?: { postal_code: { state_code: string; country_code: string } }[] },
+  data: {} as Partial<CheckedPinCode>,
 });
 
 const adyenRequestNames = { fetchAPIKey: 'FETCH_API_KEY' } as const;

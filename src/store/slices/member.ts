@@ -2,6 +2,7 @@ import pick from 'lodash/pick';
 import type { SizeOptions } from '@/data/mySize';
 import type { Address, AddressList } from '@/records/address';
 import type { FavouriteEntry } from '@/records/favourites';
+import type { WishList } from '@/records/india';
 import type { MemberBenefits, PreferenceQuiz } from '@/records/loyalty';
 import type { AfterpayOrder, PaymentInfo, PaymentInfoList } from '@/records/payment';
 import type { MarketingProfile, User } from '@/records/user';
@@ -86,7 +87,7 @@ export const { actionCreators: paymentInfosActionCreators, reducer: paymentInfos
 /** India's shop keeps wish lists, whose entries stand in `data`. */
 type FavoritesData = {
   entries?: FavouriteEntry[];
-  data?: { id: string; entries?: { id: string; productId: string }[] }[];
+  data?: WishList[];
   /** Each code under itself, so that a tile can look up its own. */
   productCodes?: Record<string, string>;
 };

@@ -1,13 +1,22 @@
+import type { PurchaseDetails, PurchasePages, PurchaseSummary } from '@/records/india';
 import type { OrderDetails, OrderList, StorePurchase, StorePurchaseList } from '@/records/order';
 import { apiRequestActionCreators } from '../scheme/requests';
 import { slice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
+/** India's members have their orders, and the details of each, in lists of their own. */
+type PurchaseHistory = {
+  purchaseHistory: PurchaseSummary[];
+  purchaseHistoryCount: number;
+  purchaseDetails: PurchaseDetails[];
+};
+
 /** What was bought online, and what was bought in stores. */
-type OrderHistoryData = Partial<OrderList & StorePurchaseList & StorePurchase> & {
+type OrderHistoryData = Partial<Pick<OrderList, 'orders'> & StorePurchaseList & StorePurchase> & {
+  pagination?: OrderList['pagination'] | PurchasePages;
   orderCount?: number;
   orderDetails?: OrderDetails[];
-};
+} & Partial<PurchaseHistory>;
 
 export const orderHistoryRequestNames = {
   fetchOrderHistory: 'FETCH_ORDER_HISTORY',

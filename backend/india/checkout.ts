@@ -1,0 +1,125 @@
+import { randomUUID } from 'node:crypto';
+import type { Order } from '../../src/records/order.ts';
+import type { ApplicablePayment } from '../../src/records/payment.ts';
+import { baseStore } from '../baseStores/baseStores.ts';
+import { type Bag, bagMissing, requireBag } from '../cart/bags.ts';
+import { quote } from '../cart/record.ts';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { isRecord, requireFields } from '../members/address.ts';
+import { requireToken } from '../members/session.ts';
+import type { PlacedOrder } from '../orders/orders.ts';
+import { check, recordOrder, take } from '../orders/place.ts';
+import { requireReservations } from './reservations.ts';
+
+/** How an order can be paid, and how the payment provider calls it. */
+const waysToPay = [
+  { id: 'CREDIT_DEBIT_CARD', name: 'Credit / Debit Card', c_paymentType: 'scheme' },
+  { id: 'NETBANKING', name: 'Net Banking', c_paymentType: 'onlinebanking_IN' },
+  { id: 'UPI', name: 'UPI', c_paymentType: 'payu_IN_upi' },
+  { id: 'WALLET', name: 'Wallets', c_paymentType: 'wallet_IN' },
+  { id: 'COD', name: 'Cash on Delivery', c_paymentType: 'COD' },
+] satisfies ApplicablePayment[];
+
+const listWays: Handler = (call) => {
+  requireBag(call);
+  return { applicable_payment_methods: waysToPay };
+};
+
+/** In the smallest unit. */
+const cashLimit = (baseStore('IN').sitePreferencesforAMAmarket?.c_codEnableAmount ?? 0) * 100;
+
+const chooseWay: Handler = (call) => {
+  const bag = requireBag(call);
+  const { payment_method_id: id, amount } = call.body;
+  const way = waysToPay.find((one) => one.id === id);
+  if (!way) throw refusal('ValidationError', `Nobody can pay by ${id}`);
+  const { total } = quote(bag, call.shop);
+  if (Math.round(Number(amount) * 100) !== total)
+    throw refusal('ValidationError', 'The amount is not that of the cart');
+  if (id === 'COD' && total > cashLimit) throw refusal('ValidationError', 'That is too much cash for the courier');
+  bag.payment = { id: randomUUID(), cardType: { code: way.id, name: way.name }, saved: false };
+  return { payment_instrument_id: bag.payment.id };
+};
+
+function failOrder(order: PlacedOrder, { shop }: Call) {
+  if (order.cancelled) return;
+  order.cancelled = shop.clock.now();
+  Object.assign(order.record, { status: 'CANCELLED', paymentStatus: 'Failed' });
+  // The bag is as it was, and its next order another one.
+  const bag = shop.bags.find(order.bag.guid);
+  if (bag) shop.bags.renumber(bag);
+}
+
+/** An order that is yet to be paid. The bag stays until then. */
+const createOrder: Handler = (call): Order => {
+  const { member } = requireToken(call);
+  const { body, params, shop } = call;
+  requireFields(body, ['basket_id', 'cartId', 'orderChannelType']);
+  const guid = String(body.basket_id);
+  const before = shop.orders.find(guid);
+  if (before && before.bag.member !== member) throw bagMissing();
+  // An app that has not heard of its payment gets the order that it has paid.
+  if (before && !before.cancelled && before.record.paymentStatus) return before.record;
+  if (before) failOrder(before, call);
+
+  const bag = requireBag({ ...call, params: { ...params, cart: guid } });
+  check(bag, call);
+  requireReservations(bag, call);
+  const { payment } = bag;
+  const method = payment?.cardType?.code;
+  if (!payment || !method) throw refusal('PaymentAuthorizationError', 'Nobody has said how to pay');
+  const { record } = recordOrder(bag, { option: method === 'COD' ? 'COD' : 'ONLINE', method }, shop, shop.clock.now());
+  record.amaPaymentInfo = { payment_instrument_id: payment.id };
+  return record;
+};
+
+export function requireUnpaid(call: Call, number: unknown): PlacedOrder {
+  const { member } = requireToken(call);
+  const order = call.shop.orders.find(String(number));
+  if (!order || order.bag.member !== member || order.bag.country !== 'IN') {
+    throw refusal('UnknownIdentifierError', `There is no order ${number}`);
+  }
+  return order;
+}
+
+function confirm(order: PlacedOrder, call: Call) {
+  const { bags } = call.shop;
+  const bag: Bag | undefined = bags.find(order.bag.guid);
+  // It may be told twice.
+  if (!bag) return;
+  take(order, call.shop);
+  bags.close(bag);
+}
+
+/** The app tells how the payment went; the provider has told so as well, and has to agree. */
+const settle: Handler = (call) => {
+  const { body, params } = call;
+  requireFields(body, ['orderId', 'paymentGateway', 'paymentInstrument', 'paymentsCustomAttributes']);
+  const order = requireUnpaid(call, body.orderId);
+  const { record, quoted } = order;
+  if (record.guid !== params.cart) throw bagMissing();
+  const sent = isRecord(body.paymentsCustomAttributes) ? body.paymentsCustomAttributes : {};
+  if (sent.c_Adyen_value !== quoted.total) throw refusal('ValidationError', 'The amount is not that of the order');
+
+  if (body.paymentGateway === 'COD') {
+    if (record.paymentMethod !== 'COD') throw refusal('ValidationError', 'The order is not paid in cash');
+    record.paymentStatus = 'Pending';
+  } else if (body.paymentStatus === 'Failed') {
+    if (record.paymentStatus && record.paymentStatus !== 'Failed') {
+      throw refusal('PaymentAuthorizationError', 'The order has been paid');
+    }
+    failOrder(order, call);
+    return { orderId: record.code, status: record.status };
+  } else if (!body.paymentStatus || record.paymentStatus !== body.paymentStatus) {
+    throw refusal('PaymentAuthorizationError', 'The order has not been paid');
+  }
+  confirm(order, call);
+  return { orderId: record.code, status: record.status };
+};
+
+export const cartServiceRoutes = {
+  'GET /users/:user/carts/:cart/payment_methods': listWays,
+  'POST /users/:user/orders': createOrder,
+  'POST /users/:user/carts/:cart/placeOrder': settle,
+};
+export const instrumentRoutes = { 'POST /users/:user/carts/:cart/payment_instruments': chooseWay };

@@ -1,0 +1,116 @@
+import { randomUUID } from 'node:crypto';
+import type { PaymentReply } from '../../src/records/india.ts';
+import { requireLocal } from '../checkout/pages.ts';
+import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
+import { isRecord, requireFields } from '../members/address.ts';
+import { requireToken } from '../members/session.ts';
+import { money } from '../money.ts';
+import type { PlacedOrder } from '../orders/orders.ts';
+import { escapeHtml, page } from '../page.ts';
+import { requireUnpaid } from './checkout.ts';
+
+type Result = 'Authorised' | 'Pending' | 'Refused' | 'Cancelled';
+
+/** A payment that waits for the shopper on the bank's page, by the token of that page. */
+export type BankVisits = Map<string, { order: PlacedOrder; returnUrl: string; result?: Result }>;
+
+/** Opens the payment provider's own card form. */
+const giveKey: Handler = (call) => {
+  requireToken(call);
+  return { api_key: 'test_'.padEnd(37, '0') };
+};
+
+const merchant = 'VellKessor_Merchant_Local';
+const outcomes = { Authorised: 'Success', Pending: 'Pending', Refused: 'Failed', Cancelled: 'Failed' } as const;
+
+/** The shop hears of it at once, whatever the app gets to know. */
+function close({ record, quoted }: PlacedOrder, resultCode: Result): PaymentReply {
+  record.paymentStatus = outcomes[resultCode];
+  return {
+    resultCode,
+    pspReference: `PSP${record.code}`,
+    merchantReference: record.code,
+    amount: { currency: 'INR', value: quoted.total },
+    ...(record.paymentStatus === 'Failed' && { refusalReason: resultCode === 'Refused' ? 'Refused' : 'Cancelled' }),
+  };
+}
+
+/** What the holder of a card is called decides what the bank says: "Declined", "Trusted"; everybody else is asked. */
+const atOnce = (holder: unknown): Result | undefined => {
+  if (/\bdeclined\b/i.test(String(holder))) return 'Refused';
+  return /\btrusted\b/i.test(String(holder)) ? 'Authorised' : undefined;
+};
+
+const appAddress = /^(vell|adyencheckout):\/\//;
+
+const pay: Handler = (call): PaymentReply => {
+  const { body, shop } = call;
+  requireFields(body, ['paymentMethod', 'amount', 'reference', 'returnUrl', 'shopperReference', 'billingAddress']);
+  const order = requireUnpaid(call, body.reference);
+  const [method, amount] = [body.paymentMethod, body.amount].map((value) => (isRecord(value) ? value : {}));
+  if (body.merchantAccount !== merchant) throw new Refusal(403, { message: 'Unknown merchant' });
+  if (amount?.currency !== 'INR' || amount.value !== String(order.quoted.total)) {
+    throw refusal('ValidationError', 'The amount is not that of the order');
+  }
+  if (order.cancelled || order.record.paymentStatus) throw refusal('ValidationError', 'The order is not to be paid');
+  const paymentMethodType = String(method?.type);
+  const isCard = paymentMethodType === 'scheme';
+  if (isCard) requireFields(method ?? {}, ['encryptedCardNumber', 'encryptedExpiryMonth', 'encryptedExpiryYear']);
+  const result = isCard && atOnce(method?.holderName);
+  if (result) return close(order, result);
+
+  const returnUrl = String(body.returnUrl);
+  const token = randomUUID();
+  shop.bankVisits.set(token, { order, returnUrl: appAddress.test(returnUrl) ? returnUrl : requireLocal(returnUrl) });
+  const url = `${shop.origin.replace('//', '//payments.')}/india/bank`;
+  return {
+    resultCode: 'RedirectShopper',
+    action: isCard
+      ? { type: 'redirect', paymentMethodType, url, data: { MD: token, PaReq: 'question', TermUrl: returnUrl } }
+      : { type: 'redirect', paymentMethodType, url: `${url}?MD=${token}` },
+  };
+};
+
+/** The bank's page, for cards reached by a form and for all else by a link. */
+const bankPage: Handler = ({ body, query, shop }) => {
+  const token = String(body.MD ?? query.get('MD'));
+  const visit = shop.bankVisits.get(token);
+  if (!visit || visit.result) return page('Your bank', '<p>This payment has ended.</p>');
+  const { order, returnUrl } = visit;
+  const link = (result: Result, text: string) => {
+    const back = `${returnUrl}?redirectResult=${token}.${result}&type=complete`;
+    return `<a id="${result.toLowerCase()}" href="${escapeHtml(back)}">${text}</a>`;
+  };
+  return page(
+    'Your bank',
+    `<p>Pay ${escapeHtml(money(order.quoted.total, 'IN').formattedValue)} to Vell’s?</p>
+${link('Authorised', 'Pay')}${link('Pending', 'Pay, but let the bank take its time')}
+${link('Refused', 'Pay from an empty account')}${link('Cancelled', 'Cancel')}`,
+  );
+};
+
+/** A phone's own payment module brings no page's answer here: its shopper has agreed to the payment that was asked last. */
+const agreedInApp = ({ shop }: Call, redirectResult: string): string => {
+  if (redirectResult !== 'staged-redirect') return redirectResult;
+  return `${[...shop.bankVisits.keys()].at(-1)}.Authorised`;
+};
+
+const readResult: Handler = (call): PaymentReply => {
+  requireToken(call);
+  const { details } = call.body;
+  const [token = '', result = ''] = agreedInApp(call, String(isRecord(details) ? details.redirectResult : '')).split(
+    '.',
+  );
+  const visit = call.shop.bankVisits.get(token);
+  if (!visit || !Object.hasOwn(outcomes, result)) throw refusal('ValidationError', 'The redirect result is unknown');
+  // Whoever asks again gets the same answer.
+  visit.result ??= result as Result;
+  return close(visit.order, visit.result);
+};
+
+export const paymentRoutes = {
+  'GET /users/:user/adyen/token': giveKey,
+  'POST /users/cart/checkout/adyen/payments': pay,
+  'POST /users/cart/checkout/adyen/payments/details': readResult,
+};
+export const bankPages = { 'GET /india/bank': bankPage, 'POST /india/bank': bankPage };

@@ -1,0 +1,102 @@
+import type { PurchaseDetails, PurchaseList, PurchaseSummary } from '../../src/records/india.ts';
+import type { OrderLine, OrderLineGroup } from '../../src/records/order.ts';
+import { cartRoutes } from '../cart/routes.ts';
+import { product } from '../catalogue/records.ts';
+import { type Call, type Handler, numberIn, refusal } from '../http/call.ts';
+import { requireFields } from '../members/address.ts';
+import { requireMember } from '../members/session.ts';
+import { orderDetails, withOffset } from '../orders/details.ts';
+import type { PlacedOrder } from '../orders/orders.ts';
+
+const day = 24 * 3_600_000;
+
+const withPictures = (code: string, { shop }: Call) => {
+  const item = shop.catalogue.variant(code)?.item;
+  return { galleryImageList: { galleryImage: item ? product(shop, item, 'IN').galleryImageList.galleryImage : [] } };
+};
+
+const ordersOf = (call: Call): PlacedOrder[] =>
+  call.shop.orders.of({ member: requireMember(call) }).filter(({ bag }) => bag.country === 'IN');
+
+const summary = ({ record, placed, cancelled }: PlacedOrder, call: Call): PurchaseSummary => ({
+  code: record.code,
+  placed: withOffset(placed),
+  Status: cancelled ? 'error' : 'created',
+  ...(call.shop.clock.now() - placed > day && { ExtnShippedDate: withOffset(placed + day) }),
+  entries: record.entries.map(({ quantity, product: sold }) => ({
+    quantity,
+    product: { ...sold, ...withPictures(sold.code, call) },
+  })),
+});
+
+const list: Handler = (call): PurchaseList => {
+  const all = ordersOf(call);
+  const pageSize = Math.max(1, numberIn(call, 'pageSize', 7));
+  const currentPage = Math.max(0, numberIn(call, 'currentPage', 0));
+  const totalPages = Math.ceil(all.length / pageSize);
+  const key = (at: number) => all[Math.min(at, all.length - 1)]?.record.code ?? '';
+  return {
+    orders: all.slice(currentPage * pageSize, (currentPage + 1) * pageSize).map((order) => summary(order, call)),
+    pagination: {
+      currentPage,
+      totalPages,
+      pages: Array.from({ length: totalPages }, (_, i) => ({
+        FromOrderHeaderKey: key(i * pageSize),
+        ToOrderHeaderKey: key((i + 1) * pageSize - 1),
+      })),
+    },
+  };
+};
+
+const read: Handler = (call): PurchaseDetails => {
+  requireFields(call.body, ['orderNumber']);
+  const order = ordersOf(call).find(({ record }) => record.code === call.body.orderNumber);
+  if (!order) throw refusal('UnknownIdentifierError', `There is no order ${call.body.orderNumber}`);
+  const { email, quoted, record } = order;
+  const details = orderDetails(order, call.shop);
+  const { processingGroup, shippingGroup, cancelledGroup } = details;
+  const isDelivered = call.shop.clock.now() - order.placed > 5 * day;
+
+  const lineOf = (line: OrderLine) => {
+    const sold = record.entries.find((entry) => entry.product.code === line.product.code)?.product;
+    return {
+      ...line,
+      product: { ...line.product, baseOptions: sold?.baseOptions ?? [], ...withPictures(line.product.code, call) },
+    };
+  };
+  const groups = (found: OrderLineGroup[] = []) =>
+    found.map((group) => ({ ...group, orderLineDetails: group.orderLineDetails.map(lineOf) }));
+
+  return {
+    code: details.code,
+    orderStatus: order.cancelled ? 'Cancelled' : isDelivered ? 'Delivered' : details.orderStatus,
+    numberOfItems: details.numberOfItems,
+    currencyIso: details.currencyIso,
+    orderGrandTotalPriceValue: details.orderGrandTotalPriceValue,
+    orderHeaderTotalPriceValue: (quoted.delivery - quoted.orderDiscounts) / 100,
+    orderShippingTotalPriceValue: details.orderShippingTotalPriceValue,
+    HeaderCharges: quoted.applied
+      .filter(({ offer }) => offer.kind === 'order')
+      .map(({ offer, amount }) => ({
+        ChargeCategory: 'OrderDiscount',
+        ChargeAmount: (amount / 100).toFixed(2),
+        ...(offer.voucher ? { ExtnCouponID: offer.voucher } : { ExtnPromotionMessage: offer.title }),
+      })),
+    billingInfo: [{ PaymentType: record.paymentMethod === 'COD' ? 'COD' : 'CREDIT_CARD' }],
+    shippingAddress: details.shippingAddress,
+    shipViaDescription: details.shipViaDescription,
+    estimatedDeliveryDate: details.estimatedDeliveryDate,
+    CustomerEMailID: email,
+    ...(shippingGroup && { SearchCriteria1: `IN${record.code}` }),
+    ...(isDelivered && { ExtnDeliveredDate: withOffset(order.placed + 5 * day) }),
+    ...(processingGroup && { processingGroup: { processingGroup: groups(processingGroup.processingGroupData) } }),
+    ...(shippingGroup && { shippingGroup: { shippingGroupData: groups(shippingGroup.shippingGroupData) } }),
+    ...(cancelledGroup && { cancelledGroup: { cancelledGroupData: groups(cancelledGroup.cancelledGroupData) } }),
+  };
+};
+
+export const purchaseRoutes = {
+  'GET /users/:user/ordersProductData': list,
+  'POST /users/:user/orderDetailsProductData': read,
+  'POST /users/:user/getPromoIdCarousel': cartRoutes['GET /users/:user/promotions/promocarousel'],
+};

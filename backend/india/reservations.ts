@@ -1,0 +1,98 @@
+import { randomUUID } from 'node:crypto';
+import type { ReservationLine, ReservationReply } from '../../src/records/cart.ts';
+import type { EpochShortage } from '../../src/records/india.ts';
+import { type Bag, requireBag } from '../cart/bags.ts';
+import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
+import { isRecord, requireFields } from '../members/address.ts';
+import { requireToken } from '../members/session.ts';
+
+/** Stock that waits for an order, by the reservation's id. */
+export type Reservations = Map<string, { code: string; quantity: number; expires: number }>;
+
+const records = (value: unknown) => [value ?? []].flat().filter(isRecord);
+const recordIn = (value: unknown, name: string) => {
+  const found = isRecord(value) ? value[name] : undefined;
+  if (!isRecord(found)) throw refusal('ValidationError', `The field ${name} is missing`);
+  return found;
+};
+
+type Wanted = { code: string; quantity: number; left: number };
+
+function read(line: Readonly<Record<string, unknown>>, { shop }: Call): Wanted {
+  requireFields(line, ['LineId', 'ItemID', 'RequiredQty', 'ShippingAddress']);
+  requireFields(recordIn(line, 'ShippingAddress'), ['PostalCode', 'City', 'State']);
+  const code = String(line.ItemID);
+  const variant = shop.catalogue.variant(code);
+  return { code, quantity: Number(line.RequiredQty), left: variant ? shop.catalogue.stockOnline(variant) : 0 };
+}
+
+const shortage = (missing: Wanted[]): EpochShortage => ({
+  errors: [
+    {
+      error: { ErrorCode: 'EXTNInvRes' },
+      items: missing.map(({ code, left }) => ({ errorItem: { Id: code, AvailableQty: left } })),
+    },
+  ],
+});
+
+/** Gives back what the app had, and sets all that is asked for aside, or nothing. */
+const reserve: Handler = (call): ReservationReply => {
+  requireToken(call);
+  const { clock, reservations } = call.shop;
+  const { CancelReservations, Promise: wanted } = recordIn(call.body, 'ModifyReservations');
+  if (!isRecord(wanted)) throw refusal('ValidationError', 'The field Promise is missing');
+  const hours = Number(wanted.ReservationDuration);
+  if (!(hours > 0)) throw refusal('ValidationError', 'The field ReservationDuration is missing');
+  const lines = records(recordIn(wanted, 'PromiseLines').PromiseLine).map((line) => read(line, call));
+
+  const given = isRecord(CancelReservations) ? records(CancelReservations.CancelReservation) : [];
+  for (const { ReservationID } of given) reservations.delete(String(ReservationID));
+  const missing = lines.filter(({ quantity, left }) => quantity > left);
+  if (missing.length) throw new Refusal(400, shortage(missing));
+
+  const expires = clock.now() + hours * 3_600_000;
+  const orderLine = lines.map(({ code, quantity, left }, i): ReservationLine => {
+    const reservationID = randomUUID();
+    reservations.set(reservationID, { code, quantity, expires });
+    return {
+      orderLineNumber: i + 1,
+      itemId: code,
+      orderLineStatus: 'Allocated',
+      totalAllocatedQuantity: quantity,
+      orderedQuantity: quantity,
+      availableQty: left,
+      allocationDetails: {
+        reservationID,
+        shipNode: 'VELL-IN-DC1',
+        committedShipDate: new Date(clock.now() + 86_400_000).toISOString(),
+        expirationDate: new Date(expires).toISOString(),
+      },
+    };
+  });
+  return { oms_response: { customerOrder: { orderLines: { orderLine }, messages: { message: [] } } } };
+};
+
+/** This service wants the token under another name, and bare. */
+const attach: Handler = (call) => {
+  const { authorization, user_token } = call.headers;
+  if (user_token) throw refusal('InvalidAuthorizationHeaderException', 'The token belongs into Authorization');
+  const bag = requireBag({ ...call, headers: { ...call.headers, user_token: authorization } });
+  bag.reservations = records(call.body.product_items).map((item) => {
+    requireFields(item, ['item_id', 'product_id', 'c_reservationId']);
+    return String(item.c_reservationId);
+  });
+  return {};
+};
+
+/** India ships only what is set aside for the order. */
+export function requireReservations({ lines, reservations = [] }: Bag, { shop }: Call) {
+  const held = reservations.flatMap((id) => shop.reservations.get(id) ?? []);
+  const isHeld = ({ variant, quantity }: Bag['lines'][number]) =>
+    held.some((one) => one.code === variant.code && one.quantity >= quantity && one.expires > shop.clock.now());
+  if (!lines.every(isHeld)) throw refusal('InsufficientStockError', 'Not everything is set aside for this order');
+}
+
+export const reservationRoutes = {
+  'POST /epoch/cancelReserve': reserve,
+  'PATCH /users/:user/carts/:cart/update_reservation': attach,
+};

@@ -1,0 +1,75 @@
+import type { VellsClient } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
+import type { TokenReply } from '@/records/token';
+import { operation, withErrorHandler } from '../operation';
+import { clientCredentials } from '../session';
+
+type Credentials = { username: string; password: string };
+
+const askForToken = operation<[grant: string, credentials?: Credentials], TokenReply>({
+  method: 'post',
+  url: ({ apiConfig }) => apiConfig.authTokenUrl,
+  headers: async (client) => ({ baseSiteId: client.getBaseSiteID(), ...clientCredentials(client) }),
+  body: (_client, grant_type, { username, password } = { username: '', password: '' }) => ({
+    grant_type,
+    username,
+    password,
+  }),
+  allowedStatuses: [200],
+  hasKeys: ['access_token'],
+  reloginOnUnauthorized: false,
+});
+
+export const loginMerakApiFactory = (client: VellsClient) => async (credentials: Credentials) => {
+  const reply = await askForToken(client)('credentials', credentials);
+  const { username } = credentials;
+  await credentialStore.setCustomerId(reply.customerId ?? '');
+  await credentialStore.setUsername(username);
+  await credentialStore.setRefreshToken(reply.refresh_token ?? '');
+  await client.setHybrisAuthInfo({ accessToken: reply.access_token, uid: username, guestMode: false });
+  return reply;
+};
+
+export type NewIndianAccount = {
+  username: string;
+  newPassword: string;
+  firstName: string;
+  lastName: string;
+  birthday?: string;
+  phone?: string;
+  optIn?: boolean;
+};
+
+type Registration = { customerId: string; uid?: string };
+
+/** A guest's token opens the door; it is not kept. */
+const createAccount = operation<[guestToken: string, account: NewIndianAccount], Registration>({
+  method: 'post',
+  url: (client) => `${client.getVellUrl()}/users`,
+  headers: async (client, user_token) => ({ ...clientCredentials(client), user_token }),
+  body: (_client, _token, { username, newPassword, ...form }) => ({
+    ...form,
+    uid: username,
+    emailSource: username,
+    vellID: username,
+    password: newPassword,
+    personalizedOffer: true,
+    publishResponsysEvent: true,
+    titleCode: 'MR',
+    c_addToEmailList: true,
+    c_addToSmsList: true,
+    c_termsAndConditions: true,
+  }),
+  allowedStatuses: [200],
+  hasKeys: ['customerId'],
+  reloginOnUnauthorized: false,
+});
+
+/** Signs the new member in as well. */
+export const registerMerakApiFactory = (client: VellsClient) =>
+  withErrorHandler(async (account: NewIndianAccount) => {
+    const { access_token } = await askForToken(client)('guest');
+    const member = await createAccount(client)(access_token, account);
+    await loginMerakApiFactory(client)({ username: account.username, password: account.newPassword });
+    return member;
+  }, client);

@@ -1,0 +1,111 @@
+import type { VellsClient } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
+import type { Address } from '@/records/address';
+import type { CartChange, DeliveryModeList } from '@/records/cart';
+import { getCartGuid, unrefreshed } from '../cart';
+import type { NewEntry } from '../cartEntries';
+import { operation, path } from '../operation';
+import type { NewAddress } from '../user';
+import { amaHeaders, customerOf } from './customer';
+
+const nothing = () => {};
+
+/** The address of the bag, or of something in it. */
+const bagUrl = async (client: VellsClient, rest = '') =>
+  client.getAmaUrl() + path`/users/${await customerOf(client)}/carts/${await getCartGuid(client)}` + rest;
+
+export const addCartItemMerakApiFactory = operation<[entry: NewEntry], CartChange>({
+  method: 'post',
+  url: (client) => bagUrl(client, '/entries'),
+  query: unrefreshed,
+  headers: amaHeaders,
+  body: (_client, { variantCode, quantity }) => ({ product: { code: variantCode }, quantity }),
+  hasKeys: ['entry'],
+});
+
+/** `cartIndex` is the entry's number. Without any left, the entry is gone. */
+export const changeCartItemQtyMerakApiFactory = operation<
+  [change: { cartIndex: number; newQty: number }],
+  unknown,
+  void
+>({
+  method: 'patch',
+  url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
+  query: unrefreshed,
+  headers: amaHeaders,
+  body: (_client, { newQty }) => ({ quantity: newQty }),
+  read: nothing,
+});
+
+export const removeCartItemMerakApiFactory = operation<[entry: { cartIndex: number }], unknown, void>({
+  method: 'delete',
+  url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
+  headers: amaHeaders,
+  read: nothing,
+});
+
+/** Who the order belongs to, before anybody pays. */
+export const setEmailCartApiFactory = operation<[owner: { email: string }], { basket_id: string }>({
+  method: 'put',
+  url: (client) => bagUrl(client, '/email'),
+  query: (_client, { email }) => ({ email, refreshCart: false }),
+  headers: amaHeaders,
+  hasKeys: ['basket_id'],
+});
+
+export const fetchDeliveryModesMerakApiFactory = operation<[], DeliveryModeList>({
+  method: 'get',
+  url: (client) => bagUrl(client, '/deliverymodes'),
+  query: (client) => ({ refreshCart: false, lang: client.getLanguageCode() }),
+  headers: amaHeaders,
+  hasKeys: ['deliveryModes'],
+});
+
+export const setDeliveryModeMerakApiFactory = operation<[mode: { modeId: string }], unknown, void>({
+  method: 'put',
+  url: (client) => bagUrl(client, '/deliverymode'),
+  query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
+  headers: amaHeaders,
+  body: () => ({}),
+  read: nothing,
+});
+
+export const setShippingAddressMerakApiFactory = operation<[address: { addressId: string }], unknown, void>({
+  method: 'put',
+  url: (client) => bagUrl(client, '/addresses/delivery'),
+  query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
+  headers: amaHeaders,
+  read: nothing,
+});
+
+/** The parcel and the bill go to the same place. */
+export const setBillingAddressApiFactory = operation<[address: NewAddress], Address>({
+  method: 'post',
+  url: (client) => bagUrl(client, '/addresses/delivery'),
+  headers: amaHeaders,
+  body: (_client, address) => ({ ...address, billingAddress: true, shippingAddress: true }),
+  allowedStatuses: [200],
+});
+
+/** Here the bag's owner goes by the e-mail address. */
+async function vouchersUrl(client: VellsClient) {
+  const owner = (await credentialStore.getUsername()) ?? client.getUserRequestPath();
+  return client.getAmaUrl() + path`/users/${owner}/carts/${await getCartGuid(client)}/vouchers`;
+}
+
+type Voucher = { voucherId: string };
+
+export const addVoucherMerakApiFactory = operation<[voucher: Voucher], unknown, void>({
+  method: 'post',
+  url: vouchersUrl,
+  query: (_client, { voucherId }) => ({ voucherId }),
+  headers: amaHeaders,
+  read: nothing,
+});
+
+export const removeVoucherMerakApiFactory = operation<[voucher: Voucher], unknown, void>({
+  method: 'delete',
+  url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
+  headers: amaHeaders,
+  read: nothing,
+});

@@ -1,0 +1,134 @@
+import { formatCartTotal } from '@/commerce/totals';
+import type { VellsClient } from '@/core/client';
+import type { VellsException } from '@/core/errors';
+import type { ReservationReply } from '@/records/cart';
+import type { Order } from '@/records/order';
+import { getCartGuid } from '../cart';
+import { operation, path } from '../operation';
+import { mayHaveOrdered, readPlacedOrder } from '../placement';
+import { amaHeaders, customerOf } from './customer';
+
+const userUrl = async (client: VellsClient) => client.getVellCartUrl() + path`/users/${await customerOf(client)}`;
+
+export type EpochRequest = {
+  ModifyReservations: {
+    c_reservationType: number;
+    /** What an earlier attempt has set aside. */
+    CancelReservations: { CancelReservation: object[] };
+    Promise: {
+      PromiseLines: { CartId: string; PromiseLine: object[] };
+      ReservationDuration?: string;
+      OrganizationCode?: string;
+    };
+  };
+};
+
+export const reserveItemsMerakApiFactory = operation<[request: EpochRequest], ReservationReply>({
+  method: 'post',
+  url: (client) => `${client.getVellCartUrl()}/epoch/cancelReserve`,
+  headers: amaHeaders,
+  body: (_client, request) => request,
+  allowedStatuses: [200],
+});
+
+/** Says how the cart is going to be paid. */
+export const setSavedPaymentInfoMerakApiFactory = operation<
+  [payment: { paymentInfoId: string; amount: number }],
+  unknown
+>({
+  method: 'post',
+  url: async (client) =>
+    client.apiConfig.amaApiPaymentBaseUrl +
+    path`/${client.getBaseSiteID()}/users/${await customerOf(client)}/carts/${await getCartGuid(client)}` +
+    '/payment_instruments',
+  headers: amaHeaders,
+  body: (_client, { paymentInfoId, amount }) => ({ payment_method_id: paymentInfoId, amount }),
+  allowedStatuses: [200],
+});
+
+/** Which part of the stock belongs to which entry. */
+export type ReservedEntry = {
+  item_id: string;
+  c_lineItemId: string;
+  product_id: string;
+  c_reservationId: string;
+  c_shipDate?: string;
+  c_shipNode?: string;
+};
+
+/** This service wants the token under another name, and bare. */
+async function reservationHeaders(client: VellsClient) {
+  const { user_token = '', ...headers } = await amaHeaders(client);
+  return { ...headers, Authorization: user_token, user_token: '' };
+}
+
+export const updateReservationInfoApiFactory = operation<[guid: string, entries: ReservedEntry[]], unknown>({
+  method: 'patch',
+  url: async (client, guid) => `${await userUrl(client)}${path`/carts/${guid}`}/update_reservation`,
+  headers: reservationHeaders,
+  body: (_client, _guid, product_items) => ({ product_items }),
+  allowedStatuses: [200],
+});
+
+type CartToOrder = { basket_id: string; omniOrderType?: 'OT_ECOM' };
+
+const sendOrder = operation<[cart: CartToOrder], Order>({
+  method: 'post',
+  url: async (client) => `${await userUrl(client)}/orders`,
+  headers: amaHeaders,
+  body: (_client, cart) => ({ ...cart, orderChannelType: 'VMA', cartId: cart.basket_id }),
+  hasKeys: ['allocatedOrderNumber'],
+});
+
+/** Makes an order that is yet to be paid. When the answer gets lost, the order is looked up and not made again. */
+export const createOrderApiFactory = (client: VellsClient) => async (cart: CartToOrder) => {
+  try {
+    return await sendOrder(client)(cart);
+  } catch (error) {
+    if (!mayHaveOrdered(error as VellsException)) throw error;
+    const order = await readPlacedOrder(client, cart.basket_id).catch(() => undefined);
+    // An earlier order of the same cart may have come to nothing.
+    if (order?.status !== 'CREATED' || order.paymentStatus === 'Failed') throw error;
+    return order;
+  }
+};
+
+export type PaymentOutcome = {
+  /** The order's cart. */
+  guid: string;
+  /** As the back end calls the way to pay: "COD", "UPI" ... */
+  paymentMethod: string;
+  pspReference?: string;
+  paymentStatus?: Order['paymentStatus'] | '';
+  orderId: string;
+  amount: number;
+  payment_instrument_id?: string;
+};
+
+/** Tells the shop whether an order has been paid. Some words are misspelt, and read so there. */
+export const setPaymentStatusApiFactory = operation<[outcome: PaymentOutcome], unknown>({
+  method: 'post',
+  url: async (client, { guid }) => `${await userUrl(client)}${path`/carts/${guid}`}/placeOrder`,
+  headers: amaHeaders,
+  body: (_client, { paymentMethod, pspReference = '', amount, paymentStatus, orderId, payment_instrument_id }) => {
+    const isCash = paymentMethod === 'COD';
+    return {
+      paymentInstrument: { amount, payment_method_id: paymentMethod },
+      paymentsCustomAttributes: {
+        c_PaymentMode: paymentMethod,
+        c_Processed: false,
+        c_Adyen_eventCode: isCash ? '' : 'SUCESS ON HPP',
+        c_Adyen_paymentMethod: isCash ? 'COD' : 'PAYU_IN',
+        c_Adyen_pspReference: pspReference,
+        c_Adyen_value: Number(formatCartTotal(amount)),
+        c_orderChannelType: 'VMA',
+        c_PayMethodCOD_CPP: isCash || undefined,
+      },
+      paymentStatus,
+      paymentGateway: isCash ? 'COD' : 'Adyen',
+      orderId,
+      payment_instrument_id,
+    };
+  },
+  allowedStatuses: [200],
+});

@@ -1,0 +1,64 @@
+import { formatLocale } from '@/core/language';
+import type { PurchaseDetails, PurchaseList, PurchasePages } from '@/records/india';
+import { GLOBAL } from '../global';
+import { operation, path } from '../operation';
+import type { CarouselPromotion } from '../promotions';
+import { amaHeaders, customerOf } from './customer';
+
+export type PurchaseQuery = {
+  currentPage: number;
+  /** Where a further page begins and ends, from the pages that the list has told. */
+  FromOrderHeaderKey?: string;
+  ToOrderHeaderKey?: string;
+  pagination?: PurchasePages;
+};
+
+const { pageSize } = GLOBAL.orderHistory.defaultQueryParams;
+
+export const fetchPurchaseHistoryApiFactory = operation<[query?: PurchaseQuery, email?: string], PurchaseList>({
+  method: 'get',
+  url: (client, _query, email = '') => `${client.getPurchaseHistoryUrl()}${path`/users/${email}`}/ordersProductData`,
+  query: (_client, query, email = '') => ({
+    currentPage: query?.currentPage,
+    pageSize,
+    MaximumRecords: pageSize,
+    desc: 'Y',
+    name: 'OrderHeaderKey',
+    CustomerPhoneNo: '',
+    CustomerEMailID: email,
+    FromOrderHeaderKey: query?.FromOrderHeaderKey,
+    ToOrderHeaderKey: query?.ToOrderHeaderKey,
+    allImages: false,
+  }),
+  headers: amaHeaders,
+  allowedStatuses: [200],
+  hasKeys: ['orders'],
+});
+
+export const fetchPurchaseDetailsApiFactory = operation<
+  [order: { email: string; orderNumber: string; phoneNumber: string }],
+  PurchaseDetails
+>({
+  method: 'post',
+  url: (client, { email }) => `${client.getVellUrl()}${path`/users/${email}`}/orderDetailsProductData`,
+  headers: amaHeaders,
+  body: (_client, order) => order,
+  allowedStatuses: [200],
+});
+
+/** Those that are on, with their campaigns. */
+const runningPromotions = {
+  query: { bool_query: { must: [{ term_query: { fields: ['enabled'], operator: 'is', values: [true] } }] } },
+  expand: ['promotion', 'campaign'],
+  select: '(**)',
+  count: 20,
+};
+
+export const promoCarouselMerakApiFactory = operation<[], { promotions: CarouselPromotion[] }>({
+  method: 'post',
+  url: async (client) => `${client.getVellUrl()}${path`/users/${await customerOf(client)}`}/getPromoIdCarousel`,
+  query: (client) => ({ locale: formatLocale(client.getLanguageCode()) }),
+  headers: amaHeaders,
+  body: () => runningPromotions,
+  hasKeys: ['promotions'],
+});

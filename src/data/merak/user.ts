@@ -1,0 +1,87 @@
+import type { VellsClient } from '@/core/client';
+import { User } from '@/core/user';
+import type { Address, AddressList } from '@/records/address';
+import type { ApplicablePayment, PaymentInfoList } from '@/records/payment';
+import type { User as Member } from '@/records/user';
+import { operation, path } from '../operation';
+import type { MemberChange, NewAddress, PasswordChange } from '../user';
+import { amaHeaders, customerOf } from './customer';
+
+const nothing = () => {};
+
+const memberUrl = async (client: VellsClient) => client.getVellUrl() + path`/users/${await customerOf(client)}`;
+
+export const fetchUserMerakApiFactory = operation<[], Member>({
+  method: 'get',
+  url: memberUrl,
+  query: () => ({ fields: 'FULL' }),
+  headers: amaHeaders,
+  hasKeys: ['uid'],
+});
+
+export const saveUserMerakApiFactory = operation<[change: MemberChange], unknown, void>({
+  method: 'patch',
+  url: memberUrl,
+  headers: amaHeaders,
+  body: (_client, { newUid, ...change }) => ({ ...change, uid: newUid }),
+  allowedStatuses: [200, 204],
+  read: nothing,
+});
+
+/** The back end reads passwords in the query, so this address must never be shown or logged. */
+export const changePasswordMerakApiFactory = operation<[change: PasswordChange], unknown>({
+  method: 'put',
+  url: async (client) =>
+    client.getAmaUrl() + path`/users/${User.getCustomerId() ?? (await customerOf(client))}/password`,
+  query: (_client, change) => change,
+  headers: amaHeaders,
+  allowedStatuses: [200, 201, 202],
+});
+
+const addressBook = async (client: VellsClient) =>
+  client.getAmaUrl() + path`/users/${await customerOf(client)}/addresses`;
+
+export const fetchSavedAddressesMerakApiFactory = operation<[], AddressList>({
+  method: 'get',
+  url: (client) => `${client.getHybrisUrl()}/users/current/addresses`,
+  query: () => ({ fields: 'FULL' }),
+  headers: amaHeaders,
+  hasKeys: ['addresses'],
+});
+
+export const addSavedAddressMerakApiFactory = operation<[address: NewAddress], Address>({
+  method: 'post',
+  url: addressBook,
+  headers: amaHeaders,
+  body: (_client, address) => address,
+  hasKeys: ['id'],
+});
+
+export const updateSavedAddressMerakApiFactory = operation<[address: Address], unknown, void>({
+  method: 'patch',
+  url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
+  headers: amaHeaders,
+  body: (_client, address) => address,
+  read: nothing,
+});
+
+export const removeSavedAddressMerakApiFactory = operation<[address: Pick<Address, 'id'>], unknown, void>({
+  method: 'delete',
+  url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
+  headers: amaHeaders,
+  read: nothing,
+});
+
+/** The ways to pay that are offered for a cart. Nobody's cards are kept. */
+export const fetchPaymentInfosMerakApiFactory = operation<
+  [cart: { guid: string }],
+  { applicable_payment_methods: ApplicablePayment[] },
+  PaymentInfoList
+>({
+  method: 'get',
+  url: async (client, { guid }) =>
+    client.getVellCartUrl() + path`/users/${await customerOf(client)}/carts/${guid}/payment_methods`,
+  headers: amaHeaders,
+  allowedStatuses: [200],
+  read: ({ applicable_payment_methods }) => ({ payments: [], applicable_payment_methods }),
+});

@@ -1,0 +1,73 @@
+import type { VellsClient } from '@/core/client';
+import { runtime } from '@/core/runtime';
+import type { WishList, WishLists } from '@/records/india';
+import { operation, path, withErrorHandler } from '../operation';
+import { amaHeaders, customerOf } from './customer';
+
+function newList() {
+  const { uid, firstName, lastName } = runtime.getState().user.data;
+  return {
+    creationDate: new Date().toISOString(),
+    description: 'My favorites',
+    public: false,
+    name: 'My favorites',
+    registrant: { email: uid, firstName, lastName, role: 'customer' },
+    type: 'wish_list',
+  };
+}
+
+const memberUrl = async (client: VellsClient) => client.getVellUrl() + path`/users/${await customerOf(client)}`;
+const listUrl = async (client: VellsClient, id: string) => (await memberUrl(client)) + path`/product-lists/${id}/items`;
+
+export const createWishlistApiFactory = operation<[], WishList>({
+  method: 'post',
+  url: async (client) => `${await memberUrl(client)}/product-lists`,
+  headers: amaHeaders,
+  body: newList,
+  allowedStatuses: [200],
+});
+
+const readLists = operation<[], Partial<WishLists>>({
+  method: 'get',
+  url: async (client) => `${await memberUrl(client)}/product-data`,
+  query: () => ({ allImages: false }),
+  headers: amaHeaders,
+  allowedStatuses: [200],
+});
+
+/** Who has no list yet gets one. */
+export const fetchWishlistApiFactory = (client: VellsClient) =>
+  withErrorHandler(async (): Promise<WishLists> => {
+    const { data = [], limit = 1, total = data.length } = await readLists(client)();
+    return data[0]?.id
+      ? { data, limit, total }
+      : { limit: 1, data: [await createWishlistApiFactory(client)()], total: 1 };
+  }, client);
+
+export type Wish = { wishlistId: string; productCode: string; Qty: number };
+
+export const addFavoriteMerakApiFactory = operation<[wish: Wish], unknown>({
+  method: 'post',
+  url: (client, { wishlistId }) => listUrl(client, wishlistId),
+  headers: amaHeaders,
+  body: (_client, { productCode, Qty }) => ({
+    priority: 0,
+    productId: productCode,
+    public: true,
+    purchasedQuantity: 0,
+    quantity: Qty,
+    type: 'product',
+  }),
+  allowedStatuses: [200],
+});
+
+/** Both are ids that the list has given. */
+export type GrantedWish = { wishlistId: string; productWishlistId: string };
+
+export const removeFavoriteMerakApiFactory = operation<[wish: GrantedWish], unknown>({
+  method: 'delete',
+  url: async (client, { wishlistId, productWishlistId }) =>
+    (await listUrl(client, wishlistId)) + path`/${productWishlistId}`,
+  headers: amaHeaders,
+  allowedStatuses: [200],
+});

@@ -1,0 +1,59 @@
+import { createAndLogVellsError } from '@/core/errors';
+import { navDismissOrPop, navShowModal } from '@/core/navigation';
+import { tr, trKeys } from '@/i18n';
+import { navigation } from '@/platform/navigation';
+import type { PaymentRedirect } from '@/records/india';
+
+const ignore = () => {};
+
+/** A page may merely mention the address that leads back, so the whole beginning has to fit. */
+const leadsBack = (url: string, returnUrl: string) =>
+  url.startsWith(returnUrl) && (returnUrl.endsWith('/') || /^([/?#]|$)/.test(url.slice(returnUrl.length)));
+
+/** As it stands in the address: the payment provider reads it the same way. */
+const resultIn = (url: string) => /.*redirectResult=(.*?)(&type.*)?$/s.exec(url)?.[1] ?? '';
+
+/** A page of a bank or a wallet. Fails with "TransactionCancelled" when the shopper closes it. */
+export const openPayPage = (page: { url: string } | { html: string }, returnUrl: string): Promise<string> =>
+  new Promise((resolve, reject) => {
+    let componentId = '';
+    const closed = () => {
+      sub.remove();
+      reject(createAndLogVellsError({ devNote: 'Transaction cancelled', errorType: 'TransactionCancelled' }));
+    };
+    const sub = navigation.on('modalDismissed', (modal) => {
+      if (modal.componentId === componentId) closed();
+    });
+    const passProps = {
+      ...page,
+      headerTitle: tr.string(trKeys.Checkout.COMPLETE_PAYMENT),
+      enableBackButton: 'url' in page,
+      setComponentId: (id: string) => {
+        componentId = id;
+      },
+      onNavStateChange: ({ url }: { url: string }) => {
+        if (!leadsBack(url, returnUrl)) return;
+        sub.remove();
+        resolve(resultIn(url));
+        navDismissOrPop({ componentId }).catch(ignore);
+      },
+    };
+    navShowModal({ name: 'WebViewScreen', passProps }).catch(closed);
+  });
+
+const escapeHtml = (text = '') => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
+
+/** Sends the shopper to the bank's page by itself. */
+export const cardPage = ({ url, data = {} }: PaymentRedirect) => `<!DOCTYPE html>
+<html>
+<head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"></head>
+<body onload="document.forms[0].submit()">
+<p style="margin-top: 40vh; text-align: center; font: 14px sans-serif; color: black">Processing your transaction...</p>
+<form hidden method="post" action="${escapeHtml(url)}">
+${(['MD', 'PaReq', 'TermUrl'] as const)
+  .map((name) => `<input type="text" name="${name}" value="${escapeHtml(data[name])}">`)
+  .join('\n')}
+<input type="submit">
+</form>
+</body>
+</html>`;

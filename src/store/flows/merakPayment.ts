@@ -1,0 +1,86 @@
+import { createAdyenError, handleAdyenAction } from '@/commerce/adyen';
+import { PaymentStatus } from '@/commerce/payment';
+import { VellsClient } from '@/core/client';
+import { merakDataSource } from '@/data';
+import type { PaymentOutcome } from '@/data/merak/checkout';
+import { leadsBackByItself, type MerakPayment, merakReturnUrl } from '@/data/merak/payments';
+import { mayHaveOrdered, readPlacedOrder } from '@/data/placement';
+import type { PaymentRedirect, PaymentReply } from '@/records/india';
+import type { Order } from '@/records/order';
+import { trackPaymentRedirect, trackPaymentResult } from './merakPaymentEvents';
+import { cardPage, openPayPage } from './merakPayPage';
+
+/** The order itself, and what the payment provider has to know of it. */
+export type PaymentRequest = MerakPayment & Omit<PaymentOutcome, 'pspReference' | 'paymentStatus'>;
+
+async function askBank(action: PaymentRedirect, { paymentType }: PaymentRequest): Promise<string> {
+  const { url = '', paymentMethodType = '', type } = action;
+  const returnUrl = merakReturnUrl(paymentType);
+  if (leadsBackByItself(paymentMethodType)) return openPayPage({ url }, returnUrl);
+  if (paymentMethodType === 'scheme') return openPayPage({ html: cardPage(action) }, returnUrl);
+  const answer = await handleAdyenAction({ url, type, paymentMethodType, paymentData: '' });
+  return answer?.redirectResult ?? '';
+}
+
+async function pay(payment: PaymentRequest): Promise<PaymentReply> {
+  const { adyenOrderStatus, adyenPlaceOrder } = merakDataSource.adyen;
+  const reply = await adyenPlaceOrder(payment);
+  if (reply.resultCode !== 'RedirectShopper' || !reply.action) return reply;
+  const redirectResult = await askBank(reply.action, payment);
+  trackPaymentRedirect({ redirectResult, ...payment });
+  const status = await adyenOrderStatus(redirectResult);
+  trackPaymentResult(status);
+  return status;
+}
+
+const cancelled: PaymentReply = { resultCode: 'Cancelled' };
+const codes = { Success: PaymentStatus.authorised, Pending: PaymentStatus.pending, Failed: cancelled.resultCode };
+
+/** What has become of the money, when nobody has said so: the shop hears of it from the payment provider, too. */
+export async function lookUpPayment(orderNumber: string): Promise<PaymentReply> {
+  const { paymentStatus = 'Failed' } = await readPlacedOrder(VellsClient.getInstance(), orderNumber);
+  return { resultCode: codes[paymentStatus] };
+}
+
+const accepted = [
+  PaymentStatus.authorised,
+  PaymentStatus.pending,
+  PaymentStatus.received,
+  PaymentStatus.presentToShopper,
+];
+
+/** The provider writes its codes with a capital letter or without one. */
+export const isAccepted = ({ resultCode, refusalReason }: PaymentReply) =>
+  !refusalReason && accepted.some((code) => code.toLowerCase() === resultCode.toLowerCase());
+
+/** Nothing when the shopper has turned back. Fails only where nobody can tell whether the money is gone. */
+export async function payWithProvider(payment: PaymentRequest): Promise<PaymentReply | undefined> {
+  try {
+    return await pay(payment);
+  } catch (failure) {
+    const error = createAdyenError(failure);
+    if (error.errorType === 'TransactionCancelled' || error.errorType === 'UserCancelledLogin') return undefined;
+    return mayHaveOrdered(error) ? lookUpPayment(payment.orderNumber) : cancelled;
+  }
+}
+
+const statusOf = (reply?: PaymentReply): Order['paymentStatus'] => {
+  if (!reply || !isAccepted(reply)) return 'Failed';
+  return reply.resultCode === PaymentStatus.authorised ? 'Success' : 'Pending';
+};
+
+/** Never fails: an order that exists is not ordered again because the shop could not be told of its payment. */
+export async function reportPayment(order: Omit<PaymentOutcome, 'pspReference'>, pspReference?: string) {
+  const { guid, amount, orderId, paymentMethod, paymentStatus, payment_instrument_id } = order;
+  const outcome = { guid, amount, orderId, paymentMethod, paymentStatus, payment_instrument_id, pspReference };
+  const report = () => merakDataSource.cart.setPaymentStatus(outcome);
+  await report()
+    .catch(report)
+    .catch(() => {});
+}
+
+export const reportReply = (payment: PaymentRequest, reply?: PaymentReply) =>
+  reportPayment(
+    { ...payment, paymentStatus: statusOf(reply) },
+    reply && isAccepted(reply) ? reply.pspReference : undefined,
+  );

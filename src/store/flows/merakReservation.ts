@@ -1,0 +1,146 @@
+import { hasFailed, readReservation } from '@/commerce/reservationReply';
+import { getReservedItemsFromStorage, type ReservedItem, setReservedItemsToStorage } from '@/commerce/reservations';
+import { removeMultiSpaces } from '@/commerce/text';
+import { VellDTO } from '@/commerce/vellDto';
+import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { merakDataSource } from '@/data';
+import type { EpochRequest } from '@/data/merak/checkout';
+import type { Address } from '@/records/address';
+import type { CartEntry } from '@/records/cart';
+import type { EpochShortage } from '@/records/india';
+import { flow } from '../flow';
+import type { Dispatch } from '../scheme/record';
+import { cartActionCreators, type ReservationDetails } from '../slices/cart';
+import { getState } from '../state';
+
+type Wanted = { allocatedOrderNumber?: string; entries: CartEntry[] };
+
+const request = cartActionCreators.reserveItems;
+const { EPOCH_RESERVATION, NO_RESERVATION } = VellDTO.ReservationType;
+
+export const reservationSettings = () => {
+  const { c_reservationType = NO_RESERVATION, ...settings } =
+    getState().baseStore.data.sitePreferencesforAMAmarket ?? {};
+  return { ...settings, c_reservationType };
+};
+
+const addressToReserve = ({ line1 = '', line2, town = '', region, postalCode = '' }: Partial<Address>) => ({
+  AddressLine1: line1,
+  AddressLine2: removeMultiSpaces(line2),
+  City: town,
+  State: region?.isocodeShort ?? '',
+  Country: region?.countryIso ?? '',
+  PostalCode: postalCode,
+});
+
+/** What an earlier attempt has set aside for this bag, also when the app was closed since. */
+async function reservedBefore(): Promise<ReservedItem[]> {
+  const known = getState().cart.reservationDetails?.reservationItems ?? [];
+  const reserved = known.filter(({ isAllocated, allocationDetails: [first] }) => isAllocated && first?.reservationID);
+  return reserved.length ? reserved : ((await getReservedItemsFromStorage()) ?? []);
+}
+
+const cancellationOf = (
+  { id, totalAllocatedQuantity, allocationDetails: [first] }: ReservedItem,
+  OrganizationCode?: string,
+) => ({
+  ItemID: id,
+  OrganizationCode,
+  QtyToBeCancelled: totalAllocatedQuantity,
+  ReservationID: first?.reservationID,
+  ShipNode: first?.shipNode,
+  ShipDate: first?.committedShipDate,
+});
+
+async function requestFor({ entries }: Wanted): Promise<EpochRequest> {
+  const { c_reservationType, c_epochReservationTime, c_epochOrganisationCode } = reservationSettings();
+  const { deliveryAddress = {}, guid = '' } = getState().cart.data;
+  const ShippingAddress = addressToReserve(deliveryAddress);
+  const before = await reservedBefore();
+  return {
+    ModifyReservations: {
+      c_reservationType,
+      CancelReservations: {
+        CancelReservation: before.map((item) => cancellationOf(item, c_epochOrganisationCode)),
+      },
+      Promise: {
+        PromiseLines: {
+          CartId: guid,
+          PromiseLine: entries.map(({ product, quantity, lineNumber }, i) => ({
+            ReservationParameters: { ReservationID: '' },
+            LineId: (c_reservationType !== EPOCH_RESERVATION && lineNumber) || i + 1,
+            ItemID: String(product.code),
+            RequiredQty: String(quantity),
+            ShippingAddress,
+          })),
+        },
+        ReservationDuration: c_epochReservationTime?.toString(),
+        OrganizationCode: c_epochOrganisationCode,
+      },
+    },
+  };
+}
+
+const reserve = flow({
+  request,
+  call: async (wanted: Wanted, _expiredAt: number) => merakDataSource.cart.reserveItems(await requestFor(wanted)),
+  result: async (reply, dispatch, [{ allocatedOrderNumber, entries }, expiredAt]): Promise<ReservationDetails> => {
+    const isAsked = ({ itemId }: { itemId: string }) =>
+      entries.some(({ product }) => String(product.code) === String(itemId));
+    const reservation = { ...readReservation(reply, { isAsked }), allocatedOrderNumber, expiredAt };
+    await setReservedItemsToStorage(reservation.reservationItems.filter(({ isAllocated }) => isAllocated));
+    cartActionCreators.setReservationDetails(dispatch, reservation);
+    if (hasFailed(reply)) throw createAndLogVellsError({ errorType: 'ReservationFailed' });
+    if (!reservation.requestDetails.isAllAllocated)
+      throw createAndLogVellsError({ devNote: `Order: ${allocatedOrderNumber}`, errorType: 'OutOfStock' });
+    return reservation;
+  },
+});
+
+const isShortage = (body: unknown): body is EpochShortage =>
+  (body as Partial<EpochShortage> | undefined)?.errors?.[0]?.error?.ErrorCode === 'EXTNInvRes';
+
+/** What is left of the products that there is too little of: the bag tells so beside them. */
+const whatIsLeft = ({ errors }: EpochShortage, entries: CartEntry[]): ReservedItem[] =>
+  (errors[0]?.items ?? []).map(({ errorItem: { Id = '', AvailableQty = 0 } }) => ({
+    id: Id,
+    isAllocated: false,
+    shipVia: '',
+    orderedQuantity: String(entries.find(({ product }) => product.code === Id)?.quantity ?? ''),
+    availableQty: String(Math.trunc(AvailableQty)),
+    allocationDetails: [],
+  }));
+
+async function setAside(dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> {
+  const { allocatedOrderNumber, entries } = wanted;
+  const { c_reservationType, c_epochReservationTime: hours = 0 } = reservationSettings();
+  const common = { allocatedOrderNumber, expiredAt: Date.now() + hours * 3_600_000 };
+  if (c_reservationType === NO_RESERVATION) {
+    const skipped = { ...common, reservationItems: [], skipRequest: true };
+    cartActionCreators.setReservationDetails(dispatch, skipped);
+    request.done(dispatch, skipped);
+    return skipped;
+  }
+  try {
+    return await reserve(dispatch, wanted, common.expiredAt);
+  } catch (error) {
+    const { responseBody } = error as VellsException;
+    if (isShortage(responseBody)) {
+      const reservationItems = whatIsLeft(responseBody, entries);
+      cartActionCreators.setReservationDetails(dispatch, { ...common, reservationItems, skipRequest: false });
+    }
+    throw error;
+  }
+}
+
+let previous: Promise<unknown> = Promise.resolve();
+
+/**
+ * Sets the bag aside before it is paid, and gives back what an earlier attempt has set aside. So each attempt waits for
+ * the one before it: stock that nobody knows of could not be given back.
+ */
+export function reserveItemsMerakChainActionCreator(dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> {
+  const reservation = previous.then(() => setAside(dispatch, wanted));
+  previous = reservation.catch(() => {});
+  return reservation;
+}

@@ -1,0 +1,146 @@
+import { getCartTotalPrice } from '@/commerce/totals';
+import { merakDataSource } from '@/data';
+import type { PurchaseQuery } from '@/data/merak/orders';
+import type { NewAddress } from '@/data/user';
+import type { Address } from '@/records/address';
+import type { PurchaseList } from '@/records/india';
+import { removeAbandonmentPDP } from '../abandonment';
+import { flow } from '../flow';
+import type { Dispatch } from '../scheme/record';
+import { abandonmentActionCreators } from '../slices/app';
+import { type CartData, cartActionCreators } from '../slices/cart';
+import { adyenActionCreators, pinCodeActionCreators } from '../slices/india';
+import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreators } from '../slices/member';
+import { orderHistoryActionCreators } from '../slices/orders';
+import { getState } from '../state';
+import { refreshCart } from './cart';
+import { fetchUserChainActionCreator } from './user';
+
+export const totalOf = ({ totalPriceWithTax, deliveryOrderGroups }: CartData) =>
+  getCartTotalPrice(totalPriceWithTax, deliveryOrderGroups?.[0]?.totalPriceWithTax);
+
+/** The newest wish comes first. */
+export const fetchWishlistChainActionCreator = flow({
+  request: favoritesActionCreators.fetchWishlist,
+  call: () => merakDataSource.favorites.fetchWishlist(),
+  result: ({ data: [first, ...others], ...reply }) => {
+    const entries = [...(first?.entries ?? [])].reverse();
+    return {
+      ...reply,
+      data: first ? [{ ...first, entries }, ...others] : [],
+      productCodes: Object.fromEntries(entries.map(({ productId }) => [productId, productId])),
+    };
+  },
+  data: (wishes) => wishes,
+});
+
+const refreshWishes = (_reply: unknown, dispatch: Dispatch) => fetchWishlistChainActionCreator(dispatch);
+
+/** Products go by their codes everywhere, but here by what the member's list calls them. */
+const findWishes = async () =>
+  getState().favorites.data.data?.[0] ?? (await merakDataSource.favorites.fetchWishlist()).data[0];
+
+export const addFavoriteMerakChainActionCreator = flow({
+  request: favoritesActionCreators.addFavorite,
+  call: async (productCode: string) => {
+    const wishlistId = (await findWishes())?.id ?? '';
+    await merakDataSource.favorites.addFavorite({ wishlistId, productCode, Qty: 1 });
+  },
+  result: refreshWishes,
+  after: (_wishes, dispatch, [productCode]) =>
+    abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(productCode)),
+});
+
+export const removeFavoriteMerakChainActionCreator = flow({
+  request: favoritesActionCreators.removeFavorite,
+  call: async (productCode: string) => {
+    const { id: wishlistId = '', entries = [] } = (await findWishes()) ?? {};
+    const wishes = entries.filter(({ productId }) => productId === productCode);
+    const { removeFavorite } = merakDataSource.favorites;
+    await Promise.all(wishes.map(({ id }) => removeFavorite({ wishlistId, productWishlistId: id })));
+  },
+  result: refreshWishes,
+});
+
+export const verifyPinCodeChainActionCreator = flow({
+  request: pinCodeActionCreators.checkPinCodeEligibility,
+  call: (pinCode: string) => merakDataSource.misc.verifyPincode({ pinCode }),
+  data: (check) => check,
+});
+
+/** Members have their address book in their own record. False for callers who read it themselves. */
+const refreshMember = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
+  !skipRefresh && fetchUserChainActionCreator(dispatch);
+
+export const addSavedAddressMerakChainActionCreator = flow({
+  request: addressActionCreators.addSavedAddress,
+  call: (address: NewAddress, _skipRefresh?: boolean) => merakDataSource.user.addSavedAddress(address),
+  result: refreshMember,
+});
+
+export const updateSavedAddressMerakChainActionCreator = flow({
+  request: addressActionCreators.updateSavedAddress,
+  call: (address: Address, _skipRefresh?: boolean) => merakDataSource.user.updateSavedAddress(address),
+  result: refreshMember,
+});
+
+export const removeSavedAddressMerakChainActionCreator = flow({
+  request: addressActionCreators.removeSavedAddress,
+  call: (address: Pick<Address, 'id'>, _skipRefresh?: boolean) => merakDataSource.user.removeSavedAddress(address),
+  result: refreshMember,
+});
+
+export const setBillingAddressChainActionCreator = flow({
+  request: cartActionCreators.setBillingAddress,
+  call: (address: NewAddress) => merakDataSource.cart.setBillingAddress(address),
+  result: refreshCart,
+});
+
+export const fetchPaymentInfosMerakAction = flow({
+  request: paymentInfosActionCreators.fetchPaymentInfos,
+  call: () => merakDataSource.user.fetchPaymentInfos({ guid: getState().cart.data.guid ?? '' }),
+  data: (ways) => ways,
+});
+
+export const setSavedPaymentInfoMerakChainActionCreator = flow({
+  request: cartActionCreators.setSavedPaymentInfo,
+  call: ({ paymentInfoId }: { paymentInfoId: string }) =>
+    merakDataSource.cart.setSavedPaymentInfo({ paymentInfoId, amount: totalOf(getState().cart.data) }),
+  result: () => {},
+});
+
+export const fetchAdyenAPIKeyChainActionCreator = flow({
+  request: adyenActionCreators.fetchAPIKey,
+  call: () => merakDataSource.adyen.fetchAdyenAPIKey(),
+  data: (key) => key,
+});
+
+/** An order whose details cannot be read is still listed. */
+async function fetchDetails(email: string, { orders }: PurchaseList) {
+  const { fetchPurchaseDetails } = merakDataSource.orderHistory;
+  const details = await Promise.allSettled(
+    orders
+      .filter(({ Status }) => Status !== 'error')
+      .map(({ code }) => fetchPurchaseDetails({ email, orderNumber: code, phoneNumber: '' })),
+  );
+  return details.flatMap((detail) => (detail.status === 'fulfilled' ? [detail.value] : []));
+}
+
+/** Only the first page tells of the others: for a further one they are handed back in. */
+export const fetchPurchaseHistoryChainActionCreator = flow({
+  request: orderHistoryActionCreators.fetchPurchaseHistory,
+  call: (email: string, _phone: string, query: PurchaseQuery, _options?: { loadMoreMode?: boolean }) =>
+    merakDataSource.orderHistory.fetchPurchaseHistory(query, email),
+  result: async (reply, _dispatch, [email, , query]) => ({
+    purchaseHistory: reply.orders,
+    purchaseHistoryCount: reply.orders.length,
+    pagination: reply.pagination?.totalPages
+      ? reply.pagination
+      : query.pagination && { ...query.pagination, currentPage: query.currentPage },
+    purchaseDetails: await fetchDetails(email, reply),
+  }),
+  data: (history) => history,
+  options: ([, , , options]) => ({
+    oldListToAppend: options?.loadMoreMode ? ['purchaseHistory', 'purchaseDetails'] : [],
+  }),
+});
