@@ -81,8 +81,11 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
 
     const call: Call = { method, site, path, params: found?.params ?? {}, query, headers: request.headers, body, shop };
     let reply: Reply;
+    let isLost: boolean | undefined;
     try {
-      const scripted = await control.intervene(call);
+      const intervention = await control.intervene(call);
+      const scripted = intervention.reply;
+      isLost = intervention.isLost;
       if (!found && !scripted) throw refusal('UnknownResourceError', `There is no resource for ${method} ${path}`, 404);
       const result = scripted ?? (await found?.handler(call));
       reply = result instanceof Reply ? result : new Reply(200, result);
@@ -92,6 +95,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
     }
     // A list page asks for dozens of pictures; nobody looks for them in the log.
     if (!(reply.body instanceof Uint8Array)) control.record(call, reply.status);
+    if (isLost) throw new DroppedConnection();
     send(request, response, reply);
   }
 

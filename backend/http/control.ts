@@ -13,6 +13,8 @@ export type Script = {
   expiredToken?: boolean;
   /** Ends the connection without an answer. */
   drop?: boolean;
+  /** The same, but only after the call has done its work. */
+  loseAnswer?: boolean;
 };
 
 export type LogEntry = Pick<Call, 'method' | 'site' | 'path' | 'body'> & { query: string; status: number };
@@ -59,19 +61,19 @@ export class Control {
     if (this.#log.length > longestLog) this.#log.shift();
   }
 
-  /** The scripted answer, if this call is to get one. */
-  async intervene(call: Call): Promise<Reply | undefined> {
+  /** The scripted answer, if this call is to get one, and whether the call's own gets lost. */
+  async intervene(call: Call): Promise<{ reply?: Reply; isLost?: boolean }> {
     const index = this.#scripts.findIndex(({ route }) => matches(route, `${call.method} ${call.path}`));
     const script = this.#scripts[index];
-    if (!script) return undefined;
+    if (!script) return {};
     script.times = (script.times ?? 1) - 1;
     if (script.times <= 0) this.#scripts.splice(index, 1);
 
     if (script.delay) await new Promise((resolve) => setTimeout(resolve, script.delay));
     if (script.drop) throw new DroppedConnection();
     if (script.expiredToken) throw expiredToken();
-    if (script.status === undefined && script.body === undefined) return undefined;
-    return new Reply(script.status ?? 200, script.body);
+    if (script.status === undefined && script.body === undefined) return { isLost: script.loseAnswer };
+    return { reply: new Reply(script.status ?? 200, script.body) };
   }
 }
 

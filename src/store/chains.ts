@@ -11,6 +11,7 @@ type ValueOf<Tables, Key> = Tables extends unknown ? (Key extends keyof Tables ?
 type AnyOf<Tables> = { readonly [Key in KeyOf<Tables>]: ValueOf<Tables, Key> };
 
 const missing = (..._values: unknown[]): Promise<never> => Promise.reject(new Error('action create not available'));
+
 type Edition = typeof vkaFlows | typeof vkeFlows | typeof merakFlows;
 export type ChainActionCreators = { readonly [Slice in KeyOf<Edition>]: AnyOf<ValueOf<Edition, Slice>> };
 

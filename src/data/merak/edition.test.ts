@@ -4,7 +4,7 @@ import { withBackEnd } from '../testing';
 
 const { log } = withBackEnd('merak_local');
 
-test('India’s edition asks its own services, and names its members by their ids', async () => {
+test('India’s edition asks its own services, and a guest is not taken for the member before', async () => {
   const { cms, product, resetPassword } = vellsDataSource;
   await credentialStore.setCustomerId('7/8');
   await product.fetchSuggestedSearch({ keyword: 'jeans' });
@@ -19,7 +19,7 @@ test('India’s edition asks its own services, and names its members by their id
       '/mule/vma/cms/v2/vell-vma-ama/online-live',
       '/mule/vma/cms/v1/vell-zoz/online-live',
       '/omni-ecom-mobile-exp-api/v1/VellIN/login/pw/request',
-      '/omni-ecom-mobile-exp-api/v1/VellIN/users/7%2F8/products/1/notify/a%20b@example.com/',
+      '/omni-ecom-mobile-exp-api/v1/VellIN/users/anonymous/products/1/notify/a%20b@example.com/',
     ]),
   );
 });

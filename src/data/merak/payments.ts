@@ -49,7 +49,7 @@ export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], Paym
   method: 'post',
   url: payments,
   headers: amaHeaders,
-  body: async (client, { paymentType, card, orderAmount, orderNumber, shopperPhone, ...shopper }) => ({
+  body: async (client, { paymentType, card, orderAmount, orderNumber, billingAddress, ...shopper }) => ({
     paymentMethod: {
       type: paymentType,
       encryptedCardNumber: card?.encryptedCardNumber,
@@ -68,9 +68,11 @@ export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], Paym
     returnUrl: merakReturnUrl(paymentType),
     countryCode: client.getAppCountry(),
     shopperLocale: client.getLanguageCode(),
-    telephoneNumber: shopperPhone,
+    shopperEmail: shopper.shopperEmail,
+    shopperName: shopper.shopperName,
+    telephoneNumber: shopper.shopperPhone,
     shopperReference: await customerOf(client),
-    ...shopper,
+    billingAddress,
   }),
   allowedStatuses: [200],
   hasKeys: ['resultCode'],

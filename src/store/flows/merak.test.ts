@@ -2,7 +2,6 @@ import { encryptCardData } from '@/commerce/adyen';
 import { getReservedItemsFromStorage } from '@/commerce/reservations';
 import { merakDataSource } from '@/data';
 import { member } from '@/data/testing';
-import { http } from '@/platform/http';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { actionCreators } from '../actions';
@@ -10,7 +9,7 @@ import { requestResult } from '../selectors';
 import { withStore } from '../testing';
 import { merakFlows } from './merak';
 
-const { dispatch, getState, next, log, reset } = withStore('merak_local');
+const { client, dispatch, getState, next, log, reset } = withStore('merak_local');
 const { addresses, cart, favorites, orderHistory, paymentInfos, pinCode, user } = merakFlows;
 
 const jeans = '10037000602830';
@@ -41,10 +40,14 @@ async function visitBank({ url, html, setComponentId, onNavStateChange }: Page) 
   }
   const [, action = url ?? ''] = /action="([^"]+)"/.exec(html ?? '') ?? [];
   const [, MD] = /name="MD" value="([^"]+)"/.exec(html ?? '') ?? [];
-  const { data } = await http.request<string>({ method: MD ? 'post' : 'get', url: action, data: MD && { MD } });
+  const { data } = await client.network.request<string>({
+    method: MD ? 'post' : 'get',
+    url: action,
+    data: MD && { MD },
+  });
   const [, back = ''] = new RegExp(`id="${step}" href="([^"]+)"`).exec(data) ?? [];
   onNavStateChange({ url: action });
-  onNavStateChange({ url: back.replaceAll('&amp;', '&') });
+  onNavStateChange({ url: back.replaceAll('&#38;', '&') });
 }
 
 let dismissed: ((modal: { componentId: string }) => void) | undefined;
@@ -115,24 +118,121 @@ test.each([
   ['WALLET', undefined],
   ['CREDIT_DEBIT_CARD', 'Sam Rivera'],
   ['CREDIT_DEBIT_CARD', 'Trusted Sam'],
-])('%s, %s: from an empty bag to one paid order, whatever happens on the way', async (way, holder) => {
+])('%s, %s: from an empty bag to one paid order, whatever gets lost on the way', async (way, holder) => {
   await fillBag(way);
   const card = holder ? await cardOf(holder) : undefined;
-  const total = getState().cart.data.totalPriceWithTax?.value;
+  const totalPriceWithTax = getState().cart.data.totalPriceWithTax;
   atTheBank = ['authorised'];
   await next([
     { route: 'PATCH */update_reservation', expiredToken: true },
-    { route: 'POST */orders', body: {}, status: 502 },
-    { route: 'POST */placeOrder', status: 500 },
+    { route: 'POST */orders', loseAnswer: true },
+    { route: 'POST */adyen/payments', expiredToken: true },
+    { route: 'POST */payments/details', loseAnswer: true },
+    { route: 'POST */placeOrder', loseAnswer: true },
   ]);
   const [first, second] = await Promise.all([cart.placeOrder(dispatch, { card }), cart.placeOrder(dispatch, { card })]);
   expect(second).toBe(first);
-  expect(first).toMatchObject({
-    order: { allocatedOrderNumber: expect.any(String), totalPriceWithTax: { value: total } },
-  });
+  expect(first).toMatchObject({ order: { allocatedOrderNumber: expect.any(String), totalPriceWithTax } });
   expect(getState().cart.data).toEqual({});
   expect(await getReservedItemsFromStorage()).toBeUndefined();
   expect(await ordered()).toHaveLength(1);
   // What is bought next lies in another bag.
   expect((await cart.fetchCart(dispatch)).entries).toEqual([]);
+});
+
+test.each([
+  ['a refused payment', 'refused', { refusal: expect.stringContaining('payment method') }],
+  ['a payment cancelled at the bank', 'cancelled', { refusal: expect.stringContaining('payment method') }],
+  ['a closed page', 'close', undefined],
+] as const)('after %s the bag is as it was, and the next attempt makes a new order', async (_what, step, outcome) => {
+  await fillBag('UPI');
+  atTheBank = [step, 'pending'];
+  expect(await cart.placeOrder(dispatch)).toEqual(outcome);
+  expect(getState().cart.data.entries).toHaveLength(1);
+  expect(await ordered()).toEqual([]);
+  expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Pending' } });
+  expect(await ordered()).toHaveLength(1);
+  const reported = (await log('placeOrder')).map(({ body }) => (body as { paymentStatus: string }).paymentStatus);
+  expect(reported).toEqual(['Failed', 'Pending']);
+});
+
+test('a payment of which nobody can tell is looked up first when the shopper tries again', async () => {
+  await fillBag('CREDIT_DEBIT_CARD');
+  const card = await cardOf('Trusted Sam');
+  await next([
+    { route: 'POST */adyen/payments', loseAnswer: true },
+    { route: 'GET */orders/*', drop: true, times: 3 },
+  ]);
+  await expect(cart.placeOrder(dispatch, { card })).rejects.toMatchObject({ errorType: 'NetworkError' });
+  expect(getState().cart.data.entries).toHaveLength(1);
+  expect(await cart.placeOrder(dispatch, { card })).toMatchObject({ order: { paymentResponse: 'Authorised' } });
+  expect(await log('adyen/payments')).toHaveLength(1);
+  expect(await ordered()).toHaveLength(1);
+});
+
+test('a declined card', async () => {
+  await fillBag('CREDIT_DEBIT_CARD');
+  const refused = { refusal: expect.stringContaining('payment method') };
+  expect(await cart.placeOrder(dispatch, { card: await cardOf('Declined Sam') })).toEqual(refused);
+});
+
+test('on iOS the payment provider itself takes the shopper to the bank', async () => {
+  stage.emit('device', 'change', { os: 'ios' });
+  await fillBag('WALLET');
+  stage.once('cards', 'handleAction', { redirectResult: 'staged-redirect' });
+  expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
+});
+
+test('what was set aside is given back with the next attempt, and the bag tells of what is missing', async () => {
+  await fillBag('COD');
+  const [before] = getState().cart.reservationDetails?.reservationItems ?? [];
+  const entries = getState().cart.data.entries ?? [];
+  const tooMany = entries.map((entry) => ({ ...entry, quantity: 10_000 }));
+  await expect(cart.reserveItems(dispatch, { entries: tooMany })).rejects.toMatchObject({ errorType: 'OutOfStock' });
+  expect(getState().cart.reservationDetails).toMatchObject({
+    reservationItems: [{ id: jeans, isAllocated: false, orderedQuantity: '10000', availableQty: expect.any(String) }],
+  });
+  const [, second] = await log('cancelReserve');
+  expect(second?.body).toMatchObject({
+    ModifyReservations: {
+      c_reservationType: 1,
+      CancelReservations: {
+        CancelReservation: [{ ItemID: jeans, ReservationID: before?.allocationDetails[0]?.reservationID }],
+      },
+      Promise: {
+        PromiseLines: {
+          PromiseLine: [{ LineId: 1, RequiredQty: '10000', ShippingAddress: { AddressLine2: 'Flat 4', State: 'KA' } }],
+        },
+        ReservationDuration: '15',
+      },
+    },
+  });
+  expect(requestResult(getState(), 'cart', 'reserveItems')).toMatchObject({ status: 0 });
+});
+
+test('wishes go by their products, the newest first', async () => {
+  const liked = () => getState().favorites.data.data?.[0]?.entries?.map(({ productId }) => productId);
+  await favorites.fetchFavorites(dispatch);
+  const before = liked() ?? [];
+  await favorites.addFavorite(dispatch, jeans);
+  expect(liked()).toEqual([jeans, ...before]);
+  expect(getState().favorites.data.productCodes).toHaveProperty([jeans], jeans);
+  await favorites.removeFavorite(dispatch, jeans);
+  expect(liked()).toEqual(before);
+});
+
+test('parcels reach some places', async () => {
+  expect(await pinCode.verifyPinCodeEligibility(dispatch, '560001')).toMatchObject({
+    checkedPinCode: '560001',
+    delivery_codes: [{ postal_code: { state_code: 'KA' } }],
+  });
+  await pinCode.verifyPinCodeEligibility(dispatch, '990001');
+  expect(getState().pinCode?.data).toEqual({ checkedPinCode: '990001', delivery_codes: [] });
+});
+
+test('the address book is part of the member', async () => {
+  await addresses.addSavedAddress(dispatch, { ...home, addressName: 'Office' });
+  const office = getState().user.data.addresses?.find(({ addressName }) => addressName === 'Office');
+  expect(office).toMatchObject({ full_name: 'Sam Rivera', region: { isocodeShort: 'KA' } });
+  expect(await addresses.removeSavedAddress(dispatch, { id: office?.id ?? '' }, true)).toBe(false);
 });
