@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { Catalogue } from '../backend/catalogue/catalogue.ts';
 import type { Garment } from '../backend/catalogue/lines.ts';
 import { items } from '../backend/catalogue/range.ts';
+import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { findStore } from '../backend/stores/stores.ts';
 import { inStock, Phone } from '../backend/testing.ts';
@@ -175,6 +176,24 @@ test('a lost connection is told in place, and nothing is added twice because of 
   expect(await added(backEnd)).toEqual([[cap, 1]]);
   // The browser reports lost calls by itself.
   expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);
+});
+
+test('a bag that was filled elsewhere takes no more than fits, and nobody is told otherwise', async ({
+  page,
+  backEnd,
+}) => {
+  const cap = inStock('cap');
+  await comeBackAsMember(page, backEnd);
+  await openProduct(page, colourOf(cap));
+  await expect(mainButton(page)).toHaveText('ADD TO BAG');
+  const atHome = new Phone(backEnd);
+  await atHome.signIn(signIns.regular);
+  await atHome.shop('POST', '/carts/current/entries', { body: { product: { code: cap }, quantity: 6 } });
+
+  await mainButton(page).click();
+  await expect(remark(page)).toHaveText("You've exceeded the maximum quantity for this item in this size");
+  await expect(page.getByText(/Item Added/)).toBeHidden();
+  await expect(page.getByText('You’ve reached the maximum quantity of 6')).toBeVisible();
 });
 
 test('a product that is gone says so, and one that has run out for good shows everything else', async ({

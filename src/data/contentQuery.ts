@@ -44,8 +44,8 @@ export function createContentstackQuery(country = '', extraQuery = '', encode = 
 export const getQueryFromCountry = (country?: string) => createContentstackQuery(country);
 
 /** "color:Blue:size:32", the way searches name facets. */
-export const getFacets = (facets: FacetRecord[] = []) =>
-  facets.map(({ facet_type, facet_value }) => `${facet_type}:${facet_value}`).join(':') || undefined;
+export const getFacets = (facets?: FacetRecord[] | null) =>
+  facets?.map(({ facet_type, facet_value }) => `${facet_type}:${facet_value}`).join(':') || undefined;
 
 export const filterOutExpandableLink = (links: NavigationLink[]) =>
   links.filter((link) => link._content_type_uid !== 'vma_nav_expandable_link_v1');

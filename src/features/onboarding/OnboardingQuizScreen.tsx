@@ -1,11 +1,20 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { sanitize, segmentClient } from '@/core/analytics';
+import type { VellsException } from '@/core/errors';
 import { navDismissAll } from '@/core/navigation';
-import { palette } from '@/design/theme';
 import { trKeys } from '@/i18n';
 import type { Properties } from '@/platform/analytics';
-import { ActivityIndicator, ScrollView, StyleSheet } from '@/platform/ui';
-import { chainActionCreators, dataUpdateStatus, getState, useAppDispatch, useAppSelector } from '@/store';
+import { ScrollView, StyleSheet } from '@/platform/ui';
+import {
+  ApiRequestStatus,
+  chainActionCreators,
+  dataUpdateStatus,
+  getState,
+  requestResult,
+  useAppDispatch,
+  useAppSelector,
+} from '@/store';
+import { FailureNotice, Spinner } from '@/ui/controls';
 import { type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { QuizAnswers } from './QuizAnswers';
 import { QuizCTA } from './QuizCTA';
@@ -46,11 +55,27 @@ function trackAnswered(step: number) {
 type Props = StyledScreenProps & { onFinish?: () => unknown };
 
 function OnboardingQuiz(props: Props) {
+  const { updateScreenStyle, onFinish } = props;
+  const dispatch = useAppDispatch();
   const quiz = useAppSelector(({ onboarding }) => onboarding?.data.onboardingQuiz);
-  if (!quiz?.questions.length) {
-    return <ActivityIndicator size="large" color={palette.activityIndicatorGrey} style={styles.spinner} />;
-  }
-  return <Questions {...props} fetched={quiz} />;
+  const request = useAppSelector((state) => requestResult(state, 'onboarding', 'fetchOnboarding'));
+  const customerId = useAppSelector(({ user }) => user.data.customerId);
+
+  const leave = useEffectEvent(async () => {
+    await navDismissAll().catch(ignore);
+    onFinish?.();
+  });
+  useEffect(() => {
+    const close = () => leave();
+    updateScreenStyle({ onStepIndicatorHeaderDismiss: close, headerOnDismissOrPop: close });
+  }, [updateScreenStyle]);
+
+  if (quiz?.questions.length) return <Questions {...props} fetched={quiz} />;
+  if (request?.status === ApiRequestStatus.Pending) return <Spinner style={styles.spinner} />;
+  const load = () => {
+    if (customerId) chainActionCreators().onboarding.fetchOnboarding(customerId, dispatch).catch(ignore);
+  };
+  return <FailureNotice error={request?.error as VellsException | undefined} onRetry={load} />;
 }
 
 function Questions({ fetched, headerStepIndicator, updateScreenStyle, onFinish }: Props & { fetched: Quiz }) {
@@ -65,6 +90,10 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, onFinish }
   const index = Math.min(Math.max((headerStepIndicator?.current ?? 0) - 1, 0), total - 1);
   const question = quiz.questions[index];
   const isLast = index === total - 1;
+  const shown = useRef(index);
+  useEffect(() => {
+    shown.current = index;
+  }, [index]);
 
   const show = (at: number) => {
     setIsChanged(false);
@@ -106,6 +135,8 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, onFinish }
       return;
     }
     await saved;
+    // The shopper may have gone on by himself meanwhile.
+    if (shown.current !== index) return;
     trackAnswered(index);
     show(index + 1);
   }
@@ -136,6 +167,6 @@ export const OnboardingQuizScreen = withScreenStyle(OnboardingQuiz, {
 });
 
 const styles = StyleSheet.create({
-  spinner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  spinner: { flex: 1 },
   page: { flexGrow: 1, paddingHorizontal: 24, paddingTop: 16, paddingBottom: 24 },
 });

@@ -141,4 +141,58 @@ describe('the quiz', () => {
     expect(answer(0)).toBeChecked();
     expect(onFinish).not.toHaveBeenCalled();
   });
+
+  test('one that cannot be loaded says so, and lets go of whoever waits for its end', async () => {
+    let isAway = true;
+    await renderScreen(
+      'OnboardingQuizScreen',
+      { onFinish },
+      {
+        state: { user: { data: { customerId: 'C1' } } },
+        replies: { onboarding: { fetchOnboarding: () => (isAway ? new Error('away') : stored) } as never },
+      },
+    );
+    const retry = await screen.findByRole('button', { name: 'try again' });
+    await fireEvent.press(retry);
+    expect(await screen.findByRole('button', { name: 'try again' })).toBeTruthy();
+    isAway = false;
+    await fireEvent.press(screen.getByRole('button', { name: 'try again' }));
+    expect(await screen.findByText('Which fit?')).toBeTruthy();
+  });
+
+  test('closes for whoever waits for its end, even without any questions', async () => {
+    await renderScreen('OnboardingQuizScreen', { onFinish });
+    await fireEvent.press(await screen.findByTestId('NavigationBar.CloseButton.ID'));
+    await waitFor(() => expect(onFinish).toHaveBeenCalledTimes(1));
+  });
+
+  test('who goes on while an answer is saved is not brought back', async () => {
+    let saved = () => {};
+    updateOnboarding.mockImplementationOnce(
+      () =>
+        new Promise((done) => {
+          saved = () => done({});
+        }),
+    );
+    const three = quiz(...stored.questions, question('colour', ['Red']));
+    await renderScreen(
+      'OnboardingQuizScreen',
+      {},
+      {
+        state: { user: { data: { customerId: 'C1' } }, onboarding: { data: { onboardingQuiz: three } } },
+        replies: { onboarding: { updateOnboarding, fetchOnboarding: three } as never },
+      },
+    );
+    const skip = () => fireEvent.press(screen.getByTestId('OnboardingLaunchQuiz.NoPreferenceCTA.ID'));
+    await fireEvent.press(await screen.findByTestId('OnboardingLaunchQuiz.Answers.1.ID'));
+    await next();
+    await skip();
+    await screen.findByText('Which wash?');
+    // A second press right after the first would count as the same one.
+    await act(() => new Promise<void>((done) => setTimeout(done, 600)));
+    await skip();
+    await screen.findByText('Which colour?');
+    await act(async () => saved());
+    expect(screen.getByText('Which colour?')).toBeTruthy();
+  });
 });

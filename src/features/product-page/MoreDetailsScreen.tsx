@@ -38,8 +38,9 @@ function Screen({ productComponentId }: Props) {
             testID={format(ids.ProductDescriptionSection, { index: at + 1 })}
           >
             <Title text={name} />
-            {featureValues?.map(({ value }) => (
-              <Text key={value} style={typography.paragraph}>
+            {featureValues?.map(({ value }, place) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: two values may read alike, and none moves
+              <Text key={place} style={typography.paragraph}>
                 • {value}
               </Text>
             ))}

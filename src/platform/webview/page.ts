@@ -1,5 +1,6 @@
 // Nothing that a page asks for may leave this machine.
-const ownMachine = "default-src 'self' http://localhost:* http://127.0.0.1:* data: blob: 'unsafe-inline' 'unsafe-eval'";
+const hosts = 'http://localhost:* http://*.localhost:* http://127.0.0.1:*';
+const ownMachine = `default-src 'self' ${hosts} data: blob: 'unsafe-inline' 'unsafe-eval'`;
 
 const connectScript = 'frameElement.connect(window)';
 /** No script but ours, known by its SHA-256. */

@@ -81,6 +81,19 @@ test('the totals follow the address, which a store only sends to when it exists'
   );
 });
 
+test('a way of delivery that is chosen before any address refuses none', async () => {
+  jest.spyOn(vellsDataSource.cart, 'applePayCalculateShippingTax').mockResolvedValue(sheet('13'));
+  stage.once('payments', 'show', { shippingOption: 'ground-net' });
+  stage.once('payments', 'show', 'authorise');
+  const { show, isVerified } = openApplePaySheet(order, sheet());
+  await show();
+  expect(shown()).toEqual([
+    ['10', false],
+    ['13', false],
+  ]);
+  expect(await isVerified()).toBe(false);
+});
+
 test('an address counts as unknown when nobody can say', async () => {
   jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValue(sheet());
   jest.spyOn(client.network, 'get').mockRejectedValue(new Error('away'));

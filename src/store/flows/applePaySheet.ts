@@ -60,7 +60,7 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   );
 
   // Whoever needs the answer waits for that about the newest address, however late an older one comes.
-  let verification = Promise.resolve(false);
+  let verification: Promise<boolean> | undefined;
   let shown = data;
   let changes = 0;
 
@@ -76,7 +76,8 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     changes += 1;
     const change = changes;
     const calculated = await calculation.catch(() => shown);
-    const invalidShipping = needsVerification(order) && !(await verification);
+    // Until the shopper has named an address there is none to refuse.
+    const invalidShipping = needsVerification(order) && verification !== undefined && !(await verification);
     if (change === changes) shown = calculated;
     updateWith(applePayDetails(shown, { availabilities, prevReservationDetails }, invalidShipping));
   }
@@ -93,5 +94,5 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     answer(event, vellsDataSource.cart.applePayCalculateShippingTax({ shippingIdentifier }));
   });
 
-  return { show: () => sheet.show(), isVerified: () => verification };
+  return { show: () => sheet.show(), isVerified: async () => (await verification) ?? false };
 }

@@ -5,6 +5,7 @@ export { ErrorLabel, ErrorLabelRedux, ErrorLabelStyles, isDevDebugMode, showDevE
 export type { FieldHandle } from './fieldHandle';
 export { Icon, IconStyles } from './Icon';
 export { EmptyNotice, FailureNotice, Loadable, Spinner } from './Loadable';
+export { MissingPage } from './MissingPage';
 export { debounceEvent, debouncePress, usePress } from './press';
 export { Ruler, RulerPreset, RulerStyles } from './Ruler';
 export { SettingsRow, SettingsStyles } from './SettingsRow';

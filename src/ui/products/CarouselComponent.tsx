@@ -143,8 +143,9 @@ const Tile = ({ product, name = '', prices: [now, ...before], currency }: TilePr
           {formatCurrencyValue(now, currency)}
         </Text>
       )}
-      {before.map((price) => (
-        <Text key={price} style={styles.strikeThrough}>
+      {before.map((price, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two prices may be the same, and none moves
+        <Text key={at} style={styles.strikeThrough}>
           {formatCurrencyValue(price, currency)}
         </Text>
       ))}

@@ -48,8 +48,9 @@ function Prices({ prices: [now, ...before], containerId, priceId, ...looks }: Pr
           {now}
         </Text>
       )}
-      {before.map((price) => (
-        <Text key={price} style={originalPriceStyle}>
+      {before.map((price, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two prices may be the same, and none moves
+        <Text key={at} style={originalPriceStyle}>
           {price}
         </Text>
       ))}

@@ -12,6 +12,8 @@ type Props = SizeStock & {
   /** Without a size while only one of waist and length is chosen. */
   onChange: (size: VariantOption | undefined, tapped: TappedSize) => void;
   outOfStockUnselectable?: boolean;
+  /** For what comes in something else than sizes. */
+  title?: string;
   /** Says what is still to be chosen. */
   isWanted?: boolean;
 };

@@ -5,7 +5,6 @@ import { StyleSheet, View } from '@/platform/ui';
 import { chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { Loadable, Spinner } from '@/ui/controls';
 import { useScreenEvents } from '@/ui/screen';
-import { withoutDrops } from './navigationLinks';
 import { ShopTabContainer } from './ShopTabContainer';
 
 /** Loads the shop's navigation, and loads it anew in another language. */
@@ -32,16 +31,15 @@ export function HomeContainer({ componentId }: ScreenProps) {
   }, []);
   useScreenEvents(componentId, {
     didAppear: () => {
-      if (!entries && request?.error) load();
+      // Also where a menu is there: it may be that of another language.
+      if (request?.error) load();
     },
   });
 
-  // Nobody could press a link without a name.
-  const links = withoutDrops(entries?.[0]?.links).filter(({ link_text }) => link_text);
   return (
     <View role="menu" style={styles.page}>
       <Loadable request={request} isReady={Boolean(entries)} onRetry={load} loading={<Spinner style={styles.page} />}>
-        <ShopTabContainer componentId={componentId} navLink={links} />
+        <ShopTabContainer componentId={componentId} navLink={entries?.[0]?.links} />
       </Loadable>
     </View>
   );

@@ -8,12 +8,16 @@ import { WebViewWithActivity } from '@/ui/web';
 import { L2Carousel } from './L2Carousel';
 import { L2Nav } from './L2Nav';
 import { areL1CarouselsPending, hasACarousel } from './l1Carousels';
-import { CategoryTypeCMS, followLink, getBackgroundImage } from './navigationLinks';
+import { CategoryTypeCMS, followLink, getBackgroundImage, withoutDrops } from './navigationLinks';
 import { OverFlowOfItemsTopNavigationBar } from './OverFlowOfItemsTopNavigationBar';
 import { getSelectedPersistedItemOrFirst, persistSelection } from './selection';
 
-type Links = { navLink: NavigationLink[] };
+/** As the store keeps them: the same list until another one is loaded. */
+type Links = { navLink?: NavigationLink[] };
 type Choice = Links & { index: number };
+
+/** Nobody could press a link without a name. */
+const shownLinks = (navLink?: NavigationLink[]) => withoutDrops(navLink).filter(({ link_text }) => link_text);
 
 /** A web page opens below the bar; all other links but those with further ones lead to screens of their own. */
 const pageOf = ({ _content_type_uid: type, custom_deep_link: custom }: NavigationLink) =>
@@ -23,13 +27,14 @@ const isShownHere = (link: NavigationLink) =>
   link._content_type_uid === CategoryTypeCMS.EXPANDABLE || pageOf(link) !== undefined;
 
 /** The department below the bar: the shopper's choice, what another screen asked for, or that of the last visit. */
-function useChoice(componentId: string, navLink: NavigationLink[]) {
+function useChoice(componentId: string, navLink?: NavigationLink[]) {
+  const links = shownLinks(navLink);
   const l1Override = useAppSelector(({ cms }) => cms.l1Override);
   const [choice, setChoice] = useState<Choice>();
 
   /** Who comes back from a link that leads elsewhere finds the department as it was, not an empty page. */
   function choose(index: number) {
-    const link = navLink[index];
+    const link = links[index];
     if (!link) return;
     if (!isShownHere(link)) return followLink(componentId, link);
     persistSelection(link);
@@ -38,10 +43,11 @@ function useChoice(componentId: string, navLink: NavigationLink[]) {
 
   useEffect(() => {
     let isCurrent = true;
-    getSelectedPersistedItemOrFirst(navLink.filter(isShownHere)).then((link) => {
+    const links = shownLinks(navLink);
+    getSelectedPersistedItemOrFirst(links.filter(isShownHere)).then((link) => {
       // Whoever has chosen in the meantime keeps the choice.
       if (isCurrent && link)
-        setChoice((made) => (made?.navLink === navLink ? made : { navLink, index: navLink.indexOf(link) }));
+        setChoice((made) => (made?.navLink === navLink ? made : { navLink, index: links.indexOf(link) }));
     });
     return () => {
       isCurrent = false;
@@ -49,9 +55,9 @@ function useChoice(componentId: string, navLink: NavigationLink[]) {
   }, [navLink]);
 
   const override = useEffectEvent(() => {
-    const index = navLink.findIndex(({ link_text }) => link_text === l1Override?.name);
+    const index = links.findIndex(({ link_text }) => link_text === l1Override?.name);
     if (index >= 0) choose(index);
-    else setChoice({ navLink, index: Math.max(0, navLink.findIndex(isShownHere)) });
+    else setChoice({ navLink, index: Math.max(0, links.findIndex(isShownHere)) });
   });
   const known = useRef(l1Override);
   useEffect(() => {
@@ -60,7 +66,7 @@ function useChoice(componentId: string, navLink: NavigationLink[]) {
     override();
   }, [l1Override]);
 
-  return { choice: choice?.navLink === navLink ? choice : undefined, choose };
+  return { links, choice: choice?.navLink === navLink ? choice : undefined, choose };
 }
 
 /** Where the personalisation service wants the carousel: "top", "bottom" or nowhere. */
@@ -85,17 +91,17 @@ function useCarouselPlacement() {
 
 export function ShopTabContainer({ componentId, navLink }: ScreenProps & Links) {
   const dispatch = useAppDispatch();
-  const { choice, choose } = useChoice(componentId, navLink);
+  const { links, choice, choose } = useChoice(componentId, navLink);
   const placement = useCarouselPlacement();
 
-  const link = choice && navLink[choice.index];
+  const link = choice && links[choice.index];
   useEffect(() => {
     if (link) actionCreators.cms.selectMainCategory(dispatch, link);
   }, [link, dispatch]);
 
   return (
     <View style={styles.page}>
-      <OverFlowOfItemsTopNavigationBar navLink={navLink} selectedL1Index={choice?.index} onCategoryPress={choose} />
+      <OverFlowOfItemsTopNavigationBar navLink={links} selectedL1Index={choice?.index} onCategoryPress={choose} />
       {choice && link && (
         <Content key={choice.index} componentId={componentId} link={link} index={choice.index} placement={placement} />
       )}

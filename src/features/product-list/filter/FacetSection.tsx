@@ -5,16 +5,16 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import type { Facet, FacetValue } from '@/records/search';
 import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset } from '@/ui/controls';
-import { getFormattedFacetTitle } from '../model/facets';
+import { getFormattedFacetTitle, isSort } from '../model/facets';
 
 const ids = automation.id.Filter;
 
-type Props = { facet: Facet; choose: (code: string, value: FacetValue) => void };
+type Props = { facet: Facet; choose: (facet: Facet, value: FacetValue) => void };
 
 export function FacetSection({ facet, choose }: Props) {
   const tr = useTr();
-  const { code, name, values } = facet;
-  const isSort = code === 'sort_by';
+  const { name, values } = facet;
+  const isOrder = isSort(facet);
   const title = getFormattedFacetTitle(facet, tr);
   const count = values.filter(({ selected }) => selected).length;
   return (
@@ -27,7 +27,7 @@ export function FacetSection({ facet, choose }: Props) {
           <Text style={styles.title} testID={format(ids.FilterByCategoryTitle, { index: name })}>
             {title}
           </Text>
-          {!isSort && count > 0 && (
+          {!isOrder && count > 0 && (
             <Text style={typography.meta} testID={format(ids.FilterByCount, { index: name })}>
               ({count})
             </Text>
@@ -38,7 +38,7 @@ export function FacetSection({ facet, choose }: Props) {
       {values.map((value) => (
         <Checkbox
           key={value.code}
-          preset={isSort ? CheckboxPreset.circle : CheckboxPreset.square}
+          preset={isOrder ? CheckboxPreset.circle : CheckboxPreset.square}
           label={value.name}
           isSelected={value.selected}
           style={styles.value}
@@ -46,7 +46,7 @@ export function FacetSection({ facet, choose }: Props) {
             index: value.name,
           })}
           automationIdTitle={format(ids.FilterByItemTitle, { index: value.name })}
-          onDebouncedSelect={() => choose(code, value)}
+          onDebouncedSelect={() => choose(facet, value)}
         />
       ))}
     </Accordion>

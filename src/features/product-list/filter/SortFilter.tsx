@@ -1,58 +1,70 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { navDismissOrPop } from '@/core/navigation';
+import type { ProductListQuery } from '@/data/product';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from '@/platform/ui';
-import type { FacetValue } from '@/records/search';
+import type { Facet, FacetValue } from '@/records/search';
 import { hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { productFilterAnalytics, trackFacetChange, trackSortApplied, trackSortApply } from '../analytics';
-import { facetsToShow, getFacetAmount, resorted } from '../model/facets';
-import { firstPageQuery } from '../model/query';
-import { fetchProductList, forgetStoreFilter, isCancelled, isLoading } from '../requests';
+import { currentList } from '../list/useProductList';
+import { facetsToShow, getFacetAmount, isSort, type Tap, withTaps } from '../model/facets';
+import { queryAfter, withoutFilters } from '../model/query';
+import { fetchProductList, forgetStoreFilter, isCancelled } from '../requests';
 import { FacetSection } from './FacetSection';
 import type { SortFilterProps } from './SortFilterModalScreen';
 
 const ids = automation.id.Filter;
+
+/** Does one thing after the other. */
+function createQueue() {
+  let last: Promise<unknown> = Promise.resolve();
+  return (work: () => Promise<unknown>) => {
+    last = last.then(work, work);
+  };
+}
 const { CLEAR_ALL, FILTER_LABEL, SHOW } = trKeys.ProductListSortFilterModal;
 
 export function SortFilter(props: SortFilterProps) {
-  const { productListComponentId: listId, searchKeyword, updateScreenStyle } = props;
+  const { productListComponentId: listId, updateScreenStyle } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();
   const list = useAppSelector((state) => hashData(state, 'productListHash', listId));
   const isPending = useAppSelector((state) => hashDataUpdateStatus(state, 'productListHash', listId).hasPendingRequest);
-  const { categoryCode, currentQuery, facets, pagination, products, sorts = [] } = list;
+  const { categoryCode, pagination, products, sorts = [] } = list;
+  const [taps, setTaps] = useState<Tap[]>([]);
+  const [inTurn] = useState(createQueue);
+  const facets = withTaps(list.facets ?? [], taps);
 
   const amount = getFacetAmount(facets);
   const headerTitle = `${tr.string(FILTER_LABEL)} ${amount > 0 ? `(${amount})` : ''}`;
   useEffect(() => updateScreenStyle({ headerTitle }), [headerTitle, updateScreenStyle]);
 
-  const reload = (keyword?: string, sortBy?: string) =>
-    fetchProductList(dispatch, listId, firstPageQuery(list, keyword || searchKeyword, sortBy)).catch(
-      (error: unknown) => {
-        if (!isCancelled(error)) showErrorPopup(error).catch(() => {});
-      },
-    );
+  const reload = (query: ProductListQuery) =>
+    fetchProductList(dispatch, listId, query).catch((error: unknown) => {
+      if (!isCancelled(error)) showErrorPopup(error).catch(() => {});
+    });
 
-  const choose = (code: string, value: FacetValue) => {
-    // Each value knows the search that it leads to from the last answer on, so choices are made one by one.
-    if (isLoading(listId)) return;
-    if (code === 'sort_by') {
-      trackSortApplied(value.code);
-      trackSortApply(value.code);
-      void reload(resorted(currentQuery?.query.value ?? '', sorts, value.code), value.code);
-    } else {
-      void reload(value.query.query.value);
-      trackFacetChange(code, value.name ?? '', value.selected);
-    }
+  const choose = (facet: Facet, { code, name, selected }: FacetValue) => {
+    const tap = { facet: facet.code, value: code };
+    setTaps((earlier) => [...earlier, tap]);
+    if (isSort(facet)) {
+      trackSortApplied(code);
+      trackSortApply(code);
+    } else trackFacetChange(facet.code, name, selected);
+    inTurn(async () => {
+      const query = queryAfter(currentList(listId), tap);
+      if (query) await reload(query);
+      setTaps((all) => all.filter((one) => one !== tap));
+    });
   };
 
   const reset = () => {
     forgetStoreFilter(dispatch);
-    void reload('', '');
+    void reload(withoutFilters(list, ''));
   };
 
   const show = () => {

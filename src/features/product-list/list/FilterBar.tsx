@@ -11,11 +11,13 @@ import { FilterFacets } from './FilterFacets';
 type Props = Partial<Pick<ProductList, 'facets' | 'sorts'>> & {
   openFilter: () => unknown;
   sort: (code: string) => unknown;
-  reload: (keyword?: string) => unknown;
+  /** Asks for the list under another search. */
+  show: (keyword: string) => unknown;
+  clear: () => unknown;
 };
 
 /** How a list is filtered and ordered, and the ways to change it. */
-export function FilterBar({ facets, sorts = [], openFilter, sort, reload }: Props) {
+export function FilterBar({ facets, sorts = [], openFilter, sort, show, clear }: Props) {
   const tr = useTr();
   const selected = sorts.flatMap((one) => (one.selected ? one.name : []));
   const label = capitalised(tr.string(trKeys.ProductListSortFilterModal.SORT_BY));
@@ -27,7 +29,7 @@ export function FilterBar({ facets, sorts = [], openFilter, sort, reload }: Prop
         </View>
         <DropDownMenu name={`${label}: ${selected.join(',')}`} sorts={sorts} selectedItem={sort} />
       </View>
-      <FilterFacets facets={facets} reload={reload} />
+      <FilterFacets facets={facets} show={show} clear={clear} />
     </View>
   );
 }

@@ -3,27 +3,21 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { FlatList, StyleSheet, Text, View } from '@/platform/ui';
 import type { Facet } from '@/records/search';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { useAppSelector } from '@/store';
 import { Touchable } from '@/ui/controls';
 import { type Chip, capitalised, chipTitle, getSelectedFacets, isValueChip, type ValueChip } from '../model/facets';
-import { forgetStoreFilter } from '../requests';
 
 type Props = {
   facets?: Facet[];
-  /** Asks for the list under another search; without one, under its own. */
-  reload: (keyword?: string) => unknown;
+  show: (keyword: string) => unknown;
+  clear: () => unknown;
 };
 
 /** What the list is filtered by: each value can be taken away, or all of them. */
-export function FilterFacets({ facets, reload }: Props) {
+export function FilterFacets({ facets, show, clear }: Props) {
   const tr = useTr();
-  const dispatch = useAppDispatch();
   const chips = getSelectedFacets(facets, tr);
   if (chips.length === 0) return null;
-  const clearAll = () => {
-    forgetStoreFilter(dispatch);
-    reload();
-  };
   return (
     <FlatList<Chip>
       horizontal
@@ -33,9 +27,9 @@ export function FilterFacets({ facets, reload }: Props) {
       style={FilterFacetStyles.row}
       renderItem={({ item }) =>
         isValueChip(item) ? (
-          <Value chip={item} remove={() => reload(item.query.query.value)} />
+          <Value chip={item} remove={() => show(item.query.query.value)} />
         ) : (
-          <Touchable role="button" style={FilterFacetStyles.clearAll} onPress={clearAll}>
+          <Touchable role="button" style={FilterFacetStyles.clearAll} onPress={clear}>
             <SvgRes.CloseSmallDark aria-hidden />
             <Text style={[FilterFacetStyles.value, FilterFacetStyles.underlined]}>{capitalised(item.name)}</Text>
           </Touchable>

@@ -68,3 +68,9 @@ test('a list that could not be loaded says why and gets its products with a pres
   expect(await screen.findByText('heart 0')).toBeTruthy();
   expect(screen.getByRole('heading', { name: 'Jeans (12)' })).toBeTruthy();
 });
+
+test('a category that has ended offers the way back, since trying again would not help', async () => {
+  await open(() => Object.assign(new Error(), { responseStatus: 404, errorType: 'InvalidIdentifier' }));
+  expect(await screen.findByText('This collection has ended.')).toBeTruthy();
+  expect(screen.queryByRole('button', { name: 'try again' })).toBeNull();
+});

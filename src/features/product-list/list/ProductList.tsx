@@ -4,16 +4,18 @@ import { searchAbandonmentEnabled } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
 import { palette } from '@/design/theme';
 import { getElevatedPLPContent } from '@/features/discover';
+import { trKeys, useTr } from '@/i18n';
 import { ActivityIndicator, StyleSheet, View } from '@/platform/ui';
 import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
-import { FailureNotice } from '@/ui/controls';
+import { FailureNotice, MissingPage } from '@/ui/controls';
 import { ProductListSkeleton } from '@/ui/products';
 import { useScreenEvents } from '@/ui/screen';
 import { ElevatedPLP } from '../header/ElevatedPLP';
 import { listKey } from '../model/paging';
-import { hasFacets, textOfQuery } from '../model/query';
+import { firstPageQuery, hasFacets, withoutFilters } from '../model/query';
 import { isValidLink } from '../model/redirects';
 import { countedTitle, withoutCount } from '../model/title';
+import { forgetStoreFilter } from '../requests';
 import { NoSearchResults } from '../search/NoSearchResults';
 import { SearchField } from '../search/SearchField';
 import { SearchStart } from '../search/SearchStart';
@@ -30,6 +32,7 @@ import { useStores } from './useStores';
 /** A category, the results of a search, or the screen on which one begins. */
 export function ProductList(props: ProductListProps) {
   const { componentId, query, headerTitle = '', isStoreMode, fromRedirect, updateScreenStyle } = props;
+  const tr = useTr();
   const dispatch = useAppDispatch();
   const isSearch = !query?.categoryId;
   const ownKeyword = String(query?.keyword ?? '');
@@ -81,13 +84,18 @@ export function ProductList(props: ProductListProps) {
     const passProps = { productListComponentId: componentId, searchKeyword: ownKeyword };
     navShowModal({ name: 'SortFilterModalScreen', passProps }).catch(() => {});
   };
+  const clearFilters = () => {
+    forgetStoreFilter(dispatch);
+    pages.reload(withoutFilters(list));
+  };
   const bar = (
     <FilterBar
       facets={list.facets}
       sorts={list.sorts}
       openFilter={openFilter}
-      sort={(code) => pages.reload(list.currentQuery?.query.value, code)}
-      reload={(keyword) => pages.reload(keyword || ownKeyword)}
+      sort={(code) => pages.reload(firstPageQuery(list, list.currentQuery?.query.value, code))}
+      show={(keyword) => pages.reload(firstPageQuery(list, keyword))}
+      clear={clearFilters}
     />
   );
 
@@ -99,19 +107,24 @@ export function ProductList(props: ProductListProps) {
   const banner = products.length > 0 && getElevatedPLPContent(categoryCode, banners);
 
   const content = () => {
-    if (pages.startFailure && !fromRedirect)
+    if (pages.startFailure && !fromRedirect) {
+      const goneText = tr.string(trKeys.ProductDisplay.COLLECTION_GONE_TEXT);
+      const { navTransitionType } = props;
       return (
-        <View style={styles.failure}>
-          <FailureNotice error={pages.startFailure} onRetry={pages.start} />
-        </View>
+        <MissingPage
+          {...{ componentId, navTransitionType, goneText }}
+          error={pages.startFailure}
+          onRetry={pages.start}
+        />
       );
+    }
     if (isEmpty)
       return (
         <NoSearchResults
           searchTerm={isSearch ? search.keyword : withoutCount(headerTitle)}
           componentId={componentId}
           isStoreMode={isStoreMode}
-          clearFilters={hasFacets(list) ? () => pages.reload(categoryCode ? '' : textOfQuery(list)) : undefined}
+          clearFilters={hasFacets(list) ? clearFilters : undefined}
         />
       );
     if (isRestricted) return null;
@@ -167,7 +180,6 @@ export function ProductList(props: ProductListProps) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  failure: { flex: 1, justifyContent: 'center' },
   suggestions: { ...StyleSheet.absoluteFill, zIndex: 1, backgroundColor: palette.white },
   spinner: { position: 'absolute', width: '100%', bottom: 25 },
 });

@@ -5,7 +5,6 @@ import { actionCreators, getState, hashData, hashDataUpdateStatus, useAppDispatc
 import { showErrorPopup } from '@/ui/popups';
 import { trackProductListViewed } from '../analytics';
 import { nextPageQuery } from '../model/paging';
-import { firstPageQuery } from '../model/query';
 import { cancelRequest, fetchProductList, isCancelled, isLoading } from '../requests';
 
 export const currentList = (listId: string) => hashData(getState(), 'productListHash', listId);
@@ -56,9 +55,9 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
   };
 
   /** From the first page again; the old products stay until the new ones are there. */
-  const reload = (keyword?: string, sortBy?: string) => {
+  const reload = (query: ProductListQuery) => {
     setPageFailure(undefined);
-    fetchProductList(dispatch, listId, firstPageQuery(currentList(listId), keyword, sortBy)).catch((error: unknown) => {
+    fetchProductList(dispatch, listId, query).catch((error: unknown) => {
       if (isNews(error)) showErrorPopup(error).catch(() => {});
     });
   };

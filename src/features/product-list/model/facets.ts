@@ -86,6 +86,24 @@ export function facetsToShow(facets: Facet[] = [], products?: ProductTile[], pag
   ).filteredFacets;
 }
 
+/** Some shops list their orders among the facets. */
+export const isSort = ({ code }: Pick<Facet, 'code'>) => code === 'sort_by';
+
+/** A choice that the shopper has made and the list does not show yet. */
+export type Tap = { facet: string; value: string };
+
+/** The facets as the shopper has left them, whatever the list shows so far. */
+export const withTaps = (facets: Facet[], taps: Tap[]): Facet[] =>
+  facets.map((facet) => {
+    const own = taps.filter((tap) => tap.facet === facet.code);
+    if (own.length === 0) return facet;
+    const isTurned = ({ code }: FacetValue) => own.filter(({ value }) => value === code).length % 2 === 1;
+    const isSelected = (value: FacetValue) =>
+      // There is one order at a time, while other values can be combined.
+      isSort(facet) ? value.code === own.at(-1)?.value : value.selected !== isTurned(value);
+    return { ...facet, values: facet.values.map((value) => ({ ...value, selected: isSelected(value) })) };
+  });
+
 /** The same search in another order, which it names itself. */
 export const resorted = (query: string, sorts: Sort[], sortBy: string) =>
   sorts.reduce((text, { code }) => (code ? text.replace(code, () => sortBy) : text), query);

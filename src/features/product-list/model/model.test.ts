@@ -1,9 +1,17 @@
 import { tr } from '@/i18n';
 import type { ProductTile } from '@/records/product';
 import type { Facet, Pagination, Sort } from '@/records/search';
-import { chipTitle, facetsToShow, getFacetAmount, getFormattedFacetTitle, getSelectedFacets, resorted } from './facets';
+import {
+  chipTitle,
+  facetsToShow,
+  getFacetAmount,
+  getFormattedFacetTitle,
+  getSelectedFacets,
+  resorted,
+  withTaps,
+} from './facets';
 import { getPositionInList, isLastPage, nextPageQuery } from './paging';
-import { firstPageQuery, hasFacets, removeSpecialCharacters, textOfQuery } from './query';
+import { firstPageQuery, hasFacets, queryAfter, removeSpecialCharacters, withoutFilters } from './query';
 import { isValidLink, redirectTarget } from './redirects';
 import { getAccessibilityLabel, swatchesOf } from './tile';
 import { countedTitle } from './title';
@@ -78,12 +86,13 @@ test('a search keeps letters, digits, blanks, hyphens and colons', () => {
 });
 
 test.each([
-  ['shirt:relevance', false, 'shirt'],
-  ['shirt:relevance:color:Blue', true, 'shirt'],
-  [':relevance:color:Blue', true, ''],
-])('the search %s', (value, isFiltered, text) => {
-  const list = { currentQuery: { query: { value }, url: '' } };
-  expect([hasFacets(list), textOfQuery(list)]).toEqual([isFiltered, text]);
+  ['shirt:relevance', undefined, false, 'shirt'],
+  ['shirt:relevance:color:Blue', undefined, true, 'shirt'],
+  [':relevance:color:Blue', 'jeans', true, ''],
+])('the search %s in %s without its filters', (value, categoryCode, isFiltered, text) => {
+  const list = { currentQuery: { query: { value }, url: '' }, categoryCode };
+  expect(hasFacets(list)).toBe(isFiltered);
+  expect(withoutFilters(list)).toMatchObject({ keyword: text, categoryId: categoryCode });
 });
 
 describe('facets', () => {
@@ -126,6 +135,31 @@ describe('facets', () => {
   ])('what can be chosen while %s', (_case, sold, waists, shown) => {
     const all = [facet('color', [], ['Red']), facet('waist', waists, ['34']), facet('x', [], ['y'], 'Sustainability')];
     expect(facetsToShow(all, sold as ProductTile[], page(0, 1)).map(({ code }) => code)).toEqual(shown);
+  });
+
+  test.each([
+    [[], ['Blue']],
+    [['Red'], ['Blue', 'Red']],
+    [['Blue', 'Red', 'Red'], []],
+  ])('%j are ticked at once', (taps, ticked) => {
+    const [colours] = withTaps(
+      [facet('color', ['Blue'], ['Red'])],
+      taps.map((value) => ({ facet: 'color', value })),
+    );
+    expect(colours?.values.filter(({ selected }) => selected).map(({ name }) => name)).toEqual(ticked);
+  });
+
+  test('a choice leads to the search that the newest answer names for it', () => {
+    const list = {
+      facets,
+      sorts,
+      categoryCode: 'men',
+      currentQuery: { query: { value: ':price-asc:color:Blue' }, url: '' },
+    };
+    const keywordAfter = (code: string, value: string) => queryAfter(list, { facet: code, value })?.keyword;
+    expect(keywordAfter('color', 'Green')).toBe(':relevance:color:Green');
+    expect(keywordAfter('sort_by', 'newest')).toBe(':newest:color:Blue');
+    expect(keywordAfter('color', 'Gone')).toBeUndefined();
   });
 
   test('another order takes the place of the one in the search', () => {

@@ -1,6 +1,7 @@
 import { getSortCode } from '@/commerce/productList';
 import type { ProductListQuery } from '@/data/product';
 import type { ProductList } from '@/records/search';
+import { isSort, resorted, type Tap } from './facets';
 
 export const shopAllCategories = { men: 'vell_clothing_men', women: 'vell_clothing_women', kids: 'vell_clothing_kids' };
 
@@ -24,5 +25,20 @@ type Searched = Partial<Pick<ProductList, 'currentQuery'>>;
 /** A search is its text, the order, and then facets and their values. */
 export const hasFacets = ({ currentQuery }: Searched) => (currentQuery?.query.value ?? '').split(':').length > 2;
 
-/** What is left of a search without its facets. */
-export const textOfQuery = ({ currentQuery }: Searched) => currentQuery?.query.value.split(':')[0] ?? '';
+type Listed = Searched & Parameters<typeof firstPageQuery>[0];
+
+/**
+ * The list after a choice. Each value knows only the search that it leads to from the last answer on, so several choices
+ * are sent one by one; what has left the facets meanwhile leads nowhere.
+ */
+export function queryAfter(list: Listed & Partial<ProductList>, { facet, value }: Tap): ProductListQuery | undefined {
+  const { currentQuery, facets = [], sorts = [] } = list;
+  if (isSort({ code: facet }))
+    return firstPageQuery(list, resorted(currentQuery?.query.value ?? '', sorts, value), value);
+  const chosen = facets.find(({ code }) => code === facet)?.values.find(({ code }) => code === value);
+  return chosen && firstPageQuery(list, chosen.query.query.value);
+}
+
+/** The same category, or the same search, with nothing taken away. */
+export const withoutFilters = (list: Listed, sortBy?: string): ProductListQuery =>
+  firstPageQuery(list, list.categoryCode ? '' : list.currentQuery?.query.value.split(':')[0], sortBy);

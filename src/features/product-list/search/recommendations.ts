@@ -11,13 +11,13 @@ export type CardCarouselItem = {
   data: unknown;
 };
 
-type Found = { key: string; image: string; description: string; price: number; data: unknown };
+type Found = { key: string; image: string; description: string; price: number; currency?: string; data: unknown };
 
 async function canadian(): Promise<Found[]> {
   const { data } = await vellsDataSource.recommendationCAHomepage.fetchCAHomepageRecommendations();
   return data.getRecommendations.map((item) => {
-    const { imageLink, title, regularPrice } = item.productDetail;
-    return { key: item.pc9, image: imageLink, description: title, price: regularPrice, data: item };
+    const { imageLink, title, regularPrice, isocode } = item.productDetail;
+    return { key: item.pc9, image: imageLink, description: title, price: regularPrice, currency: isocode, data: item };
   });
 }
 
@@ -40,9 +40,9 @@ export async function getRecommendations(
   country?: { isocode?: string },
 ): Promise<CardCarouselItem[]> {
   const found = await (country?.isocode === 'CA' ? canadian() : american());
-  return found.map(({ price, ...item }, index) => ({
+  return found.map(({ price, currency: own = currency, ...item }, index) => ({
     ...item,
     index,
-    details: formatCurrencyValue(price, currency),
+    details: formatCurrencyValue(price, own),
   }));
 }

@@ -4,6 +4,9 @@ import type { Classification, Product, SwatchData, VariantOption } from '@/recor
 /** The product on show. Back ends leave out what a product does not have. */
 export type PageProduct = Partial<Product & SwatchData> & Pick<Product, 'code'>;
 
+/** Nobody wears it: it comes in amounts, and there is nothing to say of its fit. */
+export const isGiftCard = ({ giftCardType }: PageProduct) => Boolean(giftCardType);
+
 export const sizesOf = ({ variantOptions = [] }: PageProduct) => variantOptions;
 
 export const isSoldOut = (product: PageProduct) => Boolean(product.soldOutForever) || sizesOf(product).length === 0;

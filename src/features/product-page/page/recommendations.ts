@@ -11,6 +11,7 @@ const toCards = ({ data }: SimilarProducts): RecommendedProduct[] =>
     hard_mark_price: productDetail.hardMarkPrice,
     soft_mark_price: productDetail.softMarkPrice,
     image_link: productDetail.imageLink,
+    data: { price: { currencyIso: productDetail.isocode } },
   }));
 
 export const fetchSimilarStyles = async (pc9: string) =>

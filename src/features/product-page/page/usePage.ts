@@ -197,8 +197,6 @@ export function usePage(props: PageProps, showSizes: () => void) {
     say,
     askForSize,
     choose,
-    /** Back to the size that the page would begin with, such as one that has just been saved. */
-    forgetChoice: () => setChosen(undefined),
     chooseQuantity,
     chooseFulfilment: setFulfilment,
     add,

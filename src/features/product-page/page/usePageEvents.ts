@@ -1,5 +1,6 @@
 import sumBy from 'lodash/sumBy';
 import { useEffect, useEffectEvent } from 'react';
+import { extractPC9FromProductId } from '@/commerce/sizes';
 import { pdpAbandonmentEnabled } from '@/core/featureFlags';
 import { actionCreators, appendAbandonmentPDP, useAppDispatch } from '@/store';
 import { useScreenEvents } from '@/ui/screen';
@@ -11,7 +12,8 @@ import type { Page } from './usePage';
 export function usePageEvents({ componentId, productId, position, secondaryAnalytics }: PageProps, page: Page) {
   const dispatch = useAppDispatch();
   const { product, isReady, offer, store, storeInventory } = page;
-  const { code } = product;
+  // Until the product has come, the page knows it by the code that it was opened with, which may be that of a size.
+  const code = extractPC9FromProductId(product.code);
 
   useScreenEvents(componentId, {
     didAppear() {

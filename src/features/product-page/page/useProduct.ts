@@ -18,9 +18,6 @@ const findInLists = ({ productListHash }: RootState, code: string) =>
     .flatMap(({ data }) => data.products ?? [])
     .find((product) => product.code === code);
 
-const isGone = ({ responseStatus = 0, errorType }: VellsException) =>
-  [404, 410].includes(responseStatus) || errorType === 'InvalidIdentifier';
-
 /** The product of the page and its changes of colour. Several pages can be open, each with an entry of its own. */
 export function useProduct({ componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps) {
   const dispatch = useAppDispatch();
@@ -28,7 +25,7 @@ export function useProduct({ componentId, productId, fromRedirect, onFinished, n
   const isPending = useAppSelector(({ productHash }) => productHash[componentId]?.hasPendingRequest ?? true);
   /** The code that the product on show was asked for by. */
   const [shownId, setShownId] = useState(productId);
-  const [failure, setFailure] = useState<{ error: VellsException; isGone: boolean }>();
+  const [failure, setFailure] = useState<VellsException>();
   const [known] = useState(() => findInLists(getState(), extractPC9FromProductId(productId)));
   const product = data?.code ? (data as PageProduct) : undefined;
 
@@ -44,7 +41,7 @@ export function useProduct({ componentId, productId, fromRedirect, onFinished, n
     } catch (error) {
       if (hashHasProduct(componentId)) return void showErrorPopup(error).catch(ignore);
       report(false);
-      if (!fromRedirect) setFailure({ error: error as VellsException, isGone: isGone(error as VellsException) });
+      if (!fromRedirect) setFailure(error as VellsException);
     }
   }
 

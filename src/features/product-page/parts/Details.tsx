@@ -11,15 +11,18 @@ import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
 import { productDetailInteraction, trackEvent } from '../analytics';
-import { featureValues, type PageProduct } from '../model/product';
+import { featureValues, isGiftCard, type PageProduct } from '../model/product';
 
 const ids = automation.id.ProductDisplay;
 const keys = trKeys.ProductDisplay;
 
-const factsOf = ({ classifications }: PageProduct, tr: Texts) => ({
-  fit: featureValues(classifications, tr.string(keys.FIT), 'apparel.fit'),
-  composition: featureValues(classifications, tr.string(keys.MATERIALS), 'apparel.material'),
-});
+function factsOf(product: PageProduct, tr: Texts) {
+  const classifications = isGiftCard(product) ? [] : product.classifications;
+  return {
+    fit: featureValues(classifications, tr.string(keys.FIT), 'apparel.fit'),
+    composition: featureValues(classifications, tr.string(keys.MATERIALS), 'apparel.material'),
+  };
+}
 
 const ownPromises = [keys.SHIPPING_AND_RETURNS_ONE, keys.SHIPPING_AND_RETURNS_FOUR];
 const americanPromises = [
@@ -31,8 +34,9 @@ const americanPromises = [
 
 const Bullets = ({ entries }: { entries: string[] }) => (
   <View style={styles.bullets}>
-    {entries.filter(Boolean).map((entry) => (
-      <View key={entry} style={styles.bullet}>
+    {entries.filter(Boolean).map((entry, at) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: two entries may read alike, and none moves
+      <View key={at} style={styles.bullet}>
         <Text style={styles.fact}>•</Text>
         <Text style={[styles.fact, styles.factText]}>{entry}</Text>
       </View>

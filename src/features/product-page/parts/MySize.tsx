@@ -1,4 +1,5 @@
 import {
+  findRelevantSavedSizeVariant,
   findSavedSizeForThisCategory,
   formatDisplaySizeWithSlash,
   getSizeDescription,
@@ -17,7 +18,7 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { ToastNotification } from '@/ui/toast';
 import { trackEvent, trackSizeGuidePressed } from '../analytics';
-import { isUnavailable } from '../model/product';
+import { isGiftCard, isUnavailable, sizesOf } from '../model/product';
 import type { Page } from '../page/usePage';
 
 const ids = automation.id.ProductDisplay;
@@ -37,7 +38,7 @@ export function MySize({ page, componentId }: { page: Page; componentId: string 
   const { productType, sizeGuide } = product;
   const saved = findSavedSizeForThisCategory(savedSizes, productType?.code);
   const chosen = offer.variant?.displaySizeDescription;
-  if (isUnavailable(product)) return null;
+  if (isUnavailable(product) || isGiftCard(product)) return null;
 
   async function saveSize(size: SizeRecord, isUpdate = false, withToast = true) {
     trackEvent(isUpdate ? 'MySize Updated' : 'MySize Saved');
@@ -45,12 +46,22 @@ export function MySize({ page, componentId }: { page: Page; componentId: string 
     const { savedSizes } = await chainActionCreators().user.fetchUser(dispatch);
     const now = findSavedSizeForThisCategory(savedSizes, productType?.code);
     if (now && withToast) ToastNotification(tr.string(texts.SIZE_SAVED, { size: getSizeDescription(now, '/') }));
-    page.forgetChoice();
+    return { now, savedSizes };
+  }
+
+  /** For the screens above the page: whoever comes back from them finds the new size chosen. */
+  async function saveAndChoose(...values: Parameters<typeof saveSize>) {
+    const { now, savedSizes } = await saveSize(...values);
+    const size = findRelevantSavedSizeVariant(savedSizes, productType?.code, sizesOf(product));
+    if (size) page.choose(size);
     return now;
   }
 
   const open = (name: string, passProps: object) =>
-    navPush(componentId, { name, passProps: { saveSize, product, customerId, ...passProps } }).catch(ignore);
+    navPush(componentId, {
+      name,
+      passProps: { saveSize: saveAndChoose, product, customerId, ...passProps },
+    }).catch(ignore);
 
   const save = () => {
     const code = productType?.code ?? '';

@@ -21,7 +21,7 @@ import { showShareProductPopup } from '@/ui/popups';
 import { CarouselComponent, isGoldLoopProduct, ProductDisplaySkeleton, ProductSwatches } from '@/ui/products';
 import { ProductDisplayReviewSummary, type ReviewedProduct } from '@/ui/reviews';
 import { clickShareAnalytics } from '../analytics';
-import { featureValues, isUnavailable, type PageProduct } from '../model/product';
+import { featureValues, isGiftCard, isUnavailable, type PageProduct } from '../model/product';
 import { shippingOptions } from '../model/shippingOptions';
 import { fetchSimilarStyles } from '../page/recommendations';
 import type { Places } from '../page/sections';
@@ -80,7 +80,7 @@ export function ProductSections({ page, places, store, componentId, ...opener }:
       )}
       {(isReady || page.hasPreview) && (
         <View style={styles.first}>
-          {hasDrawers && <ModelLine product={product} />}
+          {hasDrawers && !isGiftCard(product) && <ModelLine product={product} />}
           {Boolean(colorName) && (
             <Text style={styles.colour} testID={ids.ColorText}>
               {colorName}
@@ -111,7 +111,7 @@ export function ProductSections({ page, places, store, componentId, ...opener }:
             {page.shelf && <StoreNotes offer={offer} shelf={page.shelf} />}
             <MySize page={page} componentId={componentId} />
             <CrossSell product={product} componentId={componentId} />
-            {hasReviews && (
+            {hasReviews && !isGiftCard(product) && (
               <FitInfo
                 componentId={componentId}
                 reviewed={reviewed}
@@ -200,14 +200,12 @@ function Recommended({ pc9, componentId }: { pc9: string; componentId: string })
   const tr = useTr();
   const isWanted = useAppSelector(productRecommendationsEnabled);
   const products = useLoaded(isWanted ? pc9 : undefined, fetchSimilarStyles);
-  const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency?.isocode);
   if (!products?.length) return null;
   return (
     <CarouselComponent
       title={tr.string(trKeys.Recommendation.STYLE_YOU_LIKE)}
       products={products}
       componentId={componentId}
-      isocode={currency}
       maxLength={8}
       bigMargin
       analyticsLocationCall="PDP"

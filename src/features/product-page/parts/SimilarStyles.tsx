@@ -38,18 +38,20 @@ export function SimilarStyles({ componentId, missing }: Props) {
   const code = isTried ? missing?.code : undefined;
   const isMade = useLoaded(code, isOfferMade);
   const products = useLoaded(isMade ? code : undefined, fetchSimilarStylesInSize);
-  const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency?.isocode);
   const [refused, setRefused] = useState<string[]>([]);
+  /** Looked at, which is no refusal. */
+  const [seen, setSeen] = useState<string[]>([]);
   const [openFor, setOpenFor] = useState<string>();
   const [shown] = useState(() => new Animated.Value(0));
 
   const isOpen = code !== undefined && openFor === code;
-  const isShown = Boolean(code && products?.length) && refused.length < 2 && !refused.includes(code ?? '');
-  const refuse = () => {
-    if (code) setRefused((earlier) => [...earlier, code]);
+  const isOver = refused.length > 1 || [...refused, ...seen].includes(code ?? '');
+  const isShown = Boolean(code && products?.length) && !isOver;
+  const close = () => {
+    if (code) (isOpen ? setSeen : setRefused)((earlier) => [...earlier, code]);
   };
   const giveUp = useEffectEvent(() => {
-    if (!isOpen) refuse();
+    if (!isOpen) close();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each size has its own time
   useEffect(() => {
@@ -73,7 +75,7 @@ export function SimilarStyles({ componentId, missing }: Props) {
           aria-label={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
           testID={automation.id.NavigationBar.CloseButton}
           hitSlop={8}
-          onPress={refuse}
+          onPress={close}
         >
           <SvgRes.CloseSmallDark aria-hidden />
         </Touchable>
@@ -85,7 +87,6 @@ export function SimilarStyles({ componentId, missing }: Props) {
             <CarouselComponent
               products={products}
               componentId={componentId}
-              isocode={currency}
               maxLength={8}
               bigMargin
               analyticsLocationCall="PDP"

@@ -8,7 +8,7 @@ import { automation } from '@/ui/automation';
 import { ProductSizeSelector } from '@/ui/products';
 import { trackSizeTile } from '../analytics';
 import { isQuantityDisabled, unavailableText } from '../model/offer';
-import { isUnavailable, sizesOf } from '../model/product';
+import { isGiftCard, isUnavailable, sizesOf } from '../model/product';
 import type { Page } from '../page/usePage';
 
 /** Fewer than these are worth a warning. */
@@ -35,6 +35,7 @@ export function SizeSection({ page }: { page: Page }) {
         fulfilmentType={fulfilment}
         storeStockOptions={storeStockOptions}
         isWanted={remark.isSizeWanted}
+        title={isGiftCard(product) ? tr.string(trKeys.GIFT_CARD.SELECT_CARD_VALUE) : undefined}
         onChange={(size, tapped) => {
           trackSizeTile(product, tapped, store, variant?.stock?.stockLevel);
           page.choose(size);

@@ -1,9 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { filterImages, fullScreenImageAspectRatio } from '@/commerce/images';
 import { palette } from '@/design/theme';
 import { edition } from '@/env';
 import { trKeys } from '@/i18n';
-import { FlatList, Image, StyleSheet, useWindowDimensions, View, ZoomView } from '@/platform/ui';
+import { FlatList, Image, images, StyleSheet, useWindowDimensions, View, ZoomView } from '@/platform/ui';
 import type { ProductImage } from '@/records/product';
 import { automation } from '@/ui/automation';
 import { VellsPageIndicator } from '@/ui/products';
@@ -52,13 +52,21 @@ function Screen({ media, galleryImageList }: Props) {
 function FullSizeImage({ picture }: { picture: Media }) {
   const { width } = useWindowDimensions();
   const height = width * fullScreenImageAspectRatio;
+  const [isNarrow, setIsNarrow] = useState(false);
+  const url = sharpAddress(picture);
+  useEffect(() => {
+    images.size(url).then(
+      (size) => setIsNarrow(size.height > size.width * fullScreenImageAspectRatio),
+      () => {},
+    );
+  }, [url]);
   return (
     <ZoomView max={3} style={{ width, height }} testID={automation.id.ProductDisplayCarousel.ImageContainer}>
       <Image
-        source={{ uri: sharpAddress(picture) }}
+        source={{ uri: url }}
         aria-label={picture.altText}
-        // America and Europe fill the page and lose the sides of the picture.
-        resizeMode={edition().showFullSizeImage ? 'cover' : 'contain'}
+        // America and Europe fill the height of the page and lose the sides of the picture, but never its top.
+        resizeMode={edition().showFullSizeImage && !isNarrow ? 'cover' : 'contain'}
         style={styles.picture}
         accessibilityIgnoresInvertColors
       />

@@ -1,0 +1,60 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import type { ProductList } from '@/records/search';
+
+const colours = ['Blue', 'Red', 'Green'];
+
+/** Each colour names the search that turns it, from the ones chosen so far on. */
+const listOf = (chosen: string[]) => {
+  const keywordOf = (names: string[]) => `:relevance${names.map((name) => `:color:${name}`).join('')}`;
+  return {
+    products: [{ code: '1', name: 'Jeans' }],
+    pagination: { currentPage: 0, totalPages: 1, totalResults: 1 },
+    categoryCode: 'jeans',
+    currentQuery: { query: { value: keywordOf(chosen) }, url: '' },
+    sorts: [],
+    facets: [
+      {
+        code: 'color',
+        name: 'Color',
+        values: colours.map((name) => {
+          const selected = chosen.includes(name);
+          const value = keywordOf(selected ? chosen.filter((one) => one !== name) : [...chosen, name]);
+          return { code: name, name, selected, query: { query: { value }, url: '' } };
+        }),
+      },
+    ],
+  } as unknown as ProductList;
+};
+
+test('taps in a row are ticked at once and all count, one after the other', async () => {
+  const asked: string[] = [];
+  const answers: (() => void)[] = [];
+  const fetchProductList = ({ keyword = '' }: { keyword?: string }) => {
+    asked.push(keyword);
+    const chosen = colours.filter((name) => keyword.includes(name));
+    return new Promise((done) => answers.push(() => done(listOf(chosen))));
+  };
+  await renderScreen(
+    'SortFilterModalScreen',
+    { productListComponentId: 'list' },
+    {
+      state: { productListHash: { list: { data: listOf([]) } } } as never,
+      replies: { product: { fetchProductList } } as never,
+    },
+  );
+  await fireEvent.press(await screen.findByText('Color'));
+  const box = (name: string) => screen.getByRole('checkbox', { name });
+  await fireEvent.press(box('Blue'));
+  await fireEvent.press(box('Red'));
+  expect(
+    [box('Blue'), box('Red')].map((one) => one.props.accessibilityState?.checked ?? one.props['aria-checked']),
+  ).toEqual([true, true]);
+
+  await waitFor(() => expect(asked).toEqual([':relevance:color:Blue']));
+  await act(async () => answers[0]?.());
+  await waitFor(() => expect(asked[1]).toBe(':relevance:color:Blue:color:Red'));
+  await act(async () => answers[1]?.());
+  expect(box('Red')).toBeChecked();
+  expect(box('Green')).not.toBeChecked();
+});

@@ -1,0 +1,103 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { VellsClient } from '@/core/client';
+import { tr } from '@/i18n';
+import type { Product, VariantOption } from '@/records/product';
+
+const colour = '100000001';
+const size = (label: string): VariantOption => ({
+  code: `${colour}0${label}`,
+  upc: '',
+  displaySizeDescription: label,
+  stock: { stockLevel: 5, stockLevelStatus: 'inStock' },
+});
+const productType = { code: 'men_top_vka', productSizeType: 'ONE_DIMENTIONAL' as const };
+const shirt = { code: colour, name: 'Shirt', productType, maxOrderQuantity: 6, variantOptions: [size('S'), size('L')] };
+
+const addCartItem = jest.fn(async () => ({ quantityAdded: 1 }));
+const open = (
+  product: Partial<Product>,
+  { productId = colour, replies = {}, ...more }: object & Record<string, object | string> = {},
+) =>
+  renderScreen(
+    'ProductDisplayScreen',
+    { productId },
+    {
+      replies: {
+        product: { fetchProductDetails: async () => product as Product },
+        cart: { addCartItem, fetchCart: { entries: [] } },
+        ...(replies as object),
+      } as never,
+      ...more,
+    },
+  );
+
+beforeEach(() => addCartItem.mockClear());
+afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
+
+test('the size that a member saves stays the chosen one, whatever size the page was opened on', async () => {
+  await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
+  const savedSizes = [{ productType, size: 'L' }];
+  await open(shirt, {
+    productId: `${colour}0S`,
+    state: {
+      user: { data: { uid: 'sam@example.com', customerId: 'C1' } },
+      baseStore: { data: { features: [{ feature: 'my_size_enabled', enabled: true }] } },
+    },
+    replies: { mySize: { saveSize: {} }, user: { fetchUser: { customerId: 'C1', savedSizes } } },
+  });
+  await fireEvent.press(await screen.findByLabelText('select L'));
+  await fireEvent.press(screen.getByTestId('ProductDisplay.SaveOrEditMySize.ID'));
+  await screen.findByText('My Size: L');
+  await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
+  await waitFor(() =>
+    expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: `${colour}0L` })),
+  );
+});
+
+test('the size guide speaks the language of the app', async () => {
+  const fetchSizeGuide = jest.fn(async () => ({ entries: [] }));
+  await open(shirt, { replies: { cms: { fetchSizeGuide } } });
+  await screen.findByText('SHIRT');
+  fetchSizeGuide.mockClear();
+  await act(async () => tr.setLocale('fr-CA'));
+  await waitFor(() => expect(fetchSizeGuide).toHaveBeenCalledTimes(1));
+  await act(async () => tr.setLocale('en-US'));
+});
+
+test('what is recommended costs its own currency, whatever the shop counts in', async () => {
+  const productDetail = { productId: '100000002', title: 'Jacket', regularPrice: 60, isocode: 'USD' };
+  await open(shirt, {
+    state: {
+      baseStore: {
+        data: {
+          defaultCurrency: { isocode: 'CAD' },
+          features: [{ feature: 'app_product_recommendation', enabled: true }],
+        },
+      },
+    },
+    replies: {
+      recommendation: { fetchPDPRecommendation: { data: { getSimilarRecos: [{ pc9: '100000002', productDetail }] } } },
+    },
+  });
+  await screen.findByText('Jacket');
+  expect(screen.getByText(/^(US)?\$60/)).toBeTruthy();
+});
+
+test('a gift card comes in amounts, and nothing is said of its fit', async () => {
+  const features = [
+    { code: 'apparel.fit', name: 'Fit', featureValues: [{ value: 'Straight' }] },
+    { code: 'apparel.material', name: 'Materials', featureValues: [{ value: 'Card' }] },
+  ];
+  await open(
+    {
+      ...shirt,
+      giftCardType: 'PHYSICAL_GIFTCARD',
+      variantOptions: [size('$25'), size('$50')],
+      classifications: [{ code: 'APPAREL', name: 'Apparel', features }],
+    },
+    { state: { baseStore: { data: { features: [{ feature: 'app_pdp_enhancements', enabled: true }] } } } },
+  );
+  expect(await screen.findByRole('heading', { name: 'SELECT CARD VALUE' })).toBeTruthy();
+  expect(screen.queryByText(/FIT|Straight/i)).toBeNull();
+});

@@ -1,0 +1,47 @@
+import type { VellsException } from '@/core/errors';
+import { navDismissOrPop } from '@/core/navigation';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, View } from '@/platform/ui';
+import { CTAButton } from './CTAButton';
+import { CTAButtonPreset } from './ctaLooks';
+import { EmptyNotice, FailureNotice } from './Loadable';
+
+type Props = Parameters<typeof navDismissOrPop>[0] & {
+  error: VellsException;
+  onRetry: () => unknown;
+  /** Says that the shop no longer has what the page is about. */
+  goneText: string;
+};
+
+const isGone = ({ responseStatus = 0, errorType }: VellsException) =>
+  [404, 410].includes(responseStatus) || errorType === 'InvalidIdentifier';
+
+/** In place of a page that could not be loaded. What is gone will not come back by trying again. */
+export function MissingPage({ error, onRetry, goneText, ...screen }: Props) {
+  const tr = useTr();
+  if (!isGone(error))
+    return (
+      <View style={styles.page}>
+        <FailureNotice error={error} onRetry={onRetry} />
+      </View>
+    );
+  const back = tr.string(trKeys.SelectStore.CONTINUE_SHOPPING);
+  return (
+    <View style={styles.page}>
+      <EmptyNotice title={tr.string(trKeys.ProductDisplay.PRODUCT_GONE)} text={goneText}>
+        <CTAButton
+          preset={CTAButtonPreset.outlineLight}
+          title={back}
+          accessibilityLabel={back}
+          style={styles.back}
+          onDebouncedPress={() => navDismissOrPop(screen).catch(() => {})}
+        />
+      </EmptyNotice>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, justifyContent: 'center' },
+  back: { alignSelf: 'center', minWidth: 200, paddingHorizontal: 24 },
+});
