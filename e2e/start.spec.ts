@@ -70,6 +70,20 @@ test('an expired session asks to sign in before anything else', async ({ page, c
   expect(consoleErrors.splice(0)).toHaveLength(1);
 });
 
+test('who declines to sign in again is a guest in the shop', async ({ page, consoleErrors }) => {
+  await comeBackWith(page, 'long gone');
+  await page.goto('/?env=vka_local');
+  await expect(page).toHaveURL(/#LoginScreen$/);
+  // Long enough for the waiting screen, which must not come back later.
+  await page.waitForTimeout(500);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(shopTab(page)).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(page.getByText('JEANS')).toBeVisible();
+  consoleErrors.splice(0);
+});
+
 /** What the editors say of older versions. */
 const announce = (page: Page, forced_version: string, soft_upgrade_version: string) =>
   page.route(/content_type=vma_maintenance_page_v1/, (route) =>

@@ -9,7 +9,7 @@ import { showConfirmPopup } from '@/ui/popups';
 import { dispatch } from './dispatch';
 import { onResume, watchAppState } from './foreground';
 import { KLApp } from './frame/KLApp';
-import { fetchDataAfterGuestSignIn, fetchLaunchData, onLaunch } from './launch';
+import { fetchDataAfterGuestSignIn, fetchLaunchData } from './launch';
 import { handleDeepLink, QuickActionHelper, renewDeepLinking } from './links';
 import { checkForMaintenance } from './maintenance';
 import { NavigationEvents } from './navigationEvents';
@@ -17,9 +17,8 @@ import { registerPushNotification } from './notifications';
 import { checkOnboardingStatus } from './onboarding';
 import { hardRestart } from './restart';
 import { showReviewModal } from './review';
-import { setRootTabs, setRootToIntroScreens } from './roots';
 import { overlays, screens } from './screens';
-import { followStart } from './start';
+import { followStart, onLaunch, resumeAfterIntro } from './start';
 import { watchStoreFences } from './storeFences';
 import { showQualtricsSurvey } from './survey';
 import { refreshBottomTabs, setActiveTab, updateCartBadge } from './tabs';
@@ -49,8 +48,6 @@ fillRuntime({
   fetchDataAfterGuestSignIn,
   onResume,
   hardRestart,
-  setRootTabs,
-  setRootToIntroScreens,
   setActiveTab,
   refreshBottomTabs,
   renewDeepLinking,
@@ -71,6 +68,7 @@ if (isEnvReady) {
     startBrazeContentCardListener(dispatch);
   });
   didAppearListener(followStart);
+  navigation.on('modalDismissed', resumeAfterIntro);
 }
 watchStoreFences();
 watchAppState();

@@ -3,6 +3,7 @@ import { pdpAbandonmentEnabled, searchAbandonmentEnabled } from '@/core/featureF
 import { trackLocation } from '@/core/tracking';
 import { type AppStatus, appState } from '@/platform/device';
 import { getState, handleAbandonmentRequest } from '@/store';
+import { onlyOnce } from '@/store/onlyOnce';
 import { showErrorPopup } from '@/ui/popups';
 import { checkForMaintenance } from './maintenance';
 import { fetchUserDataForAppLaunchOrResume } from './userData';
@@ -25,13 +26,14 @@ async function onBackground() {
   if (Object.values(abandonment).some((left) => left && left.length > 0)) await handleAbandonmentRequest(abandonment);
 }
 
-async function resume() {
+/** Without a connection the screens show what they have. One message at a time is enough. */
+const resume = onlyOnce(async () => {
   try {
     await onResume();
   } catch (error) {
-    if (!(await checkForMaintenance())) await showErrorPopup(error).catch(ignore);
+    if ((await checkForMaintenance()) === 'nothing') await showErrorPopup(error).catch(ignore);
   }
-}
+});
 
 let last = appState.current();
 

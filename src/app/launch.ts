@@ -17,6 +17,7 @@ import { navigation } from '@/platform/navigation';
 import { actionCreators, chainActionCreators } from '@/store';
 import { prefetchTargetContent } from '@/store/personalisation';
 import { dispatch } from './dispatch';
+import { currentLaunch, type Launch } from './launchState';
 import { goToDeferredDeeplink } from './links';
 import { setLoadingScreen, setRootTabs, setRootToIntroScreens } from './roots';
 import { qualtricsSurvey } from './survey';
@@ -29,23 +30,20 @@ async function initAppCountry() {
   await saveCountryToLocalStorage(await getAppCountry()).catch(ignore);
 }
 
+/** The phone's language where the country's shop speaks it, which only the shop can tell. */
 async function initAppLanguage() {
-  const { getLanguage } = appStorage.language;
-  const spoken = getLocaleLanguage(true).slice(0, 2);
-  if (!(await getLanguage())) await saveLanguageToLocalStorage(spoken, await getAppCountry()).catch(ignore);
-  changeLanguage((await getLanguage()) || spoken);
+  const country = await getAppCountry();
+  const chosen = await appStorage.language.getLanguage();
+  const spoken = chosen || getLocaleLanguage(true).slice(0, 2);
+  // What the back ends have no code for cannot be stored, and is found out anew each time.
+  const isKnown = VellsClient.getInstance().formatLanguageCode(country, spoken).startsWith(spoken.toLowerCase());
+  if (chosen || !isKnown) changeLanguage(chosen || spoken.toLowerCase());
+  else await saveLanguageToLocalStorage(spoken, country, true).catch(ignore);
 }
 
 async function loadBaseStore() {
-  if (edition().isTokenRequired) return;
-  await chainActionCreators().baseStore.fetchBaseStore(dispatch, await getAppCountry());
-}
-
-async function startAsGuest() {
-  await loadBaseStore();
-  // The base store says whether a guest may look around.
-  if (appGateIsCheckout()) await vellsDataSource.auth.guestLogin().catch(ignore);
-  else await setRootToIntroScreens();
+  if (!edition().isTokenRequired) await chainActionCreators().baseStore.fetchBaseStore(dispatch, await getAppCountry());
+  await initAppLanguage();
 }
 
 /** A member gets in without a new token: the first call that needs one asks again. */
@@ -55,11 +53,19 @@ async function startAsMember() {
   } catch (error) {
     if (isConnectionFailure(error)) throw error;
   }
-  // Who gives up signing in again is a guest from here on.
-  if (!(await credentialStore.getRefreshToken()) && !appGateIsCheckout()) await setRootToIntroScreens();
 }
 
-export async function fetchLaunchData({ tab }: { tab?: TabKey } = {}) {
+/** Resolves when the person has signed in, joined or chosen to go on. */
+async function introduce(launch: Launch) {
+  launch.phase = 'asking';
+  await new Promise<void>((resolve, reject) => {
+    launch.goOn = resolve;
+    setRootToIntroScreens(resolve).catch(reject);
+  });
+  launch.phase = 'waiting';
+}
+
+async function showShop(tab?: TabKey) {
   // First, since no data is fetched before.
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
   await setRootTabs(tab);
@@ -69,13 +75,11 @@ export async function fetchLaunchData({ tab }: { tab?: TabKey } = {}) {
   await goToDeferredDeeplink().catch(ignore);
 }
 
-export async function fetchDataAfterGuestSignIn() {
-  await fetchUserDataForAppLaunchOrResume(true);
-  await goToDeferredDeeplink().catch(ignore);
-}
-
-export async function onLaunch() {
-  setLoadingScreen();
+/** From the country and the session to the tabs. Each step after a wait is for this launch alone. */
+export async function runLaunch(launch: Launch) {
+  const isOver = () => launch !== currentLaunch();
+  launch.phase = 'waiting';
+  setLoadingScreen(launch).catch(ignore);
   if (storyboardEnabled()) initializeStoryboard();
   if (env.app.appEnv.includes('uat')) actionCreators.devTools.setDevTools(dispatch, await getLocalDevToolsSettings());
   navigation.setDefaultOptions({
@@ -83,10 +87,30 @@ export async function onLaunch() {
     statusBar: { translucent: true },
     layout: { componentBackgroundColor: palette.blue, orientation: ['portrait'] },
   });
-  const isMember = Boolean(await credentialStore.getRefreshToken());
   await initAppCountry();
-  await initAppLanguage();
-  await (isMember ? startAsMember() : startAsGuest());
-  fetchLaunchData({ tab: defaultToShopTabEnabled() ? 'COMMERCE' : 'DISCOVER' }).catch(ignore);
+  await ((await credentialStore.getRefreshToken()) ? startAsMember() : loadBaseStore());
+  // Who gives up signing in again is a guest from here on.
+  const isMember = Boolean(await credentialStore.getRefreshToken());
+  if (isOver()) return;
+  // The base store says whether a guest may look around.
+  if (!isMember && appGateIsCheckout()) await vellsDataSource.auth.guestLogin().catch(ignore);
+  else if (!isMember) await introduce(launch);
+  if (isOver()) return;
+  launch.phase = 'done';
+  showShop(defaultToShopTabEnabled() ? 'COMMERCE' : 'DISCOVER').catch(ignore);
   await qualtricsSurvey().catch(ignore);
+}
+
+/** For whoever has just signed in. A launch that is under way takes him along. */
+export async function fetchLaunchData({ tab }: { tab?: TabKey } = {}) {
+  const { phase, goOn } = currentLaunch();
+  if (phase === 'done') await showShop(tab);
+  else goOn?.();
+}
+
+/** The same where the tabs may stay. */
+export async function fetchDataAfterGuestSignIn() {
+  if (currentLaunch().phase !== 'done') return;
+  await fetchUserDataForAppLaunchOrResume(true);
+  await goToDeferredDeeplink().catch(ignore);
 }

@@ -21,31 +21,32 @@ const record = (forced_version: string, soft_upgrade_version: string) => ({
 });
 
 test.each([
-  ['6.11.0', '6.12.0', 'forced'],
   // Number by number: 6.9 is older than 6.10.
   ['6.9.9', '6.11.0', 'invited'],
+  ['6.9.9', '6.11.0', 'left alone'],
+  ['6.11.0', '6.12.0', 'forced'],
+  ['6.11.0', '6.12.0', 'forced'],
   ['6.0.0', '6.0.0', 'left alone'],
-])('below %s one has to upgrade, below %s one may: %s', async (forced, soft, expected) => {
+])('below %s one has to upgrade, below %s one may, and is invited once: %s', async (forced, soft, expected) => {
   fetchMaintenance.mockResolvedValue(record(forced, soft));
-  expect(await checkForMaintenance()).toBe(expected !== 'left alone');
+  expect(await checkForMaintenance()).toBe(expected === 'left alone' ? 'nothing' : 'upgrade');
   const [[layout] = []] = showModal.mock.calls;
   const shown = JSON.stringify(layout)?.match(/"forceUpgrade":(\w+)/)?.[1];
   expect(shown).toBe({ forced: 'true', invited: 'false' }[expected]);
 });
 
 test.each([
-  ['an empty record', { entries: [] }],
-  ['a record without versions', { entries: [{ configuration: {}, user_message: {} }] }],
-])('%s ends the checks without a word', async (_name, reply) => {
-  fetchMaintenance.mockResolvedValue(reply);
-  expect(await checkForMaintenance()).toBe(true);
+  ['an empty record', Promise.resolve({ entries: [] })],
+  ['a record without versions', Promise.resolve({ entries: [{ configuration: {}, user_message: {} }] })],
+  ['no answer', Promise.reject({ errorType: 'NetworkError' })],
+])('%s says nothing, and is no answer', async (_name, reply) => {
+  fetchMaintenance.mockReturnValue(reply);
+  expect(await checkForMaintenance()).toBe('unknown');
   expect(showModal).not.toHaveBeenCalled();
 });
 
-test('it is worth asking again when there was no connection, or nobody was looking', async () => {
-  fetchMaintenance.mockRejectedValue({ errorType: 'NetworkError' });
-  expect(await checkForMaintenance()).toBe(false);
+test('nobody is asked for a person who is not looking', async () => {
   stage.emit('device', 'appState', 'background');
-  fetchMaintenance.mockClear();
-  expect(await checkForMaintenance()).toBe(false);
+  expect(await checkForMaintenance()).toBe('unknown');
+  expect(fetchMaintenance).not.toHaveBeenCalled();
 });

@@ -1,4 +1,3 @@
-import { isConnectionFailure } from '@/core/errors';
 import { NavigationService, navShowModal } from '@/core/navigation';
 import { versionUtils } from '@/core/versions';
 import { vellsDataSource } from '@/data';
@@ -18,33 +17,35 @@ const slotDataOf = ({ configuration, user_message }: Maintenance) => ({
 });
 export type UpgradeSlotData = ReturnType<typeof slotDataOf>;
 
-/**
- * Asks whether this version may still be used, and puts the upgrade screen in front if not. False means that there is
- * nothing to say, or that nobody could be asked: it is worth asking again.
- */
-export async function checkForMaintenance(force = false): Promise<boolean> {
-  if (appState.current() !== 'active') return false;
+/** `unknown`: nobody could be asked, or nobody understood the answer. */
+type Answer = 'upgrade' | 'nothing' | 'unknown';
+
+// Who may upgrade is invited once; who must is told each time.
+let wasInvited = false;
+
+/** Asks whether this version may still be used, and puts the upgrade screen in front if not. */
+export async function checkForMaintenance(force = false): Promise<Answer> {
+  if (appState.current() !== 'active') return 'unknown';
   try {
     const [record] = (await vellsDataSource.cms.fetchMaintenance()).entries;
     const { deviceVersion, lessThan } = versionUtils;
     const upgradeSlotData = slotDataOf(record as Maintenance);
     const isOutdated = lessThan(deviceVersion, upgradeSlotData.forcedVersion);
     const isOld = lessThan(deviceVersion, upgradeSlotData.softUpgradeVersion);
-    if (!isOutdated && !isOld && !force) return false;
+    if (!force && !isOutdated && (!isOld || wasInvited)) return 'nothing';
+    wasInvited = true;
     if (NavigationService.currentScreen !== 'UpgradeScreen')
-      navShowModal({ name: 'UpgradeScreen', passProps: { upgradeSlotData, forceUpgrade: isOutdated || force } }).catch(
-        console.warn,
-      );
-    return true;
-  } catch (error) {
-    return !isConnectionFailure(error);
+      await navShowModal({ name: 'UpgradeScreen', passProps: { upgradeSlotData, forceUpgrade: isOutdated || force } });
+    return 'upgrade';
+  } catch {
+    return 'unknown';
   }
 }
 
-/** Asks at once and then every few minutes, until there is an answer. True if it has come already. */
-export async function startMaintenanceLoop(): Promise<true | undefined> {
+/** Asks at once and then every few minutes, until there is something to say. */
+export async function startMaintenanceLoop(): Promise<void> {
   clearTimeout(nextCheck);
-  if (await checkForMaintenance()) return true;
+  const answer = await checkForMaintenance();
   clearTimeout(nextCheck);
-  nextCheck = setTimeout(startMaintenanceLoop, checkEvery);
+  if (answer !== 'upgrade') nextCheck = setTimeout(startMaintenanceLoop, checkEvery);
 }

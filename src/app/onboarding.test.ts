@@ -25,7 +25,7 @@ test.each<[what: string, given: Case, shown: string[]]>([
   await kv.clear();
   if (isGated) await appStorage.gatedCheckout.setShouldPersistGatedCheckout(true);
   if (hasAnswered) await appStorage.appTrackingTransparency.setAppTrackingTransparency(false);
-  const showModal = jest.spyOn(navigation, 'showModal').mockReset().mockResolvedValue('Component1');
+  const showModal = jest.spyOn(navigation, 'showModal').mockReset().mockRejectedValue(new Error('not shown here'));
   await checkOnboardingStatus({ onBoarded });
   const names = showModal.mock.calls.map(
     ([layout]) => ('stack' in layout ? layout.stack.children[0] : layout)?.component.name,

@@ -3,10 +3,18 @@ import { navigation } from '@/platform/navigation';
 import { actionCreators } from '@/store';
 import { clearWhatTheMemberLeft } from '@/store/clear';
 import { dispatch } from './dispatch';
+import { renewLaunch } from './launchState';
 
 const { appGlobal, loyalty, user, ...slices } = actionCreators;
 
-/** Forgets what the store holds of the person and the country, and begins the launch anew. */
+/** Begins the launch anew, with what the store holds. */
+export async function softRestart() {
+  renewLaunch();
+  const component = { name: 'PostLaunchSplashScreen' };
+  await navigation.setRoot({ stack: { id: uuid4(), children: [{ component }] } }).catch(console.warn);
+}
+
+/** Forgets what the store holds of the person and the country before it begins the launch anew. */
 export async function hardRestart(keepUser = false) {
   appGlobal.markAppAsReady(dispatch, false);
   for (const slice of Object.values(slices)) if ('init' in slice) slice.init(dispatch);
@@ -15,6 +23,5 @@ export async function hardRestart(keepUser = false) {
   appGlobal.firstTimeUser(dispatch, false);
   appGlobal.deferredDeepLink(dispatch, '');
   appGlobal.appMode(dispatch, undefined);
-  const component = { name: 'PostLaunchSplashScreen' };
-  await navigation.setRoot({ stack: { id: uuid4(), children: [{ component }] } }).catch(console.warn);
+  await softRestart();
 }

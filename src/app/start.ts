@@ -1,10 +1,15 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { navigation, type ScreenEvent } from '@/platform/navigation';
+import { actionCreators, getState } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
-import { onLaunch } from './launch';
+import { dispatch } from './dispatch';
+import { runLaunch } from './launch';
+import { currentLaunch } from './launchState';
+import { goToDeferredDeeplink } from './links';
 import { checkForMaintenance, startMaintenanceLoop } from './maintenance';
+import { softRestart } from './restart';
 
-let starts = 0;
+const ignore = () => {};
 
 const upgradeScreenGone = () =>
   new Promise<void>((resolve) => {
@@ -15,33 +20,38 @@ const upgradeScreenGone = () =>
     });
   });
 
-const isUpgradeShown = () =>
-  navigation.tree().modals.some(({ children }) => children.some(({ name }) => name === 'UpgradeScreen'));
-
 /** Tries until the app has started: behind the message there is nothing but a waiting screen. */
 async function start() {
-  starts += 1;
-  const thisStart = starts;
-  for (;;) {
+  const launch = currentLaunch();
+  const isOver = () => launch !== currentLaunch();
+  while (launch.phase !== 'done' && !isOver()) {
     try {
-      await onLaunch();
-      break;
+      await runLaunch(launch);
     } catch (failure) {
       const error = createAndLogVellsError({ devNote: 'Unexpected Setup Error: ', error: failure });
-      await checkForMaintenance();
-      if (isUpgradeShown()) await upgradeScreenGone();
-      else await showErrorPopup(error).catch(() => {});
+      if ((await checkForMaintenance()) === 'upgrade') await upgradeScreenGone();
+      else if (!isOver()) await showErrorPopup(error).catch(ignore);
     }
-    // The app has been told to start anew meanwhile.
-    if (thisStart !== starts) return;
   }
-  await startMaintenanceLoop();
+  if (!isOver()) await startMaintenanceLoop();
 }
 
-let isInvited = false;
-
+/** The splash also comes back into view when something over it is closed; that begins nothing. */
 export async function followStart({ componentName }: Pick<ScreenEvent, 'componentName'>) {
-  if (componentName === 'PostLaunchSplashScreen') await start();
-  // It comes into view again when an invitation to upgrade is closed.
-  if (componentName === 'IntroScreen' && !isInvited) isInvited = await checkForMaintenance();
+  if (componentName === 'PostLaunchSplashScreen' && currentLaunch().phase === 'new') await start();
+  if (componentName === 'IntroScreen') await checkForMaintenance();
+}
+
+/** For whoever has signed in on an introduction that lay over the tabs: they are built anew, for a member. */
+export async function onLaunch() {
+  const { phase, goOn } = currentLaunch();
+  if (phase === 'done') await softRestart();
+  else goOn?.();
+}
+
+/** An introduction over the tabs stops the app. Whoever closes it without signing in goes on where he was. */
+export function resumeAfterIntro({ componentName }: Pick<ScreenEvent, 'componentName'>) {
+  if (componentName !== 'IntroScreen' || currentLaunch().phase !== 'done' || getState().appGlobal.isAppReady) return;
+  actionCreators.appGlobal.markAppAsReady(dispatch, true);
+  goToDeferredDeeplink().catch(ignore);
 }

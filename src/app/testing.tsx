@@ -35,8 +35,6 @@ const appCalls = [
   'fetchDataAfterGuestSignIn',
   'onResume',
   'hardRestart',
-  'setRootTabs',
-  'setRootToIntroScreens',
   'setActiveTab',
   'refreshBottomTabs',
   'renewDeepLinking',

@@ -20,8 +20,8 @@ export function getLocaleLanguage(keepCanadian = false) {
     const locale = language.isocode.includes('_') ? language.isocode : `${language.isocode}_${country?.isocode ?? ''}`;
     return keepCanadian && locale.toLowerCase() === 'en_ca' ? locale : languageCodeToLanguage(locale);
   }
-  const spoken = device.locales()[0]?.languageCode ?? '';
-  return languageSupported(spoken) ? spoken.toUpperCase() : 'EN';
+  const spoken = (device.locales()[0]?.languageCode ?? '').toUpperCase();
+  return languageSupported(spoken) ? spoken : 'EN';
 }
 
 /** "fr_CA", the form that is stored and sent, as the tag "fr-CA" for texts and numbers. */
@@ -58,5 +58,5 @@ export async function setIntroLanguage() {
   changeLanguage((await appStorage.language.getLanguage()) || phoneLanguage());
 }
 
-// The first screens speak the chosen language before the launch gets to it.
-appStorage.language.getLanguage().then(changeLanguage);
+// The first screens speak before the launch gets to the language.
+setIntroLanguage();

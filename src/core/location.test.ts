@@ -105,7 +105,12 @@ test('distances on the globe', () => {
   expect(calculateDistance(0, 0, 0, 180)).toBeCloseTo(20015, 0);
 });
 
-test('the welcome comes back while a question of consent is open', async () => {
+test('the welcome comes back while a question of consent is open, but not during its questions', async () => {
+  let close = (_event: { componentId: string; componentName: string; uncoveredId: string }) => {};
+  jest.spyOn(navigation, 'on').mockImplementation((_event, handler) => {
+    close = handler as typeof close;
+    return { remove() {} };
+  });
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('1');
   const state = runtime.getState();
   await checkPermissionStatus();
@@ -113,8 +118,13 @@ test('the welcome comes back while a question of consent is open', async () => {
   await appStorage.appTrackingTransparency.setAppTrackingTransparency(false);
   await appStorage.pushNotificationPermission.setPushPermission('false');
   await Promise.all([checkPermissionStatus(), checkPermissionStatus()]);
-  expect(showModal).toHaveBeenCalledTimes(1);
-  await appStorage.locationPermissions.setLocationPermission('false');
   await checkPermissionStatus();
   expect(showModal).toHaveBeenCalledTimes(1);
+  close({ componentId: '1', componentName: 'WelcomeOnboardingScreen', uncoveredId: '' });
+  await checkPermissionStatus();
+  expect(showModal).toHaveBeenCalledTimes(2);
+  close({ componentId: '1', componentName: 'WelcomeOnboardingScreen', uncoveredId: '' });
+  await appStorage.locationPermissions.setLocationPermission('false');
+  await checkPermissionStatus();
+  expect(showModal).toHaveBeenCalledTimes(2);
 });

@@ -3,6 +3,7 @@ import { device } from '@/platform/device';
 import { alert } from '@/platform/dialogs';
 import { geofencing } from '@/platform/geofencing';
 import { links } from '@/platform/links';
+import { navigation } from '@/platform/navigation';
 import { permissions } from '@/platform/permissions';
 import { createAndLogVellsError } from './errors';
 import { navShowModal } from './navigation';
@@ -74,19 +75,29 @@ export const getRequiredPermission = ({ checkType }: { checkType: 'location' | '
     return isGranted(status);
   }, 'platform permission request error')();
 
-// Stays true once nothing is left to ask.
-let isChecking = false;
+let isAsked = false;
 
-/** Shows the welcome again while a question of consent is unanswered. Start and resume may both ask at once. */
+/** Puts questions to the person, once at a time: leaving the app in the middle of them does not begin them again. */
+export async function showOnboarding(name: 'WelcomeOnboardingScreen' | 'AppTrackingTransparencyScreen') {
+  if (isAsked) return;
+  isAsked = true;
+  const end = () => {
+    isAsked = false;
+    dismissals.remove();
+  };
+  const dismissals = navigation.on('modalDismissed', ({ componentName }) => {
+    if (componentName === name) end();
+  });
+  await navShowModal({ name }, 'root').catch(end);
+}
+
+/** Shows the welcome again while a question of consent is unanswered. */
 export async function checkPermissionStatus() {
-  if (!runtime.getState().appGlobal.isAppReady || isChecking) return;
-  isChecking = true;
+  if (!runtime.getState().appGlobal.isAppReady) return;
   const answers = await Promise.all([
     !isAppTrackingTransparencyAvailable() || appStorage.appTrackingTransparency.isAppTrackingTransparencySet(),
     appStorage.pushNotificationPermission.getPushPermission(),
     appStorage.locationPermissions.getLocationPermission(),
   ]);
-  if (answers.every(Boolean)) return;
-  await navShowModal({ name: 'WelcomeOnboardingScreen' }, 'root').catch(() => {});
-  isChecking = false;
+  if (!answers.every(Boolean)) await showOnboarding('WelcomeOnboardingScreen');
 }

@@ -33,15 +33,13 @@ export type Runtime = {
   getState: () => CoreState;
   dispatch: (action: { type: string }) => unknown;
 
-  /** The app's start, from the country and the session on. */
+  /** What an introduction over the tabs calls when somebody has signed in there. */
   onLaunch: () => Promise<void>;
   fetchLaunchData: (parameters?: { tab: TabKey }) => Promise<void>;
   fetchDataAfterGuestSignIn: () => Promise<void>;
   onResume: () => Promise<User | undefined>;
   hardRestart: (keepUser?: boolean) => Promise<void>;
 
-  setRootTabs: (initialTab?: TabKey) => Promise<void>;
-  setRootToIntroScreens: () => Promise<void>;
   setActiveTab: (tab: TabKey, componentId: string) => void;
   /** Stores a cart that had to be fetched on the way to something else. */
   keepCart: (cart: Cart) => void;
@@ -52,7 +50,7 @@ export type Runtime = {
   renewDeepLinking: () => void;
   handleDeepLink: (link: string) => Promise<void>;
 
-  checkForMaintenance: (force?: boolean) => Promise<boolean>;
+  checkForMaintenance: (force?: boolean) => Promise<unknown>;
   checkOnboardingStatus: (user: Partial<User>) => Promise<void>;
   showReviewModal: (force?: boolean) => Promise<void>;
   showQualtricsSurvey: () => Promise<void>;

@@ -66,7 +66,7 @@ async function readOr(replace: () => Promise<Cart>, client: VellsClient, query: 
 }
 
 /** Whoever calls while the same is under way for the same person shares its outcome. */
-function shared<Arguments extends unknown[], Result>(
+export function shared<Arguments extends unknown[], Result>(
   run: (client: VellsClient, ...values: Arguments) => Promise<Result>,
 ) {
   const running = new Map<string, Promise<Result>>();
@@ -78,7 +78,6 @@ function shared<Arguments extends unknown[], Result>(
   };
 }
 
-/** However many find no cart, they get the same new one. */
 const openCart = shared(async (client) => {
   const isGuest = client.isGuestUser();
   const country = client.getAppCountry();
@@ -97,6 +96,12 @@ const fetchGuestCart = (client: VellsClient, guid: string, options: CartOptions)
     client,
     { ...options, guid },
   );
+
+/** However many find no cart, they get the same new one, also those who have looked before it was there. */
+async function fetchFirstCart(client: VellsClient, options: CartOptions): Promise<Cart> {
+  const guid = await guestCart.get();
+  return guid ? fetchGuestCart(client, guid, options) : openCart(client);
+}
 
 const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
   readOr(() => openCart(client), client, { ...options, guid: 'current' });
@@ -119,7 +124,7 @@ async function findCart(client: VellsClient, options: CartOptions): Promise<Cart
   const { id, copy } = await guestCart.restore(client.getAppCountry());
   const guid = id ?? copy;
   const isGuest = client.isGuestUser();
-  if (isGuest && !guid) return openCart(client);
+  if (isGuest && !guid) return fetchFirstCart(client, options);
   try {
     if (!guid) return await fetchMemberCart(client, options);
     return await (isGuest ? fetchGuestCart : bringGuestCart)(client, guid, options);

@@ -1,7 +1,7 @@
 import type { VellsClient } from '@/core/client';
 import type { CartChange } from '@/records/cart';
 import type { Favourites } from '@/records/favourites';
-import { getCartGuid } from './cart';
+import { getCartGuid, shared } from './cart';
 import { giftCardRefusals } from './cartEntries';
 import { guestIdentity } from './guestIdentity';
 import { group, operation, path, userHeaders } from './operation';
@@ -92,8 +92,8 @@ const mergeFavorites = operation<[listId: string], ListName>({
   query: (_client, favoriteId) => ({ refreshCart: false, favoriteId }),
 });
 
-/** After a sign-in. A list that cannot be merged now stays the guest's, for the next time. */
-export async function mergeFavoritesHandler(client: VellsClient) {
+/** After a sign-in, once. A list that cannot be merged now stays the guest's, for the next time. */
+const mergeFavoritesHandler = shared(async (client) => {
   const id = await guestList.get();
   if (!id) return;
   try {
@@ -102,7 +102,7 @@ export async function mergeFavoritesHandler(client: VellsClient) {
   } catch {
     // The member's own list can be read all the same.
   }
-}
+});
 
 const read = {
   method: 'get' as const,

@@ -1,15 +1,11 @@
-import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { device } from '@/platform/device';
 import type { Sub } from '@/platform/events';
 import { type DeepLink, deepLinks, links } from '@/platform/links';
 import { marketing } from '@/platform/marketing';
-import { navigation } from '@/platform/navigation';
-import { actionCreators, getState } from '@/store';
 import { openDeeplink } from '@/ui/links';
 import { isWebPage } from '@/ui/web/addresses';
-import { dispatch } from '../dispatch';
-import { goToDeferredDeeplink, handleDeepLink, hasTabs } from './handleDeepLink';
+import { handleDeepLink } from './handleDeepLink';
 
 const ignore = () => {};
 
@@ -47,23 +43,10 @@ function handleServiceLink({ params }: DeepLink) {
   if (path) void openDeeplink(token ? `${path}?token=${token}` : path);
 }
 
-/** The intro stops the app while it lies over the tabs. Whoever closes it without signing in goes on where he was. */
-function resumeAfterIntro({ componentName }: { componentName: string }) {
-  if (componentName !== 'IntroScreen' || getState().appGlobal.isAppReady || !hasTabs()) return;
-  // Signing in starts the app anew.
-  if (!VellsClient.getInstance().isGuestUser()) return;
-  actionCreators.appGlobal.markAppAsReady(dispatch, true);
-  goToDeferredDeeplink().catch(ignore);
-}
-
 function listen(): Sub[] {
   const initialLink = device.os === 'ios' ? marketing.initialLink() : links.initial();
   initialLink.then(handleInitialUrl).catch(ignore);
-  return [
-    { remove: deepLinks.subscribe(handleServiceLink) },
-    links.onUrl(handleListenerUrl),
-    navigation.on('modalDismissed', resumeAfterIntro),
-  ];
+  return [{ remove: deepLinks.subscribe(handleServiceLink) }, links.onUrl(handleListenerUrl)];
 }
 
 let subscriptions: Sub[] | undefined;

@@ -1,0 +1,175 @@
+import { act, render } from '@testing-library/react-native';
+import { credentialStore } from '@/core/credentialStore';
+import { appStorage } from '@/core/storage';
+import { vellsDataSource } from '@/data';
+import * as renewal from '@/data/renewal';
+import { tr } from '@/i18n';
+import { device } from '@/platform/device';
+import { NavigationHost, navigation } from '@/platform/navigation';
+import { kv } from '@/platform/storage';
+import type { BaseStore } from '@/records/baseStore';
+import { openStore } from '@/store';
+import { fetchLaunchData } from './launch';
+import { hardRestart } from './restart';
+import { screens } from './screens';
+import { followStart, onLaunch, resumeAfterIntro } from './start';
+
+jest.mock('@/data/renewal', () => ({ renewToken: jest.fn() }));
+jest.mock('@/platform/fonts', () => ({ loadFonts: async () => {} }));
+jest.mock('./userData', () => ({ fetchUserDataForAppLaunchOrResume: jest.fn(async () => undefined) }));
+
+const renewToken = jest.mocked(renewal.renewToken);
+const { fetchUserDataForAppLaunchOrResume: loadData } = jest.requireMock<{
+  fetchUserDataForAppLaunchOrResume: jest.Mock;
+}>('./userData');
+
+const gated = { feature: 'app_gated_checkout', enabled: true, versionSupported: '1.0.0' };
+const shop = (features: object[]) =>
+  ({ country: { isocode: 'US' }, languages: [{ isocode: 'en' }], features }) as unknown as BaseStore;
+
+const empty = () => null;
+for (const name of Object.keys(screens)) navigation.register(name, () => ({ component: empty }));
+navigation.on('didAppear', followStart);
+navigation.on('modalDismissed', resumeAfterIntro);
+
+const fetchBaseStore = jest.spyOn(vellsDataSource.misc, 'fetchBaseStore');
+jest
+  .spyOn(vellsDataSource.auth, 'guestLogin')
+  .mockResolvedValue({ access_token: 'guest', token_type: 'bearer', expires_in: 60 });
+jest.spyOn(vellsDataSource.cms, 'fetchMaintenance').mockRejectedValue(new Error('not asked here'));
+
+const pass = (time: number) => act(async () => void (await jest.advanceTimersByTimeAsync(time)));
+/** Long enough for every transition, and for the waiting screen. */
+async function see<Result>(run: () => Promise<Result>) {
+  const result = run();
+  await pass(1000);
+  return result;
+}
+const root = () => {
+  const { root: shown } = navigation.tree();
+  return shown?.type === 'BottomTabs' ? 'tabs' : shown?.children[0]?.name;
+};
+
+jest.setTimeout(20_000);
+
+let app: Awaited<ReturnType<typeof render>>;
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  await kv.clear();
+  await credentialStore.removeOnLogout();
+  openStore();
+  renewToken.mockReset().mockResolvedValue();
+  fetchBaseStore.mockReset().mockResolvedValue(shop([gated]));
+  loadData.mockClear();
+  app = await render(<NavigationHost />);
+});
+afterEach(async () => {
+  await app.unmount();
+  jest.useRealTimers();
+});
+
+const signedIn = () => credentialStore.setRefreshToken('sam');
+const intro = () => navigation.showModal({ component: { name: 'IntroScreen' } });
+
+test('a quick launch shows no waiting screen, also not later', async () => {
+  await see(hardRestart);
+  expect(root()).toBe('tabs');
+  expect(loadData).toHaveBeenCalledTimes(1);
+});
+
+test('while a member signs in again the launch waits below, and takes him along once', async () => {
+  await signedIn();
+  let answer = () => {};
+  renewToken.mockImplementation(async () => {
+    const login = await navigation.showModal({ component: { name: 'LoginScreen' } });
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    await fetchLaunchData();
+    await navigation.dismissModal(login);
+  });
+  await see(hardRestart);
+  expect(root()).toBe('DiscoverLoadingViewScreen');
+  expect(navigation.tree().front).toBe(navigation.tree().modals[0]?.children[0]?.id);
+  answer();
+  await pass(2000);
+  expect(root()).toBe('tabs');
+  expect(loadData).toHaveBeenCalledTimes(1);
+  expect(fetchBaseStore).toHaveBeenCalledTimes(1);
+});
+
+test('who gives up signing in again goes on as a guest', async () => {
+  await signedIn();
+  renewToken.mockImplementation(async () => {
+    await credentialStore.removeOnLogout();
+    throw new Error('cancelled');
+  });
+  await see(hardRestart);
+  expect(root()).toBe('tabs');
+  expect(vellsDataSource.auth.guestLogin).toHaveBeenCalled();
+});
+
+test('the splash begins nothing when it comes into view again', async () => {
+  let load = (_store: BaseStore) => {};
+  fetchBaseStore.mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        load = resolve;
+      }),
+  );
+  await see(hardRestart);
+  const upgrade = await see(() => navigation.showModal({ component: { name: 'UpgradeScreen' } }));
+  await see(() => navigation.dismissModal(upgrade));
+  load(shop([gated]));
+  await pass(1000);
+  expect(fetchBaseStore).toHaveBeenCalledTimes(1);
+  expect(root()).toBe('tabs');
+});
+
+test('a restart ends the launch that is under way', async () => {
+  const loads: ((store: BaseStore) => void)[] = [];
+  fetchBaseStore.mockImplementation(() => new Promise((resolve) => loads.push(resolve)));
+  await see(hardRestart);
+  await see(hardRestart);
+  loads[0]?.(shop([gated]));
+  await pass(1000);
+  expect(root()).toBe('DiscoverLoadingViewScreen');
+  loads[1]?.(shop([gated]));
+  await pass(1000);
+  expect([root(), loads.length, loadData.mock.calls.length]).toEqual(['tabs', 2, 1]);
+});
+
+test('where guests may not look around, a sign-in leads from the introduction to the tabs', async () => {
+  fetchBaseStore.mockResolvedValue(shop([]));
+  await see(hardRestart);
+  expect(root()).toBe('IntroScreen');
+  await signedIn();
+  await see(fetchLaunchData);
+  expect([root(), loadData.mock.calls.length]).toEqual(['tabs', 1]);
+
+  // Over the tabs, later: closed it changes nothing, a sign-in builds them anew.
+  const closed = await see(intro);
+  await see(() => navigation.dismissModal(closed));
+  await pass(1000);
+  expect(loadData).toHaveBeenCalledTimes(1);
+  await see(intro);
+  await see(onLaunch);
+  expect([root(), navigation.tree().modals, loadData.mock.calls.length]).toEqual(['tabs', [], 2]);
+});
+
+test.each([
+  ['fr-CA', 'CA', ['en_CA', 'fr_CA'], 'fr_CA', 'fr-CA'],
+  ['es-US', 'US', ['en'], 'en_US', 'en-US'],
+])('a phone that speaks %s, first start in %s', async (tag, country, languages, stored, shown) => {
+  const [languageCode = '', countryCode = ''] = tag.split('-');
+  jest.spyOn(device, 'locales').mockReturnValue([{ languageTag: tag, languageCode, countryCode }]);
+  jest.spyOn(device, 'country').mockReturnValue(country);
+  fetchBaseStore.mockResolvedValue({
+    ...shop([gated]),
+    country: { isocode: country },
+    languages: languages.map((isocode) => ({ isocode })),
+  } as BaseStore);
+  await see(hardRestart);
+  expect([await appStorage.language.getLanguage(), tr.currentLocale()]).toEqual([stored, shown]);
+});
