@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react-native';
+import { render } from '@testing-library/react-native';
 import merge from 'lodash/merge';
 import { VellsClient } from '@/core/client';
 import { fillRuntime, type Runtime } from '@/core/runtime';
@@ -96,9 +96,8 @@ export async function renderScreen(name: string, props: object = {}, { replies, 
   for (const [screen, load] of Object.entries(screens)) navigation.register(screen, () => wrapScreen(load(), app));
   for (const [overlay, load] of Object.entries(overlays)) navigation.register(overlay, load);
 
+  // Before anything is drawn: what the last test has left open must not come back.
+  await navigation.setRoot({ stack: { children: [{ component: { name, passProps: props } }] } });
   await render(<NavigationHost />);
-  await act(async () => {
-    void navigation.setRoot({ stack: { children: [{ component: { name, passProps: props } }] } });
-  });
   return store;
 }

@@ -48,13 +48,13 @@ const ada = {
   lastName: 'Byron',
   birthday: '07/1990',
   country: { isoCode: 'CA', zoneIdentifier: 'CAN' },
-  language: { isoCode: 'EN' },
+  language: { isoCode: 'FR' },
 };
 
 test('who registers is signed in, in the country that was chosen', async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
   await auth.register(ada);
-  expect(await appStorage.country.getCountry()).toBe('CA');
+  expect([await appStorage.country.getCountry(), await appStorage.language.getLanguage()]).toEqual(['CA', 'fr_CA']);
   await expect(user.fetchUser()).resolves.toMatchObject({
     firstName: 'Ada',
     preferences: { birth_date: { month: 7, year: 1990 } },
@@ -96,11 +96,30 @@ test('the letter for a forgotten password leads to a new one', async () => {
   const [letter] = await letters();
   const link = new URL(letter?.link ?? '');
   expect(link.searchParams.get('$deeplink_path')).toBe('vell://app/pwreset');
+  expect(link.searchParams.get('$desktop_url')).toMatch(
+    /^http:\/\/shop\.localhost:\d+\/US\/en_US\/\?resetPassword=true$/,
+  );
   const token = link.searchParams.get('token') ?? '';
   const password = 'Linen-2026';
   await resetPassword.changeUserPassword({ password, checkPassword: password, token });
   await expect(auth.login(member)).rejects.toMatchObject({ errorType: 'InvalidUsernamePassword' });
   await expect(auth.login({ ...member, password })).resolves.toHaveProperty('access_token');
+  const again = resetPassword.changeUserPassword({ password, checkPassword: password, token });
+  await expect(again).rejects.toMatchObject({ errorType: 'InvalidResetLink' });
+  expect(client.getUid()).toBe(member.username);
+});
+
+test('a refused letter leaves nobody signed in', async () => {
+  await next({ route: 'POST *pw/request', status: 500 });
+  await expect(resetPassword.resetUserPassword({ email: member.username })).rejects.toBeDefined();
+  expect(client.hasHybrisAuthInfo()).toBe(false);
+});
+
+test('signing in does not wait for the mailing service', async () => {
+  await next({ route: 'POST *ccm/v1/auth/token', delay: 2000 });
+  const start = Date.now();
+  await auth.login(member);
+  expect(Date.now() - start).toBeLessThan(1500);
 });
 
 test('a failed change of the password tells nobody the passwords', async () => {

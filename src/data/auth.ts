@@ -2,6 +2,7 @@ import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
 import type { VellsClient } from '@/core/client';
 import type { Country, Language } from '@/core/countries';
 import { credentialStore } from '@/core/credentialStore';
+import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply, TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
 import { getErrors, group, operation, publicHeaders } from './operation';
@@ -16,7 +17,7 @@ async function signIn(client: VellsClient, uid: string, { access_token, refresh_
   await credentialStore.setUsername(uid);
   await credentialStore.setRefreshToken(refresh_token);
   await client.setHybrisAuthInfo({ accessToken: access_token, uid, guestMode: false });
-  await ResponsysAuthApiFactory(client)().catch(ignore);
+  ResponsysAuthApiFactory(client)().catch(ignore);
 }
 
 export type Credentials = {
@@ -29,8 +30,9 @@ export type Credentials = {
 };
 
 /** A reply with a `CrmId` is a refusal: nobody is signed in then. */
-export const loginApiFactory = operation<[credentials: Credentials], TokenReply>({
+export const loginApiFactory = operation<[credentials: Credentials, cancelToken?: CancelToken], TokenReply>({
   method: 'post',
+  cancelToken: (_client, _credentials, cancelToken) => cancelToken,
   url: ({ apiConfig }) => apiConfig.authTokenUrl,
   query: () => ({ loyaltySystem: 'goldloop' }),
   headers: publicHeaders,
@@ -83,8 +85,9 @@ export async function startMembership(
   segmentClient.track('Account Created', sanitize({ ...getGlobalProperties(), ...properties })).catch(ignore);
 }
 
-export const registerApiFactory = operation<[account: NewAccount], RegistrationReply>({
+export const registerApiFactory = operation<[account: NewAccount, cancelToken?: CancelToken], RegistrationReply>({
   method: 'post',
+  cancelToken: (_client, _account, cancelToken) => cancelToken,
   url: (client, { country }) => client.getAccountUrl(country.isoCode),
   query: (client, { country, language }) => ({ lang: client.formatLanguageCode(country.isoCode, language.isoCode) }),
   headers: publicHeaders,

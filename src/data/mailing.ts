@@ -17,10 +17,11 @@ export const ResponsysAuthApiFactory = operation<[], MailingToken>({
   },
 });
 
-const preferenceHeaders = async (client: VellsClient, customerId = '') => ({
-  ...(await client.userEmailSettingsCCMRequestHeaders()),
-  customerId,
-});
+async function preferenceHeaders(client: VellsClient, customerId = '') {
+  // Signing in does not wait for it.
+  if (!client.hasResponsysAuthInfo()) await ResponsysAuthApiFactory(client)();
+  return { ...(await client.userEmailSettingsCCMRequestHeaders()), customerId };
+}
 
 const statusColumn = 'EMAIL_PERMISSION_STATUS_';
 

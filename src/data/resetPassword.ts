@@ -1,6 +1,6 @@
 import { getPublicRequestHeaders, getUserRequestHeaders, type VellsClient } from '@/core/client';
 import { User } from '@/core/user';
-import { isMerak, webAddress } from '@/env';
+import { env, isMerak, webAddress } from '@/env';
 import type { TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
 import { getErrors, group, operation, publicHeaders } from './operation';
@@ -8,8 +8,8 @@ import { clientCredentials } from './session';
 
 const ignore = () => {};
 
-/** A token for people who cannot sign in. They do not count as guests with it. */
-const takeToken = operation<[username?: string], TokenReply, void>({
+/** A token for people who cannot sign in. It goes with the one request that it is for. */
+const takeToken = operation<[username?: string], TokenReply, string>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.authTokenUrl,
   headers: getPublicRequestHeaders,
@@ -19,35 +19,41 @@ const takeToken = operation<[username?: string], TokenReply, void>({
       : { ...clientCredentials(client), grant_type: 'client_credentials' },
   allowedStatuses: [200],
   hasErrors: getErrors,
-  read: ({ access_token }, client) => client.setHybrisAuthInfo({ accessToken: access_token, guestMode: false }),
+  read: ({ access_token }) => access_token,
+});
+
+const withToken = async (client: VellsClient, user_token: string) => ({
+  ...(await getPublicRequestHeaders(client)),
+  user_token,
+  ...(!isMerak && { token_type: 'hybris' }),
 });
 
 const passwords = (client: VellsClient) => `${isMerak ? client.getAmaUrl() : client.getHybrisUrl()}/login/pw`;
 
 /** The link in the letter: it leads into the app, and to the web shop where there is none. */
 function resetLink(client: VellsClient) {
-  const { vellsBaseDomain, branchioLink } = client.apiConfig;
-  const page = `${vellsBaseDomain}/${client.getAppCountry()}/${client.getLanguageCode()}/?resetPassword=true`;
-  return `${webAddress(branchioLink)}/?$desktop_url=${page}&$deeplink_path=vell://app/pwreset`;
+  const { mainSite } = env.app.webPages;
+  const page = `${mainSite}/${client.getAppCountry()}/${client.getLanguageCode()}/?resetPassword=true`;
+  return `${webAddress(client.apiConfig.branchioLink)}/?$desktop_url=${page}&$deeplink_path=vell://app/pwreset`;
 }
 
-const requestLetter = operation<[email: string], unknown>({
+const requestLetter = operation<[email: string, token?: string], unknown>({
   method: 'post',
   url: (client) => `${passwords(client)}/request`,
   query: (client) => (isMerak ? {} : { lang: client.getLanguageCode() }),
-  headers: getUserRequestHeaders,
+  headers: (client, _email, token) => (token ? withToken(client, token) : getUserRequestHeaders(client)),
   body: (client, email) => (isMerak ? { email } : { email, passwordResetUrl: resetLink(client) }),
   allowedStatuses: [200],
   hasErrors: getErrors,
 });
 
-/** The token is the one in the letter. */
+/** This token is the one in the letter. */
 export type NewPassword = { password: string; checkPassword: string; token: string };
 
-const setPassword = operation<[change: NewPassword], unknown>({
+const setPassword = operation<[change: NewPassword, accessToken: string], unknown>({
   method: 'post',
   url: (client) => `${passwords(client)}/change`,
-  headers: getUserRequestHeaders,
+  headers: (client, _change, accessToken) => withToken(client, accessToken),
   body: (_client, { password, checkPassword, token }) => ({
     login: User.getEmail(),
     pwd: password,
@@ -61,17 +67,17 @@ const setPassword = operation<[change: NewPassword], unknown>({
 const resetUserPasswordApiFactory =
   (client: VellsClient) =>
   async ({ email = '' }: { email?: string }) => {
-    if (!client.hasHybrisAuthInfo()) await takeToken(client)(email);
-    const reply = await requestLetter(client)(email);
+    const accessToken = client.hasHybrisAuthInfo() ? undefined : await takeToken(client)(email);
+    const reply = await requestLetter(client)(email, accessToken);
+    // It stays, and is no guest's: whoever has asked without a session is led back to the start of the app.
+    if (accessToken && !client.hasHybrisAuthInfo()) await client.setHybrisAuthInfo({ accessToken, guestMode: false });
     await ResponsysAuthApiFactory(client)().catch(ignore);
     return reply;
   };
 
 const changeUserPasswordApiFactory = (client: VellsClient) => async (change: NewPassword) => {
-  await takeToken(client)(User.getEmail());
-  const reply = await setPassword(client)(change);
-  await ResponsysAuthApiFactory(client)().catch(ignore);
-  return reply;
+  const accessToken = await takeToken(client)(User.getEmail());
+  return setPassword(client)(change, accessToken);
 };
 
 export const resetPasswordApiFactory = operation<[member: { email: string }], unknown, void>({

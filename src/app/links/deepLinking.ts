@@ -3,7 +3,7 @@ import { device } from '@/platform/device';
 import type { Sub } from '@/platform/events';
 import { type DeepLink, deepLinks, links } from '@/platform/links';
 import { marketing } from '@/platform/marketing';
-import { openDeeplink } from '@/ui/links';
+import { appLink, openDeeplink } from '@/ui/links';
 import { isWebPage } from '@/ui/web/addresses';
 import { handleDeepLink } from './handleDeepLink';
 
@@ -20,6 +20,9 @@ function handleListenerUrl({ url }: { url: string }) {
 function handleInitialUrl(url: string | null) {
   if (url && !isAnyHandled) handleListenerUrl({ url });
 }
+
+/** Whoever has the token of a letter can take the account, so it goes to this page only. */
+const resetPage = () => appLink('/pwreset');
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
@@ -40,7 +43,7 @@ function handleServiceLink({ params }: DeepLink) {
   if (!('+clicked_branch_link' in params)) return;
   const path = textOf(params.$deeplink_path);
   const token = textOf(params.token);
-  if (path) void openDeeplink(token ? `${path}?token=${token}` : path);
+  if (path) void openDeeplink(token && appLink(path) === resetPage() ? `${path}?token=${token}` : path);
 }
 
 function listen(): Sub[] {

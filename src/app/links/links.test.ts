@@ -205,6 +205,15 @@ describe('from outside', () => {
     expect(opened.map(({ name }) => name)).toEqual(names);
   });
 
+  test.each(['https://example.com/', 'https://example.com/pwreset', 'vell://app/webview/https%3A%2F%2Fexample.com'])(
+    'the token of a letter never goes to %s',
+    async ($deeplink_path) => {
+      await arrive({ '+clicked_branch_link': true, $deeplink_path, token: 'secret' });
+      expect(opened).toMatchObject([{ name: 'WebViewScreen' }]);
+      expect(JSON.stringify(opened)).not.toContain('secret');
+    },
+  );
+
   test('pages of mails go to the browser, other addresses nowhere', async () => {
     const before = stage.calls('links', 'open').length;
     await arrive({ $3p: 'mail', $web_only: true, $original_url: 'https://shop.localhost/mail' });

@@ -13,6 +13,7 @@ let loyaltySystem: string | undefined;
 let storeId: string | undefined;
 
 function keep(info?: HybrisAuthInfo) {
+  if (info?.uid !== hybrisAuthInfo?.uid) responsysAuthInfo = undefined;
   hybrisAuthInfo = info;
   noticePerson(info?.uid);
 }
@@ -47,6 +48,8 @@ export const getUid = () => getHybrisAuthInfo().uid;
 export function setResponsysAuthInfo(info: MailingToken) {
   responsysAuthInfo = info;
 }
+
+export const hasResponsysAuthInfo = () => responsysAuthInfo !== undefined;
 
 export function getResponsysAuthInfo() {
   if (responsysAuthInfo) return responsysAuthInfo;

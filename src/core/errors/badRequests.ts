@@ -56,6 +56,7 @@ export function get400ErrorMap(fields: ErrorFields): { isTrue: boolean; errorTyp
         ),
       'InvalidHybrisTokenRemote',
     ],
+    [typeIs('TokenInvalidatedError'), 'InvalidResetLink'],
     [typeIs('DuplicateUidError', APIErrorKey.DuplicateUsername), 'DuplicateUsername'],
     [typeIs('ExistingPasswordError'), 'ExistingPassword'],
     [isCartError && reason === 'notFound', 'CartNotFound'],

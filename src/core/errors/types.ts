@@ -26,6 +26,7 @@ export const uiMessageKey = {
   InvalidHybrisTokenLocal: texts.INVALID_HYBRIS_TOKEN,
   InvalidResponsysTokenLocal: texts.INVALID_RESPONSYS_TOKEN,
   InvalidHybrisTokenRemote: texts.INVALID_HYBRIS_TOKEN,
+  InvalidResetLink: texts.INVALID_RESET_LINK,
   InvalidUsernamePassword: texts.INVALID_USERNAME_PASSWORD,
   NetworkErrorNoReport: texts.NETWORK_ERROR,
   NetworkError: texts.NETWORK_ERROR,

@@ -2,8 +2,10 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { fillRuntime } from '@/core/runtime';
+import type { CancelToken } from '@/platform/http';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
+import { actionCreators } from '@/store';
 import { automation } from '@/ui/automation';
 
 const { CreateAccountScreen, LoginScreen, ResetPasswordScreen } = automation.id;
@@ -14,7 +16,11 @@ const textIn = (id: string) => screen.getByTestId(id).props.value;
 
 const secret = 'Cotton-2026';
 const token = 'token-of-the-letter';
-const state = { baseStore: { data: { features: [{ feature: 'app_gated_checkout', enabled: true }] } } };
+const ready = { isAppReady: true };
+const state = {
+  appGlobal: ready,
+  baseStore: { data: { features: [{ feature: 'app_gated_checkout', enabled: true }] } },
+};
 const offline = new Error('Network Error');
 const failing = async () => {
   throw offline;
@@ -28,9 +34,11 @@ afterEach(() => {
 
 describe('signing in', () => {
   async function openLogin(login: object, props: object = {}) {
-    await renderScreen('LoginScreen', props, { replies: { auth: { login } }, state });
-    await fill(LoginScreen.EmailInput, 'Kim@example.com');
+    const store = await renderScreen('LoginScreen', props, { replies: { auth: { login } }, state });
+    // The keyboard's suggestions end in a blank.
+    await fill(LoginScreen.EmailInput, 'Kim@example.com ');
     await fill(LoginScreen.PasswordInput, secret);
+    return store;
   }
 
   test.each([
@@ -47,11 +55,44 @@ describe('signing in', () => {
 
   test('whoever is signed in goes on, though the bag cannot be fetched', async () => {
     const onLoggedIn = jest.fn();
-    await openLogin({ access_token: 'a' }, { onLoggedIn });
-    fillRuntime({ fetchDataAfterGuestSignIn: failing });
+    const store = await openLogin({ access_token: 'a' }, { onLoggedIn });
+    fillRuntime({
+      fetchDataAfterGuestSignIn: () => {
+        actionCreators.user.forceUpdate(store.dispatch, { uid: 'kim@example.com' });
+        return failing();
+      },
+    });
     await press(LoginScreen.LoginButton);
     await waitFor(() => expect(onLoggedIn).toHaveBeenCalledWith({ tab: 'DISCOVER' }));
     expect(screen.queryByText(/password are incorrect/)).toBeNull();
+  });
+
+  test('who has been let in is asked to try again while nobody can say who it is', async () => {
+    const onLoggedIn = jest.fn();
+    await openLogin({ access_token: 'a' }, { onLoggedIn });
+    const readMember = jest
+      .fn(failing)
+      .mockRejectedValueOnce(offline)
+      .mockResolvedValueOnce(undefined as never);
+    fillRuntime({ fetchDataAfterGuestSignIn: readMember });
+    await press(LoginScreen.LoginButton);
+    await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
+    await waitFor(() => expect(onLoggedIn).toHaveBeenCalledTimes(1));
+    expect(readMember).toHaveBeenCalledTimes(2);
+  });
+
+  test('a closed login leads nobody on, whatever the answer says', async () => {
+    const onLoggedIn = jest.fn();
+    let answer = (_reply: object) => {};
+    const login = jest.fn(() => new Promise<object>((resolve) => (answer = resolve)));
+    await openLogin(login, { onLoggedIn });
+    await press(LoginScreen.LoginButton);
+    const [, cancelToken] = login.mock.calls[0] as unknown as [object, CancelToken];
+    expect(cancelToken.reason).toBeUndefined();
+    await act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'ForgotPWEmailScreen' } }] } }));
+    expect(cancelToken.reason).toBeDefined();
+    await act(async () => answer({ access_token: 'a' }));
+    expect(onLoggedIn).not.toHaveBeenCalled();
   });
 });
 
@@ -101,6 +142,18 @@ test('a new password counts, though nobody knows here whose it is', async () => 
   expect(await screen.findByText(/successfully updated. Log in with your new password./)).toBeOnTheScreen();
   await waitFor(() => expect(screen.queryByTestId(ResetPasswordScreen.NewPasswordInput)).toBeNull());
   expect(screen.getByTestId(LoginScreen.EmailInput)).toBeOnTheScreen();
+});
+
+test('a letter that is used up says so, and offers another', async () => {
+  const used = createAndLogVellsError({ errorType: VellsErrorType.InvalidResetLink });
+  const replies = { resetPassword: { changeUserPassword: used } };
+  await renderScreen('ForgotPWChangePasswordScreen', { token, navTransitionType: 'push' }, { replies, state });
+  await fill(ResetPasswordScreen.NewPasswordInput, secret);
+  await fill(ResetPasswordScreen.ConfirmPasswordInput, secret);
+  await press(ResetPasswordScreen.ResetPasswordButton);
+  expect(await screen.findByText(/no longer valid/)).toBeOnTheScreen();
+  await press(ResetPasswordScreen.SendButton);
+  expect(await screen.findByTestId(ResetPasswordScreen.EmailInput)).toBeOnTheScreen();
 });
 
 test('who will not sign in again when a new password asks for it is signed out', async () => {

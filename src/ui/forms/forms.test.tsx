@@ -1,5 +1,4 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { useFormik } from 'formik';
 import { type ReactNode, use, useLayoutEffect, useState } from 'react';
 import { segmentClient } from '@/core/analytics';
 import { text } from '@/platform/forms';
@@ -14,14 +13,17 @@ import {
   PickerField,
   TextInputField,
   textContentPresets,
+  useForm,
   withFieldWrapper,
 } from '.';
 
 let form: FormHandle & { submitForm(): Promise<void> };
 const required = defineSchema({ email: text().label('Email').required() });
 
-function Form({ children, values = {} }: { children: (formik: FormHandle) => ReactNode; values?: object }) {
-  const formik = useFormik<object>({ initialValues: values, validationSchema: required, onSubmit: () => {} });
+type Props = { children: (formik: FormHandle) => ReactNode; values?: object; onSubmit?: () => void | Promise<void> };
+
+function Form({ children, values = {}, onSubmit = () => {} }: Props) {
+  const formik = useForm<object>({ initialValues: values, validationSchema: required, onSubmit });
   useLayoutEffect(() => {
     form = formik;
   });
@@ -56,6 +58,26 @@ test('the way leads through all fields in the order in which they are drawn, who
     ['name', 'next'],
     ['city', 'done'],
   ]);
+});
+
+test('a form is sent once, however often the keyboard says so', async () => {
+  let answer = () => {};
+  const send = jest.fn(() => new Promise<void>((resolve) => (answer = resolve)));
+  const email = (formik: FormHandle) => (
+    <TextInputField formik={formik} fieldName="email" label="Email" onSubmitEditing={() => void form.submitForm()} />
+  );
+  await render(
+    <Form values={{ email: 'jo@example.com' }} onSubmit={send}>
+      {email}
+    </Form>,
+  );
+  const go = () => fireEvent(input('email'), 'submitEditing');
+  await go();
+  await go();
+  expect(send).toHaveBeenCalledTimes(1);
+  await act(async () => answer());
+  await go();
+  expect(send).toHaveBeenCalledTimes(2);
 });
 
 describe('suggestions of the keyboard', () => {

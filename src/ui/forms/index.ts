@@ -8,7 +8,6 @@ export { FormNavContext } from './navigation';
 export { PasswordInputWithToggle } from './PasswordInputWithToggle';
 export { PickerField } from './PickerField';
 export {
-  defaultFormikConfig,
   defineSchema,
   initialValidation,
   regexSchemaPresets,
@@ -19,4 +18,5 @@ export { TextInputField, TextInputFieldBase } from './TextInputField';
 export { DropdownItem, TextInputWithDropdown } from './TextInputWithDropdown';
 export { TextInputWithLabel, type TextInputWithLabelProps } from './TextInputWithLabel';
 export { type FieldProps, type FieldState, type FormHandle, stateOf } from './types';
+export { useForm } from './useForm';
 export { withFieldWrapper } from './withFieldWrapper';

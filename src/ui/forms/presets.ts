@@ -142,6 +142,8 @@ export const textContentPresets = {
     autoCorrect: false,
     autoCapitalize: 'none',
     autoComplete: 'email',
+    // Keyboards put a blank behind what they suggest.
+    updateValue: (text: string) => text.trim(),
   },
   password: {
     textContentType: 'password',
@@ -158,4 +160,4 @@ export const textContentPresets = {
   cvv: { ...digits, autoComplete: 'cc-csc', private: true },
   expiration: { ...digits, autoComplete: 'cc-exp' },
   cardHolderName: { autoCorrect: false, autoComplete: 'cc-name' },
-} satisfies Record<string, Partial<TextInputWithLabelProps>>;
+} satisfies Record<string, Partial<TextInputWithLabelProps> & { updateValue?: (text: string) => string }>;

@@ -1,4 +1,3 @@
-import { useFormik } from 'formik';
 import { useState } from 'react';
 import type { Chapter } from '@/design/stories/page';
 import { type Texts, useTr } from '@/i18n';
@@ -7,13 +6,13 @@ import { Text, View } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset, ErrorLabel } from '@/ui/controls';
 import {
   CheckboxField,
-  defaultFormikConfig,
   defineSchema,
   FormWrapper,
   PickerField,
   regexSchemaPresets,
   TextInputField,
   textContentPresets,
+  useForm,
 } from '.';
 
 type State = { code: string; name: string };
@@ -65,8 +64,7 @@ const takenEmail = 'taken@example.com';
 function LongForm() {
   const tr = useTr();
   const [sent, setSent] = useState<typeof initialValues>();
-  const formik = useFormik({
-    ...defaultFormikConfig,
+  const formik = useForm({
     initialValues,
     validationSchema: () => rules(tr),
     onSubmit: async (values, form) => {
@@ -142,8 +140,7 @@ const stateName = ({ name }: State) => name;
 
 function SignIn() {
   const tr = useTr();
-  const formik = useFormik({
-    ...defaultFormikConfig,
+  const formik = useForm({
     initialValues: { email: 'jo@example.com', password: '' },
     validationSchema: () => {
       const { email } = regexSchemaPresets(tr);

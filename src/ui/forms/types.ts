@@ -1,4 +1,4 @@
-/** What fields use of the form that `useFormik` holds, whatever its values are. */
+/** What fields use of the form that `useForm` holds, whatever its values are. */
 export type FormHandle = {
   readonly values: object;
   readonly errors: object;

@@ -1,4 +1,3 @@
-import { useFormik } from 'formik';
 import type { RefObject } from 'react';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -7,7 +6,7 @@ import { type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { charactersLeft } from '@/ui/charactersLeft';
 import { CheckboxPreset, CTAButton, CTAButtonPreset } from '@/ui/controls';
-import { CheckboxField, defaultFormikConfig, defineSchema, FormWrapper, TextInputField } from '@/ui/forms';
+import { CheckboxField, defineSchema, FormWrapper, TextInputField, useForm } from '@/ui/forms';
 
 const ids = automation.id.OrderCancel;
 const { Order } = trKeys;
@@ -46,8 +45,7 @@ type Props = {
 
 export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) {
   const tr = useTr();
-  const formik = useFormik({
-    ...defaultFormikConfig,
+  const formik = useForm({
     initialValues: { ...choose('accidentalPurchase'), cancelMessage: '' },
     validationSchema: () => defineSchema({ cancelMessage: text().label(tr.string(trKeys.Checkout.GIFT_MESSAGE)) }),
     onSubmit: ({ cancelMessage, ...chosen }) => {

@@ -1,3 +1,4 @@
+import { VellsErrorType, type VellsException } from '@/core/errors';
 import { tr, trKeys } from '@/i18n';
 import { alert } from '@/platform/dialogs';
 import type { PopupProps } from './contents';
@@ -14,8 +15,14 @@ const showError = (error: unknown, confirmText?: string) =>
     { spokenTitle: tr.string(trKeys.Error.AN_ERROR_OCCURRED) },
   );
 
-/** Resolves by its button only; the hardware back key makes it fail like any cancelled popup. */
-export const showErrorPopup = (error?: unknown) => showError(error);
+const isOwnChoice = (error: unknown) =>
+  (error as Partial<VellsException> | undefined)?.errorType === VellsErrorType.UserCancelledLogin;
+
+/**
+ * Resolves by its button only; the hardware back key makes it fail like any cancelled popup. Who has declined to sign in
+ * knows it and is told nothing.
+ */
+export const showErrorPopup = async (error?: unknown): Promise<true> => isOwnChoice(error) || showError(error);
 
 export const showInvalidBenefitErrorPopup = (error?: unknown) =>
   showError(error, tr.string(trKeys.Common.GOT_IT).toUpperCase());

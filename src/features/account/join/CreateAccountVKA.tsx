@@ -1,4 +1,3 @@
-import { useFormik } from 'formik';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { VellsClient } from '@/core/client';
 import { type Country, countryArray, type Language, languageFromIso } from '@/core/countries';
@@ -12,11 +11,13 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CheckboxField, defaultFormikConfig } from '@/ui/forms';
+import { CheckboxField, useForm } from '@/ui/forms';
 import { LoginScreenStyles } from '@/ui/styles';
 import { AccountForm } from '../form/AccountForm';
+import { finishSignIn } from '../form/finishSignIn';
 import { goOnAnyway } from '../form/goOnAnyway';
 import { SubmitButton } from '../form/SubmitButton';
+import { useVisit } from '../form/useVisit';
 import { FormNotice } from '../notice/FormNotice';
 import { goOnAsMember, subscribe } from './afterJoining';
 import { CommonFields } from './CommonFields';
@@ -57,22 +58,28 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
   });
   useEffect(() => () => left(), []);
 
-  const formik = useFormik({
-    ...defaultFormikConfig,
+  const getVisit = useVisit();
+  const formik = useForm({
     initialValues,
     validationSchema: () => joinRules(tr),
     async onSubmit(values, form) {
       form.setStatus(undefined);
       // The rules have made sure of country and language.
       const account = values as NewAccount;
-      const reply = await vellsDataSource.auth.register(account).catch((failure: unknown) => {
+      const visit = getVisit();
+      const reply = await vellsDataSource.auth.register(account, visit.token).catch((failure: unknown) => {
         form.resetForm({ values: { ...values, newPassword: '' }, status: createAndLogVellsError(failure) });
         setIsRefused(true);
       });
       if (!reply) return;
       hasAccount.current = true;
       await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, account));
-      await goOnAsMember(dispatch, account, screen);
+      const { username: email, birthday } = account;
+      await finishSignIn({
+        visit,
+        member: { email, birthday, customerLoyaltyUser: 'signed up' },
+        goOn: () => goOnAsMember(dispatch, account, screen),
+      });
     },
   });
 

@@ -1,11 +1,8 @@
 import { VellsClient } from '@/core/client';
 import { appGateIsCheckout, onboardingQuizEnabled } from '@/core/featureFlags';
 import { navDismissOrPop, navPush, navShowModal } from '@/core/navigation';
-import { runtime } from '@/core/runtime';
 import type { NewAccount } from '@/data/auth';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
-import { identifyLoginSuccess, trackLoginSuccess } from '../analytics';
-import { goOnAnyway } from '../form/goOnAnyway';
 import type { CreateAccountProps } from './types';
 
 const ignore = () => {};
@@ -43,12 +40,9 @@ const showQuiz = (screen: CreateAccountProps) => {
 
 /** Leads a new member on to what the account was made for. */
 export async function goOnAsMember(dispatch: Dispatch, account: NewAccount, screen: CreateAccountProps) {
-  identifyLoginSuccess(account.username, account.birthday);
-  trackLoginSuccess({ signInType: 'internal', customerLoyaltyUser: 'signed up' });
-  await goOnAnyway('member data', runtime.fetchDataAfterGuestSignIn);
   if (isAskedForTaste(account) && (await showQuiz(screen))) return;
 
   if (appGateIsCheckout()) chainActionCreators().user.saveUser(dispatch, { onBoarded: true }).catch(ignore);
   if (screen.dismissOnCreated) await close(screen);
-  await goOnAnyway('continuation', () => screen.onAccountCreated?.(account));
+  await screen.onAccountCreated?.(account);
 }

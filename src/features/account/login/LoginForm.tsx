@@ -1,4 +1,3 @@
-import type { useFormik } from 'formik';
 import type { ComponentProps, ReactNode } from 'react';
 import { navDismissOrPop } from '@/core/navigation';
 import { ScreenName, showJoinNowPopoverModal } from '@/data/loginModal';
@@ -12,7 +11,7 @@ import {
   TextWithVellsUnderlineSize,
   Touchable,
 } from '@/ui/controls';
-import { type FormWrapper, TextInputField, textContentPresets } from '@/ui/forms';
+import { type FormWrapper, TextInputField, textContentPresets, type useForm } from '@/ui/forms';
 import { LoginScreenStyles } from '@/ui/styles';
 import { AccountForm } from '../form/AccountForm';
 import { SubmitButton } from '../form/SubmitButton';
@@ -25,7 +24,7 @@ const { ChangePassword, Form, PreLogin } = trKeys;
 export type LoginValues = { username: string; password: string };
 
 type Props = LoginProps & {
-  formik: ReturnType<typeof useFormik<LoginValues>>;
+  formik: ReturnType<typeof useForm<LoginValues>>;
   onForgotPassword: () => void;
   logo?: ReactNode;
   instructions?: ReactNode;

@@ -1,4 +1,3 @@
-import { useFormik } from 'formik';
 import { trackProfileResetPassword } from '@/core/analytics/account';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { navDismissAll, navShowModal } from '@/core/navigation';
@@ -9,7 +8,7 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { ErrorLabel, Touchable } from '@/ui/controls';
-import { defaultFormikConfig, defineSchema, TextInputField } from '@/ui/forms';
+import { defineSchema, TextInputField, useForm } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { LoginScreenStyles } from '@/ui/styles';
 import { AccountForm } from '../form/AccountForm';
@@ -26,8 +25,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
   const tr = useTr();
   const uid = useAppSelector(({ user }) => user.data.uid);
 
-  const formik = useFormik({
-    ...defaultFormikConfig,
+  const formik = useForm({
     initialValues: { oldPassword: '', newPassword: '', confirmedNewPassword: '' },
     validationSchema: () => defineSchema(changeRules(tr)),
     async onSubmit(values, form) {

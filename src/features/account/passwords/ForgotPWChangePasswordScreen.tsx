@@ -1,25 +1,27 @@
-import { useFormik } from 'formik';
 import { useEffect } from 'react';
 import { trackError } from '@/core/analytics';
 import { credentialStore } from '@/core/credentialStore';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
-import { type NavTransitionType, navDismissAndPopAll, navDismissOrPop } from '@/core/navigation';
+import { type NavTransitionType, navDismissAndPopAll, navDismissOrPop, navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { showLoginModal } from '@/data/loginModal';
 import { trKeys, useTr } from '@/i18n';
+import type { CancelToken } from '@/platform/http';
 import { Text, View } from '@/platform/ui';
+import { getState } from '@/store';
 import { automation } from '@/ui/automation';
-import { ErrorLabel } from '@/ui/controls';
-import { defaultFormikConfig, defineSchema } from '@/ui/forms';
+import { CTAButton, CTAButtonPreset, ErrorLabel } from '@/ui/controls';
+import { defineSchema, useForm } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
 import { AccountForm } from '../form/AccountForm';
 import { errorOf } from '../form/errorOf';
-import { goOnAnyway } from '../form/goOnAnyway';
+import { finishSignIn } from '../form/finishSignIn';
 import { SubmitButton } from '../form/SubmitButton';
+import { useVisit } from '../form/useVisit';
 import { NewPasswordFields } from './NewPasswordFields';
 import { resetRules } from './passwordRules';
 import { passwordStyles } from './styles';
@@ -36,53 +38,52 @@ type Props = {
   token?: string;
 };
 
-/** The change was asked for with a token of its own, which must not stay with whoever goes on as a guest. */
-async function becomeGuestAgain() {
-  if (appGateIsCheckout()) await vellsDataSource.auth.guestLogin().catch(ignore);
-}
-
 /** Whether the person is signed in with the new password. The letter may have been asked for on another phone. */
-async function signIn(password: string) {
+async function signIn(password: string, cancelToken: CancelToken) {
   const username = (await credentialStore.getLoginEmail()) ?? '';
   await credentialStore.removeLoginEmail();
   if (!username) return false;
-  return vellsDataSource.auth.login({ username, password }).then(
+  return vellsDataSource.auth.login({ username, password }, cancelToken).then(
     ({ CrmId }) => !CrmId,
     () => false,
   );
 }
 
-async function goOnAsMember() {
-  trackLogin('Reset Password Success', flow);
-  if (appGateIsCheckout()) {
-    await goOnAnyway('member data', runtime.fetchDataAfterGuestSignIn);
-    await navDismissAndPopAll().catch(ignore);
-  } else await goOnAnyway('launch data', runtime.fetchLaunchData);
+/** Where guests may not look around, the intro still stands in place of the app. */
+const goOn = () =>
+  appGateIsCheckout() || getState().appGlobal.isAppReady ? navDismissAndPopAll() : runtime.fetchLaunchData();
+
+async function askForAnotherLetter(screen: Omit<Props, 'token'>) {
+  const email = await credentialStore.getLoginEmail();
+  await navDismissOrPop(screen).catch(ignore);
+  await navShowModal({ name: 'ForgotPWEmailScreen', passProps: { email } }).catch(ignore);
 }
 
 function ForgotPWChangePassword({ token, ...screen }: Props) {
   const tr = useTr();
   useEffect(() => trackLogin('Create New Password', flow), []);
 
-  const formik = useFormik({
-    ...defaultFormikConfig,
+  const getVisit = useVisit();
+  const formik = useForm({
     initialValues: { newPassword: '', confirmedNewPassword: '' },
     validationSchema: () => defineSchema(resetRules(tr)),
     async onSubmit({ newPassword: password, confirmedNewPassword: checkPassword }, form) {
       trackLogin('Reset Password', flow);
       if (!token) return;
+      const visit = getVisit();
       const change = vellsDataSource.resetPassword.changeUserPassword({ password, checkPassword, token });
       const failure = await change.then(() => undefined, createAndLogVellsError);
       if (failure) {
         trackError(failure.uiMessage).catch(ignore);
-        form.setStatus(failure);
-        return becomeGuestAgain();
+        return form.setStatus(failure);
       }
-      if (await signIn(password)) {
-        await goOnAsMember();
+      const isMember = await signIn(password, visit.token);
+      if (isMember) {
+        trackLogin('Reset Password Success', flow);
+        await finishSignIn({ visit, goOn });
         return ToastNotification(tr.string(ChangePassword.PASSWORD_SUCCESSFUL));
       }
-      await becomeGuestAgain();
+      if (visit.isOver()) return;
       const { PASSWORD_SUCCESSFULLY_UPDATED, LOGIN_WITH_NEW_PASSWORD } = ChangePassword;
       ToastNotification(`${tr.string(PASSWORD_SUCCESSFULLY_UPDATED)} ${tr.string(LOGIN_WITH_NEW_PASSWORD)}`);
       await navDismissOrPop(screen).catch(ignore);
@@ -90,6 +91,7 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
     },
   });
 
+  const failure = errorOf(formik.status);
   return (
     <ScreenWrapper>
       <AccountForm
@@ -106,14 +108,24 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
           automationIds={{ first: ids.NewPasswordInput, again: ids.ConfirmPasswordInput }}
         />
         <View testID={ids.VellsError}>
-          <ErrorLabel error={errorOf(formik.status)} />
+          <ErrorLabel error={failure} />
         </View>
-        <SubmitButton
-          formik={formik}
-          title={tr.string(ForgotPassword.BUTTON_RESET_PASSWORD)}
-          automationId={ids.ResetPasswordButton}
-          style={passwordStyles.button}
-        />
+        {failure?.errorType === VellsErrorType.InvalidResetLink ? (
+          <CTAButton
+            preset={CTAButtonPreset.primary}
+            title={tr.string(ChangePassword.RESEND_EMAIL).toUpperCase()}
+            automationId={ids.SendButton}
+            style={passwordStyles.button}
+            onDebouncedPress={() => askForAnotherLetter(screen)}
+          />
+        ) : (
+          <SubmitButton
+            formik={formik}
+            title={tr.string(ForgotPassword.BUTTON_RESET_PASSWORD)}
+            automationId={ids.ResetPasswordButton}
+            style={passwordStyles.button}
+          />
+        )}
       </AccountForm>
     </ScreenWrapper>
   );

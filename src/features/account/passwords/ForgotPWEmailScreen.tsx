@@ -1,4 +1,3 @@
-import { useFormik } from 'formik';
 import { useState } from 'react';
 import { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
@@ -9,7 +8,7 @@ import { Text } from '@/platform/ui';
 import { handleLogout } from '@/store/logout';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
-import { defaultFormikConfig, defineSchema, regexSchemaPresets, TextInputField, textContentPresets } from '@/ui/forms';
+import { defineSchema, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
@@ -33,8 +32,7 @@ type Props = { componentId: string; navTransitionType?: NavTransitionType; email
 function ForgotPWEmail({ email = '', ...screen }: Props) {
   const tr = useTr();
   const [sentTo, setSentTo] = useState<string>();
-  const formik = useFormik({
-    ...defaultFormikConfig,
+  const formik = useForm({
     // An address that comes along can be sent at once, an empty field cannot.
     validateOnMount: true,
     initialValues: { email: email.trim() },
@@ -73,7 +71,6 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
           fieldName="email"
           {...textContentPresets.email}
           label={tr.string(ForgotPassword.EMAIL)}
-          updateValue={(text) => text.trim()}
           returnKeyType="send"
           onSubmitEditing={formik.submitForm}
           automationId={ids.EmailInput}

@@ -5,7 +5,7 @@ import { LanguageWithFlag, openSetting, type Setting, SettingsList } from '@/fea
 import { tr as texts, trKeys, useTr } from '@/i18n';
 import { device } from '@/platform/device';
 import { ScrollView, StyleSheet, View } from '@/platform/ui';
-import { useAppSelector } from '@/store';
+import { isSpecificRequestPending, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, SettingsStyles } from '@/ui/controls';
 import { showFeedback } from '@/ui/links';
@@ -103,7 +103,7 @@ const blocksOf = ({ componentId, uid, ...has }: Given): Record<string, Setting[]
 export function SettingsVKAContainer({ componentId }: { componentId: string }) {
   const tr = useTr();
   const uid = useAppSelector(({ user }) => user.data.uid);
-  const isPending = useAppSelector(({ user }) => user.hasPendingRequest);
+  const isLeaving = useAppSelector((state) => isSpecificRequestPending(state, 'user', 'logoutUser'));
   const isInAmerica = useAppSelector(({ baseStore }) => baseStore.data.country?.isocode === 'US');
   const hasMySize = useAppSelector(mySizeEnabled);
   const hasPickup = useAppSelector(bopisEnabled);
@@ -121,7 +121,7 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
         <CTAButton
           preset={CTAButtonPreset.outlineLight}
           title={tr.string(Common.LOG_OUT)}
-          loading={isPending}
+          loading={isLeaving}
           automationId={automation.id.LogOutScreen.LogOutButton}
           style={SettingsStyles.button}
           onDebouncedPress={() => handlers.handleLogout(uid)}
