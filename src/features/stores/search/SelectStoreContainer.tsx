@@ -1,4 +1,3 @@
-import { useFormik } from 'formik';
 import { useEffect, useRef, useState } from 'react';
 import { distanceValues } from '@/commerce/stores/labels';
 import type { VellsException } from '@/core/errors';
@@ -13,14 +12,7 @@ import type { FoundStore } from '@/records/store';
 import { useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
-import {
-  defaultFormikConfig,
-  defineSchema,
-  FormWrapper,
-  PickerField,
-  regexSchemaPresets,
-  textContentPresets,
-} from '@/ui/forms';
+import { defineSchema, FormWrapper, PickerField, regexSchemaPresets, textContentPresets, useForm } from '@/ui/forms';
 import { track } from '../analytics';
 import { asksForStock, findStores, type StoreSearch } from './findStores';
 import { GooglePlacesSuggestionField, type SearchType } from './GooglePlacesSuggestionField';
@@ -66,8 +58,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
     };
   }, []);
 
-  const formik = useFormik({
-    ...defaultFormikConfig,
+  const formik = useForm({
     validateOnMount: true,
     initialValues: {
       line1: props.address ?? '',
