@@ -15,6 +15,7 @@ export {
   trackRecommendationImpressions,
 } from './recommendations';
 export { SizeSelector } from './SizeSelector';
+export { StoreDistance } from './StoreDistance';
 export { ProductListItemSkeleton, ProductListSkeleton } from './skeletons';
 export { ProductListItemStyles } from './styles';
 export { TwoColumnGridStyles, TwoColumnsGrid, tileWidth } from './TwoColumnsGrid';

@@ -1,11 +1,9 @@
-import { useEffect, useState } from 'react';
-import { formatMeasuredDistance } from '@/commerce/stores/labels';
-import { getStoreDistanceFromCurrentLocation } from '@/commerce/stores/nearby';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
+import { StoreDistance } from '@/ui/products';
 
 export type PageStore = {
   storeId?: string;
@@ -46,7 +44,7 @@ export function StoreSelectionLink({ preferredStore, changeStoreEnabled, style, 
           testID={automation.id.ProductDisplay.StoreName}
           onPress={props.onViewStore}
         />
-        <Distance {...preferredStore.geoPoint} />
+        <StoreDistance {...preferredStore.geoPoint} />
       </View>
       <Link
         label={tr.string(ShippingOptions.CHANGE)}
@@ -66,19 +64,9 @@ const Link = ({ label, isFaint = false, testID, onPress }: LinkProps) => (
   </Touchable>
 );
 
-function Distance({ latitude, longitude }: { latitude?: number; longitude?: number }) {
-  const tr = useTr();
-  const [kilometres, setKilometres] = useState('');
-  useEffect(() => {
-    getStoreDistanceFromCurrentLocation(latitude, longitude).then(setKilometres, () => {});
-  }, [latitude, longitude]);
-  return kilometres ? <Text style={styles.distance}>{formatMeasuredDistance(tr, Number(kilometres))}</Text> : null;
-}
-
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start', gap: 16 },
   store: { flex: 1 },
   link: { ...typography.meta, textDecorationLine: 'underline' },
   faint: { color: palette.grey },
-  distance: { ...typography.info, marginTop: 4 },
 });
