@@ -9,6 +9,7 @@ export { MissingPage } from './MissingPage';
 export { debounceEvent, debouncePress, usePress } from './press';
 export { Ruler, RulerPreset, RulerStyles } from './Ruler';
 export { SettingsRow, SettingsStyles } from './SettingsRow';
+export { SwipeableRow } from './SwipeableRow';
 export {
   TextWithVellsUnderline,
   TextWithVellsUnderlineSize,

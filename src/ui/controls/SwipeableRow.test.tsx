@@ -1,0 +1,53 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { stage } from '@/platform/stage';
+import { ScrollView, Text } from '@/platform/ui';
+import { SwipeableRow } from '.';
+
+const at = (x: number) => ({ nativeEvent: { contentOffset: { x, y: 0 } } });
+
+async function draw(props: { isSwiped?: boolean; disabled?: boolean } = {}) {
+  const [onSwipe, onDelete] = [jest.fn(), jest.fn()];
+  await render(
+    <SwipeableRow isSwiped={false} {...props} onSwipe={onSwipe} onDelete={onDelete}>
+      <Text>Shirt</Text>
+    </SwipeableRow>,
+  );
+  // What a finger drags is the scroll view around the content.
+  let dragged = screen.getByText('Shirt');
+  while (dragged.type !== 'RCTScrollView' && dragged.parent) dragged = dragged.parent;
+  return { onSwipe, onDelete, dragged };
+}
+
+test.each([
+  [false, 64, 0],
+  [false, 65, 1],
+  [true, 65, 0],
+  [true, -64, 0],
+  [true, -65, 1],
+])('iPhone, swiped: %s, let go at %i', async (isSwiped, offset, swipes) => {
+  stage.emit('device', 'change', { os: 'ios' });
+  const { onSwipe, dragged } = await draw({ isSwiped });
+  await fireEvent(dragged, 'scrollEndDrag', at(offset));
+  expect(onSwipe).toHaveBeenCalledTimes(swipes);
+});
+
+test.each([
+  [0, 10, 102],
+  [102, 90, 0],
+])('Android, from %i to %i, comes to rest at %i', async (from, to, rest) => {
+  stage.emit('device', 'change', { os: 'android' });
+  const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: object) => void }, 'scrollTo');
+  const { onSwipe, dragged } = await draw();
+  await fireEvent(dragged, 'scrollBeginDrag', at(from));
+  await fireEvent(dragged, 'scrollEndDrag', at(to));
+  expect(scrollTo).toHaveBeenCalledWith({ x: rest, animated: true });
+  expect(onSwipe).not.toHaveBeenCalled();
+});
+
+test('a row that is only there to read has nothing to delete', async () => {
+  const { onDelete } = await draw();
+  await fireEvent.press(screen.getByRole('button', { name: 'REMOVE' }));
+  expect(onDelete).toHaveBeenCalled();
+  await draw({ disabled: true });
+  expect(screen.queryByRole('button')).toBeNull();
+});
