@@ -1,0 +1,24 @@
+import { tr, trKeys } from '@/i18n';
+import { type Field, labelOf, linesOf, schemaOf } from './fields';
+
+const { Form } = trKeys;
+const fields: Field[] = [
+  { name: 'firstName', label: Form.FIRST_NAME, preset: 'firstName', rule: ({ noNumbers }) => noNumbers.required() },
+  { name: 'line2', label: [Form.APARTMENT, Form.COMPANY], preset: 'address2' },
+  { name: 'town', label: Form.CITY, preset: 'city', isHalf: true },
+  { name: 'postalCode', label: Form.POSTAL_CODE, preset: 'zip', isHalf: true },
+  { name: 'email', label: Form.EMAIL, preset: 'email', isHalf: true },
+];
+
+test('labels mark what is required, and messages call it by its name', async () => {
+  const name = tr.string(Form.FIRST_NAME);
+  expect(fields.slice(0, 2).map((field) => labelOf(field, tr))).toEqual([`${name}*`, 'Apartment/Company']);
+  await expect(schemaOf(fields, tr).validate({})).rejects.toMatchObject({
+    inner: [{ path: 'firstName', message: `${name} is a required field` }],
+  });
+});
+
+test('two halves share a line', () => {
+  const lines = linesOf(fields).map((line) => line.map(({ name }) => name));
+  expect(lines).toEqual([['firstName'], ['line2'], ['town', 'postalCode'], ['email']]);
+});
