@@ -8,6 +8,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { controlStories } from '@/ui/controls/stories';
 import { formStories } from '@/ui/forms/stories';
 import { popupStories } from '@/ui/popups/stories';
+import { purchaseStories } from '@/ui/purchase/stories';
 import { screenStories } from '@/ui/screen/stories';
 
 const chapters: Chapter[] = [
@@ -17,6 +18,7 @@ const chapters: Chapter[] = [
   formStories,
   screenStories,
   popupStories,
+  purchaseStories,
 ];
 
 /** Everything that screens are made of, each piece by itself. */

@@ -1,4 +1,6 @@
 import { env, isMerak } from '@/env';
+import type { Address } from '@/records/address';
+import type { ApplicablePayment } from '@/records/payment';
 import { type Availability, shippedFromStore, skippedAvailabilityCheck, skippedReservationCheck } from './availability';
 import { CART_TYPE, type CartType } from './entries';
 import type { Reservation } from './reservations';
@@ -48,6 +50,16 @@ export const PaymentStatus = {
 /** India's payments may take a while after the order is placed. */
 export const showPendingOrder = (paymentStatus?: string, paymentMode?: string) =>
   isMerak && paymentMode !== PaymentMode.cod && paymentStatus !== PaymentStatus.authorised;
+
+/** How India's back end calls the chosen way. */
+export const getPaymentValue = (paymentMode?: string, methods: ApplicablePayment[] = []) =>
+  methods.find(({ id }) => id === paymentMode)?.name ?? '';
+
+/** Klarna does not pay for what waits at a pickup point, except in Norway; paying at once is no credit. */
+export const isKlarnaForPickupPoint = (paymentMode?: string, address?: Pick<Address, 'cnC' | 'country'>) =>
+  (paymentMode === PaymentMode.klarna || paymentMode === PaymentMode.klarnaPayOverTime) &&
+  address?.cnC === true &&
+  address.country?.isocode !== 'NO';
 
 /** A wallet brings its own address, and what is picked up needs none. */
 export const displayShippingAndDelivery = (paymentMode?: string, cartType?: CartType) =>

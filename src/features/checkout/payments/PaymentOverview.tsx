@@ -1,5 +1,95 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { type ReactNode, useEffect } from 'react';
+import { trimCardNumber } from '@/commerce/cards';
+import { getPaymentValue, isKlarnaForPickupPoint, PaymentMode } from '@/commerce/payment';
+import { SvgRes } from '@/design/resources';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { actionCreators, useAppDispatch } from '@/store';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { getCardImage, PaymentMark, paymentNameOf } from '@/ui/purchase';
+import { CheckoutStyles } from '@/ui/styles';
+import type { Checkout } from '../model/checkout';
 import type { RowProps } from '../page/types';
 
+const { Checkout: texts, GIFT_CARD } = trKeys;
+
+/** Their marks are their names. */
+const unnamed: readonly string[] = [PaymentMode.paypal, PaymentMode.venmo, PaymentMode.afterPay];
+const entered: readonly string[] = [PaymentMode.newCC, PaymentMode.bancontact];
+
+const Line = ({ text, children, testID }: { text?: string; children?: ReactNode; testID?: string }) => (
+  <View style={styles.line} testID={testID}>
+    {Boolean(text) && <Text style={CheckoutStyles.sectionRightText}>{text}</Text>}
+    {children}
+  </View>
+);
+
+const Card = ({ text, code }: { text: string; code?: string }) => (
+  <Line text={text} testID={automation.id.PaymentMethodsScreen.CardImage}>
+    {code !== undefined && getCardImage(code)}
+  </Line>
+);
+
+function Chosen({ checkout }: { checkout: Checkout }) {
+  const tr = useTr();
+  const { cart, paymentMode, newCCInfo, adyenCardInfo, applicablePayments } = checkout;
+  if (entered.includes(paymentMode)) {
+    if (adyenCardInfo) return <Card text="****" code={String(adyenCardInfo.type ?? '000')} />;
+    const { maskedPan, cardType = '000' } = newCCInfo?.tokenInfo ?? {};
+    return <Card text={trimCardNumber(maskedPan)} code={cardType} />;
+  }
+  const name = paymentNameOf(paymentMode);
+  if (name && !isKlarnaForPickupPoint(paymentMode, cart.deliveryAddress)) {
+    const isNamed = !unnamed.includes(paymentMode);
+    return (
+      <Line text={isNamed ? tr.string(name) : undefined}>
+        <PaymentMark mode={paymentMode} isNamed={isNamed} />
+      </Line>
+    );
+  }
+  const { cardNumber, cardType } = cart.paymentInfo ?? {};
+  if (paymentMode !== PaymentMode.giftcard && cardNumber)
+    return <Card text={`**** ${trimCardNumber(cardNumber)}`} code={cardType?.code || undefined} />;
+  if (cart.additionalPaymentInfos?.[0]?.appliedAmount.value) return null;
+  return <Line text={getPaymentValue(paymentMode, applicablePayments) || tr.string(texts.ADD_PAYMENT)} />;
+}
+
 /** The row that shows how the shopper pays. */
-export const PaymentOverviewContainer = (_: RowProps) => <NotBuilt name="PaymentOverviewContainer" />;
+export function PaymentOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const { cart, paymentMode } = checkout;
+  const isRefused = isKlarnaForPickupPoint(paymentMode, cart.deliveryAddress);
+  useEffect(() => {
+    if (isRefused) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
+  }, [dispatch, isRefused]);
+
+  const paidByGiftCard = cart.additionalPaymentInfos?.[0]?.appliedAmount.value;
+  return (
+    <Touchable
+      role="button"
+      disabled={disabled}
+      aria-disabled={disabled}
+      testID={automation.id.Checkout.PaymentContainer}
+      style={disabled ? CheckoutStyles.sectionRowDisabled : CheckoutStyles.sectionRow}
+      onPress={() => goTo({ step: 'payment' })}
+    >
+      <Text style={CheckoutStyles.textPrimary}>{tr.string(texts.PAYMENT)}</Text>
+      <View style={CheckoutStyles.sectionRight}>
+        <View style={styles.content}>
+          <Chosen checkout={checkout} />
+          {Boolean(paidByGiftCard) && (
+            <Line text={tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: paidByGiftCard?.toFixed(2) })} />
+          )}
+        </View>
+        <SvgRes.Add aria-hidden />
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexShrink: 1, alignItems: 'flex-end', gap: 4 },
+  line: { ...CheckoutStyles.basicCenteredRow, flexShrink: 1, gap: 8 },
+});

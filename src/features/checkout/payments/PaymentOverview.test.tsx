@@ -1,0 +1,70 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import merge from 'lodash/merge';
+import { Provider } from 'react-redux';
+import { environments, setEnvironment } from '@/env';
+import { openStore } from '@/store';
+import { readCheckout } from '../model/checkout';
+import type { CheckoutPage } from '../page/types';
+import { PaymentOverviewContainer } from './PaymentOverview';
+
+const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);
+
+async function draw(state: object, disabled = false) {
+  const store = openStore(merge({}, openStore().getState(), state));
+  const goTo = jest.fn();
+  const page = { checkout: readCheckout(store.getState()), goTo } as unknown as CheckoutPage;
+  await render(
+    <Provider store={store}>
+      <PaymentOverviewContainer page={page} disabled={disabled} />
+    </Provider>,
+  );
+  return { store, goTo };
+}
+
+const paymentInfo = { cardNumber: '************4242', cardType: { code: 'visa' } };
+const giftCard = { additionalPaymentInfos: [{ appliedAmount: { value: 12.5 } }] };
+const atPickupPoint = (isocode: string) => ({ deliveryAddress: { cnC: true, country: { isocode } } });
+const hint = 'Add Payment';
+const paidByGiftCard = 'Gift Card Applied $12.50';
+
+test.each<[string, object, string[], string[]]>([
+  ['nothing', {}, [hint], []],
+  ['a saved card', { data: { paymentInfo } }, ['**** 4242'], [hint]],
+  ['a gift card for a part', { paymentMode: 'googlePay', data: giftCard }, ['Google Pay', paidByGiftCard], [hint]],
+  ['a gift card alone', { data: giftCard }, [paidByGiftCard], [hint]],
+  ['a gift card that is gone', { paymentMode: 'giftcard', data: { paymentInfo } }, [hint], ['**** 4242']],
+  [
+    'a card from the form of Europe',
+    { paymentMode: 'newCC', adyenCardInfo: { type: 'visa' }, newCCInfo: { tokenInfo: { maskedPan: 'x1' } } },
+    ['****'],
+    ['1'],
+  ],
+  ['Klarna in Norway', { paymentMode: 'klarna', data: atPickupPoint('NO') }, ['Pay Later.'], [hint]],
+])('the row shows %s', async (_what, cart, shown, hidden) => {
+  enter('vka_local');
+  await draw({ cart });
+  for (const text of shown) expect(screen.getByText(text)).toBeVisible();
+  for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
+});
+
+test('Klarna is given up for a pickup point abroad', async () => {
+  enter('vke_local');
+  const { store } = await draw({ cart: { paymentMode: 'klarna', data: { ...atPickupPoint('DE'), paymentInfo } } });
+  expect(screen.getByText('**** 4242')).toBeVisible();
+  expect(store.getState().cart.paymentMode).toBe('express');
+});
+
+test('India names its ways itself, and the row leads to the step', async () => {
+  enter('merak_local');
+  const methods = { data: { applicable_payment_methods: [{ id: 'COD', name: 'Cash on Delivery' }] } };
+  const { goTo } = await draw({ cart: { paymentMode: 'COD' }, paymentInfos: methods });
+  await fireEvent.press(screen.getByText('Cash on Delivery'));
+  expect(goTo).toHaveBeenCalledWith({ step: 'payment' });
+});
+
+test('while the checkout is busy the row does not react', async () => {
+  enter('vka_local');
+  const { goTo } = await draw({}, true);
+  await fireEvent.press(screen.getByText(hint));
+  expect(goTo).not.toHaveBeenCalled();
+});

@@ -1,0 +1,40 @@
+import { typography } from '@/design/theme';
+import { StyleSheet, Text, View } from '@/platform/ui';
+
+export type Amount = {
+  label: string;
+  /** In words, with its currency. Empty while it is not known yet. */
+  value?: string;
+  /** Behind the label, such as that the tax is included. */
+  note?: string;
+  isTotal?: boolean;
+  automationId?: string;
+};
+
+const labelOf = ({ label, note }: Amount) => (note ? `${label} (${note})` : label);
+
+/** What a bag or an order costs, line by line. Each is read out as one. */
+export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
+  amounts.map((amount) => (
+    <View
+      key={amount.label}
+      accessible
+      aria-label={`${labelOf(amount)} ${amount.value ?? ''}`}
+      testID={amount.automationId}
+      style={styles.line}
+    >
+      <Text style={[styles.label, amount.isTotal && styles.total]}>
+        {amount.label}
+        {Boolean(amount.note) && <Text style={styles.note}> ({amount.note})</Text>}
+      </Text>
+      <Text style={[styles.value, amount.isTotal && styles.total]}>{amount.value}</Text>
+    </View>
+  ));
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: 16, paddingVertical: 6 },
+  label: { ...typography.meta, flexShrink: 1 },
+  value: { ...typography.meta, flexShrink: 1, marginLeft: 'auto', textAlign: 'right' },
+  total: typography.metaBold,
+  note: typography.info,
+});

@@ -1,0 +1,148 @@
+import type { ReactNode } from 'react';
+import { trimCardNumber, validateExpiration } from '@/commerce/cards';
+import { afterPayInstallmentAmount, isKlarnaForPickupPoint, PaymentMode } from '@/commerce/payment';
+import { imgRes } from '@/design/resources';
+import { trKeys, useTr } from '@/i18n';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
+import type { Address } from '@/records/address';
+import type { PaymentInfo } from '@/records/payment';
+import { automation } from '@/ui/automation';
+import { CheckoutStyles } from '@/ui/styles';
+import { getCardImage, PaymentMark, paymentNameOf } from './marks';
+
+type Dates = Pick<PaymentInfo, 'expiryMonth' | 'expiryYear'>;
+
+type Props = {
+  /** One of `PaymentMode`; any other counts as a saved card. */
+  paymentMode?: string;
+  /** A saved card, or one that was used; for gift cards their number. */
+  expressPaymentDetails?: Dates & { cardType?: { code?: string }; cardNumber?: string };
+  /** Entered in this checkout: in the Americas, and in Europe. */
+  newCCInfo?: Dates & { tokenInfo: { cardType?: string; maskedPan?: string } };
+  adyenCardInfo?: { type?: unknown };
+  venmoInfo?: { user?: string };
+  afterPayOrderId?: string;
+  orderTotal?: number;
+  deliveryAddress?: Pick<Address, 'cnC' | 'country'>;
+};
+
+const ids = automation.id.PaymentDetailsUI;
+const { Checkout, Order } = trKeys;
+
+const markIds: Readonly<Record<string, string>> = {
+  [PaymentMode.apple]: ids.ApplePayLabel,
+  [PaymentMode.googlePay]: ids.GooglePayLabel,
+  [PaymentMode.sofort]: ids.Sofort,
+  [PaymentMode.dotpay]: ids.Dotpay,
+  [PaymentMode.klarna]: ids.Klarna,
+  [PaymentMode.klarnaPayOverTime]: ids.Klarna,
+  [PaymentMode.klarnaPayNow]: ids.Klarna,
+  [PaymentMode.ideal]: ids.Ideal,
+  [PaymentMode.eps]: ids.EPS,
+  [PaymentMode.paypal]: ids.PaypalLabel,
+  [PaymentMode.venmo]: ids.VenmoImg,
+};
+/** Their pictures alone are easily taken for buttons. */
+const named: readonly string[] = [PaymentMode.apple, PaymentMode.googlePay];
+
+const Row = ({ children }: { children: ReactNode }) => <View style={styles.row}>{children}</View>;
+
+function Card({ code, number, ...dates }: Dates & { code?: string; number?: string }) {
+  const tr = useTr();
+  return (
+    <Row>
+      {Boolean(code) && getCardImage(String(code))}
+      <Text style={CheckoutStyles.textSecondary} testID={ids.CardNumber}>
+        {trimCardNumber(number)}
+      </Text>
+      {!validateExpiration(dates) && (
+        <Text style={CheckoutStyles.error} testID={ids.Expiry}>
+          {`${tr.string(Checkout.EXP)} ${dates.expiryMonth}/${dates.expiryYear}`}
+        </Text>
+      )}
+    </Row>
+  );
+}
+
+function Afterpay({ afterPayOrderId, orderTotal }: Pick<Props, 'afterPayOrderId' | 'orderTotal'>) {
+  const tr = useTr();
+  const amount = afterPayInstallmentAmount(orderTotal);
+  const text = afterPayOrderId || (amount && tr.string(Checkout.AFTER_PAY_INSTALLMENT, { amount }));
+  return (
+    <Row>
+      <Image source={imgRes.afterPayIcon} accessible={false} testID={ids.AfterPayImg} />
+      <View style={styles.texts}>
+        <Text style={CheckoutStyles.textSecondary} testID={ids.AfterPay}>
+          {tr.string(afterPayOrderId ? Order.AFTERPAY_ORDER_ID : Checkout.AFTER_PAY)}
+        </Text>
+        {Boolean(text) && (
+          <Text style={CheckoutStyles.afterPaySubText} testID={afterPayOrderId ? ids.AfterPayOrderID : undefined}>
+            {text}
+          </Text>
+        )}
+      </View>
+    </Row>
+  );
+}
+
+/** In one line, how an order is or was paid. */
+export function PaymentDetailsUI({
+  paymentMode = '',
+  expressPaymentDetails,
+  newCCInfo,
+  adyenCardInfo,
+  ...props
+}: Props) {
+  const tr = useTr();
+  const saved = expressPaymentDetails && (
+    <Card
+      {...expressPaymentDetails}
+      code={expressPaymentDetails.cardType?.code}
+      number={expressPaymentDetails.cardNumber}
+    />
+  );
+  if (paymentMode === PaymentMode.newCC || paymentMode === PaymentMode.bancontact) {
+    if (newCCInfo)
+      return <Card {...newCCInfo} code={newCCInfo.tokenInfo.cardType} number={newCCInfo.tokenInfo.maskedPan} />;
+    return (
+      adyenCardInfo && (
+        <Row>
+          {getCardImage(String(adyenCardInfo.type ?? '000'))}
+          <Text style={CheckoutStyles.textSecondary}>****</Text>
+        </Row>
+      )
+    );
+  }
+  if (paymentMode === PaymentMode.giftcard)
+    return (
+      expressPaymentDetails && (
+        <Text style={CheckoutStyles.textSecondary} testID={ids.GiftCardLabel}>
+          {tr.string(Checkout.GIFT_CARD)}
+          {expressPaymentDetails.cardNumber}
+        </Text>
+      )
+    );
+  if (paymentMode === PaymentMode.afterPay) return <Afterpay {...props} />;
+  const name = paymentNameOf(paymentMode);
+  if (!name || isKlarnaForPickupPoint(paymentMode, props.deliveryAddress)) return saved;
+  const isNamed = named.includes(paymentMode);
+  const text = isNamed ? tr.string(name) : paymentMode === PaymentMode.venmo && props.venmoInfo?.user;
+  return (
+    <Row>
+      <PaymentMark mode={paymentMode} isNamed={isNamed} testID={markIds[paymentMode]} />
+      {Boolean(text) && (
+        <Text
+          style={isNamed ? CheckoutStyles.textSecondary : CheckoutStyles.venmoText}
+          testID={isNamed ? undefined : ids.VenmoUsername}
+        >
+          {text}
+        </Text>
+      )}
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { ...CheckoutStyles.basicCenteredRow, flexWrap: 'wrap', gap: 8 },
+  texts: { flexShrink: 1 },
+});

@@ -1,0 +1,107 @@
+import { PaymentMode } from '@/commerce/payment';
+import { type Drawing, imgRes, SvgRes } from '@/design/resources';
+import { isVka } from '@/env';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { Image, type ImageSourcePropType, StyleSheet, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+
+type Picture = Drawing | ImageSourcePropType;
+
+/** Pictures are bitmaps or drawings; a screen reader hears the name of either. */
+function Mark({ picture: Picture, name, testID }: { picture: Picture; name?: string; testID?: string }) {
+  const isSilent = !name;
+  return (
+    <View accessible={!isSilent} role={isSilent ? undefined : 'img'} aria-label={name} testID={testID}>
+      {typeof Picture === 'function' ? (
+        <Picture aria-hidden />
+      ) : (
+        <Image source={Picture} accessible={false} accessibilityIgnoresInvertColors />
+      )}
+    </View>
+  );
+}
+
+const { Checkout } = trKeys;
+
+const marks: Readonly<Record<string, { picture: Picture; name: TextKey }>> = {
+  [PaymentMode.apple]: { picture: imgRes.applePay, name: Checkout.APPLE_PAY },
+  [PaymentMode.googlePay]: { picture: SvgRes.GooglePay, name: Checkout.GOOGLE_PAY },
+  [PaymentMode.sofort]: { picture: imgRes.sofort, name: Checkout.SOFORT },
+  [PaymentMode.dotpay]: { picture: imgRes.dotpay, name: Checkout.DOTPAY },
+  [PaymentMode.klarna]: { picture: SvgRes.Klarna, name: Checkout.KLARNA },
+  [PaymentMode.klarnaPayOverTime]: { picture: SvgRes.Klarna, name: Checkout.KLARNA_PAY_OVER_TIME },
+  [PaymentMode.klarnaPayNow]: { picture: SvgRes.Klarna, name: Checkout.KLARNA_PAY_NOW },
+  [PaymentMode.ideal]: { picture: imgRes.ideal, name: Checkout.IDEAL },
+  [PaymentMode.eps]: { picture: imgRes.eps, name: Checkout.EPS },
+  [PaymentMode.bancontact]: { picture: SvgRes.Bancontact, name: Checkout.BANCONTACT },
+  [PaymentMode.paypal]: { picture: imgRes.paypalLogo, name: Checkout.PAYPAL },
+  [PaymentMode.venmo]: { picture: SvgRes.VenmoFull, name: Checkout.VENMO },
+  [PaymentMode.afterPay]: { picture: imgRes.afterPayFull, name: Checkout.AFTER_PAY },
+};
+
+const markOf = (mode: string) => (Object.hasOwn(marks, mode) ? marks[mode] : undefined);
+
+/** What the shopper calls this way to pay; cards and India's ways have no name here. */
+export const paymentNameOf = (mode: string) => markOf(mode)?.name;
+
+type MarkProps = {
+  mode: string;
+  /** Its name stands beside it. */
+  isNamed?: boolean;
+  testID?: string;
+};
+
+export function PaymentMark({ mode, isNamed = false, testID }: MarkProps) {
+  const tr = useTr();
+  const mark = markOf(mode);
+  if (!mark) return null;
+  const picture = mode === PaymentMode.paypal && !isVka ? imgRes.paypal : mark.picture;
+  return <Mark picture={picture} name={isNamed ? undefined : tr.string(mark.name)} testID={testID} />;
+}
+
+/** A card of no known brand. */
+export const EncryptedCard = () => (
+  <View style={styles.card}>
+    <View style={styles.stripe} />
+  </View>
+);
+
+/** By what the back ends call them, in small letters: the numbers are those of the card service. */
+const cards: Readonly<Record<string, { codes: string[]; picture: Picture }>> = {
+  Visa: { codes: ['001', 'visa'], picture: SvgRes.Visa },
+  Mastercard: {
+    codes: ['002', 'mastercard', 'master', 'mc', 'master_card', 'master card'],
+    picture: SvgRes.MasterCard,
+  },
+  'American Express': { codes: ['003', 'amex'], picture: SvgRes.Amex },
+  Discover: { codes: ['004', 'discover', 'disc'], picture: SvgRes.Discover },
+  Bancontact: { codes: ['005', 'bcmc'], picture: SvgRes.Bancontact },
+  iDEAL: { codes: ['006', 'ideal'], picture: imgRes.ideal },
+  EPS: { codes: ['007', 'eps'], picture: imgRes.eps },
+  Dotpay: { codes: ['008', 'dotpay'], picture: imgRes.dotpay },
+  'Diners Club': { codes: ['dinersclub'], picture: SvgRes.Diners },
+  JCB: { codes: ['jcb'], picture: imgRes.jcb },
+  Dankort: { codes: ['dankort'], picture: SvgRes.Dankort },
+  'Carte Bancaire': { codes: ['cartebancaire'], picture: SvgRes.CarteBancaire },
+  Maestro: { codes: ['maestro'], picture: SvgRes.Maestro },
+};
+
+export function getCardImage(code: string) {
+  const testID = automation.id.PaymentMethodsScreen.CardImage;
+  const [name, card] = Object.entries(cards).find(([, { codes }]) => codes.includes(code.toLowerCase())) ?? [];
+  return <Mark picture={card?.picture ?? EncryptedCard} name={name} testID={testID} />;
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: 42,
+    height: 31,
+    marginRight: 5,
+    paddingTop: 5,
+    borderWidth: 1,
+    borderRadius: 2,
+    borderColor: 'rgb(51, 51, 51)',
+    backgroundColor: 'rgb(51, 51, 51)',
+  },
+  stripe: { height: '20%', backgroundColor: 'white' },
+});

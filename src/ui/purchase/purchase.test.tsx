@@ -1,0 +1,95 @@
+import { render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { addressLines } from '@/commerce/addressText';
+import { environments, setEnvironment } from '@/env';
+import { AmountLines, getCardImage, PaymentDetailsUI } from '.';
+
+const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);
+beforeEach(() => enter('vka_local'));
+
+/** What one reads, and hears of the pictures, from left to right. */
+function content() {
+  const found: string[] = [];
+  const read = (node: unknown) => {
+    if (typeof node === 'string') found.push(node);
+    if (Array.isArray(node)) node.forEach(read);
+    if (!node || typeof node !== 'object' || !('props' in node)) return;
+    const { props, children } = node as { props: Record<string, unknown>; children: unknown };
+    if (props.role === 'img') found.push(`[${props['aria-label']}]`);
+    else read(children);
+  };
+  read(screen.toJSON());
+  return found.join(' ');
+}
+
+type Props = ComponentProps<typeof PaymentDetailsUI>;
+const card = { cardType: { code: 'VISA' }, cardNumber: '************4242', expiryMonth: '12', expiryYear: '2099' };
+const atPickupPoint = (isocode: string) => ({ cnC: true, country: { isocode } });
+
+test.each<[string, Props, string]>([
+  ['a saved card', { paymentMode: 'express', expressPaymentDetails: card }, '[Visa] 4242'],
+  [
+    'an expired card',
+    { paymentMode: 'express', expressPaymentDetails: { ...card, expiryMonth: '01', expiryYear: '2020' } },
+    '[Visa] 4242 Exp. 01/2020',
+  ],
+  ['no card', { paymentMode: 'express' }, ''],
+  ['an Indian way', { paymentMode: 'constructor', expressPaymentDetails: card }, '[Visa] 4242'],
+  [
+    'a new card',
+    { paymentMode: 'newCC', newCCInfo: { tokenInfo: { cardType: '002', maskedPan: '555555XXXXXX4444' } } },
+    '[Mastercard] 4444',
+  ],
+  ['a new card of Europe', { paymentMode: 'bcmc', adyenCardInfo: { type: 'bcmc' } }, '[Bancontact] ****'],
+  ['a gift card', { paymentMode: 'giftcard', expressPaymentDetails: { cardNumber: '1234' } }, 'Gift Card  1234'],
+  ['Apple Pay', { paymentMode: 'apple' }, 'Apple Pay'],
+  ['PayPal', { paymentMode: 'paypal' }, '[PayPal]'],
+  ['Venmo', { paymentMode: 'venmo', venmoInfo: { user: '@sam' } }, '[Venmo] @sam'],
+  ['Afterpay', { paymentMode: 'afterPay', orderTotal: 100 }, 'Afterpay 4 installments of $25.00'],
+  ['Afterpay without a total', { paymentMode: 'afterPay' }, 'Afterpay'],
+  ['an Afterpay order', { paymentMode: 'afterPay', afterPayOrderId: '400' }, 'Afterpay Order ID 400'],
+  ['Klarna in Norway', { paymentMode: 'klarna', deliveryAddress: atPickupPoint('NO') }, '[Pay Later.]'],
+  [
+    'Klarna at a German pickup point',
+    { paymentMode: 'klarna', deliveryAddress: atPickupPoint('DE'), expressPaymentDetails: card },
+    '[Visa] 4242',
+  ],
+])('%s', async (_way, props, expected) => {
+  await render(<PaymentDetailsUI {...props} />);
+  expect(content()).toBe(expected);
+});
+
+test.each([
+  ['visa', '[Visa]'],
+  ['001', '[Visa]'],
+  ['Master Card', '[Mastercard]'],
+  ['KLAN', ''],
+  ['', ''],
+])('the brand of "%s"', async (code, expected) => {
+  await render(getCardImage(code));
+  expect(content()).toBe(expected);
+});
+
+test('each amount is heard with what it is for', async () => {
+  await render(<AmountLines amounts={[{ label: 'TOTAL', note: 'Inclusive Of GST', value: '₹100' }]} />);
+  expect(screen.getByLabelText('TOTAL (Inclusive Of GST) ₹100')).toBeVisible();
+});
+
+const ann = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main Street', line2: ' ', town: 'X', postalCode: '1' };
+
+test.each([
+  ['vka_local', { ...ann, region: { isocode: 'US-TX', isocodeShort: 'TX' } }, ['Ann Lee', '1 Main Street', 'X, TX 1']],
+  [
+    'merak_local',
+    { ...ann, full_name: 'A. Lee', region: { isocode: 'Karnataka' } },
+    ['A. Lee', '1 Main Street', 'X, KA 1'],
+  ],
+  [
+    'vke_local',
+    { ...ann, cnC: true, companyName: 'Kiosk', country: { isocode: 'DE' } },
+    ['Ann Lee', 'Kiosk', '1 Main Street', 'X, DE 1'],
+  ],
+])('an address in %s', (edition, address, lines) => {
+  enter(edition);
+  expect(addressLines(address)).toEqual(lines);
+});
