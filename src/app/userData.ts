@@ -3,6 +3,7 @@ import { setGlassboxUserInfo } from '@/core/analytics/replay';
 import { isCommerceEnabled, isLoyaltyEnabled } from '@/core/appType';
 import { VellsClient } from '@/core/client';
 import { countryZoneToIso } from '@/core/countries';
+import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout, favoritesEnabled, isGoldLoopGlobal } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
@@ -23,7 +24,11 @@ import { rootComponentIds, setActiveTab } from './tabs';
 
 const ignore = () => {};
 
-const isGuest = () => VellsClient.getInstance().isGuestUser();
+/** A member whose token could not be renewed at the start is still one: what is asked for him renews it. */
+async function isGuest() {
+  const client = VellsClient.getInstance();
+  return client.isGuestUser() && (client.hasHybrisAuthInfo() || !(await credentialStore.getRefreshToken()));
+}
 
 /** Screens show for themselves what has failed. */
 const catchFetchPromise = (error: unknown) => {
@@ -127,9 +132,9 @@ async function fetchGuestData(): Promise<undefined> {
 export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Promise<User | undefined> {
   if (!getState().appGlobal.isAppReady) return undefined;
   pushNotifications.resetBadge();
-  const user = await (isGuest() ? fetchGuestData() : fetchUser(recalculate));
+  const user = await ((await isGuest()) ? fetchGuestData() : fetchUser(recalculate));
   if (edition().changeActiveTab && user?.onBoarded) setActiveTab('COMMERCE', rootComponentIds.home);
-  if (!user && !(appGateIsCheckout() && isGuest())) return undefined;
+  if (!user && !(appGateIsCheckout() && (await isGuest()))) return undefined;
 
   identifyRadarUser(user);
   await (user ? checkOnboardingStatus(user) : checkPermissionStatus().catch(ignore));

@@ -91,6 +91,12 @@ test('saving one thing about a member keeps the birthday', async () => {
   });
 });
 
+test('nobody’s record is changed once the session has ended', async () => {
+  await signIn();
+  await auth.logout(false);
+  await expect(user.saveUser({ onBoarded: true })).rejects.toMatchObject({ devNote: 'There is no member to save' });
+});
+
 test('the letter for a forgotten password leads to a new one', async () => {
   await resetPassword.resetUserPassword({ email: member.username });
   const [letter] = await letters();

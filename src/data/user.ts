@@ -1,5 +1,6 @@
 import type { VellsClient } from '@/core/client';
 import { getUserRequestHeaders } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
 import { isGoldLoopGlobal, saveVenmoPayment } from '@/core/featureFlags';
 import { runtime } from '@/core/runtime';
 import { User } from '@/core/user';
@@ -101,9 +102,16 @@ export type MemberChange = Partial<Omit<Member, 'uid' | 'preferences'>> & {
   preferences?: Partial<Member['preferences']>;
 };
 
+/** The session may have ended meanwhile, and nobody's record must be changed then. */
+function memberId() {
+  const id = User.getHybrisId();
+  if (!id) throw createAndLogVellsError({ devNote: 'There is no member to save' });
+  return id;
+}
+
 export const saveUserApiFactory = operation<[change: MemberChange], unknown, void>({
   method: 'patch',
-  url: (client) => client.getAccountUrl() + path`/${User.getHybrisId()}`,
+  url: (client) => client.getAccountUrl() + path`/${memberId()}`,
   query: (client) => (client.getGlobalGoldLoopLoyaltySystem() ? { loyaltySystem: 'goldloop' } : {}),
   headers: userHeaders,
   body: (_client, change) => ({

@@ -1,12 +1,11 @@
-import { useLayoutEffect, useState } from 'react';
+import { useLayoutEffect } from 'react';
 import { VellsClient } from '@/core/client';
-import { appGateIsCheckout, bottomBagEnabled } from '@/core/featureFlags';
-import { palette } from '@/design/theme';
+import { bottomBagEnabled } from '@/core/featureFlags';
+import { runtime } from '@/core/runtime';
 import { LoginRegionsContainer } from '@/features/account';
 import { trKeys } from '@/i18n';
-import { ActivityIndicator } from '@/platform/ui';
-import { dataUpdateStatus, useAppSelector } from '@/store';
-import { withRegion } from '@/ui/controls';
+import { ApiRequestStatus, requestResult, useAppSelector } from '@/store';
+import { Loadable, withRegion } from '@/ui/controls';
 import { NotBuilt } from '@/ui/NotBuilt';
 import {
   HeaderElementPresetCombo,
@@ -15,7 +14,6 @@ import {
   type StyledScreenProps,
   withScreenStyle,
 } from '@/ui/screen';
-import { ProfileStyles } from './styles';
 
 const american = () => (require('./ProfileVKA') as typeof import('./ProfileVKA')).ProfileVKAContainer;
 
@@ -41,11 +39,10 @@ function Profile(props: StyledScreenProps) {
   const { componentId, updateScreenStyle } = props;
   const isAppReady = useAppSelector(({ appGlobal }) => appGlobal.isAppReady);
   const isMember = useAppSelector(({ user }) => Boolean(user.data.uid));
-  const isLoaded = useAppSelector((state) => dataUpdateStatus(state, 'user').initialDataReady);
+  const isSignedIn = useAppSelector(() => !VellsClient.getInstance().isGuestUser());
+  const request = useAppSelector((state) => requestResult(state, 'user', 'fetchUser'));
+  const isAskedFor = request?.status === ApiRequestStatus.Pending || request?.status === ApiRequestStatus.Error;
   const hasBagTab = useAppSelector(bottomBagEnabled);
-  // For guests who may look around there is nothing to load.
-  const [isGuestFromStart] = useState(() => appGateIsCheckout() && VellsClient.getInstance().isGuestUser());
-
   // Before anybody sees the new content under the old header.
   useLayoutEffect(
     () => updateScreenStyle(isMember ? memberHeader : guestHeader(hasBagTab)),
@@ -53,16 +50,18 @@ function Profile(props: StyledScreenProps) {
   );
 
   if (!isAppReady) return null;
-  if (!isGuestFromStart && !isLoaded)
+  if (isMember)
     return (
-      <ScreenWrapper style={ProfileStyles.loading}>
-        <ActivityIndicator color={palette.activityIndicatorGrey} />
+      <ScreenWrapper>
+        <MemberProfile {...props} />
       </ScreenWrapper>
     );
   return (
     <ScreenWrapper>
-      {isMember ? (
-        <MemberProfile {...props} />
+      {isSignedIn || isAskedFor ? (
+        <Loadable request={request} onRetry={() => runtime.onResume().catch(() => {})}>
+          {null}
+        </Loadable>
       ) : (
         <LoginRegionsContainer componentId={componentId} showJoinCta shouldNotPop />
       )}

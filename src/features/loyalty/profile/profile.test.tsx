@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { runtime } from '@/core/runtime';
 import { stage } from '@/platform/stage';
 import { actionCreators } from '@/store';
 import { countNewBenefits } from './BenefitsRow';
@@ -40,10 +41,21 @@ test.each([
 
 test('nobody is asked to sign in while the member is being fetched, and the header follows the sign-in', async () => {
   const store = await open({ appGlobal, baseStore });
+  const { fetchUser } = actionCreators.user;
+  await act(async () => fetchUser.start(store.dispatch));
   expect(seen()).toMatchObject({ signIn: false, name: null });
-  await act(async () => actionCreators.user.fetchUser.done(store.dispatch, sam));
+  await act(async () => fetchUser.done(store.dispatch, sam));
   expect(screen.getByText('Sam Rivera')).toBeOnTheScreen();
   expect(screen.getAllByRole('heading')).toHaveLength(1);
+});
+
+test('a member who could not be read is told so, and can try again', async () => {
+  const store = await open({ appGlobal, baseStore });
+  await act(async () => actionCreators.user.fetchUser.fail(store.dispatch, { uiMessage: 'Our shop is resting.' }));
+  expect(screen.getByText('Our shop is resting.')).toBeOnTheScreen();
+  expect(seen().signIn).toBe(false);
+  await fireEvent.press(screen.getByRole('button', { name: /try again/i }));
+  expect(runtime.onResume).toHaveBeenCalledTimes(1);
 });
 
 const benefit = (image: object, benefitId = 'B1') => ({ bannerContent: image, benefitDetails: { benefitId } });

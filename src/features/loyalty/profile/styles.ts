@@ -3,5 +3,4 @@ import { StyleSheet } from '@/platform/ui';
 
 export const ProfileStyles = StyleSheet.create({
   page: { flexGrow: 1, backgroundColor: palette.lightGrey },
-  loading: { alignItems: 'center', justifyContent: 'center' },
 });
