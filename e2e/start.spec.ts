@@ -77,7 +77,7 @@ test('who declines to sign in again is a guest in the shop', async ({ page, cons
   // Long enough for the waiting screen, which must not come back later.
   await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'Close' }).click();
-  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'confirm' }).click();
   await expect(shopTab(page)).toBeVisible();
   await page.waitForTimeout(500);
   await expect(page.getByText('JEANS')).toBeVisible();

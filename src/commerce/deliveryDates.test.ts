@@ -38,7 +38,7 @@ test.each([
 
 test('speaks the language of the texts', () => {
   tr.setLocale('fr-CA');
-  expect(getEstimatedDeliveryDate(tr, 'dddd, MMMM', standard)).toBe('vendredi, mars');
+  expect(getEstimatedDeliveryDate(tr, format, standard)).toBe('vendredi 5 mars');
 });
 
 test('a pick-up point may describe its time in words', () => {

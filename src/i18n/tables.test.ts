@@ -1,65 +1,111 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import countBy from 'lodash/countBy';
 import enCA from './enCA.json';
 import { enUS } from './enUS';
 import { frCA } from './frCA';
+import frenchExceptions from './frCA/exceptions.json';
 import { type Table, textsByKey } from './keys';
 
-const read = (table: Table) => textsByKey(table) as Map<string, string>;
-const catalogue = read(enUS);
-const placeholders = (text = 'no such key') => text.match(/\{\{\w+\}\}|\$\{\w+\}/g)?.sort() ?? [];
+type Texts = ReadonlyMap<string, string>;
+const read = (...tables: Table[]): Texts =>
+  new Map(tables.flatMap((table) => [...(textsByKey(table) as Map<string, string>)]));
 
-test.each(Object.entries({ enCA, frCA }))('%s has the keys and the placeholders of the catalogue', (_, table) => {
-  const wrong = [...read(table)].filter(
-    ([key, text]) =>
-      !catalogue.has(key) || String(placeholders(text)) !== String(placeholders(catalogue.get(key))) || text === '',
-  );
-  expect(wrong).toEqual([]);
-});
+type Language = {
+  table: Table;
+  /** English tables over the American one, where the edition has any. */
+  english?: Table[];
+  /** Only the English of another country. */
+  isEnglish?: boolean;
+  /** Words that do not belong in this language: another way to address people, or what was agreed against. */
+  avoid?: RegExp;
+  /** The keys that a check below would name, and that are meant so. A check without a list has no exceptions. */
+  exceptions?: Readonly<Record<string, Readonly<Record<string, readonly string[]>>>>;
+};
+
+const languages: Readonly<Record<string, Language>> = {
+  enCA: {
+    table: enCA,
+    isEnglish: true,
+    exceptions: { 'blanks at the ends': { Error: ['E_GIFT_MAX_QTY_ERROR', 'INVALID_PROMO_CODE'] } },
+  },
+  frCA: {
+    table: frCA,
+    avoid: /(?<!\p{L})(tu|ton|ta|tes|toi)(?!\p{L})|cueill(?!ette)|Loop ?MC|adhérer maintenant/iu,
+    exceptions: frenchExceptions,
+  },
+};
+
+const placeholder = /\{\{\w+\}\}|\$\{\w+\}/g;
+const sorted = (text: string, pattern: RegExp) => String(text.match(pattern)?.sort() ?? []);
+const bare = (text: string) => text.replace(placeholder, '');
+const folded = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
+const isCapital = (text: string) => bare(text) === bare(text).toUpperCase();
+/** Three letters may be an abbreviation, whose capitals say nothing. */
+const isPhrase = (text: string) => (bare(text).match(/\p{L}/gu)?.length ?? 0) > 3;
+const ends = (text: string) => [/^\s/.test(text), /\s$/.test(text)].join();
 
 // A translation leaves out what has no words of its own: empty texts, web addresses and contact details.
 const hasWords = (text: string) => text !== '' && !/^(https:|\{\{\w+\}\}($|\/))/.test(text);
 
-const shownInEnglish = {
-  frCA: {
-    DEFAULT_LOCALE: ['COUNTRY', 'LANGUAGE'],
-    OptionalRegistration: ['HEADER', 'WELCOME_MESSAGE', 'EXTRA_BENEFIT_VERBIAGE', 'SUBMIT'],
-    Raffles: ['RAFFLE_COST', 'RAFFLE_ERROR'],
-    DevTools: ['FEATURE_FLAG_OVERRIDES'],
-    Profile: ['MEMBER_ID', 'ORDER_HISTORY', 'COIN_BALANCE'],
-    PreLogin: ['COUNTRY_LANGUAGE', 'COUNTRY', 'LANGUAGE', 'CONFIRM', 'COUNTRY_LANGUAGE_SELECT'],
-    FormikPresets: [
-      'INVALID_NAME_ERROR',
-      'EMAIL_NOT_REGISTERED',
-      'CREATE_ACCOUNT_LINK',
-      'ELIGIBLE_FOR_DELIVERY',
-      'INELIGIBLE_FOR_DELIVERY',
-      'INVALID_PIN_CODE',
-      'INVALID_PHONE_MINIMUM_LENGTH',
-    ],
-    Settings: ['E_GIFT_CARDS'],
-    Common: ['GOT_IT'],
-    Form: ['REQUIRED_TEXT', 'ADDRESS_NAME', 'PIN_CODE', 'MAX_CITY_LENGTH'],
-    Error: [
-      'APPLE_PAY_UNAVAILABLE',
-      'PROMO_CART_NO_LONGER_QUALIFIES',
-      'INVALID_PROMO',
-      'PROMO_NOT_APPLICABLE',
-      'PROMO_ALREADY_APPLIED',
-      'PROMO_EXPIRED_AND_REMOVED',
-      'PROMO_INELIGIBLE_CART',
-      'DUPLICATE_ADDRESS_NAME',
-      'GIFT_CARD_MAX_QUANTITY_ERROR_FAV',
-      'E_GIFT_CARD_IN_BAG',
-      'E_GIFT_NOT_ADDED',
-      'E_GIFT_MAX_QTY_ERROR',
-      'FAVORITES_MAX_QTY',
-      'INVALID_BENEFIT',
-    ],
-  },
+/** A screen's title is cut off on a small phone when it is longer. */
+const titleLength = 22;
+const source = join(__dirname, '..');
+const titles = new Set(
+  readdirSync(source, { recursive: true, encoding: 'utf8' })
+    .filter((name) => /\.tsx?$/.test(name))
+    .flatMap((name) => [
+      ...readFileSync(join(source, name), 'utf8').matchAll(/headerTitleScreen: (?:trKeys\.)?([\w.]+)/g),
+    ])
+    .map(([, key]) => key),
+);
+
+/** Whether something is wrong with the translation of one text. */
+type Check = (text: string, english: string, key: string, language: Language) => boolean;
+
+const checks: Readonly<Record<string, Check>> = {
+  empty: (text) => text === '',
+  placeholders: (text, english) => sorted(text, placeholder) !== sorted(english, placeholder),
+  figures: (text, english) => sorted(bare(text), /\d+/g) !== sorted(bare(english), /\d+/g),
+  'blanks at the ends': (text, english) => ends(text) !== ends(english),
+  capitals: (text, english) => isPhrase(english) && isCapital(text) !== isCapital(english),
+  'English words': (text, _english, _key, { isEnglish }) =>
+    !isEnglish && /\b(the|your|and|please|with|this)\b/i.test(bare(text)),
+  'words to avoid': (text, _english, _key, { avoid }) => / {2}|\.\.\./.test(text) || (avoid?.test(text) ?? false),
+  'long titles': (text, english, key) =>
+    titles.has(key) && bare(text).length > titleLength && bare(text).length > bare(english).length,
 };
 
-test.each([['frCA', frCA, shownInEnglish.frCA]] as const)('%s translates all that it should', (_, table, english) => {
-  const translated = read(table);
-  const missing = [...catalogue].filter(([key, text]) => hasWords(text) && !translated.has(key)).map(([key]) => key);
-  const expected = Object.entries(english).flatMap(([section, names]) => names.map((name) => `${section}.${name}`));
-  expect(missing.sort()).toEqual(expected.sort());
+const exceptionsOf = ({ exceptions = {} }: Language, check: string) =>
+  Object.entries(exceptions[check] ?? {})
+    .flatMap(([section, names]) => names.map((name) => `${section}.${name}`))
+    .sort();
+
+describe.each(Object.entries(languages))('%s', (_name, language) => {
+  const catalogue = read(enUS, ...(language.english ?? []));
+  const texts = read(language.table);
+
+  test('has no text that the catalogue lacks', () => {
+    expect([...texts.keys()].filter((key) => !catalogue.has(key))).toEqual([]);
+  });
+
+  test.each(Object.entries(checks))('%s', (name, isWrong) => {
+    const wrong = [...texts].filter(([key, text]) => isWrong(text, catalogue.get(key) ?? '', key, language));
+    expect(wrong.map(([key]) => key).sort()).toEqual(exceptionsOf(language, name));
+  });
+
+  test('translates all but what stays English', () => {
+    if (language.isEnglish) return;
+    const missing = [...catalogue].filter(([key, text]) => hasWords(text) && !texts.has(key)).map(([key]) => key);
+    expect(missing.sort()).toEqual(exceptionsOf(language, 'english'));
+  });
+
+  test('says the same thing in the same words', () => {
+    const translations = Map.groupBy(texts, ([key]) => folded(catalogue.get(key) ?? ''));
+    const different = [...translations.values()].flatMap((entries) => {
+      const [usual] = Object.entries(countBy(entries, ([, text]) => folded(text))).sort(([, a], [, b]) => b - a);
+      return entries.filter(([, text]) => folded(text) !== usual?.[0]).map(([key]) => key);
+    });
+    expect(different.sort()).toEqual(exceptionsOf(language, 'wording'));
+  });
 });

@@ -1,9 +1,12 @@
 import 'dayjs/locale/cs';
+import 'dayjs/locale/da';
 import 'dayjs/locale/de';
 import 'dayjs/locale/es';
 import 'dayjs/locale/fr';
 import 'dayjs/locale/it';
 import 'dayjs/locale/nl';
+import 'dayjs/locale/pl';
+import 'dayjs/locale/sv';
 import dayjs, { type Dayjs } from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
@@ -57,6 +60,34 @@ const isSummer = (zone: Zone, winterClock: Day): boolean =>
   !winterClock.isBefore(sunday(winterClock.year(), 2, 2).add(2, 'hour')) &&
   winterClock.isBefore(sunday(winterClock.year(), 10, 1).add(1, 'hour'));
 
+/** How the day stands before its month: "5. März", "5 de marzo", "1er mars". English has it behind. */
+const dayFirst: Readonly<Record<string, string>> = {
+  cs: 'D.',
+  da: 'D.',
+  de: 'D.',
+  es: 'D [de]',
+  fr: 'Do',
+  it: 'D',
+  nl: 'D',
+  pl: 'D',
+  sv: 'D',
+};
+
+/** With a day before them Czech months have another form, which the package lacks. */
+const czechMonths = 'ledna února března dubna května června července srpna září října listopadu prosince'.split(' ');
+
+/** An English pattern in the order of another language. */
+function localPattern(pattern: string, language: string, month: number) {
+  const day = dayFirst[language];
+  if (!day) return pattern;
+  const weekday = ['de', 'es', 'pl'].includes(language) ? '$1, ' : '$1 ';
+  return pattern
+    .replace(/(dddd?),? (?=M)/, weekday)
+    .replace(/(MMMM?) Do?(?:,? (YYYY))?/, language === 'es' ? `${day} $1 [de] $2` : `${day} $1 $2`)
+    .replace(/ (?:\[de\] )?$/, '')
+    .replace(/(?<=D\. )MMMM/, language === 'cs' ? `[${czechMonths[month]}]` : '$&');
+}
+
 export const dates = {
   /** Local time; null when the text does not fit the pattern. Strict: to the letter, and only days that exist. */
   parse(text: string, pattern: string, strict = false): Day | null {
@@ -64,7 +95,11 @@ export const dates = {
     return day.isValid() ? day : null;
   },
 
-  format: (day: Day, pattern: string, locale = 'en'): string => day.locale(locale).format(pattern),
+  /** The pattern is written as for English; other languages put the day before the month. */
+  format(day: Day, pattern: string, locale = 'en'): string {
+    const language = locale.slice(0, 2).toLowerCase();
+    return day.locale(language).format(localPattern(pattern, language, day.month()));
+  },
 
   /** Months from `a` to `b`, with the fraction of the last one. */
   monthsBetween: (a: Day, b: Day): number => b.diff(a, 'month', true),
@@ -89,6 +124,9 @@ export const dates = {
     return day.utcOffset() > Math.min(...offsets);
   },
 
-  /** "3 days ago" */
-  ago: (day: Day, locale = 'en'): string => day.locale(locale).fromNow(),
+  /** "3 days ago". Where two clocks differ, the future counts as now. */
+  ago(day: Day, locale = 'en'): string {
+    const now = dayjs();
+    return (day.isAfter(now) ? now : day).locale(locale.slice(0, 2).toLowerCase()).from(now);
+  },
 };

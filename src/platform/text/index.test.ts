@@ -18,12 +18,26 @@ test('strictly read, a day has to exist and to be written to the letter', () => 
 });
 
 test.each([
-  ['en', 'Friday, March 5th'],
-  ['de', 'Freitag, März 5.'],
-  ['fr', 'vendredi, mars 5'],
-])('writes a date in %s', (locale, written) => {
-  expect(dates.format(dayjs('2027-03-05'), 'dddd, MMMM Do', locale)).toBe(written);
-  expect(dates.format(dayjs('2027-03-05'), 'MMMM')).toBe('March');
+  ['en', 'Friday, March 5th', 'March 5, 2027', 'Mar 5'],
+  ['en-CA', 'Friday, March 5th', 'March 5, 2027', 'Mar 5'],
+  ['cs', 'pátek 5. března', '5. března 2027', '5. bře'],
+  ['da', 'fredag 5. marts', '5. marts 2027', '5. mar.'],
+  ['de-AT', 'Freitag, 5. März', '5. März 2027', '5. März'],
+  ['es', 'viernes, 5 de marzo', '5 de marzo de 2027', '5 de mar'],
+  ['fr-CA', 'vendredi 5 mars', '5 mars 2027', '5 mars'],
+  ['it', 'venerdì 5 marzo', '5 marzo 2027', '5 mar'],
+  ['nl', 'vrijdag 5 maart', '5 maart 2027', '5 mrt'],
+  ['pl', 'piątek, 5 marca', '5 marca 2027', '5 mar'],
+  ['sv', 'fredag 5 mars', '5 mars 2027', '5 mar'],
+])('writes a date in %s', (locale, ...written) => {
+  const patterns = ['dddd, MMMM Do', 'MMMM D, YYYY', 'MMM D'];
+  expect(patterns.map((pattern) => dates.format(dayjs('2027-03-05'), pattern, locale))).toEqual(written);
+});
+
+test('what has no day and month together stays as it is', () => {
+  expect(dates.format(dayjs('2027-03-05T14:07'), 'MM/DD/YYYY HH:mm', 'de')).toBe('03/05/2027 14:07');
+  expect(dates.format(dayjs('2027-03-01'), 'MMMM YYYY', 'cs')).toBe('březen 2027');
+  expect(dates.format(dayjs('2027-03-01'), 'dddd, MMMM Do', 'fr')).toBe('lundi 1er mars');
 });
 
 test.each([

@@ -56,7 +56,7 @@ test.each<[Partial<Offer>, Partial<typeof place>, [string, string, string, strin
 });
 
 test('a day that the shop does not name is left out', () => {
-  expect([undefined, '', 'soon', '2027-03-05T18:00:00+0000'].map((text) => shipDate(text))).toEqual([
+  expect([undefined, '', 'soon', '2027-03-05T18:00:00+0000'].map((text) => shipDate(tr, text))).toEqual([
     undefined,
     undefined,
     undefined,

@@ -23,10 +23,10 @@ const { ShippingOptions } = trKeys;
 const { ERROR, VALID, ACTIVE, INACTIVE } = RADIO_STATES;
 
 /** "MARCH 5, 2027" on the phone's calendar; nothing where the shop names no day. */
-export function shipDate(text?: string): string | undefined {
+export function shipDate(texts: Texts, text?: string): string | undefined {
   if (!text) return undefined;
   const day = dates.parse(text, text.includes('T') ? 'YYYY-MM-DDTHH:mm:ssZ' : 'YYYY-MM-DD');
-  return day ? dates.format(day, 'MMMM D, YYYY').toUpperCase() : undefined;
+  return day ? dates.format(day, 'MMMM D, YYYY', texts.currentLocale()).toUpperCase() : undefined;
 }
 
 type Place = {
@@ -46,7 +46,7 @@ function shipText({ product, variant, shipStock = 0, isNotified }: Offer, texts:
     return texts.string(
       isNotified ? ShippingOptions.OUT_OF_STOCK_TO_SHIP_NOTIFY : ShippingOptions.OUT_OF_STOCK_TO_SHIP,
     );
-  const date = isOnBackOrder(product, variant) && shipDate(variant.stock.asnDate);
+  const date = isOnBackOrder(product, variant) && shipDate(texts, variant.stock.asnDate);
   return date ? texts.string(ShippingOptions.SHIP_BY_DATE, { date }) : texts.string(ShippingOptions.IN_STOCK_TO_SHIP);
 }
 

@@ -55,7 +55,7 @@ export function ShipDateNote({ offer }: { offer: Offer }) {
   const canPreOrder = useAppSelector(preOrderEnabled) && Boolean(product.preOrder) && !isUnavailable(product);
   const canBackOrder = useAppSelector(backOrderEnabled) && isOnBackOrder(product, variant);
   if (fulfilment !== RADIO_KEY.SHIP || !(canPreOrder || canBackOrder)) return null;
-  const date = shipDate(canPreOrder ? product.preOrderShipDate : variant?.stock.asnDate);
+  const date = shipDate(tr, canPreOrder ? product.preOrderShipDate : variant?.stock.asnDate);
   const { PreOrderContainer, BackOrderContainer } = automation.id.ProductDisplay;
   return (
     <Text style={styles.ahead} testID={canPreOrder ? PreOrderContainer : BackOrderContainer}>

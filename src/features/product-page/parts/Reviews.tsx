@@ -3,6 +3,7 @@ import { getCardSizeForReviewScroll } from '@/commerce/images';
 import { fontFamily, palette, typography } from '@/design/theme';
 import type { RecentReviews as Reviews } from '@/features/reviews';
 import { type TextKey, trKeys, useTr } from '@/i18n';
+import { dates } from '@/platform/text';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
@@ -52,9 +53,6 @@ export function FitInfo({ componentId, reviewed, average }: Props & { average?: 
   );
 }
 
-/** Whole days; the future counts as today, where two clocks differ. */
-const daysSince = (time: string) => Math.max(0, dayjs().diff(dayjs(time), 'day'));
-
 /** The newest reviews side by side. */
 export function RecentReviews({ componentId, reviewed, reviews }: Props & { reviews: Reviews['reviews'] }) {
   const tr = useTr();
@@ -82,7 +80,7 @@ export function RecentReviews({ componentId, reviewed, reviews }: Props & { revi
               {title}
             </Text>
             <Text style={styles.author}>
-              {user.name} | {tr.string(trKeys.Reviews.DAYS_AGO, { days: daysSince(created) })}
+              {user.name} | {dates.ago(dayjs(created), tr.currentLocale())}
             </Text>
             <Text numberOfLines={4} style={styles.text}>
               {text}
