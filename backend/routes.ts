@@ -9,6 +9,7 @@ import {
   trendRoutes,
 } from './catalogue/routes.ts';
 import { contentRoutes } from './content/routes.ts';
+import { europeanMounts } from './europe/routes.ts';
 import type { Mount } from './http/router.ts';
 import { indianMounts } from './india/routes.ts';
 import { consumerRoutes } from './members/loyalty.ts';
@@ -35,6 +36,7 @@ const indianMobile = '/omni-ecom-mobile-exp-api/v1/:site';
 /** The sites of all editions: `src/env/local.ts` tells the app where they are. */
 export const mounts: Mount[] = [
   ...shopperMounts,
+  ...europeanMounts,
   ...indianMounts,
   { at: commerce, routes: { ...trendRoutes, ...loyaltyStoreRoutes } },
   { at: '/omni-ecom-cnsmr-exp-api/v1', routes: trendRoutes },

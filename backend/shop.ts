@@ -12,6 +12,7 @@ export type Shop = Shoppers & {
 };
 
 export class Clock {
+  readonly opened = Date.now();
   #ahead = 0;
 
   now(): number {

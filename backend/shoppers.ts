@@ -2,6 +2,7 @@ import { Bags } from './cart/bags.ts';
 import { items } from './catalogue/range.ts';
 import type { Approvals } from './checkout/approvals.ts';
 import { type GiftCards, openGiftCards } from './checkout/giftCards.ts';
+import type { OpenPayment } from './europe/payments.ts';
 import { FavouriteLists } from './favourites/favourites.ts';
 import type { BankVisits } from './india/payments.ts';
 import type { Reservations } from './india/reservations.ts';
@@ -27,6 +28,7 @@ export type Shoppers = {
   /** Given out by the card service, and not yet paid with. */
   cardTokens: Set<string>;
   approvals: Approvals;
+  openPayments: Map<string, OpenPayment>;
   orders: Orders;
   reservations: Reservations;
   bankVisits: BankVisits;
@@ -43,6 +45,7 @@ export const openShoppers = (clock: Clock): Shoppers => ({
   giftCards: openGiftCards(),
   cardTokens: new Set(),
   approvals: new Map(),
+  openPayments: new Map(),
   orders: new Orders(),
   reservations: new Map(),
   bankVisits: new Map(),

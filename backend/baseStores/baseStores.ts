@@ -107,7 +107,7 @@ export function baseStore(code: CountryCode): BaseStore {
     giftWrapPrice: 5 * Math.round(rate),
     orderThreshold: 2,
     availabilityCallLookup: true,
-    makeReservation: edition === 'europe' ? 'NEVER' : 'LIMITED',
+    makeReservation: 'LIMITED',
     sfsHfrQuantityLimit: 6,
     reservationDeliveryDaysConfig: 5,
     omsStoreCode: `VELL_${code}`,

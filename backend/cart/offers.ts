@@ -25,6 +25,8 @@ export type Offer = {
   /** E-mail address of the only member that it is for. */
   only?: string;
   inCarousel?: boolean;
+  /** What it costs a European member. The loyalty service applies it. */
+  coins?: number;
 };
 
 /** In the order in which they are taken off. */
@@ -69,6 +71,9 @@ export const offers: Offer[] = [
     once: true,
     only: signIns.regular.uid,
   },
+  { code: 'coins-5', title: '$5 off for coins', kind: 'order', amount: 500, voucher: 'COINS5', coins: 250 },
+  { code: 'coins-10', title: '$10 off for coins', kind: 'order', amount: 1000, voucher: 'COINS10', coins: 450 },
+  { code: 'coins-20', title: '$20 off for coins', kind: 'order', amount: 2000, voucher: 'COINS20', coins: 800 },
   { code: 'spring', title: '25% off spring styles', kind: 'order', percent: 25, voucher: 'SPRING25', ended: true },
 ];
 

@@ -5,6 +5,8 @@ import { imagesOf } from '../catalogue/images.ts';
 import { items } from '../catalogue/range.ts';
 import { priceRecord, product, stockRecord } from '../catalogue/records.ts';
 import type { CountryCode } from '../countries.ts';
+import { coinsOf } from '../members/coins.ts';
+import type { Member } from '../members/members.ts';
 import { taxOf } from '../members/regions.ts';
 import { money } from '../money.ts';
 import type { Shop } from '../shop.ts';
@@ -25,10 +27,13 @@ const tote = items.find(({ style }) => style.line.garment === 'tote')?.variants[
 const taxRate = ({ address }: Bag, { storeId }: BagLine): number =>
   taxOf(storeId ? findStore(storeId)?.address.region : address?.region);
 
+/** Coins that have been spent on another order no longer count here. */
+const canPay = (member: Member | undefined, { coins = 0 }: Offer): boolean => !coins || coins <= coinsOf(member);
+
 const offersFor = ({ vouchers, member }: Bag): Offer[] =>
   offers.filter(
     (offer) =>
-      vouchers.includes(offer) ||
+      (vouchers.includes(offer) && canPay(member, offer)) ||
       (!offer.voucher && (offer.loyal === undefined || offer.loyal === !!member?.profile.loyaltyCustomer)),
   );
 
@@ -226,7 +231,7 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
               code: offer.voucher,
               voucherCode: offer.voucher,
               promoCouponCode: offer.voucher,
-              voucherType: 'PROMOTION' as const,
+              voucherType: offer.coins ? ('LOYALTY' as const) : ('PROMOTION' as const),
               appliedValue: amount(off),
             },
           ]

@@ -52,14 +52,14 @@ const addVoucher: Handler = (call) => {
   const bag = requireBag(call);
   const offer = findVoucher(call.query.get('voucherId') ?? '');
   const refuse = (message: string) => refusal('VoucherOperationError', message);
-  if (!offer?.voucher || (offer.only && offer.only !== bag.member?.profile.uid)) {
+  if (!offer?.voucher || offer.coins || (offer.only && offer.only !== bag.member?.profile.uid)) {
     throw refuse('coupon.invalid.code.provided');
   }
   if (offer.ended) throw refuse('coupon.not.active.expired');
   if (bag.vouchers.includes(offer) || (offer.once && bag.member?.usedVouchers.includes(offer.voucher))) {
     throw refuse('coupon.already.redeemed');
   }
-  if (offer.kind === 'order' && bag.vouchers.some(({ kind }) => kind === 'order')) {
+  if (offer.kind === 'order' && bag.vouchers.some(({ kind, coins }) => kind === 'order' && !coins)) {
     throw refuse('coupon.not.applied.stacking');
   }
   const applies = quote({ ...bag, vouchers: [...bag.vouchers, offer] }, call.shop).applied;

@@ -97,7 +97,9 @@ function walletAddress(sent: Readonly<Record<string, unknown>>, site: string | u
 
 const taxForAddress: Handler = (call) => {
   const bag = requireBag(call);
-  bag.address = walletAddress(readJson(call.body.addressObject), call.params.site);
+  const place = walletAddress(readJson(call.body.addressObject), call.params.site);
+  // The sheet tells no streets. Where they are known already, they stay.
+  if (bag.address?.postalCode !== place.postalCode) bag.address = place;
   return applePaySheet(bag, call);
 };
 
@@ -123,13 +125,20 @@ const validateMerchant: Handler = (call) => {
   };
 };
 
-/** Pays, but leaves the order to be placed by a call of its own. */
+const chargeApplePay = { option: 'CREDIT_CARD', method: 'apple', cardType: 'APPLEPAY' } as const;
+
+/** In America the order is placed by a call of its own. Europe's app has it done with the payment. */
 const authoriseApplePay: Handler = (call): WalletAuthorisation => {
-  const bag = requireBag(call);
   const { token, shippingContact } = readJson(call.body.paymentObject);
   if (!isRecord(token)) throw refusal('ValidationError', 'The field token is missing');
+  const pay = (bag: Bag) => {
+    bag.payment = { id: randomUUID(), type: 'APPLEPAY' };
+    return chargeApplePay;
+  };
+  if (call.query.get('isAppOrder') === 'true') return { orderCode: placeOrder(call, pay).code };
+  const bag = requireBag(call);
   if (isRecord(shippingContact)) bag.address = walletAddress(shippingContact, call.params.site);
-  bag.payment = { id: randomUUID(), type: 'APPLEPAY' };
+  pay(bag);
   return { orderCode: bag.orderNumber };
 };
 
@@ -138,7 +147,7 @@ const placeApplePay: Handler = (call) =>
     if (payment?.type !== 'APPLEPAY' || orderNumber !== call.params.order) {
       throw refusal('PaymentAuthorizationError', 'The order has not been paid');
     }
-    return { option: 'CREDIT_CARD', method: 'apple', cardType: 'APPLEPAY' };
+    return chargeApplePay;
   });
 
 const openGooglePay: Handler = (call): GooglePaySheet => {

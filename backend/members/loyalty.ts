@@ -6,7 +6,7 @@ import type { Member } from './members.ts';
 import { requireMember } from './session.ts';
 
 /** A member's own vouchers, as long as they are unused. */
-const readBenefits: Handler = (call): MemberBenefits => {
+export const readBenefits: Handler = (call): MemberBenefits => {
   const { profile, usedVouchers } = requireMember(call);
   const own = offers.filter(({ only, voucher = '' }) => only === profile.uid && !usedVouchers.includes(voucher));
   const picture = `${call.shop.origin}/pictures/content/benefit.jpg`;
@@ -28,7 +28,7 @@ const readBenefits: Handler = (call): MemberBenefits => {
   };
 };
 
-const enterSweepstakes: Handler = (call) => {
+export const enterSweepstakes: Handler = (call) => {
   requireMember(call);
   const wanted = call.body.sweepstake_id ?? call.query.get('sweepstake_id');
   if (!wanted) throw refusal('ValidationError', 'The field sweepstake_id is missing');
@@ -72,9 +72,9 @@ function quizOf({ quizAnswers }: Member): PreferenceQuiz {
   };
 }
 
-const readQuiz: Handler = (call) => quizOf(requireMember(call));
+export const readQuiz: Handler = (call) => quizOf(requireMember(call));
 
-const answerQuiz: Handler = (call) => {
+export const answerQuiz: Handler = (call) => {
   const member = requireMember(call);
   const { questions: answered } = call.body;
   if (!Array.isArray(answered)) throw refusal('ValidationError', 'The field questions is missing');

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Address } from '../../src/records/address.ts';
+import type { PointsTransaction } from '../../src/records/europe.ts';
 import type { PaymentInfo } from '../../src/records/payment.ts';
 import type { SavedSize, User } from '../../src/records/user.ts';
 
@@ -17,6 +18,8 @@ export type Member = {
   sizes: SavedSize[];
   preferredStore?: string;
   usedVouchers: string[];
+  /** What brought a European member coins. */
+  earnedCoins: PointsTransaction[];
   quizAnswers: Record<string, string[]>;
 };
 
@@ -41,6 +44,7 @@ export const newMember = ({ password, ...profile }: NewMember, id: string = rand
   payments: [],
   sizes: [],
   usedVouchers: [],
+  earnedCoins: [],
   quizAnswers: {},
 });
 

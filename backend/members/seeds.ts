@@ -8,6 +8,8 @@ export const signIns = {
   newcomer: { uid: 'nina@example.com', password: 'Cotton-2026' },
   /** Has addresses, cards, favourites, vouchers and orders. */
   regular: { uid: 'sam@example.com', password: 'Cotton-2026' },
+  /** The same in Europe, with coins. */
+  european: { uid: 'ella@example.com', password: 'Cotton-2026' },
   /** Is refused with "User is disabled". */
   locked: { uid: 'lee@example.com', password: 'Cotton-2026' },
 };
@@ -77,6 +79,77 @@ const american = {
   currency: { isocode: 'USD', symbol: '$' },
 };
 
+const britain = { isocode: 'GB', isocode3: 'GBR', name: 'United Kingdom' };
+const london: Address = {
+  id: '8800000000101',
+  firstName: 'Ella',
+  lastName: 'Hughes',
+  email: signIns.european.uid,
+  phone: '02055500142',
+  line1: '18 Larch Road',
+  line2: '',
+  town: 'London',
+  postalCode: 'N1 9GU',
+  country: britain,
+  visibleInAddressBook: true,
+  shippingAddress: true,
+  defaultAddress: true,
+};
+const europeanCard = {
+  accountHolderName: 'Ella Hughes',
+  expiryMonth: '09',
+  expiryYear: '2031',
+  saved: true,
+  billingAddress: london,
+};
+
+const european = (): Member => {
+  const id = 'a1000000-0000-4000-8000-000000000004';
+  const member = newMember(
+    {
+      ...signIns.european,
+      firstName: 'Ella',
+      lastName: 'Hughes',
+      country: britain,
+      language: { isocode: 'en' },
+      currency: { isocode: 'GBP', symbol: '£' },
+      phoneNumber: london.phone,
+      loyaltyCustomer: true,
+      loyaltyID: '7000004',
+      loyaltyProfile: { LoyaltyZoneCode: 'GBR', EmailIsOptIn: true },
+      onBoarded: true,
+      optIn: true,
+    },
+    id,
+  );
+  return {
+    ...member,
+    addresses: [structuredClone(london)],
+    payments: [
+      {
+        ...europeanCard,
+        id: '8900000000101',
+        adyenSelectedReference: 'card-0101',
+        cardNumber: '************1111',
+        cardType: { code: 'VISA', name: 'Visa' },
+        defaultPayment: true,
+      },
+      {
+        ...europeanCard,
+        id: '8900000000102',
+        adyenSelectedReference: 'card-0102',
+        cardNumber: '************0000',
+        cardType: { code: 'MASTERCARD', name: 'Mastercard' },
+        defaultPayment: false,
+      },
+    ],
+    earnedCoins: [
+      { points: 500, date: '2026-01-12T10:00:00.000Z', benefit: { id: 'welcome', pointsFixed: 500 } },
+      { points: 210, date: '2026-03-02T10:00:00.000Z', benefit: { id: 'purchase', pointsFixed: 210 } },
+    ],
+  };
+};
+
 export const seededMembers = (): Member[] => [
   newMember(
     { ...signIns.newcomer, ...american, firstName: 'Nina', lastName: 'Okafor' },
@@ -113,4 +186,5 @@ export const seededMembers = (): Member[] => [
     ),
     locked: true,
   },
+  european(),
 ];

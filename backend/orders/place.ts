@@ -6,7 +6,7 @@ import { requireToken } from '../members/session.ts';
 import type { Shop } from '../shop.ts';
 import type { Payment, PlacedOrder } from './orders.ts';
 
-type Charge = Omit<Payment, 'amount'>;
+export type Charge = Omit<Payment, 'amount'>;
 
 /** Writes the order down. Nothing is checked or taken here: orders of the past are made with it as well. */
 export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number): PlacedOrder {

@@ -65,9 +65,10 @@ const cancelOrder: Handler = (call) => {
   for (const { variant, quantity, storeId } of bag.lines) catalogue.take(variant, -quantity, storeId);
   const card = bag.giftCard && giftCards.get(bag.giftCard);
   if (card) card.balance += quoted.paidByGiftCard;
-  if (bag.member) {
-    const given = quoted.applied.map(({ offer }) => offer.voucher);
-    bag.member.usedVouchers = bag.member.usedVouchers.filter((voucher) => !given.includes(voucher));
+  const { usedVouchers = [] } = bag.member ?? {};
+  for (const { offer } of quoted.applied) {
+    const used = usedVouchers.indexOf(offer.voucher ?? '');
+    if (used >= 0) usedVouchers.splice(used, 1);
   }
   order.cancelled = clock.now();
   record.status = 'CANCELLED';

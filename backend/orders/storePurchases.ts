@@ -45,7 +45,7 @@ export function purchasesOf(email: string, shop: Shop): StorePurchase[] {
     const tax = Math.round(goods * taxRate);
     return {
       unique_transaction_id: id,
-      order_date: withOffset(shop.clock.now() - daysAgo * day),
+      order_date: withOffset(shop.clock.opened - daysAgo * day),
       order_total_amount: ((goods + tax) / 100).toFixed(2),
       tax_amount: (tax / 100).toFixed(2),
       discount_amount: '0.00',

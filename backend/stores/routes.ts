@@ -139,7 +139,9 @@ const europeanHours = (hours: string): string => (hours === 'Closed' ? hours : h
 export const loyaltyStoreRoutes: Routes = {
   'GET /api/countries': (call): LoyaltyCountries => {
     requireApp(call);
-    return european.map((CountryCode) => ({ CountryCode, Lang: 'en' }));
+    return european.flatMap((CountryCode) =>
+      countries[countryOf(`vell${CountryCode}`)].languages.map((Lang) => ({ CountryCode, Lang })),
+    );
   },
   'GET /api/stores': (call): LoyaltyStores => {
     requireToken(call);

@@ -1,30 +1,10 @@
-import type { PaymentInfo } from './payment';
-
-/** One language that a country's shop speaks. */
-export type CountryLanguage = { CountryCode?: string; Lang?: string; Name?: string };
-
-/** As the store service tells of a store: what is known of it comes as a list of facts. */
-export type StoreAddress = {
-  StoreCode: string;
-  StoreLabel: string;
-  BranchName?: string;
-  AddressLine1?: string;
-  AddressLine2?: string;
-  AddressLine3?: string;
-  AddressLine4?: string;
-  Zip?: string;
-  City?: string;
-  CountryRegion?: string;
-  /** Numbers as texts. */
-  Latitude: string;
-  Longitude: string;
-  Distance?: string;
-};
-export type StoreFact = { StoreInformationTypeCode: string; Value: string; StoreInformationTypeLabel?: string };
-export type EuropeanStore = StoreAddress & { StoreInformations?: StoreFact[] };
-
 /** What a member has got coins for, or given them for. */
-export type PointsTransaction = { points: number; date: string; benefit?: { id: string; pointsFixed: number } };
+export type PointsTransaction = {
+  points: number;
+  /** ISO 8601 */
+  date: string;
+  benefit: { id: string; pointsFixed: number };
+};
 
 export type LoyaltyMember = { totalPoints: number; consumerId?: string; createdAt?: string };
 
@@ -49,9 +29,6 @@ export type PaymentMethodsReply = {
   /** Spelt so. */
   idealpayissuerList?: PaymentMethod;
 };
-
-/** The saved card under which the payment provider knows it. */
-export type SavedEuropeanCard = PaymentInfo & { adyenSelectedReference?: string };
 
 /** What comes next: a page or a question of the shopper's bank, or nothing more. */
 export type CardPaymentReply = {

@@ -11,6 +11,8 @@ export type PaymentInfo = {
   expiryYear?: string;
   defaultPayment?: boolean;
   saved?: boolean;
+  /** Under which Europe's payment provider keeps it. */
+  adyenSelectedReference?: string;
   billingAddress?: Address;
   /** What pays, when it is no card. */
   type?: 'PAYPAL' | 'venmoPaymentDetailsWsDTO' | 'AFTERPAY' | 'APPLEPAY' | 'GOOGLEPAY';

@@ -1,5 +1,5 @@
 import { ApiRequestStatus, type RequestStatus, type SliceRecord } from './scheme/record';
-import type { RootState } from './state';
+import type { MERAKAppStore, RootState, VKAAppStore, VKEAppStore } from './state';
 
 type Slices = Omit<Required<RootState>, 'global'>;
 type Entries = Readonly<Record<string, SliceRecord<object>>>;
@@ -10,6 +10,10 @@ type Keyed = { [Key in keyof Slices]: Slices[Key] extends Entries ? Key : never 
 
 type DataOf<Key extends Plain> = Slices[Key]['data'];
 type EntryDataOf<Key extends Keyed> = Partial<Slices[Key][string]['data']>;
+
+/** A slice may know other requests in each edition. */
+type RequestOf<Key extends string, Edition = VKAAppStore | VKEAppStore | MERAKAppStore> =
+  Edition extends Readonly<Record<Key, { requests: infer Requests }>> ? keyof Requests & string : never;
 
 type UpdateStatus = Partial<
   Pick<SliceRecord<object>, 'dataUpdatedAt' | 'hasErrorRequest' | 'hasPendingRequest' | 'initialDataReady'>
@@ -33,13 +37,13 @@ export const dataUpdateStatus = (state: RootState, storeKey: Plain): UpdateStatu
 export const requestResult = <Key extends Plain>(
   state: RootState,
   storeKey: Key,
-  requestKey: keyof Slices[Key]['requests'] & string,
+  requestKey: RequestOf<Key>,
 ): RequestStatus | undefined => recordOf(state, storeKey)?.requests[requestKey];
 
 export const isSpecificRequestPending = <Key extends Plain>(
   state: RootState,
   storeKey: Key,
-  requestKey: keyof Slices[Key]['requests'] & string,
+  requestKey: RequestOf<Key>,
 ) => requestResult(state, storeKey, requestKey)?.status === ApiRequestStatus.Pending;
 
 export const hashData = <Key extends Keyed>(state: RootState, storeKey: Key, hashId: string): EntryDataOf<Key> =>

@@ -4,13 +4,8 @@ import { User } from '@/core/user';
 import { env } from '@/env';
 import { device } from '@/platform/device';
 import type { ActionResult, ComponentState } from '@/platform/payments';
-import type {
-  CardPaymentReply,
-  PaymentMethod,
-  PaymentMethodsReply,
-  PaymentPage,
-  SavedEuropeanCard,
-} from '@/records/europe';
+import type { CardPaymentReply, PaymentMethod, PaymentMethodsReply, PaymentPage } from '@/records/europe';
+import type { PaymentInfo, PaymentInfoList } from '@/records/payment';
 import { cartUrl } from '../cart';
 import { getErrors, group, operation, orderPatience, path, userHeaders } from '../operation';
 import { placement } from '../placement';
@@ -46,7 +41,7 @@ const browserInfo = (client: VellsClient) =>
 
 const channel = () => (device.os === 'ios' ? 'IOS' : 'ANDROID');
 
-const fetchAdyenPaymentDetailsFactory = operation<[], { payments: SavedEuropeanCard[] }>({
+const fetchAdyenPaymentDetailsFactory = operation<[], PaymentInfoList>({
   method: 'get',
   url: (client) => paymentGateway(client.getHybrisUrl() + path`/users/${User.getEmail() ?? ''}/paymentdetails/adyen`),
   // The service spells it so.
@@ -114,7 +109,7 @@ export type AdyenCardInfo = Omit<ComponentState, 'storePaymentMethod'> & {
   expressCvv?: string;
 };
 
-const savedCard = ({ adyenSelectedReference: reference }: SavedEuropeanCard, { expressCvv }: AdyenCardInfo) => ({
+const savedCard = ({ adyenSelectedReference: reference }: PaymentInfo, { expressCvv }: AdyenCardInfo) => ({
   paymentMethod: `adyen_oneclick_${reference}`,
   selectedReference: reference,
   encryptedSecurityCode: expressCvv,
@@ -146,7 +141,7 @@ const payment = {
 const paid = ({ code }: { code: string }): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
 
 const adyenPlaceOrderFactory = placement(
-  operation<[card: AdyenCardInfo, saved?: SavedEuropeanCard], CardPaymentReply>({
+  operation<[card: AdyenCardInfo, saved?: PaymentInfo], CardPaymentReply>({
     ...payment,
     url: (client) => paymentUrl(client, '/place-order'),
     body: (client, card, saved) => (saved ? savedCard(saved, card) : newCard(client, card)),

@@ -1,10 +1,10 @@
-import type { CountryLanguage } from '@/records/europe';
 import type { PreferenceQuiz } from '@/records/loyalty';
+import type { LoyaltyCountries } from '@/records/store';
 import { fetchBaseStoreApiFactory, verifyAddressApiFactory } from '../misc';
 import { OptionalRegUpdateOnboardingApiFactory } from '../onboarding';
 import { getErrors, group, operation, userHeaders } from '../operation';
 
-const fetchCountryRegionsFactory = operation<[], CountryLanguage[]>({
+const fetchCountryRegionsFactory = operation<[], LoyaltyCountries>({
   method: 'get',
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/countries`,
   headers: userHeaders,

@@ -1,15 +1,11 @@
-import type { EuropeanStore, StoreAddress, StoreFact } from '@/records/europe';
+import type { EuropeanStore, LoyaltyStores } from '@/records/store';
 import { group, operation, userHeaders } from '../operation';
 
 /** Facts that only say that the store has something. */
 const carried = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
 
-/** The other facts become fields: `StoreOpeningHoursOfMonday`. */
-export type StoreWithFacts = StoreAddress & { Carries?: StoreFact[] } & Readonly<
-    Partial<Record<`Store${string}`, string>>
-  >;
-
-function withFacts({ StoreInformations: facts = [], ...store }: EuropeanStore): StoreWithFacts {
+/** What is known of a store comes as a list; whatever is no mere mention becomes a field. */
+function withFacts({ StoreInformations: facts = [], ...store }: LoyaltyStores['Stores'][number]): EuropeanStore {
   const Carries = facts.filter(({ StoreInformationTypeCode: code }) => carried.includes(code));
   const fields = facts
     .filter((fact) => !Carries.includes(fact))
@@ -20,7 +16,7 @@ function withFacts({ StoreInformations: facts = [], ...store }: EuropeanStore): 
 /** Kilometres around a place. */
 type Surroundings = { latitude: number; longitude: number; distance: number };
 
-const fetchStoresApiFactory = operation<[around: Surroundings], { Stores?: EuropeanStore[] }, StoreWithFacts[]>({
+const fetchStoresApiFactory = operation<[around: Surroundings], Partial<LoyaltyStores>, EuropeanStore[]>({
   method: 'get',
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/stores`,
   query: (_client, around) => around,

@@ -1,5 +1,6 @@
 import { uuid4 } from '@/platform/crypto';
-import { device } from '@/platform/device';
+import { device, isThisMachine } from '@/platform/device';
+import { http } from '@/platform/http';
 import { stage } from '@/platform/stage';
 
 export type CardFields = {
@@ -76,6 +77,20 @@ const redirected: ActionResult = {
   payload: 'staged-payload',
 };
 
+const links = /<a id="\w+" href="[^"?]+\?([^"]+)">([^<]+)</g;
+const readable = (html: string) => html.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
+
+/** In place of the bank's page, its links: what each of them leads to is up to the page. */
+async function answersOn(url = ''): Promise<{ label: string; answer: ActionResult }[]> {
+  const host = /^https?:\/\/([^/]+)/.exec(url)?.[1];
+  if (!stage.isOn || !host || !isThisMachine(host)) return [];
+  const page = await http.create({}).get<string>(url);
+  return [...page.data.matchAll(links)].map(([, query = '', label = '']) => ({
+    label,
+    answer: Object.fromEntries(new URLSearchParams(readable(query))),
+  }));
+}
+
 /** The payment provider's own forms and pages. Keys and card data are not even recorded. */
 export const cards = {
   encrypt(_publicKey: string, fields: CardFields): Promise<EncryptedCard> {
@@ -105,7 +120,12 @@ export const cards = {
   },
 
   /** A page or a question of the shopper's bank. */
-  handleAction(_clientKey: string, environment: string, action: PaymentAction): Promise<ActionResult | undefined> {
+  async handleAction(
+    _clientKey: string,
+    environment: string,
+    action: PaymentAction,
+  ): Promise<ActionResult | undefined> {
+    const answers = await answersOn(action.url);
     return stage.ask<ActionResult | undefined>({
       kind: 'cards',
       op: 'handleAction',
@@ -113,7 +133,7 @@ export const cards = {
       title: 'Your bank',
       text: action.url ?? action.type,
       choices: [
-        { label: 'Approve', answer: approvals[action.type] ?? redirected },
+        ...(answers.length ? answers : [{ label: 'Approve', answer: approvals[action.type] ?? redirected }]),
         { label: 'Come back without an answer', answer: undefined },
         { label: 'Cancel', answer: cancelled('Transaction Cancelled') },
         { label: 'Cancel the challenge', answer: cancelled('Challenge canceled.') },

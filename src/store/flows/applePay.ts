@@ -42,7 +42,7 @@ const paidBy = ({ name, postalAddress = {} }: ApplePayContact = {}) => ({
   locality: postalAddress.city ?? '',
 });
 
-const sentTo = (contact: ApplePayContact = {}) => ({
+export const sentTo = (contact: ApplePayContact = {}) => ({
   ...paidBy(contact),
   emailAddress: contact.emailAddress ?? '',
   phoneNumber: contact.phoneNumber ?? '',
@@ -80,19 +80,27 @@ async function setAddress(dispatch: Dispatch, order: WalletOrder, contact: Apple
   await addAndSetShippingAddressActionCreator(dispatch, { ...address, ...kept });
 }
 
+/** The form in which the back end wants the payment. */
+export const applePayPaymentObject = (
+  { billingContact, paymentData, paymentMethod }: ApplePayDetails,
+  shippingContact: ReturnType<typeof sentTo>,
+) =>
+  JSON.stringify({
+    billingContact: paidBy(billingContact),
+    shippingContact,
+    token: { paymentData, paymentMethod, transactionIdentifier: paymentData.header.transactionId },
+  });
+
 async function pay(dispatch: Dispatch, order: WalletOrder, details: ApplePayDetails, avsVerified: boolean) {
   const { allocatedOrderNumber, cartEntries: entries, pickupOnly, pickupAddress } = order;
-  const { shippingContact, billingContact, paymentData, paymentMethod } = details;
+  const { shippingContact, billingContact } = details;
   for (const contact of [shippingContact, billingContact])
     if (contact) fillMissingShippingContactWithDefaultValues(contact);
   await setAddress(dispatch, order, shippingContact ?? {}, avsVerified);
   const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
   const reservationDetails = await reserveItemsChainActionCreator(dispatch, wanted);
-  const paymentObject = JSON.stringify({
-    billingContact: paidBy(billingContact),
-    shippingContact: pickupOnly && pickupAddress ? pickedUpBy(pickupAddress) : sentTo(shippingContact),
-    token: { paymentData, paymentMethod, transactionIdentifier: paymentData.header.transactionId },
-  });
+  const receiver = pickupOnly && pickupAddress ? pickedUpBy(pickupAddress) : sentTo(shippingContact);
+  const paymentObject = applePayPaymentObject(details, receiver);
   const { orderCode } = await vellsDataSource.cart.applePayAuthorizePayment({ paymentObject, avsVerified });
   if (!orderCode) throw createAndLogVellsError({ devNote: 'Missing orderCode' });
   return { orderCode, reservationDetails };

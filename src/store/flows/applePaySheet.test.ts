@@ -5,7 +5,7 @@ import type { CartEntry } from '@/records/cart';
 import type { ApplePaySheet } from '@/records/payment';
 import { actionCreators } from '../actions';
 import { withStore } from '../testing';
-import { applePayDetails, openApplePaySheet } from './applePaySheet';
+import { applePayDetails, isOffered, openApplePaySheet } from './applePaySheet';
 
 const { dispatch, client } = withStore();
 
@@ -31,7 +31,7 @@ test.each([
   ['what nobody has checked', { availabilities: [inStore, { skipRequest: true }] }, [ground, secondDay]],
   ['what is ordered ahead', { cartEntries: [{ product: { preOrder: true } } as CartEntry] }, [ground]],
 ])('ways to send: %s', (_what, order, expected) => {
-  expect(applePayDetails(sheet(), order).shippingOptions?.map(({ id }) => id)).toEqual(expected);
+  expect(applePayDetails(sheet(), isOffered(order)).shippingOptions?.map(({ id }) => id)).toEqual(expected);
 });
 
 const address = (city: string, postalCode: string): PaymentAddress => ({

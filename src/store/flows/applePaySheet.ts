@@ -14,7 +14,7 @@ import { verifyUSZip } from './zipCode';
 type Shown = Partial<Pick<WalletOrder, 'availabilities' | 'cartEntries' | 'prevReservationDetails'>>;
 
 /** How the bag can be sent: not everything that a store sends arrives the same day, or the next. */
-function isOffered({ availabilities, cartEntries, prevReservationDetails }: Shown) {
+export function isOffered({ availabilities, cartEntries, prevReservationDetails }: Shown) {
   const isSkipped = skippedAvailabilityCheck(availabilities) || skippedReservationCheck(prevReservationDetails);
   if (isPreOrderBackOrderCart(cartEntries)) return isValidPreOrderBackOrderDelivery;
   if (isSkipped || !shippedFromStore(availabilities, prevReservationDetails))
@@ -24,11 +24,10 @@ function isOffered({ availabilities, cartEntries, prevReservationDetails }: Show
 
 export function applePayDetails(
   { lineItems, currencyCode, shippingMethods, total }: Partial<ApplePaySheet>,
-  order: Shown,
+  offered: (method: string) => boolean,
   invalidShipping = false,
 ): PaymentDetails {
   const money = (value = 'never') => ({ currency: currencyCode ?? 'never', value });
-  const offered = isOffered(order);
   return {
     id: uuid1(),
     invalidShipping,
@@ -48,21 +47,42 @@ export function applePayDetails(
 export const reportUnverifiedAddress = ({ cartEntries }: WalletOrder) =>
   trackCheckoutError(cartEntries, 'Apple Pay Place Order - Unverified Address Error');
 
+export function newApplePaySheet(
+  { countryCode, currencyCode, pickupOnly }: WalletOrder,
+  { supportedNetworks = [] }: Partial<ApplePaySheet>,
+  details: PaymentDetails,
+) {
+  const merchantIdentifier = VellsClient.getInstance().getApplePayMerchantId();
+  const networks = supportedNetworks.map((network) => network.toLowerCase());
+  const data = { merchantIdentifier, supportedNetworks: networks, countryCode, currencyCode };
+  return new PaymentRequest([{ supportedMethods: 'apple-pay', data }], details, {
+    requestPayerPhone: true,
+    requestPayerEmail: true,
+    requestBilling: true,
+    requestShipping: !pickupOnly,
+  });
+}
+
+/** Each change gets an answer, or the sheet would wait for ever: the last good totals, when there are no new ones. */
+export function answerChanges(first: ApplePaySheet, draw: (data: ApplePaySheet) => Promise<PaymentDetails>) {
+  let shown = first;
+  let changes = 0;
+  return async ({ updateWith }: SheetEvent, calculation: Promise<ApplePaySheet>) => {
+    changes += 1;
+    const change = changes;
+    const calculated = await calculation.catch(() => shown);
+    if (change === changes) shown = calculated;
+    updateWith(await draw(shown));
+  };
+}
+
 /** The sheet, with totals that follow the address and the way of delivery that the shopper chooses in it. */
 export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
-  const { countryCode, currencyCode, pickupOnly, availabilities, prevReservationDetails } = order;
-  const supportedNetworks = (data.supportedNetworks ?? []).map((network) => network.toLowerCase());
-  const merchantIdentifier = VellsClient.getInstance().getApplePayMerchantId();
-  const sheet = new PaymentRequest(
-    [{ supportedMethods: 'apple-pay', data: { merchantIdentifier, supportedNetworks, countryCode, currencyCode } }],
-    applePayDetails(data, order),
-    { requestPayerPhone: true, requestPayerEmail: true, requestBilling: true, requestShipping: !pickupOnly },
-  );
+  const { countryCode, availabilities, prevReservationDetails } = order;
+  const sheet = newApplePaySheet(order, data, applePayDetails(data, isOffered(order)));
 
   // Whoever needs the answer waits for that about the newest address, however late an older one comes.
   let verification: Promise<boolean> | undefined;
-  let shown = data;
-  let changes = 0;
 
   async function verify(address: Parameters<typeof verifyUSZip>[0]) {
     if (!isSfsEligible()) return false;
@@ -71,16 +91,11 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     return isVerified;
   }
 
-  /** Each change gets an answer, or the sheet would wait for ever: the last good totals, when there are no new ones. */
-  async function answer({ updateWith }: SheetEvent, calculation: Promise<ApplePaySheet>) {
-    changes += 1;
-    const change = changes;
-    const calculated = await calculation.catch(() => shown);
+  const answer = answerChanges(data, async (shown) => {
     // Until the shopper has named an address there is none to refuse.
     const invalidShipping = needsVerification(order) && verification !== undefined && !(await verification);
-    if (change === changes) shown = calculated;
-    updateWith(applePayDetails(shown, { availabilities, prevReservationDetails }, invalidShipping));
-  }
+    return applePayDetails(shown, isOffered({ availabilities, prevReservationDetails }), invalidShipping);
+  });
 
   sheet.addEventListener('shippingaddresschange', (event) => {
     const { region = '', country = '', city: town = '', postalCode = '' } = sheet.shippingAddress ?? {};

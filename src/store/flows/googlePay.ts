@@ -48,7 +48,11 @@ function buildGooglePayRequest({ transactionInfo }: GooglePaySheet, currency: st
   };
 }
 
-function openSheet(data: GooglePaySheet, currencyCode: string) {
+export function openGooglePaySheet(
+  data: GooglePaySheet,
+  currencyCode: string,
+  options: { allowedCountryForShipping?: string[] } = {},
+) {
   const [method] = data.allowedPaymentMethods;
   const { gateway = '', gatewayMerchantId = '' } = method?.tokenizationSpecification.parameters ?? {};
   const methodData = {
@@ -68,17 +72,17 @@ function openSheet(data: GooglePaySheet, currencyCode: string) {
       requestPayerEmail: true,
       requestBilling: true,
       requestShipping: true,
-      allowedCountryForShipping: ['US', 'GB'],
+      ...options,
     },
   );
 }
 
-function shippingAddressOf(address: Partial<PaymentAddress>): GooglePayPaymentAddress {
+export function shippingAddressOf(address: Partial<PaymentAddress>): GooglePayPaymentAddress {
   const carried = googlePayAddressOf(address);
   return { ...carried, phoneNumber: carried.phoneNumber.replaceAll('-', '') };
 }
 
-async function paymentObjectOf(data: GooglePaySheet, { details, payerEmail, ...response }: Response) {
+export async function googlePaymentOf(data: GooglePaySheet, { details, payerEmail, ...response }: Response) {
   const { paymentDescription: description } = details;
   const { serializedPaymentToken: token } = await details.getPaymentToken();
   const [cardNetwork = ''] = description.split(' ');
@@ -117,7 +121,7 @@ async function setAddress(dispatch: Dispatch, order: WalletOrder, { payerEmail, 
 
 async function pay(dispatch: Dispatch, order: WalletOrder, data: GooglePaySheet, response: Response) {
   const { allocatedOrderNumber, cartEntries: entries } = order;
-  const paymentObject = await paymentObjectOf(data, response);
+  const paymentObject = await googlePaymentOf(data, response);
   const avsVerified = await setAddress(dispatch, order, response);
   const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
   const reservationDetails = await reserveItemsChainActionCreator(dispatch, wanted);
@@ -129,7 +133,8 @@ async function pay(dispatch: Dispatch, order: WalletOrder, data: GooglePaySheet,
 
 async function order(dispatch: Dispatch, wanted: WalletOrder): Promise<WalletPurchase> {
   const data = await vellsDataSource.cart.googlePayRequestData();
-  const response = await openSheet(data, wanted.currencyCode).show();
+  const sheet = openGooglePaySheet(data, wanted.currencyCode, { allowedCountryForShipping: ['US', 'GB'] });
+  const response = await sheet.show();
   return closeSheet(response, pay(dispatch, wanted, data, response));
 }
 

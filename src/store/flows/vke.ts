@@ -8,6 +8,7 @@ import * as availability from './vkeAvailability';
 import * as loyalty from './vkeLoyalty';
 import * as payment from './vkePayment';
 import * as shops from './vkeShops';
+import * as wallets from './vkeWallets';
 
 const { addresses, cart, cnc, favorites, mySize, onboarding, paymentInfos, pickupContactInfo, storeInfo } = vkaFlows;
 const { orderHistory, orderHistoryInStore, orderModification, user } = vkaFlows;
@@ -26,6 +27,8 @@ export const vkeFlows = {
     setAdyenCardInfo: payment.setAdyenCardInfoChainActionCreator,
     placeAdyenOrder: payment.placeAdyenOrderChainActionCreator,
     placeAdyenHostedPaymentPageOrder: payment.placeAdyenHostedPaymentPageOrderChainActionCreator,
+    placeApplePayOrder: wallets.placeApplePayOrderVKEChainActionCreator,
+    placeGooglePayOrder: wallets.placeGooglePayOrderVKEChainActionCreator,
   },
   cnc,
   countries: { fetchCountriesRegions: shops.fetchCountriesChainActionCreator },

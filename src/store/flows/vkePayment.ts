@@ -6,8 +6,9 @@ import { readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
 import { type CardState, type ComponentAmount, cards } from '@/platform/payments';
-import type { CardPaymentReply, SavedEuropeanCard } from '@/records/europe';
+import type { CardPaymentReply } from '@/records/europe';
 import type { PlacedOrder } from '@/records/order';
+import type { PaymentInfo } from '@/records/payment';
 import { flow } from '../flow';
 import { onlyOnce } from '../onlyOnce';
 import type { Dispatch } from '../scheme/record';
@@ -45,7 +46,7 @@ export async function setAdyenCardInfoChainActionCreator(dispatch: Dispatch, { p
 }
 
 /** The order exists and is paid: whatever keeps it from being read, it is not paid again. */
-async function finish(dispatch: Dispatch, code: string): Promise<PlacedOrder> {
+export async function finishOrder(dispatch: Dispatch, code: string): Promise<PlacedOrder> {
   const { allocatedOrderNumber } = getState().cart.data;
   const order = await readPlacedOrder(VellsClient.getInstance(), code).catch(() => ({ code, allocatedOrderNumber }));
   if (order.allocatedOrderNumber) cartActionCreators.init(dispatch);
@@ -93,11 +94,11 @@ function report(dispatch: Dispatch, failure: unknown) {
 
 /** With a new card, or with a saved one and its enciphered security code. False when nothing was paid. */
 export const placeAdyenOrderChainActionCreator = onlyOnce(
-  async (dispatch: Dispatch, card: AdyenCardInfo, saved?: SavedEuropeanCard): Promise<PlacedOrder | false> => {
+  async (dispatch: Dispatch, card: AdyenCardInfo, saved?: PaymentInfo): Promise<PlacedOrder | false> => {
     request.start(dispatch);
     try {
       const { orderCode } = await answerBank(await vkeDataSource.adyen.adyenPlaceOrder(card, saved));
-      return await finish(dispatch, requireOrder(orderCode));
+      return await finishOrder(dispatch, requireOrder(orderCode));
     } catch (failure) {
       cartActionCreators.setAdyenCardInfo(dispatch, undefined);
       cartActionCreators.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
@@ -124,7 +125,7 @@ export const placeAdyenHostedPaymentPageOrderChainActionCreator = onlyOnce(
       const { redirectResult, payload = '' } = result;
       const { paymentData } = page;
       const paid = await adyenHostedPaymentPagePaymentDetails({ paymentMethod, redirectResult, paymentData, payload });
-      const order = await finish(dispatch, requireOrder(paid.orderCode));
+      const order = await finishOrder(dispatch, requireOrder(paid.orderCode));
       request.done(dispatch);
       return order;
     } catch (failure) {

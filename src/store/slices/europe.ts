@@ -1,6 +1,6 @@
-import type { StoreWithFacts } from '@/data/vke/stores';
-import type { CountryLanguage, LoyaltyMember, PointsTransaction } from '@/records/europe';
+import type { LoyaltyMember, PointsTransaction } from '@/records/europe';
 import type { AvailableCoupons } from '@/records/loyalty';
+import type { EuropeanStore, LoyaltyCountries } from '@/records/store';
 import { slice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
@@ -43,14 +43,14 @@ export const { actionCreators: countriesActionCreators, reducer: countriesReduce
   prefix: storePrefixes.countries,
   requestNames: countriesRequestNames,
   /** By country and language: "DEde". */
-  data: {} as Record<string, CountryLanguage>,
+  data: {} as Record<string, LoyaltyCountries[number]>,
 });
 
 export const storesRequestNames = { fetchStores: 'FETCH_STORES' } as const;
 export const { actionCreators: storesActionCreators, reducer: storesReducer } = slice({
   prefix: storePrefixes.stores,
   requestNames: storesRequestNames,
-  data: { stores: [] as StoreWithFacts[], storeImages: [] as string[] },
+  data: { stores: [] as EuropeanStore[], storeImages: [] as string[] },
 });
 
 export const memberDetailsRequestNames = { fetchMemberDetails: 'FETCH_MEMBER_DETAILS' } as const;

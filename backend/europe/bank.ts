@@ -1,0 +1,47 @@
+import { setTimeout } from 'node:timers/promises';
+import type { Handler } from '../http/call.ts';
+import { money } from '../money.ts';
+import { escapeHtml, page } from '../page.ts';
+import type { Shop } from '../shop.ts';
+
+/** What a shopper can do on the page of a bank. */
+const choices = {
+  Authorised: 'Pay',
+  Slow: 'Pay, but let the bank take its time',
+  Refused: 'Pay from an empty account',
+  Cancelled: 'Cancel',
+};
+type Choice = keyof typeof choices;
+
+export const bankPageOf = ({ origin }: Shop, payment: string): string =>
+  `${origin.replace('//', '//payments.')}/europe/bank?MD=${payment}`;
+
+const appAddress = /^(vell|adyencheckout):\/\//;
+
+/** Leads back to the app, and nowhere else. */
+const bankPage: Handler = ({ query, shop }) => {
+  const name = query.get('MD') ?? '';
+  const payment = shop.openPayments.get(name);
+  if (!payment || !appAddress.test(payment.returnUrl)) return page('Your bank', '<p>This payment has ended.</p>');
+  const { bag, total, returnUrl } = payment;
+  const links = Object.entries(choices).map(([choice, text]) => {
+    const answer = `${name}.${choice}`;
+    const back = `${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`;
+    return `<a id="${choice.toLowerCase()}" href="${escapeHtml(back)}">${text}</a>`;
+  });
+  return page(
+    'Your bank',
+    `<p>Pay ${escapeHtml(money(total, bag.country).formattedValue)} to Vell’s?</p>\n${links.join('\n')}`,
+  );
+};
+
+export const bankPages = { 'GET /europe/bank': bankPage };
+
+/** The answer that a page has sent back with the shopper, if it is about this payment. */
+export async function readAnswer(answer: string, payment: string): Promise<Exclude<Choice, 'Slow'>> {
+  const [name, choice = ''] = answer.split('.');
+  if (name !== payment || !Object.hasOwn(choices, choice)) return 'Refused';
+  if (choice !== 'Slow') return choice as Exclude<Choice, 'Slow'>;
+  await setTimeout(5000);
+  return 'Authorised';
+}

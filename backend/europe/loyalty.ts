@@ -1,0 +1,119 @@
+import type { Benefit, LoyaltyMember, PointsTransaction } from '../../src/records/europe.ts';
+import type { AvailableCoupons, PreferenceQuiz } from '../../src/records/loyalty.ts';
+import { requireBag } from '../cart/bags.ts';
+import { findVoucher, localAmount, offers } from '../cart/offers.ts';
+import { quote } from '../cart/record.ts';
+import { countryOf } from '../countries.ts';
+import { type Call, type Handler, refusal } from '../http/call.ts';
+import { requireFields } from '../members/address.ts';
+import { coinsOf } from '../members/coins.ts';
+import { answerQuiz, enterSweepstakes, readBenefits, readQuiz } from '../members/loyalty.ts';
+import type { Member } from '../members/members.ts';
+import { requireMember, sessionOf } from '../members/session.ts';
+
+/** By whichever of the names the path gives. Nobody reads of others. */
+function requireSelf(call: Call): Member {
+  const { member } = sessionOf(call, call.headers.user_token);
+  const { member: name } = call.params;
+  const isSelf = member && (!name || name === member.profile.loyaltyID || call.shop.members.find(name) === member);
+  if (!isSelf) throw refusal('UnknownIdentifierError', `There is no member ${name}`);
+  return member;
+}
+
+const readMember: Handler = (call): LoyaltyMember => {
+  const member = requireSelf(call);
+  return { totalPoints: coinsOf(member), consumerId: member.id, createdAt: member.earnedCoins[0]?.date };
+};
+
+const changeMember: Handler = (call) => {
+  const { profile } = requireSelf(call);
+  const { birthday } = call.body;
+  if (typeof birthday === 'string') profile.dob = birthday;
+  return {};
+};
+
+const listTransactions: Handler = (call): PointsTransaction[] => {
+  const { earnedCoins, usedVouchers } = requireSelf(call);
+  const spent = usedVouchers.flatMap((voucher): PointsTransaction[] => {
+    const { code = '', coins } = findVoucher(voucher) ?? {};
+    const date = new Date(call.shop.clock.now()).toISOString();
+    return coins ? [{ points: -coins, date, benefit: { id: code, pointsFixed: coins } }] : [];
+  });
+  return call.query.get('q') ? earnedCoins : [...earnedCoins, ...spent];
+};
+
+const coupons = offers.filter(({ coins }) => coins);
+
+const listCoupons: Handler = (call): AvailableCoupons => ({
+  totalPoints: coinsOf(requireMember(call)),
+  loyaltyCoupons: coupons.map(({ voucher = '', amount = 0, coins = 0 }) => ({
+    couponId: voucher,
+    value: localAmount(amount, countryOf(call.params.site)) / 100,
+    pointsRequired: coins,
+  })),
+});
+
+const refuse = (message: string) => refusal('VoucherOperationError', message);
+
+const changeCoupon: Handler = (call) => {
+  const member = requireMember(call);
+  const bag = requireBag(call);
+  const coupon = coupons.find(({ voucher }) => voucher === call.query.get('voucherCode'));
+  if (!coupon) throw refuse('coupon.invalid.code.provided');
+  if (call.params.action === 'remove') {
+    if (!bag.vouchers.includes(coupon)) throw refuse('coupon.invalid.code.provided');
+    bag.vouchers = bag.vouchers.filter((voucher) => voucher !== coupon);
+    return {};
+  }
+  if (call.params.action !== 'apply') throw refusal('ValidationError', 'A coupon is applied or removed');
+  if (bag.vouchers.some(({ coins }) => coins)) throw refuse('coupon.not.applied.stacking');
+  const applies = quote({ ...bag, vouchers: [...bag.vouchers, coupon] }, call.shop).applied;
+  if (coinsOf(member) < (coupon.coins ?? 0) || !applies.some(({ offer }) => offer === coupon)) {
+    throw refuse('coupon.not.applied.removed');
+  }
+  bag.vouchers.push(coupon);
+  return {};
+};
+
+const listVouchers: Handler = (call): Benefit[] => {
+  requireMember(call);
+  return coupons.map(({ code, amount = 0, coins = 0 }) => ({
+    id: code,
+    endDate: new Date(call.shop.clock.now() + 90 * 24 * 3_600_000).toISOString(),
+    pointConversion: { pointsValue: coins, monetaryValue: amount / 100 },
+  }));
+};
+
+const visitCoins = 50;
+
+/** A visit to a store is worth coins once a day. */
+const checkIn: Handler = (call) => {
+  const { earnedCoins } = requireMember(call);
+  requireFields(call.body, ['storeCode']);
+  const date = new Date(call.shop.clock.now()).toISOString();
+  const id = `visit-${call.body.storeCode}-${date.slice(0, 10)}`;
+  if (earnedCoins.some(({ benefit }) => benefit.id === id)) throw refusal('ValidationError', 'One visit a day counts');
+  earnedCoins.push({ points: visitCoins, date, benefit: { id, pointsFixed: visitCoins } });
+  return { points: visitCoins };
+};
+
+/** The questions after a registration are those of the American quiz, under a name of their own. */
+const readOptionalQuiz: Handler = async (call): Promise<PreferenceQuiz> => ({
+  ...((await readQuiz(call)) as PreferenceQuiz),
+  quiz_id: 'eu_onboarding_quiz',
+});
+
+export const programmeRoutes = {
+  'GET /benefit/search': listVouchers,
+  'GET /member': readMember,
+  'GET /member/:member': readMember,
+  'PUT /member/:member': changeMember,
+  'GET /member/:member/transactions': listTransactions,
+  'GET /member/:member/quiz/eu_onboarding_quiz': readOptionalQuiz,
+  'PATCH /member/:member/quiz': answerQuiz,
+  'GET /:site/loyalty-coupons': listCoupons,
+  'GET /loyalty-vka/userBenefits': readBenefits,
+  'POST /loyalty-vka/sweepstakes/entries': enterSweepstakes,
+};
+export const couponRoutes = { 'POST /users/:user/carts/:cart/loyalty/voucher/:action': changeCoupon };
+export const pointsRoutes = { 'POST /api/loyalty/points': checkIn };

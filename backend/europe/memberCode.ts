@@ -1,0 +1,67 @@
+import qrcode from 'qrcode-generator';
+import sharp from 'sharp';
+import type { MemberCodes } from '../../src/records/europe.ts';
+import { type Handler, refusal } from '../http/call.ts';
+import { sessionOf } from '../members/session.ts';
+
+/** The bars of the digits in the left half; in the right half dark and light change places. */
+const bars = [
+  '0001101',
+  '0011001',
+  '0010011',
+  '0111101',
+  '0100011',
+  '0110001',
+  '0101111',
+  '0111011',
+  '0110111',
+  '0001011',
+];
+
+/** An EAN-8 holds seven digits and one that proves them. */
+export function ean8(text: string): string {
+  const digits = [...text.replace(/\D/g, '').slice(-7).padStart(7, '0')].map(Number);
+  const sum = digits.reduce((total, digit, i) => total + digit * (i % 2 ? 1 : 3), 0);
+  const [left, right] = [digits.slice(0, 4), [...digits.slice(4), (10 - (sum % 10)) % 10]];
+  const draw = (half: number[]) => half.map((digit) => bars[digit]).join('');
+  const turned = draw(right).replace(/./g, (bar) => (bar === '0' ? '1' : '0'));
+  return `101${draw(left)}01010${turned}101`;
+}
+
+const drawing = (size: string, path: string): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${size}" shape-rendering="crispEdges"><path fill="#fff" d="M-9-9h999v999h-999z"/><path d="${path}"/></svg>`;
+
+function drawBars(text: string): string {
+  const code = [...ean8(text)];
+  return drawing(
+    `-5 -2 ${code.length + 10} 34`,
+    code.map((bar, i) => (bar === '1' ? `M${i} 0h1v30h-1z` : '')).join(''),
+  );
+}
+
+function drawSquare(text: string): string {
+  const code = qrcode(0, 'M');
+  code.addData(text);
+  code.make();
+  const size = code.getModuleCount();
+  const cells = Array.from({ length: size * size }, (_, i) => [i % size, Math.floor(i / size)] as const);
+  const dark = cells.filter(([x, y]) => code.isDark(y, x)).map(([x, y]) => `M${x} ${y}h1v1h-1z`);
+  return drawing(`-4 -4 ${size + 8} ${size + 8}`, dark.join(''));
+}
+
+const drawCodes: Handler = async (call): Promise<MemberCodes> => {
+  sessionOf(call, call.headers.user_token);
+  const { mode, value } = call.body;
+  if (!Array.isArray(value) || !value.length) throw refusal('ValidationError', 'The field value is missing');
+  const draw = mode === 'EAN8' ? drawBars : drawSquare;
+  const pictures = value.map(async (text: unknown) => {
+    const png = await sharp(Buffer.from(draw(String(text))))
+      .resize({ width: 600, kernel: 'nearest' })
+      .png()
+      .toBuffer();
+    return [String(text), png.toString('base64')];
+  });
+  return { response: Object.fromEntries(await Promise.all(pictures)) };
+};
+
+export const memberCodeRoutes = { 'POST /qrcode': drawCodes };

@@ -1,0 +1,240 @@
+import { randomUUID } from 'node:crypto';
+import type { CardPaymentReply, PaymentMethodsReply, PaymentPage } from '../../src/records/europe.ts';
+import type { Order } from '../../src/records/order.ts';
+import type { PaymentInfo, PaymentInfoList } from '../../src/records/payment.ts';
+import { type Bag, requireBag } from '../cart/bags.ts';
+import { quote } from '../cart/record.ts';
+import { savePayment } from '../checkout/cards.ts';
+import type { CountryCode } from '../countries.ts';
+import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
+import { requireFields } from '../members/address.ts';
+import { requireMember } from '../members/session.ts';
+import { type Charge, check, placeOrder } from '../orders/place.ts';
+import { bankPageOf, readAnswer } from './bank.ts';
+
+/** What a bank or another company wants to hear from the shopper before it pays. */
+export type OpenPayment = {
+  id: string;
+  bag: Bag;
+  /** What was agreed to. A bag that changes meanwhile is another purchase. */
+  total: number;
+  charge: Charge;
+  payment: PaymentInfo;
+  asks: 'fingerprint' | 'challenge' | 'page';
+  returnUrl: string;
+};
+
+/** In the words that the app's error table reads; such refusals come with status 200. */
+const failed = (errorCode: 'Refused' | 'Cancelled') => new Refusal(200, { errorCode, status: 'PAYMENTFAILED' });
+
+const toPay = (bag: Bag, { shop }: Call): number => quote(bag, shop).total;
+
+const paid = ({ code }: Order): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
+
+/** An app that lost the answer gets the same order again. */
+const orderedBefore = (call: Call): Order | undefined =>
+  call.shop.orders.find(call.params.cart) &&
+  placeOrder(call, () => {
+    throw failed('Refused');
+  });
+
+function open(call: Call, asked: Pick<OpenPayment, 'charge' | 'payment' | 'asks'>): OpenPayment {
+  requireMember(call);
+  const bag = requireBag(call);
+  check(bag, call);
+  const id = randomUUID();
+  const opened = { ...asked, id, bag, total: toPay(bag, call), returnUrl: String(call.body.returnUrl) };
+  call.shop.openPayments.set(id, opened);
+  return opened;
+}
+
+function requireOpen(call: Call, asks: OpenPayment['asks'][]): OpenPayment {
+  const bag = requireBag(call);
+  const payment = call.shop.openPayments.get(String(call.body.paymentData));
+  if (payment?.bag !== bag || !asks.includes(payment.asks)) {
+    throw refusal('PaymentAuthorizationError', 'There is no such payment');
+  }
+  return payment;
+}
+
+/** Each payment is answered once, whatever the answer. */
+function settle(call: Call, { id, bag, total, charge, payment }: OpenPayment, isAgreed: boolean): Order {
+  call.shop.openPayments.delete(id);
+  if (!isAgreed || toPay(bag, call) !== total) throw failed('Refused');
+  return placeOrder(call, ({ member }) => {
+    bag.payment = payment;
+    if (payment.saved && member) savePayment(member, payment);
+    return charge;
+  });
+}
+
+const listCards: Handler = (call): PaymentInfoList => ({
+  payments: requireMember(call).payments.filter(({ adyenSelectedReference }) => adyenSelectedReference),
+});
+
+const forgetCard: Handler = (call) => {
+  const { payments } = requireMember(call);
+  const index = payments.findIndex(({ id }) => id === call.params.id);
+  if (index < 0) throw refusal('UnknownIdentifierError', `There is no saved card ${call.params.id}`);
+  payments.splice(index, 1);
+  return {};
+};
+
+/** Where each way to pay is known. Cards and PayPal are taken everywhere. */
+const ways: Record<string, { name: string; countries: CountryCode[] }> = {
+  bcmc: { name: 'Bancontact', countries: ['BE'] },
+  directEbanking: { name: 'Sofort', countries: ['DE'] },
+  dotpay: { name: 'Dotpay', countries: ['PL'] },
+  eps: { name: 'EPS', countries: ['AT'] },
+  ideal: { name: 'iDEAL', countries: ['NL'] },
+  klarna: { name: 'Klarna', countries: ['DE', 'FR', 'GB', 'NL', 'FI', 'SE', 'PL', 'AT', 'DK', 'NO'] },
+  klarna_account: { name: 'Klarna: pay over time', countries: ['DE', 'FR', 'GB', 'NL'] },
+  klarna_paynow: { name: 'Klarna: pay now', countries: ['DE', 'FR', 'GB', 'NL'] },
+};
+const banks = {
+  ideal: ['Polderbank', 'Grachtenbank', 'Tulp Bank'],
+  eps: ['Donaubank', 'Alpenbank'],
+};
+const issuers = (names: string[]) => [
+  { key: 'issuer', type: 'select', items: names.map((name, i) => ({ id: String(1101 + i), name })) },
+];
+
+const offer: Handler = (call): PaymentMethodsReply => {
+  const { country } = requireBag(call);
+  const here = Object.entries(ways).filter(([, { countries }]) => countries.includes(country));
+  return {
+    paymentMethods: [
+      { type: 'adyen_cc', name: 'Credit Card' },
+      { type: 'paypal', name: 'PayPal' },
+      ...here
+        .filter(([type]) => type !== 'ideal')
+        .map(([type, { name }]) => ({ type, name, ...(type === 'eps' && { details: issuers(banks.eps) }) })),
+    ],
+    groups: [{ name: 'Credit Card', types: ['visa', 'mc', 'amex', 'visa_dankort'] }],
+    ...(country === 'NL' && {
+      idealpayissuerList: { type: 'ideal', name: 'iDEAL', details: issuers(banks.ideal) },
+    }),
+  };
+};
+
+const chargeCard = ({ cardType, cardNumber }: PaymentInfo): Charge => ({
+  option: 'CREDIT_CARD',
+  method: 'card',
+  cardType: cardType?.code,
+  cardNumber,
+});
+
+/** A card whose number ends in zeros has no money. */
+function payWithSavedCard(call: Call): CardPaymentReply {
+  const { payments } = requireMember(call);
+  requireFields(call.body, ['encryptedSecurityCode']);
+  const card = payments.find(({ adyenSelectedReference }) => adyenSelectedReference === call.body.selectedReference);
+  if (!card) throw refusal('UnknownIdentifierError', 'There is no such saved card');
+  const order = placeOrder(call, (bag) => {
+    if (card.cardNumber?.endsWith('0000')) throw failed('Refused');
+    bag.payment = card;
+    return chargeCard(card);
+  });
+  return paid(order);
+}
+
+const browserFields = ['returnUrl', 'browserInfo', 'channel'];
+const cardFields = ['encryptedCardNumber', 'encryptedExpiryMonth', 'encryptedExpiryYear', 'cardHolder', 'origin'];
+
+/** What the holder is called decides: "Declined" is refused, "Trusted" is asked nothing, and everybody else is. */
+function askHolder(call: Call): CardPaymentReply {
+  const { body, shop } = call;
+  requireFields(body, [...cardFields, ...browserFields]);
+  const holder = String(body.cardHolder);
+  const id = randomUUID();
+  const payment: PaymentInfo = {
+    id,
+    adyenSelectedReference: `card-${id.slice(0, 8)}`,
+    accountHolderName: holder,
+    cardNumber: '************1111',
+    cardType: { code: body.type === 'bcmc' ? 'BCMC' : 'VISA' },
+    expiryMonth: '09',
+    expiryYear: '2031',
+    saved: body.rememberTheseDetails === true,
+  };
+  if (/\bdeclined\b/i.test(holder)) throw failed('Refused');
+  const asks = body.type === 'bcmc' ? 'page' : 'fingerprint';
+  const opened = open(call, { charge: chargeCard(payment), payment, asks });
+  if (/\btrusted\b/i.test(holder)) return paid(settle(call, opened, true));
+  const paymentData = opened.id;
+  return asks === 'page'
+    ? { status: 'REDIRECTSHOPPER', issueUrl: bankPageOf(shop, paymentData), paymentData }
+    : { status: 'IDENTIFYSHOPPER', fingerPrintToken: randomUUID(), paymentData };
+}
+
+const payByCard: Handler = (call): CardPaymentReply => {
+  const { body } = call;
+  const before = orderedBefore(call);
+  if (before) return paid(before);
+  requireFields(body, ['paymentMethod']);
+  if (body.termsAccepted !== true) throw refusal('ValidationError', 'The terms are not accepted');
+  return body.selectedReference ? payWithSavedCard(call) : askHolder(call);
+};
+
+const readPageOfBank: Handler = async (call): Promise<CardPaymentReply> => {
+  const before = orderedBefore(call);
+  if (before) return paid(before);
+  requireFields(call.body, ['md', 'paRes', 'paymentData']);
+  const payment = requireOpen(call, ['page']);
+  return paid(settle(call, payment, await isAgreed(call, String(call.body.paRes))));
+};
+
+/** First the phone tells what it is, then its owner says who it is. */
+const readAnswerToBank: Handler = (call): CardPaymentReply => {
+  const before = orderedBefore(call);
+  if (before) return paid(before);
+  const { fingerPrintResult, challengeResult, paymentData } = call.body;
+  const payment = requireOpen(call, ['fingerprint', 'challenge']);
+  if (payment.asks === 'challenge') return paid(settle(call, payment, challengeResult === 'staged-challenge'));
+  if (fingerPrintResult !== 'staged-fingerprint') throw failed('Refused');
+  payment.asks = 'challenge';
+  return { status: 'CHALLENGESHOPPER', challengeToken: randomUUID(), paymentData: String(paymentData) };
+};
+
+async function isAgreed({ body }: Call, answer: unknown): Promise<boolean> {
+  const result = await readAnswer(String(answer), String(body.paymentData));
+  if (result === 'Cancelled') throw failed('Cancelled');
+  return result === 'Authorised';
+}
+
+const openPage: Handler = (call): PaymentPage => {
+  const { body, shop } = call;
+  requireFields(body, ['paymentMethod', ...browserFields]);
+  if (body.termsAccepted !== 'true') throw refusal('ValidationError', 'The terms are not accepted');
+  const method = String(body.paymentMethod);
+  const { country } = requireBag(call);
+  if (method !== 'paypal' && !ways[method]?.countries.includes(country)) {
+    throw refusal('PaymentAuthorizationError', `Nobody pays with ${method} here`);
+  }
+  if (Object.hasOwn(banks, method)) requireFields(body, ['issuerId']);
+  const payment: PaymentInfo = { id: randomUUID(), saved: false };
+  const charge: Charge = { option: method === 'paypal' ? 'PAYPAL' : 'ONLINE', method };
+  const { id: paymentData } = open(call, { charge, payment, asks: 'page' });
+  return { status: 'REDIRECTSHOPPER', paymentMethod: method, location: bankPageOf(shop, paymentData), paymentData };
+};
+
+const readPage: Handler = async (call) => {
+  const before = orderedBefore(call);
+  if (before) return { orderCode: before.code };
+  requireFields(call.body, ['paymentMethod', 'redirectResult', 'paymentData']);
+  const payment = requireOpen(call, ['page']);
+  return { orderCode: settle(call, payment, await isAgreed(call, call.body.redirectResult)).code };
+};
+
+const checkout = '/users/:user/carts/:cart/checkout/payment/adyen';
+
+export const paymentRoutes = {
+  'GET /users/:user/paymentdetails/adyen': listCards,
+  'DELETE /users/:user/paymentdetails/adyen/:id': forgetCard,
+  [`GET ${checkout}/initiate-checkout`]: offer,
+  [`POST ${checkout}/place-order`]: payByCard,
+  [`POST ${checkout}/payment-details/authorise-3d-adyen-response`]: readPageOfBank,
+  [`POST ${checkout}/payment-details/3ds2-adyen-response`]: readAnswerToBank,
+  [`POST ${checkout}/hpp-place-order`]: openPage,
+  [`POST ${checkout}/hpp-payment-details`]: readPage,
+};

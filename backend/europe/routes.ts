@@ -1,0 +1,15 @@
+import type { Mount } from '../http/router.ts';
+import { bankPages } from './bank.ts';
+import { couponRoutes, pointsRoutes, programmeRoutes } from './loyalty.ts';
+import { memberCodeRoutes } from './memberCode.ts';
+import { paymentRoutes } from './payments.ts';
+
+/** What only Europe's shoppers meet: their payment provider, and coins. */
+export const europeanMounts: Mount[] = [
+  { at: '/vma/payment/commerce/v1/:site', routes: paymentRoutes },
+  { at: '/vma/commerce/v1', routes: pointsRoutes },
+  { at: '/mule/vma/vka-loyalty/v1', routes: programmeRoutes },
+  { at: '/mule/vma/vke-loyalty/:version/:site', routes: couponRoutes },
+  { at: '/mule/nextgen/vka-loyalty/v1', routes: memberCodeRoutes },
+  { site: 'payments', routes: bankPages },
+];

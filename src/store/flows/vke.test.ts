@@ -1,0 +1,214 @@
+import { vkeDataSource } from '@/data';
+import type { AdyenCardInfo } from '@/data/vke/adyen';
+import { VoucherAction } from '@/data/vke/loyalty';
+import type { PaymentAction } from '@/platform/payments';
+import { stage } from '@/platform/stage';
+import { actionCreators } from '../actions';
+import { requestResult } from '../selectors';
+import { withStore } from '../testing';
+import { vkeFlows } from './vke';
+
+const { dispatch, getState, next, reset } = withStore('vke_local');
+const { addresses, cart, countries, loyalty, memberDetails, orderHistory, paymentInfos, stores, user } = vkeFlows;
+
+const member = { username: 'ella@example.com', password: 'Cotton-2026' };
+const jeans = '10037000602830';
+const bag = () => getState().cart.data;
+const statusOf = (request: 'placeAdyenOrder' | 'placeApplePayOrder' | 'placeGooglePayOrder') =>
+  requestResult(getState(), 'cart', request);
+
+/** What the shopper does on the bank's page. */
+type Choice = 'Authorised' | 'Refused' | 'Cancelled' | 'close';
+let atTheBank: Choice[] = [];
+const closed = () => new Error('Transaction Cancelled');
+
+function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
+  const choice = atTheBank.shift() ?? 'Authorised';
+  if (choice === 'close') return closed();
+  if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
+  if (type === 'threeDS2Challenge')
+    return { 'threeds2.challengeResult': choice === 'Authorised' ? 'staged-challenge' : 'a guess' };
+  const MD = new URL(url).searchParams.get('MD') ?? '';
+  return { MD, PaRes: `${MD}.${choice}`, redirectResult: `${MD}.${choice}` };
+}
+
+beforeEach(async () => {
+  await reset();
+  stage.reset();
+  stage.on('cards', 'handleAction', visitBank);
+  atTheBank = [];
+  actionCreators.cart.init(dispatch);
+  await vkeDataSource.auth.login(member);
+  await user.fetchUser(dispatch);
+  await cart.fetchCart(dispatch);
+});
+
+async function fillBag() {
+  await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+  const { addresses: saved } = await addresses.fetchSavedAddresses(dispatch);
+  await cart.setShippingAddress(dispatch, { address: saved[0] });
+  const [mode] = await cart.setDeliveryModes(dispatch);
+  await cart.setDeliveryMode(dispatch, { modeId: mode?.code ?? '' });
+  const { entries = [], allocatedOrderNumber } = bag();
+  await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
+  await cart.reserveItems(dispatch, { entries, allocatedOrderNumber });
+}
+
+const bill: AdyenCardInfo = { billToFirstName: 'Ella', billToLastName: 'Hughes', billToCountry: 'GB' };
+
+/** Fills in the provider's form, as the payment step does. */
+async function enterCard(type: string, holder = 'Hughes') {
+  const form = { type, encryptedCardNumber: 'n', encryptedExpiryMonth: 'm', encryptedExpiryYear: 'y' };
+  stage.once('cards', 'handleComponent', { mPaymentComponentData: { paymentMethod: form, storePaymentMethod: true } });
+  const { paymentMethods } = await vkeDataSource.adyen.fetchAdyenPaymentMethods();
+  const amount = { currencyCode: 'GBP', value: 200, countryCode: 'GB' };
+  const card = await cart.setAdyenCardInfo(dispatch, { paymentMethods, ...amount });
+  expect(card).toMatchObject(form);
+  return { ...card, ...bill, billToLastName: holder };
+}
+
+const payWithCard = async () => {
+  const card = await enterCard('scheme');
+  return () => cart.placeAdyenOrder(dispatch, card);
+};
+const payWithBancontact = async () => {
+  const card = await enterCard('bcmc');
+  return () => cart.placeAdyenOrder(dispatch, card);
+};
+async function payWithSavedCard() {
+  const { payments } = await paymentInfos.fetchPaymentInfos(dispatch);
+  await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: payments[0]?.id ?? '' });
+  return () => cart.placeAdyenOrder(dispatch, { expressCvv: 'enciphered' }, bag().paymentInfo);
+}
+const payOnPage = (method: string) => async () => () => cart.placeAdyenHostedPaymentPageOrder(dispatch, bill, method);
+
+async function payWithApple() {
+  stage.on('payments', 'show', 'authorise');
+  return () => cart.placeApplePayOrder(dispatch);
+}
+async function payWithGoogle() {
+  stage.on('payments', 'show', 'authorise');
+  return () => cart.placeGooglePayOrder(dispatch);
+}
+
+const ordered = async () => {
+  const { orders } = await orderHistory.fetchOrderHistory(dispatch, member.username);
+  return orders.map(({ orderId }) => orderId);
+};
+
+test.each([
+  ['card', payWithCard, '3ds2-adyen-response'],
+  ['card', payWithBancontact, 'authorise-3d-adyen-response'],
+  ['card', payWithSavedCard, 'adyen/place-order'],
+  ['klarna', payOnPage('klarna'), 'hpp-payment-details'],
+  ['paypal', payOnPage('paypal'), 'hpp-payment-details'],
+  ['apple', payWithApple, 'applepay/authorize-payment'],
+  ['googlePay', payWithGoogle, 'googlepay/authorizepayment'],
+] as const)(
+  '%s: from an empty bag to one paid order, whatever happens on the way',
+  async (paymentMethod, prepare, last) => {
+    await fillBag();
+    const place = await prepare();
+    const { allocatedOrderNumber, totalPriceWithTax } = bag();
+    // The token has expired, the shopper presses twice, and the answer to the payment gets lost.
+    await next({ route: 'POST */checkout/payment/*', expiredToken: true });
+    // The first answer to the bank only leads to the next question.
+    if (last === '3ds2-adyen-response') await next({ route: `POST *${last}`, delay: 1 });
+    await next({ route: `POST *${last}`, loseAnswer: true });
+    const [order, again] = await Promise.all([place(), place()]);
+    expect(order).toMatchObject({ allocatedOrderNumber, paymentMethod, totalPriceWithTax });
+    expect(again).toEqual(order);
+    expect(await ordered()).toEqual([(order as { code: string }).code]);
+    expect(bag()).toEqual({});
+    expect((await cart.fetchCart(dispatch)).entries).toEqual([]);
+  },
+);
+
+test.each([
+  ['a refused card', () => enterCard('scheme', 'Declined'), []],
+  ['a wrong answer to the bank', () => enterCard('scheme'), ['Authorised', 'Refused']],
+  ['a refusal on the page of the bank', () => enterCard('bcmc'), ['Refused']],
+] as const)('%s: nothing is ordered, and coins stay the shopper’s', async (_what, enter, choices) => {
+  await fillBag();
+  const [, coupon] = (await loyalty.fetchAvailableCoupons(dispatch)).loyaltyCoupons;
+  const voucher = { cartId: bag().guid ?? '', voucherCode: coupon?.couponId ?? '' };
+  await loyalty.updateLoyaltyVoucherForCart(dispatch, { ...voucher, action: VoucherAction.APPLY });
+  expect(bag().appliedVouchers).toMatchObject([{ voucherType: 'LOYALTY', code: coupon?.couponId }]);
+  const before = bag();
+
+  atTheBank = [...choices];
+  expect(await cart.placeAdyenOrder(dispatch, await enter())).toBe(false);
+  expect(statusOf('placeAdyenOrder')).toMatchObject({ status: 0 });
+  expect(getState().cart).toMatchObject({ paymentMode: 'express', adyenCardInfo: undefined });
+  expect(await ordered()).toEqual([]);
+  expect((await loyalty.fetchAvailableCoupons(dispatch)).totalPoints).toBe(710);
+  expect(await cart.fetchCart(dispatch)).toEqual(before);
+
+  // The next try takes them.
+  await expect(cart.placeAdyenOrder(dispatch, await enterCard('scheme'))).resolves.toMatchObject({
+    totalPriceWithTax: before.totalPriceWithTax,
+  });
+  expect((await loyalty.fetchAvailableCoupons(dispatch)).totalPoints).toBe(710 - (coupon?.pointsRequired ?? 0));
+});
+
+test.each(['close', 'Cancelled'] as const)('who turns back at the bank (%s) sees no error', async (choice) => {
+  await fillBag();
+  atTheBank = [choice, choice];
+  const card = await enterCard('bcmc');
+  for (const place of [payOnPage('klarna'), async () => () => cart.placeAdyenOrder(dispatch, card)]) {
+    expect(await (await place())()).toBe(false);
+    expect(statusOf('placeAdyenOrder')).toMatchObject({ status: 3 });
+  }
+  expect(await ordered()).toEqual([]);
+});
+
+test.each([
+  ['placeApplePayOrder', cart.placeApplePayOrder],
+  ['placeGooglePayOrder', cart.placeGooglePayOrder],
+] as const)('%s: a closed sheet is no failure, a refused payment is one', async (request, place) => {
+  await fillBag();
+  stage.once('payments', 'show', new Error('AbortError'));
+  expect(await place(dispatch)).toBe(false);
+  expect(statusOf(request)).toMatchObject({ status: 1 });
+  stage.once('payments', 'show', 'authorise');
+  await next({ route: 'POST *authorize*', status: 500 });
+  await expect(place(dispatch)).rejects.toBeTruthy();
+  expect(statusOf(request)).toMatchObject({ status: 0 });
+  expect(await ordered()).toEqual([]);
+  expect(bag().entries).toHaveLength(1);
+});
+
+test('quantities follow the stock, and what is set aside for this order counts', async () => {
+  await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 3 });
+  const { entries = [], allocatedOrderNumber } = bag();
+  const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
+  const line = { itemName: jeans, atcQuantity: 1, dcGroupQuantity: 4 } as never;
+  check.mockResolvedValue({ availabilityDetails: { availabilityDetail: line } });
+  const items = [{ sku: jeans, allocatedQuantity: 1, orderLineNumber: 1, isAllocated: true }];
+  const requestDetails = { items } as never;
+  const held = { allocatedOrderNumber, requestDetails, reservationItems: [], skipRequest: false };
+  actionCreators.cart.setReservationDetails(dispatch, { ...held, expiredAt: Date.now() + 60_000 });
+  expect(await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber })).toEqual([
+    { sku: jeans, requestedQuantity: 3, inStockPlusAllocatedQuantity: 2, atcQuantity: 1, dcGroupQuantity: 4 },
+  ]);
+  expect(bag().entries).toMatchObject([{ quantity: 2 }]);
+
+  actionCreators.cart.setReservationDetails(dispatch, { ...held, expiredAt: Date.now() - 1 });
+  check.mockRejectedValueOnce(new Error('away'));
+  expect(await cart.availabilityCheck(dispatch, { entries })).toMatchObject([{ skipRequest: true }]);
+  expect(bag().entries).toMatchObject([{ quantity: 2 }]);
+  check.mockRestore();
+});
+
+test('coins come from visits, stores tell their hours, and languages have their countries', async () => {
+  const visit = { storeCode: '2101' };
+  await loyalty.checkIn(dispatch, visit);
+  await expect(loyalty.pushPoints(dispatch, visit)).rejects.toBeTruthy();
+  expect(await memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' })).toMatchObject({ totalPoints: 760 });
+  expect(await loyalty.fetchGoldLoopTransactions(dispatch)).toHaveLength(3);
+
+  const found = await stores.fetchStores(dispatch, { latitude: 51.5, longitude: -0.14, distance: 10 });
+  expect(found).toMatchObject([{ City: 'London', StoreOpeningHoursOfMonday: '10:00-19:00' }]);
+  await countries.fetchCountriesRegions(dispatch);
+  expect(getState().countries?.data).toMatchObject({ ATde: { Lang: 'de' }, ATen: { Lang: 'en' } });
+});
