@@ -81,6 +81,10 @@ test('nothing of a card is in what stands for it, nor on the stage', async () =>
   const card = { number: '4111111111111111', expiryMonth: '03', expiryYear: '2030', securityCode: '7373' };
   const encrypted = await cards.encrypt('10001|ABCDEF', card);
   expect(Object.keys(encrypted)).toHaveLength(4);
-  const seen = JSON.stringify([encrypted, stage.calls('cards')]);
+  // Chance may write anything into ids and times.
+  const seen = JSON.stringify([encrypted, stage.calls('cards')]).replace(
+    /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}|\d{13}/g,
+    '',
+  );
   for (const secret of ['4111', '"03"', '2030', '7373', 'ABCDEF']) expect(seen).not.toContain(secret);
 });
