@@ -30,8 +30,6 @@ export type CartData = Partial<Cart & ReservationDetails> & {
 export type CartFields = {
   /** One of `PaymentMode`, or how India's back end calls the way. */
   paymentMode?: string;
-  /** The security code that was entered for a saved card. */
-  expressCvNumberPair?: { paymentId: string; cvNumber: string };
   newCCInfo?: FlexCard;
   adyenCardInfo?: AdyenCardInfo;
   venmoInfo?: { user?: string; paymentId?: string };
@@ -123,7 +121,6 @@ export const europeanCustoms = {
 } as const satisfies CartCustoms;
 
 export const americanCustoms = {
-  setExpressCvNumberPair: { type: 'SET_EXPRESS_CV_NUMBER_PAIR', field: 'expressCvNumberPair' },
   setFlexCCInfo: { type: 'SET_FLEX_CC_INFO', field: 'newCCInfo' },
   setPaypalToken: { type: 'SET_PAYPAL_TOKEN', field: 'paypalToken' },
   setApplePayScreen: { type: 'SET_APPLE_PAY_SCREEN', field: 'applePayScreen' },
