@@ -7,7 +7,7 @@ import { leadsBackByItself, type MerakPayment, merakReturnUrl } from '@/data/mer
 import { mayHaveOrdered, readPlacedOrder } from '@/data/placement';
 import type { PaymentRedirect, PaymentReply } from '@/records/india';
 import type { Order } from '@/records/order';
-import { trackPaymentRedirect, trackPaymentResult } from './merakPaymentEvents';
+import { trackPaymentRedirect, trackPaymentResult } from '../checkoutEvents';
 import { cardPage, openPayPage } from './merakPayPage';
 
 /** The order itself, and what the payment provider has to know of it. */
