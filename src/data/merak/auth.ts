@@ -1,13 +1,15 @@
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
+import type { CancelToken } from '@/platform/http';
 import type { TokenReply } from '@/records/token';
 import { operation, withErrorHandler } from '../operation';
 import { clientCredentials } from '../session';
 
 type Credentials = { username: string; password: string };
 
-const askForToken = operation<[grant: string, credentials?: Credentials], TokenReply>({
+const askForToken = operation<[grant: string, credentials?: Credentials, cancelToken?: CancelToken], TokenReply>({
   method: 'post',
+  cancelToken: (_client, _grant, _credentials, cancelToken) => cancelToken,
   url: ({ apiConfig }) => apiConfig.authTokenUrl,
   headers: async (client) => ({ baseSiteId: client.getBaseSiteID(), ...clientCredentials(client) }),
   body: (_client, grant_type, { username, password } = { username: '', password: '' }) => ({
@@ -20,15 +22,16 @@ const askForToken = operation<[grant: string, credentials?: Credentials], TokenR
   reloginOnUnauthorized: false,
 });
 
-export const loginMerakApiFactory = (client: VellsClient) => async (credentials: Credentials) => {
-  const reply = await askForToken(client)('credentials', credentials);
-  const { username } = credentials;
-  await credentialStore.setCustomerId(reply.customerId ?? '');
-  await credentialStore.setUsername(username);
-  await credentialStore.setRefreshToken(reply.refresh_token ?? '');
-  await client.setHybrisAuthInfo({ accessToken: reply.access_token, uid: username, guestMode: false });
-  return reply;
-};
+export const loginMerakApiFactory =
+  (client: VellsClient) => async (credentials: Credentials, cancelToken?: CancelToken) => {
+    const reply = await askForToken(client)('credentials', credentials, cancelToken);
+    const { username } = credentials;
+    await credentialStore.setCustomerId(reply.customerId ?? '');
+    await credentialStore.setUsername(username);
+    await credentialStore.setRefreshToken(reply.refresh_token ?? '');
+    await client.setHybrisAuthInfo({ accessToken: reply.access_token, uid: username, guestMode: false });
+    return reply;
+  };
 
 export type NewIndianAccount = {
   username: string;
@@ -43,8 +46,12 @@ export type NewIndianAccount = {
 type Registration = { customerId: string; uid?: string };
 
 /** A guest's token opens the door; it is not kept. */
-const createAccount = operation<[guestToken: string, account: NewIndianAccount], Registration>({
+const createAccount = operation<
+  [guestToken: string, account: NewIndianAccount, cancelToken?: CancelToken],
+  Registration
+>({
   method: 'post',
+  cancelToken: (_client, _token, _account, cancelToken) => cancelToken,
   url: (client) => `${client.getVellUrl()}/users`,
   headers: async (client, user_token) => ({ ...clientCredentials(client), user_token }),
   body: (_client, _token, { username, newPassword, ...form }) => ({
@@ -67,9 +74,9 @@ const createAccount = operation<[guestToken: string, account: NewIndianAccount],
 
 /** Signs the new member in as well. */
 export const registerMerakApiFactory = (client: VellsClient) =>
-  withErrorHandler(async (account: NewIndianAccount) => {
+  withErrorHandler(async (account: NewIndianAccount, cancelToken?: CancelToken) => {
     const { access_token } = await askForToken(client)('guest');
-    const member = await createAccount(client)(access_token, account);
+    const member = await createAccount(client)(access_token, account, cancelToken);
     await loginMerakApiFactory(client)({ username: account.username, password: account.newPassword });
     return member;
   }, client);

@@ -4,9 +4,7 @@ import type { LoginProps } from './types';
 
 const missing = (name: string) => () => (_: LoginProps) => <NotBuilt name={name} />;
 
-/** The login of the running edition. */
-export const LoginRegionsContainer = withRegion<LoginProps>(
-  () => (require('./LoginScreenVKA') as typeof import('./LoginScreenVKA')).LoginScreenVKA,
-  missing('LoginScreenVKE'),
-  missing('LoginScreenMerak'),
-);
+const american = () => (require('./LoginScreenVKA') as typeof import('./LoginScreenVKA')).LoginScreenVKA;
+
+/** The login of the running edition. India's members sign in like America's. */
+export const LoginRegionsContainer = withRegion<LoginProps>(american, missing('LoginScreenVKE'), american);
