@@ -10,6 +10,7 @@ import { fetchPurchaseDetailsApiFactory, fetchPurchaseHistoryApiFactory, promoCa
 import { adyenOrderStatusApiFactory, adyenPlaceOrderApiFactory, fetchAdyenAPIKeyApiFactory } from './payments';
 import {
   fetchNoticeMerakApiFactory,
+  fetchPDPRecommendationMerakApiFactory,
   fetchProductDetailsMerakApiFactory,
   fetchProductListMerakApiFactory,
   fetchSuggestedSearchMerakApiFactory,
@@ -60,6 +61,7 @@ const own = group({
     fetchProductInStockNotification: fetchNoticeMerakApiFactory,
     saveProductInStockNotification: saveNoticeMerakApiFactory,
   }),
+  recommendation: group({ fetchPDPRecommendation: fetchPDPRecommendationMerakApiFactory }),
   promoCarousel: group({ promoCarousel: promoCarouselMerakApiFactory }),
   user: group({
     fetchUser: user.fetchUserMerakApiFactory,

@@ -1,21 +1,42 @@
 import type { VellsClient } from '@/core/client';
 import type { Product, SwatchData } from '@/records/product';
+import type { IndianRecommendations } from '@/records/recommendation';
 import type { ProductList, Suggestions } from '@/records/search';
 import { operation, path } from '../operation';
 import { list, type ProductListQuery } from '../product';
 import type { Notice } from '../productNotices';
 import { customerOf, amaHeaders as headers } from './customer';
 
-/** What somebody typed goes apart from the facets that follow it. */
-export const fetchProductListMerakApiFactory = operation<[query: ProductListQuery], ProductList>({
+const page = {
   ...list,
-  method: 'get',
-  url: (client, { categoryId = 'none' }) => client.getAmaUrl() + path`/categories/${categoryId}/getProductCategories`,
-  query: (client, query) => {
+  method: 'get' as const,
+  url: (client: VellsClient, { categoryId = 'none' }: ProductListQuery) =>
+    client.getAmaUrl() + path`/categories/${categoryId}/getProductCategories`,
+  /** What somebody typed goes apart from the facets that follow it. */
+  query: (client: VellsClient, query: ProductListQuery) => {
     const [, searchQuery, facets] = /^([^:]*)(.*)$/s.exec(String(query.keyword ?? '')) ?? [];
     return { ...list.query(client, { ...query, keyword: facets }), searchQuery, limit: 1 };
   },
   headers,
+};
+
+const warmUp = operation<[query: ProductListQuery], ProductList>({ ...page, reloginOnUnauthorized: false });
+
+/** The services take their time over a page that nobody has asked for lately: later ones are asked for ahead. */
+function askAhead(client: VellsClient, query: ProductListQuery, totalPages = 0) {
+  const { currentPage = 0 } = query;
+  if (currentPage % 2) return;
+  for (const next of [currentPage + 3, currentPage + 4])
+    if (next < totalPages)
+      warmUp(client)({ ...query, requestCancelToken: undefined, currentPage: next }).catch(() => {});
+}
+
+export const fetchProductListMerakApiFactory = operation<[query: ProductListQuery], ProductList>({
+  ...page,
+  read: (reply, client, query) => {
+    askAhead(client, query, reply.pagination?.totalPages);
+    return list.read(reply);
+  },
 });
 
 export const fetchProductDetailsMerakApiFactory = operation<[product: { productId: string }], Product & SwatchData>({
@@ -32,6 +53,17 @@ export const fetchSuggestedSearchMerakApiFactory = operation<[search: { keyword:
   headers,
   hasKeys: ['suggestions'],
 });
+
+export const fetchPDPRecommendationMerakApiFactory = operation<[product: { productId: string }], IndianRecommendations>(
+  {
+    method: 'post',
+    url: ({ apiConfig, getBaseSiteID }) =>
+      `${apiConfig.amaApiRecommendationBaseUrl}${path`/${getBaseSiteID()}`}/recommendations/Product-to-Product-IN`,
+    headers,
+    body: (_client, { productId }) => ({ products: [{ id: productId }] }),
+    allowedStatuses: [200],
+  },
+);
 
 const notice = {
   url: async (client: VellsClient, { productId, email }: Notice) =>

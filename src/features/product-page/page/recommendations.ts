@@ -1,5 +1,6 @@
 import { extractPC9FromPC13 } from '@/commerce/sizes';
-import { vellsDataSource } from '@/data';
+import { merakDataSource, vellsDataSource } from '@/data';
+import { getRegionSpecificData } from '@/env';
 import type { SimilarProducts } from '@/records/recommendation';
 import type { RecommendedProduct } from '@/ui/products';
 
@@ -14,8 +15,16 @@ const toCards = ({ data }: SimilarProducts): RecommendedProduct[] =>
     data: { price: { currencyIso: productDetail.isocode } },
   }));
 
-export const fetchSimilarStyles = async (pc9: string) =>
+const fetchCards = async (pc9: string) =>
   toCards(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [pc9] }));
+
+/** Its own service knows India's prices, and nothing else. */
+async function fetchIndianCards(productId: string): Promise<RecommendedProduct[]> {
+  const { recs } = await merakDataSource.recommendation.fetchPDPRecommendation({ productId });
+  return recs.map((card) => ({ ...card, data: { price: { currencyIso: 'INR' } } }));
+}
+
+export const fetchSimilarStyles = (pc9: string) => getRegionSpecificData(fetchCards, fetchCards, fetchIndianCards)(pc9);
 
 /** Those that are there in a size, each of which opens in it. */
 export async function fetchSimilarStylesInSize(variantCode: string) {
