@@ -27,8 +27,8 @@ test('India’s edition asks its own services, and a guest is not taken for the 
 test('every second page of a list has later ones made ready', async () => {
   const { fetchProductList } = vellsDataSource.product;
   const before = (await log('getProductCategories')).length;
-  await fetchProductList({ categoryId: 'men', currentPage: 1 });
-  await fetchProductList({ categoryId: 'men', currentPage: 2 });
+  await fetchProductList({ keyword: 'jeans', currentPage: 1 });
+  await fetchProductList({ keyword: 'jeans', currentPage: 2 });
   await new Promise((resolve) => setTimeout(resolve, 300));
   const asked = (await log('getProductCategories')).slice(before);
   expect(asked.map(({ query }) => new URLSearchParams(query).get('currentPage')).sort()).toEqual(['1', '2', '5', '6']);

@@ -8,5 +8,5 @@ const missing = (name: string) => () => (_: CreateAccountProps) => <NotBuilt nam
 export const CreateAccountContainer = withRegion<CreateAccountProps>(
   () => (require('./CreateAccountVKA') as typeof import('./CreateAccountVKA')).CreateAccountVKA,
   missing('CreateAccountVKE'),
-  missing('CreateAccountMerak'),
+  () => (require('./CreateAccountMerak') as typeof import('./CreateAccountMerak')).CreateAccountMerak,
 );

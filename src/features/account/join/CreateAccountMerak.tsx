@@ -1,0 +1,93 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createAndLogVellsError } from '@/core/errors';
+import { merakDataSource } from '@/data';
+import type { NewIndianAccount } from '@/data/merak/auth';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { useForm } from '@/ui/forms';
+import { AccountForm } from '../form/AccountForm';
+import { finishSignIn } from '../form/finishSignIn';
+import { SubmitButton } from '../form/SubmitButton';
+import { useVisit } from '../form/useVisit';
+import { FormNotice } from '../notice/FormNotice';
+import { CommonFields } from './CommonFields';
+import { FormHeader } from './FormHeader';
+import { accountToSend, merakJoinRules } from './merakAccount';
+import type { CreateAccountProps } from './types';
+
+const ids = automation.id.CreateAccountScreen;
+const { Form, PreLogin } = trKeys;
+
+const initialValues: Required<NewIndianAccount> = {
+  firstName: '',
+  lastName: '',
+  username: '',
+  newPassword: '',
+  birthday: '',
+  phone: '',
+  optIn: true,
+};
+
+/** Whoever opened the screen closes it, too. */
+export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccountProps) {
+  const tr = useTr();
+  const hasAccount = useRef(false);
+  const [isRefused, setIsRefused] = useState(false);
+
+  const left = useEffectEvent(() => {
+    if (!hasAccount.current) onCancel?.();
+  });
+  useEffect(() => () => left(), []);
+
+  const getVisit = useVisit();
+  const formik = useForm({
+    initialValues,
+    validationSchema: () => merakJoinRules(tr),
+    async onSubmit(values, form) {
+      form.setStatus(undefined);
+      const visit = getVisit();
+      const reply = await merakDataSource.auth
+        .register(accountToSend(values), visit.token)
+        .catch((failure: unknown) => {
+          form.resetForm({ values: { ...values, newPassword: '' }, status: createAndLogVellsError(failure) });
+          setIsRefused(true);
+        });
+      if (!reply) return;
+      hasAccount.current = true;
+      await finishSignIn({
+        visit,
+        // Month and year will do.
+        member: { email: values.username, birthday: values.birthday.slice(3), customerLoyaltyUser: 'signed up' },
+        goOn: () => onAccountCreated?.(values),
+      });
+    },
+  });
+
+  return (
+    <AccountForm
+      formik={formik}
+      inputAccessoryViewID="createAccount"
+      contentContainerStyle={styles.content}
+      isShouldToScrollUp={isRefused}
+      resetIsShouldToScrollUp={() => setIsRefused(false)}
+    >
+      <FormHeader title={tr.string(PreLogin.BANNER)} status={formik.status} />
+      <CommonFields formik={formik} withPhone hasFullBirthday />
+      <Text testID={ids.AllFieldsRequired} style={styles.required}>
+        {tr.string(Form.REQUIRED_FIELDS)}
+      </Text>
+      <View style={styles.notice}>
+        <FormNotice />
+      </View>
+      <SubmitButton formik={formik} title={tr.string(PreLogin.JOIN_NOW)} automationId={ids.CreateAccountButton} />
+    </AccountForm>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingTop: 24, paddingBottom: 40 },
+  required: { ...typography.meta, color: palette.grey, marginTop: 24 },
+  notice: { marginVertical: 16 },
+});

@@ -1,0 +1,43 @@
+import { environments, setEnvironment } from '@/env';
+import { tr } from '@/i18n';
+import { accountToSend, merakJoinRules } from './merakAccount';
+
+const account = {
+  firstName: 'Asha',
+  lastName: '',
+  phone: '9876543210',
+  username: 'asha@example.com',
+  newPassword: 'Cotton-2026',
+  birthday: '25/12/2000',
+};
+
+beforeAll(() => {
+  if (environments.merak_local) setEnvironment(environments.merak_local);
+});
+
+test.each([
+  [{}, true],
+  [{ birthday: '' }, true],
+  [{ firstName: '  ' }, false],
+  [{ phone: '' }, false],
+  [{ phone: '5876543210' }, false],
+  [{ phone: '987654321' }, false],
+  [{ birthday: '31/02/2000' }, false],
+  [{ birthday: '25/12/2024' }, false],
+])('%j: %s', async (entered, isGood) => {
+  const check = merakJoinRules(tr).validate({ ...account, ...entered });
+  const isTaken = await check.then(
+    () => true,
+    () => false,
+  );
+  expect(isTaken).toBe(isGood);
+});
+
+test('names are sent with single spaces, and days with the year in front', () => {
+  expect(accountToSend({ ...account, firstName: ' Asha \t Devi ' })).toMatchObject({
+    firstName: 'Asha Devi',
+    lastName: ' ',
+    birthday: '2000-12-25',
+  });
+  expect(accountToSend({ ...account, birthday: '' }).birthday).toBeUndefined();
+});

@@ -1,0 +1,36 @@
+import { getPhoneNumberLength, getPhoneNumberRegex } from '@/commerce/addressRules';
+import { removeMultiSpaces } from '@/commerce/text';
+import { VellsClient } from '@/core/client';
+import type { NewIndianAccount } from '@/data/merak/auth';
+import { type Texts, trKeys } from '@/i18n';
+import { text } from '@/platform/forms';
+import { dates } from '@/platform/text';
+import { defineSchema, regexSchemaPresets } from '@/ui/forms';
+
+const { Form, FormikPresets, PreLogin } = trKeys;
+
+/** What an Indian account needs. */
+export function merakJoinRules(tr: Texts) {
+  const { birthdayWithDate, email, firstName, lastName, password } = regexSchemaPresets(tr);
+  const country = VellsClient.getInstance().getAppCountry();
+  const invalidPhone = tr.string(FormikPresets.INVALID_PHONE_NUMBER);
+  return defineSchema({
+    firstName: firstName.label(tr.string(Form.FIRST_NAME)).required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
+    lastName: lastName.label(tr.string(Form.LAST_NAME)),
+    phone: text()
+      .required(invalidPhone)
+      .matches(new RegExp(getPhoneNumberRegex(country) ?? ''), invalidPhone)
+      .max(getPhoneNumberLength(country) ?? 15, tr.string(FormikPresets.INVALID_PHONE_LENGTH)),
+    username: email.required(tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
+    newPassword: password,
+    birthday: birthdayWithDate.label(tr.string(Form.BIRTHDAY)),
+  });
+}
+
+/** The back end takes no empty last name, and days with the year in front. */
+export const accountToSend = ({ birthday, ...account }: NewIndianAccount): NewIndianAccount => ({
+  ...account,
+  firstName: removeMultiSpaces(account.firstName),
+  lastName: removeMultiSpaces(account.lastName) || ' ',
+  birthday: birthday ? dates.parse(birthday, 'DD/MM/YYYY')?.format('YYYY-MM-DD') : undefined,
+});
