@@ -41,6 +41,8 @@ const chooseWay: Handler = (call) => {
   return { payment_instrument_id: bag.payment.id };
 };
 
+const isPaid = ({ record }: PlacedOrder): boolean => ['Success', 'Pending'].includes(record.paymentStatus ?? '');
+
 function failOrder(order: PlacedOrder, { shop }: Call) {
   if (order.cancelled) return;
   order.cancelled = shop.clock.now();
@@ -59,7 +61,7 @@ const createOrder: Handler = (call): Order => {
   const before = shop.orders.find(guid);
   if (before && before.bag.member !== member) throw bagMissing();
   // An app that has not heard of its payment gets the order that it has paid.
-  if (before && !before.cancelled && before.record.paymentStatus) return before.record;
+  if (before && !before.cancelled && isPaid(before)) return before.record;
   if (before) failOrder(before, call);
 
   const bag = requireBag({ ...call, params: { ...params, cart: guid } });
@@ -70,6 +72,7 @@ const createOrder: Handler = (call): Order => {
   if (!payment || !method) throw refusal('PaymentAuthorizationError', 'Nobody has said how to pay');
   const { record } = recordOrder(bag, { option: method === 'COD' ? 'COD' : 'ONLINE', method }, shop, shop.clock.now());
   record.amaPaymentInfo = { payment_instrument_id: payment.id };
+  record.paymentStatus = 'Unpaid';
   return record;
 };
 
@@ -105,12 +108,10 @@ const settle: Handler = (call) => {
     if (record.paymentMethod !== 'COD') throw refusal('ValidationError', 'The order is not paid in cash');
     record.paymentStatus = 'Pending';
   } else if (body.paymentStatus === 'Failed') {
-    if (record.paymentStatus && record.paymentStatus !== 'Failed') {
-      throw refusal('PaymentAuthorizationError', 'The order has been paid');
-    }
+    if (isPaid(order)) throw refusal('PaymentAuthorizationError', 'The order has been paid');
     failOrder(order, call);
     return { orderId: record.code, status: record.status };
-  } else if (!body.paymentStatus || record.paymentStatus !== body.paymentStatus) {
+  } else if (!isPaid(order) || record.paymentStatus !== body.paymentStatus) {
     throw refusal('PaymentAuthorizationError', 'The order has not been paid');
   }
   confirm(order, call);

@@ -52,7 +52,8 @@ const pay: Handler = (call): PaymentReply => {
   if (amount?.currency !== 'INR' || amount.value !== String(order.quoted.total)) {
     throw refusal('ValidationError', 'The amount is not that of the order');
   }
-  if (order.cancelled || order.record.paymentStatus) throw refusal('ValidationError', 'The order is not to be paid');
+  if (order.cancelled || order.record.paymentStatus !== 'Unpaid')
+    throw refusal('ValidationError', 'The order is not to be paid');
   const paymentMethodType = String(method?.type);
   const isCard = paymentMethodType === 'scheme';
   if (isCard) requireFields(method ?? {}, ['encryptedCardNumber', 'encryptedExpiryMonth', 'encryptedExpiryYear']);

@@ -9,8 +9,8 @@ export type Order = Purchase & {
   guestCustomer: boolean;
   /** "card", "paypal", "giftcard" ... */
   paymentMethod: string;
-  /** In India an order exists before it is paid. This is absent until somebody has tried to. */
-  paymentStatus?: 'Success' | 'Pending' | 'Failed';
+  /** In India an order exists before it is paid. */
+  paymentStatus?: 'Unpaid' | 'Success' | 'Pending' | 'Failed';
   amaPaymentInfo?: { payment_instrument_id: string };
 };
 

@@ -170,6 +170,13 @@ test('a payment of which nobody can tell is looked up first when the shopper tri
   expect(await ordered()).toHaveLength(1);
 });
 
+test('a page that is closed after the money has gone does not cost the shopper twice', async () => {
+  await fillBag('UPI');
+  atTheBank = ['close'];
+  await next({ route: 'GET */orders/*', body: { code: '1', paymentStatus: 'Success' } });
+  expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
+});
+
 test('a declined card', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
   const refused = { refusal: expect.stringContaining('payment method') };

@@ -16,9 +16,11 @@ import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import {
   isAccepted,
+  isPaid,
   lookUpPayment,
   type PaymentRequest,
   payWithProvider,
+  replyOf,
   reportPayment,
   reportReply,
 } from './merakPayment';
@@ -107,7 +109,7 @@ let doubtful: { order: Order; payment: PaymentRequest } | undefined;
 async function settleDoubt(dispatch: Dispatch, { guid }: Purchase) {
   if (doubtful?.payment.guid !== guid) return undefined;
   const { order, payment } = doubtful;
-  const reply = await lookUpPayment(payment.orderNumber);
+  const reply = await lookUpPayment(payment);
   doubtful = undefined;
   await reportReply(payment, reply);
   return isAccepted(reply) ? finish(dispatch, { ...order, paymentResponse: reply.resultCode }) : undefined;
@@ -116,7 +118,7 @@ async function settleDoubt(dispatch: Dispatch, { guid }: Purchase) {
 async function payOrder(dispatch: Dispatch, order: Order, payment: PaymentRequest) {
   doubtful = { order, payment };
   // An earlier attempt may have been paid without anybody hearing of it.
-  const reply = await (order.paymentStatus ? lookUpPayment(payment.orderNumber) : payWithProvider(payment));
+  const reply = isPaid(order) ? replyOf(order) : await payWithProvider(payment);
   doubtful = undefined;
   await reportReply(payment, reply);
   if (!reply) return undefined;

@@ -34,12 +34,28 @@ async function pay(payment: PaymentRequest): Promise<PaymentReply> {
 }
 
 const cancelled: PaymentReply = { resultCode: 'Cancelled' };
-const codes = { Success: PaymentStatus.authorised, Pending: PaymentStatus.pending, Failed: cancelled.resultCode };
 
-/** What has become of the money, when nobody has said so: the shop hears of it from the payment provider, too. */
-export async function lookUpPayment(orderNumber: string): Promise<PaymentReply> {
-  const { paymentStatus = 'Failed' } = await readPlacedOrder(VellsClient.getInstance(), orderNumber);
-  return { resultCode: codes[paymentStatus] };
+type Paid = Pick<Order, 'paymentStatus'>;
+
+export const isPaid = ({ paymentStatus }: Paid) => paymentStatus === 'Success' || paymentStatus === 'Pending';
+
+/**
+ * What the shop has heard from the payment provider. Where it does not say, the order stands and its payment is pending:
+ * paying again might cost the shopper twice.
+ */
+export function replyOf({ paymentStatus = 'Pending' }: Paid): PaymentReply {
+  if (!isPaid({ paymentStatus })) return cancelled;
+  return { resultCode: paymentStatus === 'Success' ? PaymentStatus.authorised : PaymentStatus.pending };
+}
+
+const readOrder = ({ orderNumber }: PaymentRequest) => readPlacedOrder(VellsClient.getInstance(), orderNumber);
+
+export const lookUpPayment = async (payment: PaymentRequest) => replyOf(await readOrder(payment));
+
+/** A page can be closed with the money already gone. */
+async function turnedBack(payment: PaymentRequest): Promise<PaymentReply | undefined> {
+  const order = await readOrder(payment).catch(() => undefined);
+  return order && isPaid(order) ? replyOf(order) : undefined;
 }
 
 const accepted = [
@@ -59,8 +75,9 @@ export async function payWithProvider(payment: PaymentRequest): Promise<PaymentR
     return await pay(payment);
   } catch (failure) {
     const error = createAdyenError(failure);
-    if (error.errorType === 'TransactionCancelled' || error.errorType === 'UserCancelledLogin') return undefined;
-    return mayHaveOrdered(error) ? lookUpPayment(payment.orderNumber) : cancelled;
+    if (error.errorType === 'UserCancelledLogin') throw error;
+    if (error.errorType === 'TransactionCancelled') return turnedBack(payment);
+    return mayHaveOrdered(error) ? lookUpPayment(payment) : cancelled;
   }
 }
 
