@@ -7,6 +7,11 @@ import { comeBackAsMember } from './visitors.ts';
 
 const { ProductDisplay: product, SelectStore: list, SelectYourStore: search } = automationIds;
 
+// Browsers report what a member does not have as errors of the page.
+test.afterEach(({ consoleErrors }) => {
+  expect(consoleErrors.splice(0).filter((text) => !/status of 40[04]/.test(text))).toEqual([]);
+});
+
 const open = (page: Page, path: string, more = '') =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}${more}`);
 const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/stores-${name}.png`, scale: 'css' });
@@ -39,4 +44,19 @@ test('a store is chosen for a product, by the name of a town', async ({ page, ba
   await page.getByTestId(search.ChangeToThisStoreButton).click();
   await expect(page.getByTestId(product.StoreName)).toHaveText('Vell’s Market Street');
   await picture(page, 'chosen');
+});
+
+test('Europe: stores around the phone or a town, one of which becomes the own', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  await page.goto('/?env=vke_local&locale=en-GB&location=denied&link=vell%3A%2F%2Fapp%2FfindMyStore');
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await picture(page, 'europe-refused');
+  await page.getByTestId(search.SearchYourStore).fill('Lond');
+  await page.getByRole('button', { name: /^London/ }).click();
+  await expect(page.getByRole('link', { name: /Regent Street/ })).toBeVisible();
+  await picture(page, 'europe');
+  await page.getByRole('link', { name: /Regent Street/ }).click();
+  await picture(page, 'europe-details');
+  await page.getByRole('button', { name: 'set as my store' }).click();
+  await expect(page.getByRole('button', { name: 'my store', exact: true })).toBeVisible();
 });

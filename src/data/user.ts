@@ -99,6 +99,8 @@ export type MemberChange = Partial<Omit<Member, 'uid' | 'preferences'>> & {
   newUid?: string;
   EmailIsOptIn?: boolean;
   SMSIsOptin?: boolean;
+  /** Europe's members choose theirs so. */
+  PreferredStore?: string;
   preferences?: Partial<Member['preferences']>;
 };
 

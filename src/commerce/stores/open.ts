@@ -1,15 +1,29 @@
 import { device } from '@/platform/device';
+import { actionSheet, alert } from '@/platform/dialogs';
 import { links } from '@/platform/links';
 import type { FoundStore } from '@/records/store';
 import { formatStoreAddress } from './labels';
 
 /** Opens another app of the phone; where there is none, nothing happens. */
-const open = (ios: string, android: string, value: string) => {
-  links.open((device.os === 'ios' ? ios : android) + encodeURIComponent(value)).catch(() => {});
-};
+const open = (app: string, value: string) => void links.open(app + encodeURIComponent(value)).catch(() => {});
+
+const isIphone = () => device.os === 'ios';
 
 export const navigateToLocation = (store?: Partial<FoundStore>) => {
-  if (store) open('maps:?daddr=', 'google.navigation:q=', formatStoreAddress(store));
+  if (store) open(isIphone() ? 'maps:?daddr=' : 'google.navigation:q=', formatStoreAddress(store));
 };
 
-export const makePhoneCallToStore = (phone: string) => open('telprompt:', 'tel:', phone);
+export const makePhoneCallToStore = (phone: string) => open(isIphone() ? 'telprompt:' : 'tel:', phone);
+
+/** Leads to an address with the phone's navigation; iPhones ask with which. The branch helps to find the door. */
+export async function chooseMapsMenu(destination: string, branchName = '') {
+  const door = `${destination}(${branchName})`;
+  if (!isIphone()) return open('google.navigation:q=', door);
+  const options = ['Cancel', 'Google Maps', 'Apple Maps'];
+  const choice = await actionSheet({ title: 'Select Navigation App', options, cancelButtonIndex: 0 });
+  if (choice === 1) open('https://www.google.com/maps/@0,0?daddr=', door);
+  if (choice === 2) open('maps:?daddr=', destination);
+}
+
+export const phoneAlert = (phone: string) =>
+  alert('', phone, [{ text: 'Cancel' }, { text: 'Call', onPress: () => makePhoneCallToStore(phone) }]);

@@ -1,5 +1,10 @@
 /** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
 export const screens = {
+  FindMyStoreScreen: () =>
+    (require('./locator/FindMyStoreScreen') as typeof import('./locator/FindMyStoreScreen')).FindMyStoreScreen,
+  LocationDetailsScreen: () =>
+    (require('./locator/LocationDetailsScreen') as typeof import('./locator/LocationDetailsScreen'))
+      .LocationDetailsScreen,
   SelectStoreScreen: () =>
     (require('./search/SelectStoreScreen') as typeof import('./search/SelectStoreScreen')).SelectStoreScreen,
   SelectStoreListScreen: () =>

@@ -1,0 +1,157 @@
+import { useFormik } from 'formik';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { getCurrentLocation } from '@/core/location';
+import { navShowModal } from '@/core/navigation';
+import { getRequiredPermission, locationOffAlert, requestLocationPermission } from '@/core/permissions';
+import type { StoreWithFacts } from '@/data/vke/stores';
+import { palette, typography } from '@/design/theme';
+import { Accordion } from '@/framework';
+import { trKeys, useTr } from '@/i18n';
+import { appState } from '@/platform/device';
+import type { Coordinate } from '@/platform/map';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
+import { automation } from '@/ui/automation';
+import { FailureNotice, Spinner } from '@/ui/controls';
+import { FormWrapper, PickerField, textContentPresets } from '@/ui/forms';
+import { StoreMap } from '../parts/StoreMap';
+import { GooglePlacesSuggestionField } from '../search/GooglePlacesSuggestionField';
+import { useNewest } from '../useNewest';
+import { getMetricDistance, StoreRow } from './StoreRow';
+
+const { FindMyStore } = trKeys;
+const ignore = () => {};
+const distances = [5, 10, 15, 20, 25, 30, 50];
+
+/** Where the phone is, once it may tell. Whoever allows it in the phone's settings comes back to a full list. */
+function useHere() {
+  const [here, setHere] = useState<Coordinate>();
+  const [isRefused, setIsRefused] = useState(false);
+  useEffect(() => {
+    let isGone = false;
+    const look = async (isAllowed: boolean) => {
+      const position = isAllowed ? await getCurrentLocation() : undefined;
+      if (isGone) return;
+      setIsRefused(!position);
+      if (position) setHere({ latitude: position.coords.latitude, longitude: position.coords.longitude });
+    };
+    requestLocationPermission().then((isAllowed) => {
+      if (!isAllowed && !isGone) locationOffAlert().catch(ignore);
+      return look(isAllowed);
+    }, ignore);
+    const sub = appState.onChange((state) => {
+      if (state === 'active') getRequiredPermission({ checkType: 'location' }).then(look, ignore);
+    });
+    return () => {
+      isGone = true;
+      sub.remove();
+    };
+  }, []);
+  return { here, isRefused };
+}
+
+/** Europe's stores around the phone, or around a place that is typed. */
+export function FindMyStoreContainer() {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const preferredId = useAppSelector(({ user }) => user.data.loyaltyProfile?.PreferredStore);
+  const { here, isRefused } = useHere();
+  const { answer: stores, error, isPending, ask } = useNewest<StoreWithFacts[]>();
+  const formik = useFormik({
+    initialValues: { line1: '', placeID: '', latitude: '', longitude: '', distance: 10 },
+    onSubmit: ignore,
+  });
+  const { placeID, distance, ...typed } = formik.values;
+  const latitude = placeID ? Number(typed.latitude) : here?.latitude;
+  const longitude = placeID ? Number(typed.longitude) : here?.longitude;
+
+  const load = useEffectEvent(() => {
+    if (latitude === undefined || longitude === undefined) return;
+    void ask(vkeFlows.stores.fetchStores(dispatch, { latitude, longitude, distance }));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another place or distance is another search
+  useEffect(() => load(), [latitude, longitude, distance]);
+
+  const show = (item: StoreWithFacts) => {
+    const passProps = { item, distance: getMetricDistance(tr, item.Distance) };
+    navShowModal({ name: 'LocationDetailsScreen', passProps }).catch(ignore);
+  };
+
+  const nearest = [...(stores ?? [])].sort((a, b) => Number(a.Distance) - Number(b.Distance));
+  const isPreferred = ({ StoreCode }: StoreWithFacts) => StoreCode === preferredId;
+  const listed = [...nearest.filter(isPreferred), ...nearest.filter((store) => !isPreferred(store))];
+  const delta = 0.005 * distance;
+  const region =
+    latitude === undefined || longitude === undefined
+      ? undefined
+      : { latitude, longitude, latitudeDelta: delta, longitudeDelta: delta };
+  const isEmpty = stores?.length === 0;
+  const label = tr.string(FindMyStore.DISTANCE);
+  return (
+    <View style={styles.page}>
+      <StoreMap
+        region={region}
+        here={here}
+        places={(stores ?? []).map((store) => ({
+          store,
+          name: store.StoreLabel,
+          latitude: Number(store.Latitude),
+          longitude: Number(store.Longitude),
+        }))}
+        onPress={({ store }) => show(store)}
+        style={styles.page}
+      />
+      <View style={styles.panel}>
+        <FormWrapper formik={formik} inputAccessoryViewID="FindMyStore" contentContainerStyle={styles.content}>
+          <Accordion
+            title={<Text style={typography.metaBold}>{tr.string(FindMyStore.EDIT_LOCATION)}</Text>}
+            accessibilityLabel={tr.string(FindMyStore.EDIT_LOCATION)}
+            paddingHorizontal={0}
+            isAccordionOpen={isRefused || isEmpty}
+            padding={8}
+          >
+            {isEmpty && <Text style={styles.empty}>{tr.string(FindMyStore.NO_NEARBY, { distance })}</Text>}
+            <GooglePlacesSuggestionField
+              formik={formik}
+              fieldName="line1"
+              {...textContentPresets.address}
+              label={tr.string(FindMyStore.CITY_OR_POSTAL_CODE)}
+              maxSuggestions={3}
+              automationId={automation.id.SelectYourStore.SearchYourStore}
+            />
+            <PickerField
+              formik={formik}
+              fieldName="distance"
+              label={label}
+              fieldTitle={label}
+              items={distances}
+              keyExtractor={String}
+              valueExtractor={(kilometres) => kilometres}
+              labelExtractor={(kilometres) => getMetricDistance(tr, kilometres)}
+              showPickerAsKeyboard
+              withKeyboardOptions
+              automationId={automation.id.PreferredStoreScreen.DistanceInput}
+            />
+          </Accordion>
+          {error && <FailureNotice error={error} onRetry={load} />}
+          {isPending && !stores && <Spinner />}
+          {listed.map((store) => (
+            <StoreRow
+              key={store.StoreCode}
+              store={store}
+              isPreferred={isPreferred(store)}
+              onPress={() => show(store)}
+            />
+          ))}
+        </FormWrapper>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  panel: { maxHeight: '60%', borderTopWidth: 1, borderTopColor: palette.rulerGrey, backgroundColor: palette.white },
+  content: { marginHorizontal: 24, paddingBottom: 16 },
+  empty: { ...typography.meta, color: palette.red, marginVertical: 8 },
+});

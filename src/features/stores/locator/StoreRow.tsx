@@ -1,0 +1,61 @@
+import { extractTodayFromWeekOpeningHours } from '@/commerce/stores/hours';
+import type { StoreWithFacts } from '@/data/vke/stores';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { type Texts, trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { Touchable } from '@/ui/controls';
+import { weekOf } from './europeanHours';
+
+const { FindMyStore, ImageAltText, LocationDetails } = trKeys;
+
+export const getMetricDistance = (texts: Texts, distance: string | number = '') =>
+  `${distance}${texts.string(LocationDetails.KM)}`;
+
+type Props = { store: StoreWithFacts; isPreferred: boolean; onPress: () => unknown };
+
+export function StoreRow({ store, isPreferred, onPress }: Props) {
+  const tr = useTr();
+  return (
+    <Touchable role="link" style={styles.row} onPress={onPress}>
+      <View style={styles.texts}>
+        <Text style={typography.metaBold}>{getMetricDistance(tr, store.Distance)}</Text>
+        <Text numberOfLines={1} style={typography.header5}>
+          {store.StoreLabel}
+        </Text>
+        <Text style={typography.meta}>{`${store.City} ${store.CountryRegion}`}</Text>
+        <View style={styles.line}>
+          <Hours store={store} />
+          {isPreferred && <Text style={typography.info}>{tr.string(FindMyStore.MY_STORE)}</Text>}
+        </View>
+      </View>
+      <SvgRes.Arrow aria-label={tr.string(ImageAltText.SELECT_STORE)} />
+    </Touchable>
+  );
+}
+
+function Hours({ store }: { store: StoreWithFacts }) {
+  const tr = useTr();
+  const today = extractTodayFromWeekOpeningHours(weekOf(store));
+  if (!today) return <View />;
+  if (today.hours === 'Closed') return <Text style={typography.meta}>{tr.string(FindMyStore.CLOSED)}</Text>;
+  const [text, color] = today.isOpen ? ['Open', palette.darkGreen] : ['Closed', palette.red];
+  return (
+    <Text style={typography.meta}>
+      <Text style={{ color }}>{text}</Text>
+      {` ${today.hours}`}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingVertical: 12,
+    borderTopWidth: 1,
+    borderTopColor: palette.rulerGrey,
+  },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', justifyContent: 'space-between' },
+});
