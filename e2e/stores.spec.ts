@@ -1,11 +1,26 @@
 import type { Page } from '@playwright/test';
 import { Catalogue } from '../backend/catalogue/catalogue.ts';
 import { items } from '../backend/catalogue/range.ts';
+import { signIns } from '../backend/members/seeds.ts';
+import { Phone } from '../backend/testing.ts';
+import type { Cart } from '../src/records/cart.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
 import { comeBackAsMember } from './visitors.ts';
 
-const { ProductDisplay: product, SelectStore: list, SelectYourStore: search } = automationIds;
+const {
+  AccountSettingsScreen: settings,
+  BottomTabs: tabs,
+  NavigationBar: bar,
+  NoSavedStore: noStore,
+  ProductDisplay: product,
+  ProfileScreen: profile,
+  RemovePreferredStore: removal,
+  SelectStore: list,
+  SelectYourStore: search,
+  SortFilter: filter,
+  StoreDetails: details,
+} = automationIds;
 
 // Browsers report what a member does not have as errors of the page.
 test.afterEach(({ consoleErrors }) => {
@@ -27,23 +42,73 @@ function shirtIn(store: string) {
   return shirt;
 }
 
-test('a store is chosen for a product, by the name of a town', async ({ page, backEnd }) => {
+const chosen = (page: Page) => page.getByTestId(product.StoreName);
+const confirm = (page: Page) => page.getByTestId(search.ChangeToThisStoreButton);
+
+test('a store chosen for a product is the own one everywhere, until it is removed', async ({ page, backEnd }) => {
   const shirt = shirtIn('1101');
   await comeBackAsMember(page, backEnd);
   await open(page, `/shop/product/${shirt.item.code}`, '&location=denied');
   await page.getByRole('combobox', { name: `select ${shirt.size.label}`, exact: true }).click();
   await page.getByTestId(list.SelectYourStoreLink).click();
-  await picture(page, 'search');
   await page.getByTestId(search.SearchYourStore).fill('San');
-  await picture(page, 'suggestions');
+  await picture(page, 'search');
   await page.getByRole('button', { name: 'San Francisco, CA' }).click();
   await page.getByTestId(search.SearchButton).click();
-  await expect(page.getByText('Vell’s Market Street')).toBeVisible();
-  await picture(page, 'list');
   await page.getByRole('radio', { name: /Market Street/ }).click();
-  await page.getByTestId(search.ChangeToThisStoreButton).click();
-  await expect(page.getByTestId(product.StoreName)).toHaveText('Vell’s Market Street');
-  await picture(page, 'chosen');
+  await picture(page, 'list');
+  await confirm(page).click();
+  await expect(chosen(page)).toHaveText('Market Street');
+
+  await chosen(page).click();
+  await expect(page.getByTestId(details.StockStatus)).toHaveText('IN STOCK');
+  await expect(page.getByTestId(details.Distance)).toHaveCount(0);
+  await picture(page, 'details');
+  await page.getByTestId(bar.BackButton).last().click();
+
+  await page.getByTestId(tabs.Account).click();
+  await page.getByTestId(profile.SettingsButton).click();
+  await page.getByTestId(settings.PreferredPickupStore).click();
+  await expect(page.getByTestId(details.RecommendedStoreName)).toHaveText('Market Street');
+  await page.getByTestId(details.RemoveButton).click();
+  await picture(page, 'remove');
+  await page.getByTestId(removal.RemoveButton).click();
+  await expect(page.getByTestId(noStore.AddStoreButton)).toBeVisible();
+  await picture(page, 'none');
+  await page.getByTestId(bar.CloseButton).last().click();
+  await page.getByTestId(tabs.Shop).click();
+  await expect(page.getByTestId(list.SelectYourStoreLink)).toBeVisible();
+});
+
+test('a filtered list follows to another store, and so does the bag', async ({ page, backEnd }) => {
+  const phone = new Phone(backEnd);
+  await phone.signIn(signIns.regular);
+  await phone.shop('POST', '/carts');
+  await phone.shop('PATCH', '/preferredStore/1101');
+  const body = { product: { code: shirtIn('1101').code }, quantity: 1, deliveryPointOfService: { storeId: '1101' } };
+  await phone.shop('POST', '/carts/current/entries', { body });
+  await comeBackAsMember(page, backEnd);
+  await open(page, '/shop/products/men_jeans?headerTitle=Jeans');
+  await page.getByTestId(automationIds.Search.FilterButton).click();
+  const store = page.getByTestId(filter.PickUpInStoreContainer);
+  await page.getByTestId(filter.PickUpStoreCheckBox).click();
+  await expect(store).toContainText(/Market Street \(\d+\)/);
+  await picture(page, 'filter');
+
+  await page.getByTestId(filter.ChangePickUpStorLink).click();
+  await page.getByTestId(list.DistancePicker).click();
+  await page.getByRole('combobox').last().selectOption({ label: '50 mi' });
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByRole('radio', { name: /Valley Fair/ }).click();
+  await confirm(page).click();
+  await picture(page, 'change');
+  await page.getByTestId(search.ChangeStoreButton).click();
+  await expect(store).toContainText(/Valley Fair \(\d+\)/);
+  const { body: bag } = await phone.shop<Cart>('GET', '/carts/current');
+  expect(bag.entries?.map(({ deliveryPointOfService }) => deliveryPointOfService?.name)).toEqual(['1102']);
+
+  await page.getByTestId(automationIds.Filter.ShowButton).click();
+  await picture(page, 'filtered');
 });
 
 test('Europe: stores around the phone or a town, one of which becomes the own', async ({ page, backEnd }) => {

@@ -12,6 +12,7 @@ export const ScreenName = {
   CART: 'cart',
   ACCOUNT: 'account',
   PDP: 'pdp',
+  SORT_FILTER: 'SortFilter',
 } as const;
 export type ScreenName = (typeof ScreenName)[keyof typeof ScreenName];
 

@@ -1,5 +1,5 @@
 import { type Texts, trKeys } from '@/i18n';
-import type { FoundStore, Store } from '@/records/store';
+import type { FoundStore } from '@/records/store';
 
 const { MI } = trKeys.LocationDetails;
 
@@ -37,7 +37,9 @@ export function removeCountryCode(address?: string) {
   return region?.includes('-') ? `${town}, ${withoutCountry(region)}` : address;
 }
 
-export function getStoreAddress(store?: { address?: Partial<Store['address']> }, found?: FoundAddress) {
+type Located = { address?: { town?: string; region?: { isocodeShort?: string } } };
+
+export function getStoreAddress(store?: Located, found?: FoundAddress) {
   if (found) return `${found.city}, ${found.state}`;
   const { town, region } = store?.address ?? {};
   return town ? `${town}, ${region?.isocodeShort ?? ''} ` : '';

@@ -71,6 +71,10 @@ export function getRecommendedStore(found?: Partial<FoundStore>) {
   };
 }
 
+/** Where a shopper would pick things up: in his own store, else in that of his bag, else in one nearby. */
+export const pickupStoreOf = <Known extends { storeId?: string }>(...stores: (Known | undefined)[]) =>
+  stores.find((store) => store?.storeId);
+
 /** The store that the bag is picked up from. There its name is its id. */
 export function convertCartObjectToStoreDetails(
   entries: Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>[] = [],

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { bopisEnabled } from '@/core/featureFlags';
 import { navDismissOrPop } from '@/core/navigation';
 import type { ProductListQuery } from '@/data/product';
 import { palette } from '@/design/theme';
@@ -15,6 +16,8 @@ import { facetsToShow, getFacetAmount, isSort, type Tap, withTaps } from '../mod
 import { queryAfter, withoutFilters } from '../model/query';
 import { fetchProductList, forgetStoreFilter, isCancelled } from '../requests';
 import { FacetSection } from './FacetSection';
+import { narrowToStore } from './narrowToStore';
+import { PickupInStoreFilter } from './PickupInStoreFilter';
 import type { SortFilterProps } from './SortFilterModalScreen';
 
 const ids = automation.id.Filter;
@@ -34,6 +37,7 @@ export function SortFilter(props: SortFilterProps) {
   const dispatch = useAppDispatch();
   const list = useAppSelector((state) => hashData(state, 'productListHash', listId));
   const isPending = useAppSelector((state) => hashDataUpdateStatus(state, 'productListHash', listId).hasPendingRequest);
+  const hasPickup = useAppSelector(bopisEnabled);
   const { categoryCode, pagination, products, sorts = [] } = list;
   const [taps, setTaps] = useState<Tap[]>([]);
   const [inTurn] = useState(createQueue);
@@ -62,6 +66,9 @@ export function SortFilter(props: SortFilterProps) {
     });
   };
 
+  const narrow = (storeId?: string) =>
+    new Promise<void>((done) => inTurn(() => narrowToStore(dispatch, listId, storeId, reload).finally(done)));
+
   const reset = () => {
     forgetStoreFilter(dispatch);
     void reload(withoutFilters(list, ''));
@@ -77,6 +84,9 @@ export function SortFilter(props: SortFilterProps) {
   return (
     <View style={SortFilterStyles.screen}>
       <ScrollView testID={ids.SectionList} style={SortFilterStyles.screen}>
+        {products && hasPickup && (
+          <PickupInStoreFilter list={list} recommendedStore={props.recommendedStore} narrow={narrow} />
+        )}
         {products &&
           facetsToShow(facets, products, pagination).map((facet) => (
             <FacetSection key={facet.code} facet={facet} choose={choose} />

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { trKeys } from '@/i18n';
+import type { FoundStore } from '@/records/store';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackFilterInteraction } from '../analytics';
 import { SortFilter } from './SortFilter';
@@ -8,6 +9,8 @@ export type SortFilterProps = StyledScreenProps & {
   /** The list that is filtered. It follows each choice. */
   productListComponentId: string;
   searchKeyword?: string;
+  /** The store near the shopper, once it is known. */
+  recommendedStore?: Partial<FoundStore>;
 };
 
 function Screen(props: SortFilterProps) {

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { isStoreSelected } from '@/commerce/productList';
+import { pickupStoreOf } from '@/commerce/stores/records';
 import { searchAbandonmentEnabled } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
 import { palette } from '@/design/theme';
@@ -12,6 +13,7 @@ import { ProductListSkeleton } from '@/ui/products';
 import { useScreenEvents } from '@/ui/screen';
 import { ElevatedPLP } from '../header/ElevatedPLP';
 import { listKey } from '../model/paging';
+import { isInStore } from '../model/pickup';
 import { firstPageQuery, hasFacets, withoutFilters } from '../model/query';
 import { isValidLink } from '../model/redirects';
 import { countedTitle, withoutCount } from '../model/title';
@@ -40,7 +42,7 @@ export function ProductList(props: ProductListProps) {
   const redirect = useRedirect(componentId);
   const report = useRedirectReport(props);
   const { preferredStore, cartStore, recommendedStore } = useStores();
-  const isShipOnly = useAppSelector(({ category }) => category.selectedOutOfStockStoreSelected === true);
+  const wantsPickup = useAppSelector(({ category }) => category.selectedOutOfStockStoreSelected === true);
   const banners = useAppSelector(({ cms }) => cms.data.elevatedPlpDetail);
 
   const rememberSearch = () => {
@@ -59,6 +61,8 @@ export function ProductList(props: ProductListProps) {
   });
   const { list, isReady, isPending } = pages;
   const { products = [], pagination, categoryCode, categoryName = '', breadcrumbs } = list;
+  const store = pickupStoreOf<{ storeId?: string }>(preferredStore, cartStore, recommendedStore);
+  const isShipOnly = wantsPickup && !isInStore(list.facets, store?.storeId);
   const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
 
   const title = categoryCode ? headerTitle || categoryName : ownKeyword;
@@ -81,7 +85,7 @@ export function ProductList(props: ProductListProps) {
   };
 
   const openFilter = () => {
-    const passProps = { productListComponentId: componentId, searchKeyword: ownKeyword };
+    const passProps = { productListComponentId: componentId, searchKeyword: ownKeyword, recommendedStore };
     navShowModal({ name: 'SortFilterModalScreen', passProps }).catch(() => {});
   };
   const clearFilters = () => {

@@ -15,18 +15,24 @@ async function findStore(dispatch: Dispatch): Promise<Partial<FoundStore> | unde
   return Object.keys(store).length > 0 ? store : undefined;
 }
 
-/** Where the shopper may pick things up, as far as the shop offers it. */
-export function useStores() {
+/** Where the shopper may pick things up, as far as the shop offers it. `known` was found near him already. */
+export function useStores(known?: Partial<FoundStore>) {
   const dispatch = useAppDispatch();
   const isOffered = useAppSelector(bopisEnabled);
   const preferredStore = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore);
   const entries = useAppSelector(({ cart }) => cart.data.entries);
-  const [recommendedStore, setRecommendedStore] = useState<Partial<FoundStore>>();
+  const [recommendedStore, setRecommendedStore] = useState(known);
+  const isWanted = isOffered && !known;
+  const [isSearching, setIsSearching] = useState(isWanted);
 
   useEffect(() => {
-    if (isOffered) findStore(dispatch).then(setRecommendedStore, () => {});
-  }, [isOffered, dispatch]);
+    const found = (store?: Partial<FoundStore>) => {
+      setRecommendedStore(store);
+      setIsSearching(false);
+    };
+    if (isWanted) findStore(dispatch).then(found, () => found());
+  }, [isWanted, dispatch]);
 
   const cartStore = isOffered ? convertCartObjectToStoreDetails(entries) : undefined;
-  return { preferredStore, cartStore, recommendedStore };
+  return { preferredStore, cartStore, recommendedStore, isSearching };
 }

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { getSellableInventory } from '@/commerce/inventory';
-import { getRecommendedStore } from '@/commerce/stores/records';
+import { getRecommendedStore, type KnownStore, pickupStoreOf } from '@/commerce/stores/records';
 import { appScanToLearn, bopisEnabled, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { getRadarData } from '@/core/storeMode';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
@@ -18,8 +18,7 @@ export function useStock({ componentId, isStoreMode, cartStore, recommendedStore
   const pc9 = product?.code;
 
   const preferredStore = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore);
-  // Whoever has chosen none has an empty record.
-  const store = [preferredStore, cartStore, getRecommendedStore(recommendedStore)].find((known) => known?.storeId);
+  const store = pickupStoreOf<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore));
   const storeId = store?.storeId;
   const canPickUp = useAppSelector(bopisEnabled);
   useEffect(() => {

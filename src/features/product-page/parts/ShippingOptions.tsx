@@ -80,7 +80,7 @@ export function ShippingOptions({ shippingOptions, value, onChange, hideRadio, p
     const passProps = {
       headerTitle: tr.string(trKeys.SelectStoreList.CHANGE_YOUR_STORE),
       variantOption,
-      address: getStoreAddress(preferredStore as Parameters<typeof getStoreAddress>[0]),
+      address: getStoreAddress(preferredStore),
       latitude,
       longitude,
       radius,

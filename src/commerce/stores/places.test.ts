@@ -1,0 +1,38 @@
+import type { Place } from '@/platform/places';
+import { extractLine1, placeSuggestion } from './places';
+
+test.each([
+  ['Main St', 'Austin, TX, USA', 'Main St, Austin,  TX'],
+  ['Main St', 'Austin, USA', 'Main St, Austin'],
+  ['Austin', '', 'Austin'],
+])('%s in "%s" is shown as "%s"', (primaryText, secondaryText, line) => {
+  expect(extractLine1({ primaryText, secondaryText })).toBe(line);
+});
+
+const component = (type: string, name: string, shortName = name) => ({ types: [type, 'political'], name, shortName });
+const place = (...addressComponents: Place['addressComponents']): Place => ({
+  placeID: 'p1',
+  location: { latitude: 30.26, longitude: -97.74 },
+  address: '78701, USA',
+  addressComponents,
+});
+const prediction = { placeID: 'p1', primaryText: '78701', secondaryText: 'Austin, USA' };
+
+test('a place is named by its town and region, else as it was offered, else by its address', () => {
+  const austin = place(
+    component('locality', 'Austin'),
+    component('sublocality', 'Downtown'),
+    component('administrative_area_level_1', 'Texas', 'TX'),
+  );
+  const code = place(component('postal_code', '78701'));
+  expect(placeSuggestion(austin, prediction)).toEqual({
+    placeID: 'p1',
+    latitude: '30.26',
+    longitude: '-97.74',
+    line1: 'Austin, TX',
+  });
+  expect([placeSuggestion(code, prediction).line1, placeSuggestion(code).line1]).toEqual([
+    '78701, Austin',
+    '78701, USA',
+  ]);
+});

@@ -1,0 +1,206 @@
+import { useEffect, useState } from 'react';
+import { isStoreSelected } from '@/commerce/productList';
+import { formatStoreAddress, getStoreAddress } from '@/commerce/stores/labels';
+import { getRecommendedStore, type KnownStore, pickupStoreOf, toStoreFinderData } from '@/commerce/stores/records';
+import { navShowModal } from '@/core/navigation';
+import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { chooseStore, StoreStatusLabel } from '@/features/stores';
+import { Accordion } from '@/framework';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { ProductList } from '@/records/search';
+import type { FoundStore } from '@/records/store';
+import {
+  actionCreators,
+  chainActionCreators,
+  getState,
+  isSpecificRequestPending,
+  useAppDispatch,
+  useAppSelector,
+} from '@/store';
+import { automation } from '@/ui/automation';
+import { Checkbox, CheckboxPreset, Touchable } from '@/ui/controls';
+import { trackFacetChange } from '../analytics';
+import { useStores } from '../list/useStores';
+import { isInStore } from '../model/pickup';
+
+const ids = automation.id.SortFilter;
+const { SelectStoreList, SHOP_THE_STORE, ShippingOptions } = trKeys;
+const ignore = () => {};
+
+type Props = {
+  list: Partial<ProductList>;
+  recommendedStore?: Partial<FoundStore>;
+  /** Shows what a store has of the list, or the whole list again. */
+  narrow: (storeId?: string) => Promise<void>;
+};
+
+/** Narrows a list down to what can be picked up in the shopper's store, which can be chosen here, too. */
+export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const { preferredStore, cartStore, recommendedStore, isSearching } = useStores(given.recommendedStore);
+  const store = pickupStoreOf<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore));
+  const isAsking = useAppSelector((state) => isSpecificRequestPending(state, 'shopTheStore', 'fetchPreferredStore'));
+  const wantsPickup = useAppSelector(({ category }) => category.selectedOutOfStockStoreSelected === true);
+  const [wanted, setWanted] = useState<boolean>();
+  useEffect(() => {
+    chainActionCreators().shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
+  }, [dispatch]);
+
+  const isNarrowed = isStoreSelected(preferredStore, recommendedStore, cartStore, list.breadcrumbs);
+  const hasNothing = wantsPickup && !isNarrowed && !isInStore(list.facets, store?.storeId);
+
+  const show = async (storeId?: string) => {
+    setWanted(storeId !== undefined);
+    await narrow(storeId);
+    setWanted(undefined);
+  };
+  const toggle = () => {
+    const isOn = wanted ?? (isNarrowed || hasNothing);
+    trackFacetChange('pickup-in-store', '', isOn);
+    if (hasNothing) actionCreators.category.setOutOfStockStoreSelected(dispatch, false);
+    else void show(isOn ? undefined : store?.storeId);
+  };
+
+  const title = tr.string(ShippingOptions.PICK_UP_IN_STORE);
+  const isBusy = (isAsking || isSearching) && !store;
+  return (
+    <Accordion
+      // Another store opens the section anew.
+      key={store?.storeId}
+      state={store ? 'open' : 'closed'}
+      accessibilityLabel={title}
+      style={styles.section}
+      paddingHorizontal={24}
+      title={<Text style={styles.title}>{title}</Text>}
+    >
+      <View style={styles.content} testID={ids.PickUpInStoreContainer}>
+        {isBusy && (
+          <Text style={typography.meta} testID={ids.SearchingText}>
+            {tr.string(SHOP_THE_STORE.SEARCHING)}
+          </Text>
+        )}
+        {store && (
+          <PreferredStoreView
+            store={store}
+            cartStore={cartStore}
+            isTicked={wanted ?? (isNarrowed || hasNothing)}
+            count={hasNothing ? 0 : isNarrowed ? list.pagination?.totalResults : undefined}
+            onToggle={toggle}
+            onChange={(chosen) =>
+              chooseStore(dispatch, chosen, () => (isNarrowed || hasNothing ? show(chosen.storeId) : undefined))
+            }
+          />
+        )}
+        {!store && !isBusy && <NoPreferredStoreView />}
+      </View>
+    </Accordion>
+  );
+}
+
+type StoreProps = {
+  store: KnownStore;
+  cartStore?: object;
+  isTicked: boolean;
+  /** How much of the list the store has, as far as that is known. */
+  count?: number;
+  onToggle: () => void;
+  onChange: (store: Partial<FoundStore>) => Promise<void>;
+};
+
+function PreferredStoreView({ store, cartStore, isTicked, count, onToggle, onChange }: StoreProps) {
+  const tr = useTr();
+  const found: Partial<FoundStore> = toStoreFinderData(store) ?? {};
+  const { storeId = '', displayName = '' } = store;
+  const address = formatStoreAddress(found);
+
+  const change = () => {
+    const passProps = {
+      headerTitle: tr.string(SelectStoreList.CHANGE_YOUR_STORE),
+      address: getStoreAddress(store),
+      latitude: store.geoPoint?.latitude ?? Number.NaN,
+      longitude: store.geoPoint?.longitude ?? Number.NaN,
+      radius: 25,
+      onSelectStore: onChange,
+      selectedStoreId: storeId,
+      dismissModal: true,
+    };
+    navShowModal({ name: 'SelectStoreListScreen', passProps }).catch(ignore);
+  };
+  const showDetails = () => {
+    const passProps = { storeRef: storeId, onChangeStore: change, dismissModal: true, cartStore };
+    navShowModal({ name: 'StoreDetailsScreen', passProps }).catch(ignore);
+  };
+  return (
+    <>
+      {count === 0 && (
+        <Text style={styles.note} testID={ids.NoItemAvailableInSelectedStore}>
+          {tr.string(SHOP_THE_STORE.NO_ITEM_AVAILABLE_IN_SELECTED_STORE)}
+        </Text>
+      )}
+      <View style={styles.row}>
+        <Checkbox
+          preset={CheckboxPreset.square}
+          isSelected={isTicked}
+          accessibilityLabel={`${displayName} ${address}`}
+          automationId={ids.PickUpStoreCheckBox}
+          onDebouncedSelect={onToggle}
+        />
+        <View style={styles.store}>
+          <Text style={typography.header5}>
+            <Text role="link" style={styles.link} onPress={showDetails}>
+              {displayName}
+            </Text>
+            {count !== undefined && ` (${count})`}
+          </Text>
+          <Text style={typography.meta}>{address}</Text>
+          <View style={styles.status}>
+            <StoreStatusLabel store={found} withDay />
+            <Touchable role="link" hitSlop={12} testID={ids.ChangePickUpStorLink} onPress={change}>
+              <Text style={[typography.meta, styles.link]}>{tr.string(ShippingOptions.CHANGE)}</Text>
+            </Touchable>
+          </View>
+        </View>
+      </View>
+    </>
+  );
+}
+
+/** Guests sign in first, since the store is kept with the member. */
+function NoPreferredStoreView() {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const search = () => {
+    const onSelectStore = (chosen: Partial<FoundStore>) => chooseStore(dispatch, chosen, ignore);
+    return navShowModal({ name: 'SelectStoreScreen', passProps: { onSelectStore, dismissModal: true } }).catch(ignore);
+  };
+  const find = () =>
+    getState().user.data.uid
+      ? search()
+      : showLoginPopoverModal(true, ScreenName.SORT_FILTER, true, search).catch(ignore);
+  return (
+    <View style={styles.row} testID={ids.NoPreferredStore}>
+      <SvgRes.LocationPinBlack aria-hidden />
+      <View style={styles.store}>
+        <Text style={typography.meta}>{tr.string(SHOP_THE_STORE.ITEM_NOT_AVAILABLE)}</Text>
+        <Touchable role="link" hitSlop={12} onPress={find}>
+          <Text style={[typography.metaBold, styles.link]}>{tr.string(SHOP_THE_STORE.FIND_NEARBY_STORE)}</Text>
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
+  title: { ...typography.header4, textTransform: 'uppercase' },
+  content: { paddingBottom: 16 },
+  note: { ...typography.meta, color: palette.lightBlue, marginBottom: 8 },
+  row: { flexDirection: 'row', alignItems: 'flex-start' },
+  store: { flex: 1, gap: 4, paddingTop: 8 },
+  status: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
+  link: { textDecorationLine: 'underline' },
+});

@@ -1,0 +1,19 @@
+import type { Facet } from '@/records/search';
+import { inStore, isInStore } from './pickup';
+
+test.each([
+  ['', '1101', ':relevance:instockStores:1101'],
+  ['jeans', '1101', 'jeans:relevance:instockStores:1101'],
+  [':relevance:color:Blue', '1101', ':relevance:color:Blue:instockStores:1101'],
+  [':relevance:instockStores:987:color:Blue', '1101', ':relevance:color:Blue:instockStores:1101'],
+  [':relevance:color:Blue:instockStores:1101', '', ':relevance:color:Blue'],
+])('"%s" in store "%s" is "%s"', (search, store, narrowed) => expect(inStore(search, store)).toBe(narrowed));
+
+test('a store has something of a list when it is among its filters', () => {
+  const value = { name: 'Market Street', query: { query: { value: ':relevance:instockStores:1101' } } };
+  const facets = [
+    { code: 'color', values: [] },
+    { code: 'instockStores', values: [value] },
+  ] as unknown as Facet[];
+  expect([isInStore(facets, '1101'), isInStore(facets, '101'), isInStore([], '1101')]).toEqual([true, false, false]);
+});

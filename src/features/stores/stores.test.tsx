@@ -1,0 +1,161 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { vellsDataSource } from '@/data';
+import { navigation } from '@/platform/navigation';
+import { places } from '@/platform/places';
+import { stage } from '@/platform/stage';
+import type { FoundStore } from '@/records/store';
+
+type Script = NonNullable<Parameters<typeof renderScreen>[2]>;
+
+const showModal = jest.spyOn(navigation, 'showModal');
+beforeEach(() => showModal.mockClear());
+const opened = () =>
+  showModal.mock.calls.map(([layout]) => {
+    const screen = 'stack' in layout ? layout.stack.children[0] : layout;
+    return { name: screen?.component.name, ...screen?.component.passProps } as Record<string, unknown>;
+  });
+
+const variantOption = { code: '1234567890032', upc: '0123' };
+const storeWith = (storeId: string, quantity: number) =>
+  ({
+    storeId,
+    storeName: `Store ${storeId}`,
+    isBopis: true,
+    hrsOfOperation: [],
+    stockData: { productCode: variantOption.code, stockData: { quantity } },
+  }) as unknown as FoundStore;
+const found = (...storeStockData: FoundStore[]) => ({ storeStockData });
+const searching = (answer: unknown): Script => ({
+  replies: { storeInfo: { fetchNearByStoresWithInventory: answer } } as never,
+});
+const searched = () =>
+  jest.mocked(vellsDataSource.storeInfo.fetchNearByStoresWithInventory).mock.calls.map(([of]) => of);
+
+describe('the search for a store', () => {
+  const field = () => screen.getByTestId('SelectYourStore.SearchYourStore.ID');
+  const press = async () => {
+    await fireEvent.press(screen.getByTestId('SelectYourStore.SearchButton.ID'));
+  };
+
+  test.each([
+    ['as it was picked', undefined, { query: 'Austin, TX', radius: 25, upc: '0123', latLong: { latitude: 30.4019 } }],
+    ['changed afterwards', 'Dallas, TX', { query: 'Dallas, TX', latLong: { latitude: 0 } }],
+  ])('a place %s is searched with the position that belongs to it', async (_what, text, search) => {
+    await renderScreen(
+      'SelectStoreScreen',
+      { variantOption },
+      searching(() => found(storeWith('1', 5))),
+    );
+    await fireEvent.changeText(field(), 'Aust');
+    await fireEvent.press(await screen.findByText('Austin, TX'));
+    await waitFor(() => expect(field().props.value).toBe('Austin, TX'));
+    if (text) await fireEvent.changeText(field(), text);
+    await press();
+    await waitFor(() => expect(opened()).toMatchObject([{ name: 'SelectStoreListScreen', address: search.query }]));
+    expect(searched()).toMatchObject([search]);
+  });
+
+  test.each([
+    ['nothing', found(), 'No stores with items in stock within 25 miles were found. Please try another location.', ''],
+    [
+      'a lost connection',
+      Object.assign(new Error(), { uiMessage: 'Check your connection.' }),
+      'Check your connection.',
+      'Austin, TX',
+    ],
+  ])('%s is told as what it is', async (_what, answer, text, kept) => {
+    await renderScreen(
+      'SelectStoreScreen',
+      { variantOption, address: 'Austin, TX' },
+      searching(() => answer),
+    );
+    await press();
+    expect(await screen.findByText(text)).toBeOnTheScreen();
+    expect(field().props.value).toBe(kept);
+    expect(opened()).toEqual([]);
+  });
+
+  test('a late answer to fewer letters does not replace the newest places', async () => {
+    const answers: ((found: unknown) => void)[] = [];
+    const ask = jest.spyOn(places, 'getAutocompletePredictions');
+    ask.mockImplementation(() => new Promise((done) => answers.push(done as (found: unknown) => void)));
+    await renderScreen('SelectStoreScreen', {});
+    await fireEvent.changeText(field(), 'S');
+    await fireEvent.changeText(field(), 'Se');
+    const place = (primaryText: string) => [{ placeID: primaryText, primaryText, secondaryText: '' }];
+    await act(async () => answers[1]?.(place('Seattle')));
+    await act(async () => answers[0]?.(place('San Francisco')));
+    expect(screen.getByText('Seattle')).toBeOnTheScreen();
+    expect(screen.queryByText('San Francisco')).toBeNull();
+    ask.mockRestore();
+  });
+
+  test('where the phone may not tell its place, a town can still be typed', async () => {
+    await renderScreen(
+      'SelectStoreScreen',
+      {},
+      { platform: { geofencing: { permission: 'DENIED', requestPermission: 'DENIED' } } },
+    );
+    await fireEvent.press(screen.getByText('Use Current Location'));
+    await fireEvent.press(await screen.findByRole('button', { name: 'Close' }));
+    expect(stage.calls('analytics', 'track').map(({ args }) => args[1])).toContainEqual({
+      location_permission: 'do not allow',
+    });
+    expect(field().props.value).toBe('');
+  });
+});
+
+describe('the list of stores', () => {
+  const confirm = () => screen.getByTestId('SelectStore.ChangeToThisStoreButton.ID');
+  const rows = () => screen.queryAllByText(/^Store \d$/).map(({ props }) => props.children);
+  const near = { address: 'Austin, US-TX', latitude: 30, longitude: -97, radius: 25, variantOption };
+
+  test('what is confirmed is the store that is marked, whatever the rows have become', async () => {
+    const onSelectStore = jest.fn();
+    const found = [storeWith('1', 0), storeWith('2', 3), storeWith('3', 9)];
+    await renderScreen('SelectStoreListScreen', { ...near, found, onSelectStore });
+    expect(rows()).toEqual(['Store 2', 'Store 3']);
+    expect(screen.getByText('Fewer than 5')).toBeOnTheScreen();
+    expect(confirm()).toBeDisabled();
+    await fireEvent.press(screen.getByRole('radio', { name: /Store 2/ }));
+    await fireEvent.press(screen.getByRole('checkbox'));
+    expect(rows()).toEqual(['Store 1', 'Store 2', 'Store 3']);
+    await fireEvent.press(confirm());
+    expect(onSelectStore).toHaveBeenCalledWith(found[1]);
+  });
+
+  test('a failed search shows no stores of an earlier one, and can be repeated', async () => {
+    const answers = [new Error('offline'), found(storeWith('1', 7))];
+    await renderScreen(
+      'SelectStoreListScreen',
+      near,
+      searching(() => answers.shift()),
+    );
+    await fireEvent.press(await screen.findByRole('button', { name: 'try again' }));
+    await waitFor(() => expect(rows()).toEqual(['Store 1']));
+  });
+});
+
+describe('another store for a bag with things to pick up', () => {
+  const pickup = { cart: { data: { entries: [{ deliveryMode: { code: 'pickup-in-store' } }] } } };
+  const shopTheStore = {
+    updateShopTheStorePreferredStore: () => ({}),
+    fetchShopTheStorePreferredStore: () => ({ storeId: '2' }),
+  };
+
+  test('what could not be moved is told, and the question stays', async () => {
+    const onSaved = jest.fn();
+    await renderScreen(
+      'ChangeStoreInfoScreen',
+      { storeId: '2', storeName: 'Soho', onSaved },
+      {
+        state: pickup as never,
+        replies: { shopTheStore: { ...shopTheStore, updateCartShopTheStore: () => new Error('refused') } } as never,
+      },
+    );
+    await fireEvent.press(screen.getByTestId('SelectYourStore.ChangeStoreButton.ID'));
+    await waitFor(() => expect(opened()).toMatchObject([{ name: 'PopupScreen' }]));
+    expect(onSaved).not.toHaveBeenCalled();
+  });
+});
