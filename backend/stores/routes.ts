@@ -1,8 +1,8 @@
-import type { EuropeanStore } from '../../src/records/europe.ts';
 import type {
   FoundStore,
   FoundStores,
   LoyaltyCountries,
+  LoyaltyStores,
   PickupLocations,
   Store,
   StoreInventory,
@@ -143,7 +143,7 @@ export const loyaltyStoreRoutes: Routes = {
       countries[countryOf(`vell${CountryCode}`)].languages.map((Lang) => ({ CountryCode, Lang })),
     );
   },
-  'GET /api/stores': (call): { Stores: EuropeanStore[] } => {
+  'GET /api/stores': (call): LoyaltyStores => {
     requireToken(call);
     const place = { latitude: numberIn(call, 'latitude', 0), longitude: numberIn(call, 'longitude', 0) };
     const reach = numberIn(call, 'distance', 50);

@@ -85,4 +85,39 @@ export type PickupLocation = {
 
 export type PickupLocations = { cncLocatorData: PickupLocation[] };
 
+/** One thing that Europe's loyalty service knows of a store: its hours on Mondays, or that it has a tailor. */
+export type StoreInformation = {
+  StoreInformationTypeCode: string;
+  Value: string;
+  StoreInformationTypeLabel: string;
+};
+
+type LoyaltyStore = {
+  StoreCode: string;
+  StoreLabel: string;
+  BranchName: string;
+  /** "0" where there is none. */
+  AddressLine1?: string;
+  AddressLine2?: string;
+  AddressLine3?: string;
+  AddressLine4?: string;
+  Zip: string;
+  City: string;
+  CountryRegion: string;
+  /** In kilometres from the place that was asked about. */
+  Distance: string | number;
+  Latitude: string;
+  Longitude: string;
+};
+
+export type LoyaltyStores = { Stores: (LoyaltyStore & { StoreInformations?: StoreInformation[] })[] };
+
+type Weekday = 'Monday' | 'Tuesday' | 'Wednesday' | 'Thursday' | 'Friday' | 'Saturday' | 'Sunday';
+
+/** The same store with what is known of it as fields of their own. */
+export type EuropeanStore = LoyaltyStore & {
+  /** "10:00-19:00", or "Closed". */
+  [Day in `StoreOpeningHoursOf${Weekday}`]?: string;
+} & { StorePhoneNumber1?: string; Carries?: StoreInformation[] };
+
 export type LoyaltyCountries = { CountryCode: string; Lang: string }[];

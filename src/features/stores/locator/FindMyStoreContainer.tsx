@@ -3,13 +3,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { getCurrentLocation } from '@/core/location';
 import { navShowModal } from '@/core/navigation';
 import { getRequiredPermission, locationOffAlert, requestLocationPermission } from '@/core/permissions';
-import type { StoreWithFacts } from '@/data/vke/stores';
 import { palette, typography } from '@/design/theme';
 import { Accordion } from '@/framework';
 import { trKeys, useTr } from '@/i18n';
 import { appState } from '@/platform/device';
 import type { Coordinate } from '@/platform/map';
 import { StyleSheet, Text, View } from '@/platform/ui';
+import type { EuropeanStore } from '@/records/store';
 import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { FailureNotice, Spinner } from '@/ui/controls';
@@ -56,7 +56,7 @@ export function FindMyStoreContainer() {
   const dispatch = useAppDispatch();
   const preferredId = useAppSelector(({ user }) => user.data.loyaltyProfile?.PreferredStore);
   const { here, isRefused } = useHere();
-  const { answer: stores, error, isPending, ask } = useNewest<StoreWithFacts[]>();
+  const { answer: stores, error, isPending, ask } = useNewest<EuropeanStore[]>();
   const formik = useFormik({
     initialValues: { line1: '', placeID: '', latitude: '', longitude: '', distance: 10 },
     onSubmit: ignore,
@@ -72,13 +72,13 @@ export function FindMyStoreContainer() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another place or distance is another search
   useEffect(() => load(), [latitude, longitude, distance]);
 
-  const show = (item: StoreWithFacts) => {
+  const show = (item: EuropeanStore) => {
     const passProps = { item, distance: getMetricDistance(tr, item.Distance) };
     navShowModal({ name: 'LocationDetailsScreen', passProps }).catch(ignore);
   };
 
   const nearest = [...(stores ?? [])].sort((a, b) => Number(a.Distance) - Number(b.Distance));
-  const isPreferred = ({ StoreCode }: StoreWithFacts) => StoreCode === preferredId;
+  const isPreferred = ({ StoreCode }: EuropeanStore) => StoreCode === preferredId;
   const listed = [...nearest.filter(isPreferred), ...nearest.filter((store) => !isPreferred(store))];
   const delta = 0.005 * distance;
   const region =

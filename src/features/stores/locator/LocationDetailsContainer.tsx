@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { extractTodayFromWeekOpeningHours } from '@/commerce/stores/hours';
 import { chooseMapsMenu, phoneAlert } from '@/commerce/stores/open';
 import { countryZoneToIso } from '@/core/countries';
-import type { StoreWithFacts } from '@/data/vke/stores';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import type { EuropeanStore } from '@/records/store';
 import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { CTAButton, CTAButtonPreset, Ruler, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
@@ -18,7 +18,7 @@ const ignore = () => {};
 /** The service writes "0" where there is nothing. */
 const told = (text?: string) => (text && text !== '0' ? text : undefined);
 
-type Props = { item: StoreWithFacts; distance: string };
+type Props = { item: EuropeanStore; distance: string };
 
 export function LocationDetailsContainer({ item, distance }: Props) {
   const tr = useTr();

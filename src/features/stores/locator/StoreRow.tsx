@@ -1,9 +1,9 @@
 import { extractTodayFromWeekOpeningHours } from '@/commerce/stores/hours';
-import type { StoreWithFacts } from '@/data/vke/stores';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
+import type { EuropeanStore } from '@/records/store';
 import { Touchable } from '@/ui/controls';
 import { weekOf } from './europeanHours';
 
@@ -12,7 +12,7 @@ const { FindMyStore, ImageAltText, LocationDetails } = trKeys;
 export const getMetricDistance = (texts: Texts, distance: string | number = '') =>
   `${distance}${texts.string(LocationDetails.KM)}`;
 
-type Props = { store: StoreWithFacts; isPreferred: boolean; onPress: () => unknown };
+type Props = { store: EuropeanStore; isPreferred: boolean; onPress: () => unknown };
 
 export function StoreRow({ store, isPreferred, onPress }: Props) {
   const tr = useTr();
@@ -34,7 +34,7 @@ export function StoreRow({ store, isPreferred, onPress }: Props) {
   );
 }
 
-function Hours({ store }: { store: StoreWithFacts }) {
+function Hours({ store }: { store: EuropeanStore }) {
   const tr = useTr();
   const today = extractTodayFromWeekOpeningHours(weekOf(store));
   if (!today) return <View />;

@@ -1,6 +1,5 @@
-import type { StoreWithFacts } from '@/data/vke/stores';
 import { trKeys } from '@/i18n';
-import type { OpeningHours } from '@/records/store';
+import type { EuropeanStore, OpeningHours } from '@/records/store';
 
 const { MON, TUE, WED, THU, FRI, SAT, SUN, MON_FRI } = trKeys.LocationDetails;
 
@@ -14,17 +13,18 @@ const weekDays = [
   ['Sunday', SUN],
 ] as const;
 
-const hoursOn = (store: StoreWithFacts, day: string) => store[`StoreOpeningHoursOf${day}`];
+type Weekday = (typeof weekDays)[number][0];
+const hoursOn = (store: EuropeanStore, day: Weekday) => store[`StoreOpeningHoursOf${day}`];
 
 /** The hours of a week as stores elsewhere tell them. */
-export const weekOf = (store: StoreWithFacts): OpeningHours[] =>
+export const weekOf = (store: EuropeanStore): OpeningHours[] =>
   weekDays.flatMap(([day]) => {
     const hours = hoursOn(store, day);
     return hours ? { daysShort: day.slice(0, 3), hours } : [];
   });
 
 /** One line for Monday to Friday where the store opens alike on all of them. */
-export function scheduleOf(store: StoreWithFacts) {
+export function scheduleOf(store: EuropeanStore) {
   const lines = weekDays.map(([day, label]) => ({ label, hours: hoursOn(store, day) ?? '' }));
   const [monday, ...others] = lines.slice(0, 5);
   const isAlike = monday && monday.hours !== 'Closed' && others.every(({ hours }) => hours === monday.hours);
