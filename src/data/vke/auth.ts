@@ -1,5 +1,3 @@
-import dayjs from 'dayjs';
-import utc from 'dayjs/plugin/utc';
 import type { VellsClient } from '@/core/client';
 import type { VellsException } from '@/core/errors';
 import { User } from '@/core/user';
@@ -11,7 +9,6 @@ import { getErrors, group, operation, publicHeaders } from '../operation';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from '../session';
 import { fetchUserApiFactory, saveUserApiFactory } from '../user';
 
-dayjs.extend(utc);
 const ignore = () => {};
 
 export type NewEuropeanAccount = Omit<NewAccount, 'birthday' | 'language'> & {
@@ -28,7 +25,7 @@ function genderOf(chosen: string) {
   return chosen === tr.string(trKeys.Form.FEMALE) ? 'FEMALE' : 'PREFER_NOT_SAY';
 }
 
-const midnight = (birthday: string) => dayjs.utc(birthday.split('/').reverse().join('-')).format();
+const midnight = (birthday: string) => `${birthday.split('/').reverse().join('-')}T00:00:00+00:00`;
 
 /** Czech goes to the back ends as English, so the account has to be told. */
 async function keepCzech(client: VellsClient, customerId: string, { isoCode, name }: NewEuropeanAccount['language']) {

@@ -9,7 +9,8 @@ import { withStore } from '../testing';
 import { vkeFlows } from './vke';
 
 const { dispatch, getState, next, reset } = withStore('vke_local');
-const { addresses, cart, countries, loyalty, memberDetails, orderHistory, paymentInfos, stores, user } = vkeFlows;
+const { addresses, cart, cnc, countries, loyalty, memberDetails, orderHistory, paymentInfos } = vkeFlows;
+const { pickupContactInfo, stores, user } = vkeFlows;
 
 const member = { username: 'ella@example.com', password: 'Cotton-2026' };
 const jeans = '10037000602830';
@@ -176,6 +177,16 @@ test.each([
   expect(statusOf(request)).toMatchObject({ status: 0 });
   expect(await ordered()).toEqual([]);
   expect(bag().entries).toHaveLength(1);
+});
+
+test('an order can wait in a parcel shop', async () => {
+  await fillBag();
+  const [shop] = await cnc.fetchPickUpLocation(dispatch, { searchCriteria: 'London' });
+  const place = { storeId: shop?.storeId, line1: shop?.addLine1, town: shop?.city, postalCode: shop?.postcode };
+  await pickupContactInfo.pickupContactInfo(dispatch, { ...place, firstName: 'Ella', lastName: 'Hughes' });
+  expect(bag().deliveryAddress).toMatchObject({ cnC: true, storeId: shop?.storeId });
+  const order = await payWithSavedCard();
+  expect(await order()).toMatchObject({ deliveryAddress: { cnC: true, storeId: shop?.storeId } });
 });
 
 test('quantities follow the stock, and what is set aside for this order counts', async () => {

@@ -1,5 +1,6 @@
 import { formatCurrencyValue } from '@/core/money';
-import { vellsDataSource } from '@/data';
+import { vellsDataSource, vkeDataSource } from '@/data';
+import { getRegionSpecificData } from '@/env';
 
 /** A product as any carousel can draw it, whatever service has named it. */
 export type CardCarouselItem = {
@@ -34,12 +35,24 @@ async function american(): Promise<Found[]> {
   }));
 }
 
-/** Each country of the Americas has a service of its own. */
+async function european(): Promise<Found[]> {
+  const { recommendedProducts } = await vkeDataSource.recommendationHomepage.fetchHomepageRecommendations();
+  return recommendedProducts.map((item) => ({
+    key: item.id,
+    image: item.image_url,
+    description: item.name,
+    price: item.regularprice,
+    data: item,
+  }));
+}
+
+/** Each country of the Americas has a service of its own, and so has Europe. */
 export async function getRecommendations(
   currency?: string,
   country?: { isocode?: string },
 ): Promise<CardCarouselItem[]> {
-  const found = await (country?.isocode === 'CA' ? canadian() : american());
+  const fetchProducts = getRegionSpecificData(american, european, american);
+  const found = await (country?.isocode === 'CA' ? canadian() : fetchProducts());
   return found.map(({ price, currency: own = currency, ...item }, index) => ({
     ...item,
     index,

@@ -1,0 +1,115 @@
+import type { Cart } from '../../src/records/cart.ts';
+import type { CardPaymentReply, PaymentPage } from '../../src/records/europe.ts';
+import type { Order } from '../../src/records/order.ts';
+import { signIns } from '../members/seeds.ts';
+import { type BackEnd, startBackEnd } from '../server.ts';
+import { inStock, Phone } from '../testing.ts';
+import { ean8 } from './memberCode.ts';
+
+let backEnd: BackEnd;
+let phone: Phone;
+beforeAll(async () => {
+  backEnd = await startBackEnd();
+});
+afterAll(() => backEnd.close());
+beforeEach(async () => {
+  phone = new Phone(backEnd);
+  await phone.control({ reset: true });
+  await phone.signIn(signIns.european);
+});
+
+const home = { firstName: 'Ella', lastName: 'Hughes', line1: '18 Larch Road', town: 'Here', postalCode: '10100' };
+const cents = ({ value }: { value: number } = { value: 0 }): number => Math.round(value * 100);
+
+async function openBag(country: string) {
+  const site = `/vma/commerce/v1/vell${country}Site/users/current`;
+  const { guid } = (await phone.ask<Cart>('POST', `${site}/carts`)).body;
+  const bag = `${site}/carts/${guid}`;
+  await phone.ask('POST', `${bag}/entries`, { body: { product: { code: inStock('shirt') }, quantity: 3 } });
+  await phone.ask('POST', `${bag}/addresses/delivery`, { body: { ...home, country: { isocode: country } } });
+  const coupon = `/mule/vma/vke-loyalty/v1/vell${country}Site/users/current/carts/${guid}/loyalty/voucher`;
+  const pay = <Body>(step: string, body: object) =>
+    phone.ask<Body>('POST', `${bag.replace('/vma/', '/vma/payment/')}/checkout/payment/adyen/${step}`, { body });
+  return { bag, coupon, pay };
+}
+
+const browser = { returnUrl: 'vell://adyen', browserInfo: '{}', channel: 'IOS' };
+const page = { ...browser, termsAccepted: 'true', paymentMethod: 'paypal' };
+
+test.each([
+  ['GB', 'GBP'],
+  ['DE', 'EUR'],
+  ['SE', 'SEK'],
+  ['CZ', 'CZK'],
+  ['PL', 'PLN'],
+  ['CH', 'CHF'],
+])('in %s, what the bag shows in %s is what the bank asks for and the order costs', async (country, currencyIso) => {
+  const { bag, coupon, pay } = await openBag(country);
+  await phone.ask('POST', `${coupon}/apply`, { query: { voucherCode: 'COINS5' } });
+  const { subTotal, totalDiscounts, deliveryCost, totalPriceWithTax } = (await phone.ask<Cart>('GET', bag)).body;
+  expect(totalPriceWithTax.currencyIso).toBe(currencyIso);
+  expect(cents(totalPriceWithTax)).toBe(cents(subTotal) - cents(totalDiscounts) + cents(deliveryCost));
+
+  const { location, paymentData } = (await pay<PaymentPage>('hpp-place-order', page)).body;
+  const { pathname, search } = new URL(location);
+  const shown = await phone.ask<string>('GET', pathname + search, { site: 'payments' });
+  expect(shown.body).toContain(totalPriceWithTax.formattedValue);
+  const [, answer = ''] = /id="authorised" href="[^"]*redirectResult=([^"]+)"/.exec(shown.body) ?? [];
+  const done = { paymentMethod: 'paypal', paymentData, redirectResult: answer };
+  const { orderCode } = (await pay<{ orderCode: string }>('hpp-payment-details', done)).body;
+  const order = await phone.ask<Order>('GET', `${bag.replace(/carts.*/, 'orders')}/${orderCode}`);
+  expect(order.body).toMatchObject({ totalPriceWithTax, paymentMethod: 'paypal' });
+});
+
+test('a bag that has changed since the bank was asked is not paid', async () => {
+  const { bag, pay } = await openBag('GB');
+  const { paymentData } = (await pay<PaymentPage>('hpp-place-order', page)).body;
+  await phone.ask('PATCH', `${bag}/entries/0`, { body: { quantity: 1 } });
+  const done = { paymentMethod: 'paypal', paymentData, redirectResult: `${paymentData}.Authorised` };
+  expect((await pay('hpp-payment-details', done)).body).toEqual({ errorCode: 'Refused', status: 'PAYMENTFAILED' });
+});
+
+const card = {
+  ...browser,
+  paymentMethod: 'adyen_cc',
+  termsAccepted: true,
+  type: 'scheme',
+  cardHolder: 'Ella Hughes',
+  encryptedCardNumber: 'n',
+  encryptedExpiryMonth: 'm',
+  encryptedExpiryYear: 'y',
+  origin: 'http://shop.localhost/',
+};
+
+test.each([
+  ['without a card number', 'place-order', { ...card, encryptedCardNumber: undefined }],
+  ['without consent to the terms', 'place-order', { ...card, termsAccepted: undefined }],
+  ['in a way that nobody knows here', 'hpp-place-order', { ...page, paymentMethod: 'ideal' }],
+  ['with the answer to another question', 'payment-details/3ds2-adyen-response', { paymentData: 'x' }],
+])('nobody pays %s', async (_what, step, body) => {
+  const { pay } = await openBag('GB');
+  expect((await pay(step, body)).status).toBe(400);
+});
+
+test('coins are spent once, whatever lies in other bags, and come back with a cancelled order', async () => {
+  const [british, german] = [await openBag('GB'), await openBag('DE')];
+  const apply = ({ coupon }: typeof british) =>
+    phone.ask('POST', `${coupon}/apply`, { query: { voucherCode: 'COINS10' } });
+  expect([(await apply(british)).status, (await apply(german)).status]).toEqual([200, 200]);
+  expect((await apply(german)).status).toBe(400);
+  await british.pay<CardPaymentReply>('place-order', { ...card, cardHolder: 'Trusted Ella' });
+  const coupons = () => phone.ask('GET', '/mule/vma/vka-loyalty/v1/vellGBSite/loyalty-coupons');
+  expect((await coupons()).body).toMatchObject({ totalPoints: 260 });
+  expect((await phone.ask<Cart>('GET', german.bag)).body.appliedVouchers).toEqual([]);
+
+  await phone.ask('PATCH', `/rest/v2/vellGBSite/orders/${british.bag.split('/').at(-1)}/cancel`, {
+    form: { cancelReason: 'Changed My Mind' },
+    headers: { authorization: `Bearer ${phone.token}` },
+  });
+  expect((await coupons()).body).toMatchObject({ totalPoints: 710 });
+});
+
+test('the bars of a member’s number are those of the standard', () => {
+  // Digits 9638507 and the proof 4.
+  expect(ean8('9638507')).toBe('1010001011010111101111010110111010101001110111001010001001011100101');
+});

@@ -1,0 +1,93 @@
+import { fillRuntime } from '@/core/runtime';
+import { User } from '@/core/user';
+import type { PaymentMethodsReply } from '@/records/europe';
+import { vkeDataSource } from '..';
+import { withCart } from '../cartTesting';
+import { withBackEnd } from '../testing';
+import { readPaymentMethods } from './adyen';
+
+const { log, next } = withBackEnd('vke_local');
+withCart();
+
+const member = { username: 'ella@example.com', password: 'Cotton-2026' };
+const signIn = async () => {
+  await vkeDataSource.auth.login(member);
+  const user = await vkeDataSource.user.fetchUser();
+  User.setUser(user);
+  return user;
+};
+
+test('the back end answers whatever a member’s screens ask', async () => {
+  await signIn();
+  const { adyen, benefits, loyalty, member: details, misc, onboarding, profile, user } = vkeDataSource;
+  const { totalPoints } = await loyalty.fetchLoyaltyCoupons();
+  for (const idType of ['email', 'crm_id', 'hybrisId', ''])
+    expect(await details.fetchMemberDetailsApiFactory({ idType })).toMatchObject({ totalPoints });
+  await misc.member({ birthday: '1990-05-11' });
+  const { questions } = await misc.optionalFetchQuiz();
+  await onboarding.optionalUpdateQuiz(questions.map(({ id }) => ({ id, answers: [{ id: `${id}-1` }] })));
+  expect(await misc.optionalFetchQuiz()).toMatchObject({ unanswered_count: 0 });
+  expect(await benefits.fetchBenefits()).toHaveProperty('benefits');
+  expect(await loyalty.FetchGoldLoopVoucherList()).not.toHaveLength(0);
+  expect(await user.raffleEntrySweepstakes({ benefitName: 'jacket', answer: 'Y' })).toEqual({ jacket: 'SUCCESS' });
+  expect(await vkeDataSource.recommendationHomepage.fetchHomepageRecommendations()).toMatchObject({
+    recommendedProducts: expect.arrayContaining([expect.objectContaining({ id: expect.any(String) })]),
+  });
+
+  const codes = await profile.postQRCodeApiFactory({ mode: 'EAN8', value: [User.getLoyaltyId()] });
+  expect(codes.response[User.getLoyaltyId()]).toMatch(/^iVBORw0KGgo/);
+
+  const { payments } = await adyen.fetchAdyenPaymentDetails();
+  await user.removePaymentInfo({ paymentDetailsId: payments[1]?.id ?? '' });
+  expect((await user.fetchPaymentInfos()).payments).toEqual(payments.slice(0, 1));
+});
+
+const account = {
+  username: 'Jana@Example.com',
+  newPassword: 'Cotton-2026',
+  firstName: 'Jana',
+  lastName: 'Nováková',
+  birthday: '05/11/1990',
+  gender: 'Female',
+  loyaltyRequired: true,
+  country: { isoCode: 'CZ', zoneIdentifier: 'CZE' },
+  language: { isoCode: 'cs', name: 'Czech' },
+};
+
+test('a Czech account is told its language, which its back ends take for English', async () => {
+  fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
+  expect(await vkeDataSource.auth.register(account)).toMatchObject({ language: { isocode: 'cs' } });
+  const [{ body, query } = {}] = await log('/vellCZSite/users');
+  expect(query).toContain('loyaltySystem=goldloop');
+  expect(body).toMatchObject({
+    uid: 'jana@example.com',
+    dob: '1990-11-05T00:00:00+00:00',
+    gender: 'FEMALE',
+    language: 'cs_CZ',
+    country: { isocode: 'CZ' },
+  });
+  expect((await log('/users/')).find(({ method }) => method === 'PATCH')?.body).toMatchObject({
+    language: { isocode: 'cs', nativeName: 'Čeština' },
+  });
+});
+
+test('a service that is overloaded may have opened the account all the same', async () => {
+  await next({ route: 'POST */users', status: 503 });
+  const known = { ...account, username: member.username, birthday: '', gender: '' };
+  expect(await vkeDataSource.auth.register(known)).toMatchObject({ uid: member.username });
+});
+
+test('the payment provider’s methods become one list for its forms and one for the shopper', () => {
+  const reply: PaymentMethodsReply = {
+    paymentMethods: [
+      { type: 'adyen_cc', name: 'Credit Card' },
+      { type: 'klarna', name: 'Klarna' },
+      { type: 'eps', name: 'EPS' },
+    ],
+    groups: [{ name: 'Credit Card', types: ['visa', 'mc', 'visa_dankort'] }],
+    idealpayissuerList: { type: 'ideal', name: 'iDEAL' },
+  };
+  const { paymentMethods, paymentTypes } = readPaymentMethods(reply);
+  expect(paymentMethods?.map(({ type }) => type)).toEqual(['ideal', 'scheme', 'eps']);
+  expect(paymentTypes).toEqual(['eps', 'klarna', 'scheme', 'visa', 'mc']);
+});
