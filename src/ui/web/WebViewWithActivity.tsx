@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { trackWithEvent } from '@/core/analytics';
 import { trackStoryboardView } from '@/core/analytics/replay';
-import { palette } from '@/design/theme';
+import { palette, typography } from '@/design/theme';
 import { isMerak } from '@/env';
 import { back } from '@/platform/events';
-import { StyleSheet } from '@/platform/ui';
+import { StyleSheet, Text, View } from '@/platform/ui';
 import { WebView, type WebViewHandle } from '@/platform/webview';
 import { useAppSelector } from '@/store';
-import { isTrustedPage, isWebPage } from './addresses';
+import { foreignHostOf, isTrustedPage, isWebPage } from './addresses';
 import { hearPage, memberMessage } from './pageMessages';
 import { pageScript } from './pageScripts';
 
@@ -35,6 +35,7 @@ export function WebViewWithActivityWrapper(props: Props) {
   /** Where the view is now, as soon as it goes there. */
   const page = useRef(url);
   const [shownUrl, setShownUrl] = useState(url);
+  const [foreignHost, setForeignHost] = useState(() => foreignHostOf(url));
   const script = pageScript(url, js);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: pages that change their address without loading need it too
@@ -58,6 +59,7 @@ export function WebViewWithActivityWrapper(props: Props) {
 
   function navigated(event: { url: string }) {
     page.current = event.url;
+    setForeignHost(foreignHostOf(event.url));
     if (onNavStateChange) onNavStateChange(event);
     else setShownUrl(event.url);
   }
@@ -71,19 +73,26 @@ export function WebViewWithActivityWrapper(props: Props) {
   }
 
   return (
-    <WebView
-      ref={view}
-      source={url && isWebPage(url) ? { uri: url } : { html }}
-      style={styles.page}
-      injectedScript={script}
-      activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
-      onNavigation={navigated}
-      onLoadEnd={loaded}
-      onMessage={hearPage}
-      onError={({ title }) => {
-        trackWithEvent('Error Message', { error_message: title }).catch(ignore);
-      }}
-    />
+    <View style={styles.page}>
+      {foreignHost && (
+        <Text numberOfLines={1} ellipsizeMode="head" style={styles.host}>
+          {foreignHost}
+        </Text>
+      )}
+      <WebView
+        ref={view}
+        source={url && isWebPage(url) ? { uri: url } : { html }}
+        style={styles.page}
+        injectedScript={script}
+        activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
+        onNavigation={navigated}
+        onLoadEnd={loaded}
+        onMessage={hearPage}
+        onError={({ title }) => {
+          trackWithEvent('Error Message', { error_message: title }).catch(ignore);
+        }}
+      />
+    </View>
   );
 }
 
@@ -92,4 +101,13 @@ export function WebViewWithActivity(props: Omit<Props, 'userUid'>) {
   return <WebViewWithActivityWrapper {...props} userUid={userUid} />;
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  host: {
+    ...typography.meta,
+    textAlign: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    backgroundColor: palette.lightGrey,
+  },
+});

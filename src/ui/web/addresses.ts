@@ -9,3 +9,7 @@ export const isTrustedPage = (url?: string): boolean =>
   url !== undefined &&
   isWebPage(url) &&
   env.app.webPages.trustedHosts.some((host) => new URL(webAddress(host)).origin === new URL(url).origin);
+
+/** People see whom they are dealing with, also when a page of ours has led them there. Ours need no sign. */
+export const foreignHostOf = (url?: string): string | undefined =>
+  url !== undefined && isWebPage(url) && !isTrustedPage(url) ? new URL(url).host : undefined;

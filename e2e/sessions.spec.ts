@@ -1,0 +1,73 @@
+import type { Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { Phone } from '../backend/testing.ts';
+import { automationIds } from '../src/ui/automation/index.ts';
+import { expect, test } from './test.ts';
+import { comeBackAsMember } from './visitors.ts';
+
+const { BottomTabs: tabs, LoginScreen: login, ProfileScreen: profile } = automationIds;
+
+type Staged = { stage: { emit(kind: string, event: string, payload: unknown): void } };
+
+const happen = (page: Page, kind: string, event: string, payload: unknown) =>
+  page.evaluate(([...what]) => (globalThis as unknown as Staged).stage.emit(...what), [kind, event, payload] as const);
+
+/** Sam looks at his profile; then his session ends while he is away. */
+async function returnTooLate(page: Page, backEnd: BackEnd) {
+  await comeBackAsMember(page, backEnd);
+  await page.goto('/?env=vka_local');
+  await page.getByTestId(tabs.Account).click();
+  await expect(page.getByTestId(profile.FirstName)).toHaveText(/Sam/);
+  await happen(page, 'device', 'appState', 'background');
+  await new Phone(backEnd).control({
+    next: [
+      { route: 'GET */users/current', expiredToken: true },
+      { route: 'POST *oauth/token', status: 401, body: {} },
+    ],
+  });
+  await happen(page, 'device', 'appState', 'active');
+  await expect(page.getByText(/no longer valid/)).toBeVisible();
+  await expect(page).toHaveURL(/#LoginScreen$/);
+}
+
+// The browser reports the refusals of the old session.
+test.afterEach(({ consoleErrors }) => {
+  expect(consoleErrors.splice(0).filter((text) => !/status of 401/.test(text))).toEqual([]);
+});
+
+test('who declines to sign in again leaves nothing on the phone', async ({ page, backEnd }) => {
+  await returnTooLate(page, backEnd);
+  await page.screenshot({ path: 'screenshots/session-expired.png', scale: 'css' });
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true');
+  await page.getByTestId(tabs.Account).click();
+  await expect(page.getByTestId(login.EmailInput).last()).toHaveValue('');
+  await expect(page.getByText('Sam')).toHaveCount(0);
+  await expect(page.getByText('An error occurred')).toHaveCount(0);
+});
+
+test('the next member finds her own things only', async ({ page, backEnd }) => {
+  await returnTooLate(page, backEnd);
+  await page.getByTestId(login.EmailInput).last().fill(signIns.newcomer.uid);
+  await page.getByTestId(login.PasswordInput).last().fill(signIns.newcomer.password);
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId(login.EmailInput)).toHaveCount(0);
+  await page.getByTestId(tabs.Account).click();
+  await expect(page.getByTestId(profile.FirstName)).toHaveText(/Nina/);
+  await expect(page.getByText('Sam')).toHaveCount(0);
+});
+
+test('a foreign page never learns the token of a letter', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  await page.goto('/?env=vka_local');
+  await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  const foreign = `${backEnd.origin.replace('localhost', 'elsewhere.localhost')}/pwreset`;
+  const link = { params: { '+clicked_branch_link': true, $deeplink_path: foreign, token: 'secret-of-the-letter' } };
+  await happen(page, 'deepLinks', 'link', link);
+  await expect(page.getByText(new URL(foreign).host)).toBeVisible();
+  expect(asked.filter((url) => url.includes('secret-of-the-letter'))).toEqual([]);
+});
