@@ -1,4 +1,4 @@
-import { segmentClient } from '@/core/analytics';
+import { tellPlainly } from '@/core/analytics/send';
 import { pdpAbandonmentEnabled, searchAbandonmentEnabled } from '@/core/featureFlags';
 import { trackLocation } from '@/core/tracking';
 import { type AppStatus, appState } from '@/platform/device';
@@ -20,9 +20,9 @@ async function onBackground() {
   const { abandonment } = getState();
   const { ABANDONED_PDP, ABANDONED_SEARCH } = abandonment;
   const abandoned_pdp = ABANDONED_PDP.at(-1);
-  if (pdpAbandonmentEnabled() && abandoned_pdp) segmentClient.track('PDP Abandonment', { abandoned_pdp }).catch(ignore);
+  if (pdpAbandonmentEnabled() && abandoned_pdp) tellPlainly('PDP Abandonment', { abandoned_pdp });
   if (searchAbandonmentEnabled() && ABANDONED_SEARCH)
-    segmentClient.track('Search Abandonment', { search_term: ABANDONED_SEARCH }).catch(ignore);
+    tellPlainly('Search Abandonment', { search_term: ABANDONED_SEARCH });
   if (Object.values(abandonment).some((left) => left && left.length > 0)) await handleAbandonmentRequest(abandonment);
 }
 

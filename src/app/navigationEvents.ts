@@ -1,5 +1,6 @@
-import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
 import { trackStoryboardScreen } from '@/core/analytics/replay';
+import { tellScreen } from '@/core/analytics/send';
 import { didAppearListener, NavigationService } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import type { Sub } from '@/platform/events';
@@ -28,7 +29,7 @@ export function trackScreen(name: string, loyaltyCustomer = false) {
   const reported = reportedNames[name];
   if (!reported) return;
   const own = name === 'ProfileScreen' ? { gl_profile_screen: loyaltyCustomer } : {};
-  segmentClient.screen(reported, sanitize({ ...own, ...getGlobalProperties() })).catch(() => {});
+  tellScreen(reported, { ...own, ...getGlobalProperties() });
 }
 
 function didAppear({ componentId, componentName, passProps }: ScreenEvent) {

@@ -1,4 +1,4 @@
-import { sanitize, segmentClient } from '@/core/analytics';
+import { tellPlainly as track } from '@/core/analytics/send';
 import { createAndLogVellsError } from '@/core/errors';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
@@ -10,10 +10,7 @@ import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 import { didEnoughTimePass, lastPrompt, setLastTimeSinceShown, surveyWasShown, wasSurveyShown } from './prompts';
 
 const { Common, Feedback } = trKeys;
-const ignore = () => {};
 
-const track = (event: string, properties: Record<string, string>) =>
-  segmentClient.track(event, sanitize(properties)).catch(ignore);
 const appSurveyImpression = (question: string) => track('AppStore Survey Step', { question });
 const appSurveyInteraction = (action_detail: 'Yes' | 'No') => track('AppStore Survey Interaction', { action_detail });
 

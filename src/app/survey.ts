@@ -1,4 +1,4 @@
-import { segmentClient } from '@/core/analytics';
+import { tellPlainly } from '@/core/analytics/send';
 import { VellsClient } from '@/core/client';
 import { navShowModal } from '@/core/navigation';
 import { env } from '@/env';
@@ -10,8 +10,7 @@ import { didEnoughTimePass, lastPrompt, setLastTimeSinceShown, surveyWasShown, w
 const { Common, ConsumerSatisfaction } = trKeys;
 const ignore = () => {};
 
-const trackInteraction = (action_detail: 'yes' | 'no') =>
-  segmentClient.track('CSAT Interaction', { action_detail }).catch(ignore);
+const trackInteraction = (action_detail: 'yes' | 'no') => tellPlainly('CSAT Interaction', { action_detail });
 
 const language = () => VellsClient.getInstance().getUserLanguage().toUpperCase();
 
@@ -33,7 +32,7 @@ function surveyAddress(surveyUrl: string) {
 }
 
 async function ask(url: string) {
-  segmentClient.track('CSAT Impression', {}).catch(ignore);
+  tellPlainly('CSAT Impression');
   const isWilling = await showConfirmPopup(
     {
       message: tr.string(ConsumerSatisfaction.TITLE),

@@ -1,5 +1,6 @@
-import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
 import { trackFavoritesButtonClicks } from '@/core/analytics/favorites';
+import { tell } from '@/core/analytics/send';
 import { isBoth, isLoyalty } from '@/core/appType';
 import { bottomBagEnabled, favoritesEnabled } from '@/core/featureFlags';
 import { NavigationService } from '@/core/navigation';
@@ -164,5 +165,5 @@ export function trackSectionsNavigation({ selectedTabIndex, unselectedTabIndex }
     return;
   }
   if (id === rootComponentIds.favorites) trackFavoritesButtonClicks('Navigation Click', 'Favorites');
-  trackWithEvent('Navigation Click', { link_id: linkId, ...getGlobalProperties() }).catch(() => {});
+  tell('Navigation Click', { link_id: linkId, ...getGlobalProperties() });
 }

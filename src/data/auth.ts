@@ -1,4 +1,5 @@
-import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { tellPlainly } from '@/core/analytics/send';
 import type { VellsClient } from '@/core/client';
 import type { Country, Language } from '@/core/countries';
 import { credentialStore } from '@/core/credentialStore';
@@ -82,7 +83,7 @@ export async function startMembership(
   await saveCountryToLocalStorage(country.isoCode);
   await saveLanguageToLocalStorage(language.isoCode, country.isoCode);
   const properties = { customer_loyalty_user: 'signed up', customer_loyalty_onboarded: 'N' };
-  segmentClient.track('Account Created', sanitize({ ...getGlobalProperties(), ...properties })).catch(ignore);
+  tellPlainly('Account Created', { ...getGlobalProperties(), ...properties });
 }
 
 export const registerApiFactory = operation<[account: NewAccount, cancelToken?: CancelToken], RegistrationReply>({

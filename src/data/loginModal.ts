@@ -1,4 +1,5 @@
-import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { tellPlainly } from '@/core/analytics/send';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { NavigationService, navPush, navShowModal, navShowPopover } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
@@ -75,8 +76,7 @@ export async function showLoginModal(toastMessage?: string) {
 }
 
 const trackPrompt = (event: string, module_location?: ScreenName) => {
-  if (!module_location) return;
-  segmentClient.track(event, sanitize({ module_location, ...getGlobalProperties() })).catch(() => {});
+  if (module_location) tellPlainly(event, { module_location, ...getGlobalProperties() });
 };
 
 export function showLoginPopoverModal(

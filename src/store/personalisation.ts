@@ -1,5 +1,5 @@
-import { segmentClient } from '@/core/analytics';
 import { reportEvent } from '@/core/analytics/replay';
+import { tellPlainly } from '@/core/analytics/send';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { env } from '@/env';
@@ -56,7 +56,7 @@ function report({ metadata }: Offer<unknown>, location: TargetLocation) {
   };
   const name = 'Adobe Target Location Retrieved';
   reportEvent({ id: name, params });
-  segmentClient.track(name, params).catch(() => {});
+  tellPlainly(name, params);
 }
 
 /** Never fails: without an offer a place shows what it is given here. */

@@ -1,5 +1,6 @@
 import type { Properties } from '@/platform/analytics';
-import { getGlobalProperties, identifyWithEvent, sanitize, segmentClient, trackWithEvent } from '.';
+import { getGlobalProperties, identifyWithEvent, sanitize } from '.';
+import { inBackground, tell, tellScreen } from './send';
 
 export const AnalyticsScreenName = {
   SettingsScreen: 'SettingsScreen',
@@ -7,16 +8,10 @@ export const AnalyticsScreenName = {
   MemberIDScreen: 'MemberIDScreen',
 } as const;
 
-const warn = (text: string) => (error: unknown) => console.warn(text, error);
-const profileFailure = warn('Analytics profile failed to track: ');
-
 export const trackProfileOpenSubScreen = (name = '') =>
-  segmentClient
-    .screen(`account/${name}`, sanitize({ ...getGlobalProperties(), sign_in_type: 'internal' }))
-    .catch(profileFailure);
+  tellScreen(`account/${name}`, { ...getGlobalProperties(), sign_in_type: 'internal' });
 
-export const trackProfileResetPassword = () =>
-  trackWithEvent('Password Reset Success', getGlobalProperties()).catch(profileFailure);
+export const trackProfileResetPassword = () => tell('Password Reset Success', getGlobalProperties());
 
 export const identifyUserTraits = (id: string, traits: Properties) =>
-  identifyWithEvent(id, sanitize(traits)).catch(warn('Analytics failed to track: '));
+  inBackground(identifyWithEvent(id, sanitize(traits)));

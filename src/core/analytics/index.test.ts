@@ -119,7 +119,8 @@ test('a refused event disturbs nobody', async () => {
   stage.on('analytics', 'screen', new Error('full'));
   const warned = jest.spyOn(console, 'warn').mockImplementation();
   await trackFavoritesScreen();
-  await trackProfileOpenSubScreen('SettingsScreen');
+  trackProfileOpenSubScreen('SettingsScreen');
+  await new Promise(setImmediate);
   expect(warned).toHaveBeenCalledTimes(1);
   warned.mockRestore();
 });

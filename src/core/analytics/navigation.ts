@@ -1,8 +1,7 @@
-import { getGlobalProperties, trackWithEvent } from '.';
+import { getGlobalProperties } from '.';
+import { tell } from './send';
 
-const track = (event: string, link_id: string): void => {
-  trackWithEvent(event, { ...getGlobalProperties(), link_id }).catch(() => {});
-};
+const track = (event: string, link_id: string) => tell(event, { ...getGlobalProperties(), link_id });
 const trackExpansion = (...path: string[]) => track('Navigation Expansion', ['Nav Expansion', ...path].join(' | '));
 
 /** The menus of the shop, from a department down to the entry that somebody has chosen. */

@@ -1,8 +1,5 @@
-import type { Properties } from '@/platform/analytics';
-import { getGlobalProperties, sanitize, segmentClient } from '.';
-
-const track = (event: string, properties: Properties) =>
-  segmentClient.track(event, sanitize(properties)).catch(() => {});
+import { getGlobalProperties } from '.';
+import { tellPlainly as track } from './send';
 
 const impression = (event: string) => (suggestions: unknown[]) => track(event, { search_suggestions: suggestions });
 const interaction = (event: string) => (picked: string, suggestions: unknown[]) =>

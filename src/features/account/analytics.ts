@@ -1,11 +1,7 @@
-import { getGlobalProperties, identifyWithEvent, sanitize, trackWithEvent } from '@/core/analytics';
+import { getGlobalProperties, identifyWithEvent, sanitize } from '@/core/analytics';
+import { inBackground, tell as track } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 import { dates } from '@/platform/text';
-
-const send = (sending: Promise<unknown>): void => {
-  sending.catch((error) => console.warn('Analytics failed to track: ', error));
-};
-const track = (event: string, properties: Properties) => send(trackWithEvent(event, properties));
 
 const signInModule = { interaction_type: 'Sign-in Module' };
 
@@ -44,7 +40,7 @@ export const trackLogin = (event: string, properties: Properties) =>
 /** The birthday is "MM/YYYY". */
 export function identifyLoginSuccess(email: string, birthday?: string) {
   const day = birthday ? dates.parse(birthday.replace('/', '/01/'), 'MM/DD/YYYY')?.toDate() : undefined;
-  send(identifyWithEvent(email, sanitize({ email, birthday: day })));
+  inBackground(identifyWithEvent(email, sanitize({ email, birthday: day })));
 }
 
 export const trackLanguageChange = (prior_language: string, current_language: string) =>

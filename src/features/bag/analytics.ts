@@ -1,13 +1,12 @@
 import { getCartType } from '@/commerce/entries';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { defaultToEmptyString } from '@/commerce/text';
-import { getGlobalProperties, sanitize, segmentClient, trackWithEvent } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { tell, tellPlainly, tellScreen } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 import { appState } from '@/platform/device';
 import type { Cart, CartEntry, CartProduct } from '@/records/cart';
 import { getState } from '@/store';
-
-const ignore = () => {};
 
 const deliveryFields = [
   ...['code', 'cutoffDeliveryTimeZone', 'description', 'eddCutoffTimeEnabled', 'estimatedDeliveryDate', 'name'],
@@ -69,45 +68,39 @@ function getCartItemProperties(product: Item, quantity: number, isRemoved: boole
   };
 }
 
-const tell = (event: string, properties: Properties) =>
-  trackWithEvent(event, { ...getGlobalProperties(), ...properties });
-const track = (event: string, properties: Properties = {}) => segmentClient.track(event, sanitize(properties));
+const report = (event: string, properties: Properties) => tell(event, { ...getGlobalProperties(), ...properties });
 
 export function trackCartScreen(entries: CartEntry[], cart: ReportedCart): void {
   const properties = { ...getCartProperties(cart), ...getGlobalProperties(), products: entries };
-  segmentClient.screen('cart', sanitize(properties)).catch(ignore);
+  tellScreen('cart', properties);
 }
 
 export function trackCartView(entries: CartEntry[]): void {
-  tell('Cart Viewed', { products: entries }).catch(ignore);
+  report('Cart Viewed', { products: entries });
 }
 
 export function trackAddItemToCart({ products, ...others }: Properties): void {
-  tell('Product Added', { products: [products], ...others }).catch((error) =>
-    console.warn('ANALYTICS ADD TO CART ERROR: ', error),
-  );
+  report('Product Added', { products: [products], ...others });
 }
 
 export function trackRemoveProductFromCart(removed: Properties): void {
-  tell('Product Removed', { ...removed, removed: true }).catch(ignore);
+  report('Product Removed', { ...removed, removed: true });
 }
 
 export function trackProductQuantityChangedFromCart(product: Item, change: number): void {
-  tell('Product Quantity', getCartItemProperties(product, Math.abs(change), change < 0)).catch(ignore);
+  report('Product Quantity', getCartItemProperties(product, Math.abs(change), change < 0));
 }
 
 /** How the bag is to reach the shopper, and from which store. */
 export function sendAnalyticsForCart(bopis_product: boolean, pick_up_store = '', entries: CartEntry[] = []): void {
-  track('On load of Cart.', { bopis_order_type: getCartType(entries), pick_up_store, bopis_product }).catch(ignore);
+  tellPlainly('On load of Cart.', { bopis_order_type: getCartType(entries), pick_up_store, bopis_product });
 }
 
 export function sendAnalyticsChangeCart(switch_type: 'pickup instead' | 'ship instead'): void {
-  track('BOPIS Switch Delivery', { switch_type }).catch(ignore);
+  tellPlainly('BOPIS Switch Delivery', { switch_type });
 }
 
 export function cartAbandoned(): void {
   const isAway = appState.current() !== 'active';
-  track('Cart Abandoned', isAway ? { outOfSession: 'true' } : {}).catch((error) =>
-    console.warn('Analytics Gold Loop benefits failed to track: ', error),
-  );
+  tellPlainly('Cart Abandoned', isAway ? { outOfSession: 'true' } : {});
 }

@@ -1,8 +1,7 @@
-import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { tell } from '@/core/analytics/send';
 
-const track = (event: string, properties: object): void => {
-  trackWithEvent(event, { ...getGlobalProperties(), ...properties }).catch(() => {});
-};
+const track = (event: string, properties: object) => tell(event, { ...getGlobalProperties(), ...properties });
 
 /** A card has opened its story. */
 export const trackDiscoverClick = (title: string, position: number) => track('Discover Clicked', { title, position });

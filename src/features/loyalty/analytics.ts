@@ -1,11 +1,7 @@
-import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { tell } from '@/core/analytics/send';
 
-export const trackGoldLoopBenefitsInteraction = (): void => {
-  trackWithEvent('Navigation Click', { link_id: 'Your Gold Loop Benefits', ...getGlobalProperties() }).catch((error) =>
-    console.warn('Analytics failed to track: ', error),
-  );
-};
+export const trackGoldLoopBenefitsInteraction = (): void =>
+  tell('Navigation Click', { link_id: 'Your Gold Loop Benefits', ...getGlobalProperties() });
 
-export const trackOrderHistoryNavigation = (link_id: string): void => {
-  trackWithEvent('Navigation Click', { link_id }).catch(() => {});
-};
+export const trackOrderHistoryNavigation = (link_id: string): void => tell('Navigation Click', { link_id });

@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { sanitize, segmentClient } from '@/core/analytics';
+import { tellPlainly as track } from '@/core/analytics/send';
 import type { VellsException } from '@/core/errors';
 import { navDismissAll } from '@/core/navigation';
 import { trKeys } from '@/i18n';
-import type { Properties } from '@/platform/analytics';
 import { ScrollView, StyleSheet } from '@/platform/ui';
 import {
   ApiRequestStatus,
@@ -32,7 +31,6 @@ import {
 import { quizScreenStyle } from './quizScreenStyle';
 
 const ignore = () => {};
-const track = (event: string, properties: Properties) => segmentClient.track(event, sanitize(properties)).catch(ignore);
 
 const trackClose = (step: number, quiz: Quiz) =>
   track('Preference Quiz Close', {

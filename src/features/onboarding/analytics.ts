@@ -1,4 +1,5 @@
 import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
+import { inBackground } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 
 /** Where the questions are asked. */
@@ -26,9 +27,7 @@ const textOf = (answers: Answers) =>
     .join(';');
 
 function track(event: string, properties: Properties, what: string) {
-  segmentClient
-    .track(event, sanitize({ ...getGlobalProperties(), ...properties }))
-    .catch((error) => console.warn(`Analytics ${what} failed to track: `, error));
+  inBackground(segmentClient.track(event, sanitize({ ...getGlobalProperties(), ...properties })), what);
 }
 
 export const trackPreferenceQuizStep = (step: number, quiz_question: string, location: Location) =>

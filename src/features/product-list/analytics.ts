@@ -1,23 +1,18 @@
-import { getGlobalProperties, sanitize, segmentClient, trackWithEvent } from '@/core/analytics';
-import type { Properties } from '@/platform/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { tellScreen as screen, tell } from '@/core/analytics/send';
 import type { Facet, ProductList, Sort } from '@/records/search';
-
-const ignore = () => {};
-const warn = (text: string) => () => console.warn(text);
 
 const filtered = 'Product List Filtered';
 
 export const trackSearchSubmitted = (term: string) =>
-  void trackWithEvent('Products Searched', { ...getGlobalProperties(), search_term: term, query: term }).catch(ignore);
+  tell('Products Searched', { ...getGlobalProperties(), search_term: term, query: term });
 
 export const trackNullSearch = (label: 'Men' | 'Women') =>
-  void trackWithEvent('Null Search Result CTA Click', { link_id: `<Shop ${label}>` }).catch(ignore);
+  tell('Null Search Result CTA Click', { link_id: `<Shop ${label}>` });
 
 /** `action` tells whether the value was selected before. */
 export const trackFacetChange = (type: string, value: string, action: boolean) =>
-  void trackWithEvent(filtered, { facet_applied: { type, value, action } }).catch(
-    warn('Analytics failed to track filter interface toggle'),
-  );
+  tell(filtered, { facet_applied: { type, value, action } });
 
 const sortOf = (code: string) => ({
   type: code.includes('price') ? 'price' : code,
@@ -26,18 +21,16 @@ const sortOf = (code: string) => ({
 
 export function trackSortApplied(code: string) {
   const { type, order } = sortOf(code);
-  void trackWithEvent(filtered, {
+  tell(filtered, {
     facets_applied_sorting_order: order,
     facets_applied_sorting_type: type,
     ...getGlobalProperties(),
-  }).catch(ignore);
+  });
 }
 
 export function trackSortApply(code: string) {
   const { type, order } = sortOf(code);
-  void trackWithEvent(filtered, { facet_applied: { type, value: order } }).catch(
-    warn('Analytics failed to track sort interaction'),
-  );
+  tell(filtered, { facet_applied: { type, value: order } });
 }
 
 /** The choices with which the filter screen is left. */
@@ -47,7 +40,7 @@ export function productFilterAnalytics(
   sorts: Sort[] = [],
   products: ProductList['products'] = [],
 ) {
-  void trackWithEvent(filtered, {
+  tell(filtered, {
     list_id,
     filters: facets.flatMap(({ code = '', values = [] }) =>
       values.filter(({ selected }) => selected).map(({ name = '' }) => ({ type: code, value: name })),
@@ -59,16 +52,10 @@ export function productFilterAnalytics(
       name,
       position,
     })),
-  }).catch(ignore);
+  });
 }
 
-export const trackFilterInteraction = (action: 'expanded' | 'collapsed') =>
-  void trackWithEvent('Filter Interaction', { action }).catch(
-    warn(`Analytics filter interface ${action === 'expanded' ? 'open' : 'close'} failed to track`),
-  );
-
-const screen = (name: string, properties: Properties) =>
-  void segmentClient.screen(name, sanitize(properties)).catch(ignore);
+export const trackFilterInteraction = (action: 'expanded' | 'collapsed') => tell('Filter Interaction', { action });
 
 /** After each page, with all products that the list holds by then. */
 export function trackProductListViewed({ products, pagination, categoryName }: Partial<ProductList>) {
@@ -84,6 +71,6 @@ export function trackProductListViewed({ products, pagination, categoryName }: P
     category: categoryName,
     ...globals,
   };
-  void trackWithEvent('Product List Viewed', properties).catch(ignore);
+  tell('Product List Viewed', properties);
   screen('Search Results Page', properties);
 }

@@ -1,17 +1,12 @@
 import { defaultToEmptyString } from '@/commerce/text';
-import { getGlobalProperties, sanitize, segmentClient, trackWithEvent } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { tell, tellScreen, tellPlainly as track } from '@/core/analytics/send';
 import { pdpPremiumVideosEnabled } from '@/core/featureFlags';
 import { trackAddItemToCart } from '@/features/bag';
 import type { Properties } from '@/platform/analytics';
 import type { ProductTile } from '@/records/product';
 import type { Store } from '@/records/store';
 import type { PageProduct } from './model/product';
-
-const ignore = () => {};
-
-const track = (event: string, properties: Properties = {}) =>
-  void segmentClient.track(event, sanitize(properties)).catch(ignore);
-const tell = (event: string, properties: Properties) => void trackWithEvent(event, properties).catch(ignore);
 
 /** Every value under the name that each of the reports expects. What is missing counts as an empty text. */
 function getPDPAnalyticsProps(product?: PageProduct): Properties {
@@ -80,9 +75,7 @@ function getStoreProps(store?: PickupStore, available?: number): Properties {
 }
 
 export const trackPdpScreenview = (product: PageProduct) =>
-  void segmentClient
-    .screen(`productdetail${product.url ?? ''}`, { ...shortProps(product), ...sanitize(getGlobalProperties()) })
-    .catch(ignore);
+  tellScreen(`productdetail${product.url ?? ''}`, { ...shortProps(product), ...getGlobalProperties() });
 
 /** Whenever another colour is on show, the first one included. */
 export function trackColorSwatchChange(
@@ -212,7 +205,7 @@ export const trackCrossSellImpression = crossSell('Cross Sell Container Impressi
 export const trackCrossSellClick = crossSell('Cross Sell Container Click');
 
 export const trackEvent = (event: string, product?: PageProduct) =>
-  track(event, product && { products: sanitize({ ...product }) });
+  track(event, product && { products: { ...product } });
 
 export const removeCurrencySigns = (price = '') => price.replace(/[^\d.]/g, '');
 

@@ -1,13 +1,10 @@
-import { sanitize, segmentClient } from '@/core/analytics';
-import type { Properties } from '@/platform/analytics';
+import { sanitize } from '@/core/analytics';
+import { tellPlainly as track } from '@/core/analytics/send';
 import type { FoundStore } from '@/records/store';
 import { quantityOf } from './model/stock';
 
-export const track = (event: string, properties: Properties = {}) =>
-  void segmentClient.track(event, properties).catch(() => {});
-
 export const trackStoreDetails = (properties: { cta?: string; store?: string }) =>
-  track('BOPIS Store Details', sanitize(properties));
+  track('BOPIS Store Details', properties);
 
 /** What a search has found; without a town and a state it tells nothing. */
 export function trackSearchResults(address: string, distance: number, stores: FoundStore[], inStock: FoundStore[]) {

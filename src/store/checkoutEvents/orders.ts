@@ -1,12 +1,10 @@
-import { identifyWithEvent, sanitize, segmentClient } from '@/core/analytics';
+import { identifyWithEvent } from '@/core/analytics';
+import { inBackground, tell, tellPlainly } from '@/core/analytics/send';
 import { appState } from '@/platform/device';
 import type { Address } from '@/records/address';
 import type { PlacedOrder } from '@/records/order';
 import { productsOf, type SoldEntry, withoutPerson } from './flatten';
-import { tell } from './send';
 import { trackOrderStep } from './steps';
-
-const ignore = () => {};
 
 /** What absent parts leave is empty, so that it replaces what the service knew before. */
 function traitsOf({ town, country, postalCode, region, line1, ...person }: Partial<Address>) {
@@ -41,7 +39,7 @@ export function trackOrderConfirmation(
   const products = order.entries && productsOf(order.entries);
   const payer = order.paymentInfo?.billingAddress;
   // Guests would all become one person.
-  if (payer?.country && userId) identifyWithEvent(userId, traitsOf(payer)).catch(ignore);
+  if (payer?.country && userId) inBackground(identifyWithEvent(userId, traitsOf(payer)));
   tell(event, {
     affiliation: 'MAIN',
     ...pickup,
@@ -70,16 +68,11 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 
 function reportAbandoned(entries: SoldEntry[], orderData: object) {
   const isAway = appState.current() !== 'active';
-  segmentClient
-    .track(
-      'Checkout Abandoned',
-      sanitize({
-        orderData: [withoutPerson(orderData)],
-        products: productsOf(entries),
-        outOfSession: isAway ? { outOfSession: 'true' } : undefined,
-      }),
-    )
-    .catch((error) => console.warn('Analytics gold loop benefits failed to track: ', error));
+  tellPlainly('Checkout Abandoned', {
+    orderData: [withoutPerson(orderData)],
+    products: productsOf(entries),
+    outOfSession: isAway ? { outOfSession: 'true' } : undefined,
+  });
 }
 
 /** Reports the checkout an hour after it was last begun, unless an order has cleared the timer. */

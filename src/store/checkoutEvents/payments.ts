@@ -1,6 +1,6 @@
 import { getGlobalProperties } from '@/core/analytics';
+import { tell, tellPlainly } from '@/core/analytics/send';
 import { productsOf, type SoldEntry } from './flatten';
-import { tell, tellPlainly } from './send';
 
 export const PaymentMethod = { VENMO: 'venmo' } as const;
 export const PaymentSelectionEvent = {

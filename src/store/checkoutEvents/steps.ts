@@ -1,8 +1,8 @@
 import { getGlobalProperties } from '@/core/analytics';
+import { tell, tellPlainly, tellScreen } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 import type { Cart } from '@/records/cart';
 import { flattenCart, productsOf, type SoldEntry, withoutPerson } from './flatten';
-import { tell, tellPlainly, tellScreen } from './send';
 
 export const CheckoutEvents = { Start: 'Checkout Started', Completed: 'Checkout Step Completed' } as const;
 

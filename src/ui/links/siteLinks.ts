@@ -1,4 +1,5 @@
-import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { tell } from '@/core/analytics/send';
 import { VellsClient } from '@/core/client';
 import { navShowModal } from '@/core/navigation';
 import { type TextKey, tr, trKeys } from '@/i18n';
@@ -76,7 +77,5 @@ export function getHelpFaqLanguage(): string {
 }
 
 export function trackAccountSettingsNavigation(_screenPart: string, link_id: string): void {
-  trackWithEvent('Navigation Click', { ...getGlobalProperties(), link_id }).catch((error: unknown) =>
-    console.error('Analytics account settings navigation to track: ', error),
-  );
+  tell('Navigation Click', { ...getGlobalProperties(), link_id });
 }

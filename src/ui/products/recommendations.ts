@@ -1,6 +1,5 @@
-import { sanitize, segmentClient } from '@/core/analytics';
+import { tellPlainly as track } from '@/core/analytics/send';
 import { productRecommendationsEnabled } from '@/core/featureFlags';
-import type { Properties } from '@/platform/analytics';
 
 type Recommendation = { recommendedProducts?: readonly unknown[]; cartProducts?: readonly unknown[] };
 
@@ -10,10 +9,6 @@ export function displayRecommendedProducts(recommendation?: Recommendation, cart
   const lists = [recommendation?.recommendedProducts, recommendation?.cartProducts ?? cartProducts];
   return lists.some((list) => Array.isArray(list) && list.length > 0);
 }
-
-const track = (event: string, properties: Properties) => {
-  segmentClient.track(event, sanitize(properties)).catch(() => {});
-};
 
 export const trackRecommendationImpressions = (location: string, products: unknown, recommendation?: string) =>
   track('Recommendations Impression', { impressions_count: 1, location, products, recommendation });

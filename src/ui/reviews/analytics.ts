@@ -1,12 +1,6 @@
-import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { tellScreen as show, tellPlainly as track } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
-
-const ignore = () => {};
-
-const track = (event: string, properties: Properties) =>
-  void segmentClient.track(event, sanitize(properties)).catch(ignore);
-const show = (name: string, properties: Properties) =>
-  void segmentClient.screen(name, sanitize(properties)).catch(ignore);
 
 type Place = 'pdp' | 'review details';
 const interaction =

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { trackWithEvent } from '@/core/analytics';
 import { trackStoryboardView } from '@/core/analytics/replay';
+import { tell } from '@/core/analytics/send';
 import { palette, typography } from '@/design/theme';
 import { isMerak } from '@/env';
 import { back } from '@/platform/events';
@@ -25,8 +25,6 @@ type Props = {
   onNavStateChange?: (event: { url: string }) => void;
   userUid?: string;
 };
-
-const ignore = () => {};
 
 /** The app's one browser: for the pages of the brand, and of those who work for it. */
 export function WebViewWithActivityWrapper(props: Props) {
@@ -88,9 +86,7 @@ export function WebViewWithActivityWrapper(props: Props) {
         onNavigation={navigated}
         onLoadEnd={loaded}
         onMessage={hearPage}
-        onError={({ title }) => {
-          trackWithEvent('Error Message', { error_message: title }).catch(ignore);
-        }}
+        onError={({ title }) => tell('Error Message', { error_message: title })}
       />
     </View>
   );

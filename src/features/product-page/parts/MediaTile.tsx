@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { sanitize, segmentClient } from '@/core/analytics';
+import { tellPlainly as track } from '@/core/analytics/send';
 import { palette } from '@/design/theme';
 import { Image, StyleSheet, View, ZoomView } from '@/platform/ui';
 import type { ProductVideo } from '@/records/product';
@@ -84,9 +84,6 @@ function createProgress() {
     trackPremiumVideoProgress(`${percent}%`);
   };
 }
-
-const track = (event: string, properties: Record<string, unknown>) =>
-  void segmentClient.track(event, sanitize(properties)).catch(ignore);
 
 function Film({ film, index, size, componentId, pc9 }: Omit<Props, 'media'> & { film: ProductVideo }) {
   const [progress] = useState(createProgress);

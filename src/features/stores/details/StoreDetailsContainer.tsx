@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { tellPlainly as track } from '@/core/analytics/send';
 import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -8,7 +9,7 @@ import { ApiRequestStatus, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, FailureNotice, Ruler } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
-import { track, trackStoreDetails } from '../analytics';
+import { trackStoreDetails } from '../analytics';
 import { BasicStoreDetails } from './BasicStoreDetails';
 import { StoreDetailRowsWithCTA } from './StoreDetailRowsWithCTA';
 import { StoreDetailsSkeleton } from './StoreDetailsSkeleton';

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { distanceValues, removeCountryCode } from '@/commerce/stores/labels';
+import { tellPlainly as track } from '@/core/analytics/send';
 import { type NavTransitionType, navDismissOrPop, navPush, navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
@@ -20,7 +21,7 @@ import {
 } from '@/ui/controls';
 import { ItemPicker } from '@/ui/forms';
 import { showErrorPopup } from '@/ui/popups';
-import { track, trackChoice, trackSearchResults } from '../analytics';
+import { trackChoice, trackSearchResults } from '../analytics';
 import { quantityOf } from '../model/stock';
 import { asksForStock, type StoreSearch } from '../search/findStores';
 import { SelectStoreItem } from './SelectStoreItem';

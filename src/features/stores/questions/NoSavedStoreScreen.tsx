@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { tellPlainly as track } from '@/core/analytics/send';
 import { delayNavigation, navDismissAll, navShowModal } from '@/core/navigation';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -7,7 +8,6 @@ import type { FoundStore } from '@/records/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ScreenTheme, withScreenStyle } from '@/ui/screen';
-import { track } from '../analytics';
 import { QuestionPage } from './QuestionPage';
 
 const ids = automation.id.NoSavedStore;

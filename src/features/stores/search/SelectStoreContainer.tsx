@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { distanceValues } from '@/commerce/stores/labels';
+import { tellPlainly as track } from '@/core/analytics/send';
 import type { VellsException } from '@/core/errors';
 import { type NavTransitionType, navDismissOrPop, navShowModal } from '@/core/navigation';
 import { getRequiredPermission } from '@/core/permissions';
@@ -13,7 +14,6 @@ import { useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { defineSchema, FormWrapper, PickerField, regexSchemaPresets, textContentPresets, useForm } from '@/ui/forms';
-import { track } from '../analytics';
 import { asksForStock, findStores, type StoreSearch } from './findStores';
 import { GooglePlacesSuggestionField, type SearchType } from './GooglePlacesSuggestionField';
 
