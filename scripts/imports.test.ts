@@ -67,6 +67,18 @@ test('accepts what the order allows', () => {
   expect(faults).toEqual([]);
 });
 
+test('finds texts that would keep the old language', () => {
+  const faults = faultsOf({
+    'src/ui/a.tsx': `import { tr, useTr } from '@/i18n';
+      const title = () => tr.string('a');
+      export const Live = () => { const tr = useTr(); return <b onClick={() => tr.string('a')}>{tr.string('a')}</b>; };
+      export const Later = () => <b onClick={() => tr.string('a')} />;
+      export const Stale = () => <b>{tr.string('a')}</b>;
+      export function useStale() { return tr.string('a'); }`,
+  });
+  expect(faults).toEqual(['src/ui/a.tsx:5', 'src/ui/a.tsx:6'].map((place) => expect.stringContaining(place)));
+});
+
 test('finds a folder without a place, and a file that cannot be read', () => {
   const faults = faultsOf({ 'src/utils/a.ts': '', 'src/core/a.ts': 'import {' });
   expect(faults).toEqual([

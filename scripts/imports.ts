@@ -2,6 +2,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, posix, sep } from 'node:path';
 import { parse } from '@babel/parser';
 import type { Node } from '@babel/types';
+import { staleTexts } from './staleTexts.ts';
 
 /** The folders of src from the top down; those on one line stand side by side. */
 const order = [
@@ -53,7 +54,10 @@ export function findImportFaults(folder: string): string[] {
   for (const file of files) {
     let imports: Import[] = [];
     try {
-      imports = readImports(file, readFileSync(join(folder, file), 'utf8'));
+      const program = parseFile(file, readFileSync(join(folder, file), 'utf8'));
+      imports = readImports(program);
+      for (const line of staleTexts(program))
+        faults.push(`${file}:${line} draws a text of the imported 'tr', which keeps the old language. Call useTr().`);
     } catch (error) {
       faults.push(`${file} cannot be read, so its imports are not checked: ${(error as Error).message}`);
     }
@@ -119,15 +123,18 @@ function pathFault(file: string, path: string): string | undefined {
     return `a feature shows the others only its index. Export it there and import '@/features/${feature}'.`;
 }
 
-function readImports(file: string, source: string): Import[] {
+function parseFile(file: string, source: string) {
   // In .ts files `<T>` begins a type, in the others an element.
   const jsx = file.endsWith('.ts') ? [] : (['jsx'] as const);
-  const { program } = parse(source, {
+  return parse(source, {
     sourceType: 'module',
     plugins: ['typescript', ...jsx],
     errorRecovery: true,
     attachComment: false,
-  });
+  }).program;
+}
+
+function readImports(program: Node): Import[] {
   const imports: Import[] = [];
   const waiting: Node[] = [program];
   for (let node = waiting.pop(); node; node = waiting.pop()) {
