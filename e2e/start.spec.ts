@@ -11,6 +11,17 @@ test('the first start ends in the shop, behind a few questions', async ({ page }
   await page.screenshot({ path: 'screenshots/start-first.png' });
 });
 
+test('a phone that can keep nothing more still shows the shop', async ({ page }) => {
+  await comeBack(page);
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('The store is full', 'QuotaExceededError');
+    };
+  });
+  await page.goto('/?env=vka_local');
+  await expect(page.getByText('JEANS')).toBeVisible();
+});
+
 test('a guest who comes back is in the shop at once', async ({ page }) => {
   await comeBack(page);
   await page.goto('/?env=vka_local');

@@ -28,6 +28,16 @@ test('whatever a guest does first, and however often at once, it opens one cart'
   expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 2, product: { code: jeans } }] });
 });
 
+test('who has looked for a cart before another one was opened takes that', async () => {
+  const { promise: nothingYet, resolve: answer } = Promise.withResolvers<null>();
+  jest.spyOn(kv, 'get').mockReturnValueOnce(nothingYet).mockReturnValueOnce(nothingYet);
+  const late = cart.fetchCart();
+  const opened = await cart.fetchCart();
+  answer(null);
+  expect((await late)?.guid).toBe(opened?.guid);
+  expect(await made()).toHaveLength(1);
+});
+
 test('a member’s first cart is one, too', async () => {
   await auth.login(member);
   await Promise.all([add(), cart.fetchCart(), cart.fetchCart()]);

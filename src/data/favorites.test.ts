@@ -50,6 +50,13 @@ test('after a sign-in the list moves into the member’s, at the second try if n
   expect((await log('/favorites')).at(-1)?.query).toContain('favoriteId=false');
 });
 
+test('it moves once, however many ask at the same time', async () => {
+  await like(jeans);
+  await auth.login(member);
+  await Promise.all([liked(), liked()]);
+  expect(await log('/favorites/merge')).toHaveLength(1);
+});
+
 test('each country keeps its list', async () => {
   await like(jeans);
   const american = await active();

@@ -11,6 +11,12 @@ import { defaultIdFromName, stackOf } from './tabs';
 import type { AppConfig, Screen } from './types';
 import { wrapScreen } from './wrapScreen';
 
+/** The names of the tabs' first screens, once there are tabs. */
+function rootTabs() {
+  const { root } = navigation.tree();
+  return root?.type === 'BottomTabs' ? root.children.map(({ children }) => children[0]?.name) : undefined;
+}
+
 /** An app made of its configuration: the store, the registered screens and the first root. */
 export class KLApp {
   readonly api: KLNetwork;
@@ -73,9 +79,20 @@ export class KLApp {
   async startSingleScreenApp() {
     const { screen } = this.appConfig;
     if (!screen) throw new Error('screen must be defined in the app config to start a singleScreen app');
-    const children = [{ component: screen }, ...(await this.getSavedScreen())];
+    const [saved] = await this.getSavedScreen();
+    if (saved) this.openOverTabs(saved);
     await afterInteractions();
-    await navigation.setRoot({ stack: { children } });
+    await navigation.setRoot({ stack: { children: [{ component: screen }] } });
+  }
+
+  /** The first screen only leads on to the tabs: opened any earlier, a screen would stop that or be lost. */
+  openOverTabs(layout: ComponentLayout) {
+    const appearances = navigation.on('didAppear', ({ componentId }) => {
+      const tabs = rootTabs();
+      if (!tabs) return;
+      appearances.remove();
+      if (!tabs.includes(layout.component.name)) navigation.push(componentId, layout).catch(console.warn);
+    });
   }
 
   async startTabApp() {
@@ -89,6 +106,7 @@ export class KLApp {
 
   /** While a developer keeps the last page, a reload opens it again. */
   screenChangeListener = async (event: ScreenEvent) => {
+    if (!rootTabs()) return;
     try {
       if ((await kv.get('devKeepPage')) === 'true') await kv.set('lastScreen', JSON.stringify(event));
     } catch (error) {

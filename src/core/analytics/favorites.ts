@@ -50,11 +50,12 @@ export const trackFavoritesButtonClicks = (event: string, link_id: string) => tr
 
 export function trackFavoritesScreen() {
   const { data } = runtime.getState().favorites;
-  // India's shop keeps several lists, of which the app uses the first; those entries don't say what is in stock.
+  // India's shop keeps several lists, of which the app uses the first.
   const entries = ((isMerak ? data.data?.[0]?.entries : data.entries) ?? []) as Partial<FavouriteEntry>[];
-  const levels = entries.flatMap(({ product }) => product?.stock?.stockLevelStatus ?? []);
-  const in_stock = levels.filter((level) => level === 'inStock' || level === 'lowStock').length;
-  const counts = { total_items: entries.length, in_stock, out_of_stock: levels.length - in_stock };
+  const isInStock = ({ product }: Partial<FavouriteEntry>) =>
+    ['inStock', 'lowStock'].includes(product?.stock?.stockLevelStatus ?? '');
+  const in_stock = entries.filter(isInStock).length;
+  const counts = { total_items: entries.length, in_stock, out_of_stock: entries.length - in_stock };
   return segmentClient.screen('Favorites', counts).catch(ignore);
 }
 

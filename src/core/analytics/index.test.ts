@@ -78,7 +78,7 @@ test('the favourites screen counts what can be bought', async () => {
   expect(sent()).toEqual([
     ['screen', 'Favorites', { total_items: 0, in_stock: 0, out_of_stock: 0 }],
     ['screen', 'Favorites', { total_items: 3, in_stock: 2, out_of_stock: 1 }],
-    ['screen', 'Favorites', { total_items: 2, in_stock: 0, out_of_stock: 0 }],
+    ['screen', 'Favorites', { total_items: 2, in_stock: 0, out_of_stock: 2 }],
   ]);
 });
 

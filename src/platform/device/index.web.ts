@@ -12,7 +12,11 @@ const chosen = 'environment';
 // Tests in Node have neither a page nor its storage.
 const page = globalThis.location as Location | undefined;
 const asked = stage.start.env;
-if (asked) globalThis.localStorage?.setItem(chosen, asked);
+try {
+  if (asked) globalThis.localStorage?.setItem(chosen, asked);
+} catch {
+  // A full store: the next page has to be told again.
+}
 
 export const environment: EnvironmentSwitcher = {
   envName: asked ?? globalThis.localStorage?.getItem(chosen) ?? builtInEnvironment,

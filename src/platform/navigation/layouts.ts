@@ -21,21 +21,22 @@ export function setDefaultOptions(options: Options): void {
   defaults = mergeOptions(defaults, options);
 }
 
-function loadComponent(name: string): Loaded {
-  const load = registry.get(name);
+/** What is registered as "*" stands in for unknown names. */
+function loaderOf(name: string): () => Loaded {
+  const load = registry.get(name) ?? registry.get('*');
   if (!load) throw new Error(`No screen is registered as "${name}"`);
-  return load();
+  return load;
 }
 
 /** A screen that only has its place, until `load` gives it a component. */
 function outline({ name, id, passProps = {}, options }: Component, stackOptions?: Options): Screen {
-  if (!registry.has(name)) throw new Error(`No screen is registered as "${name}"`);
+  loaderOf(name);
   const key = nextKey();
   return { key, id: id || `Component${key}`, name, passProps, options: mergeOptions(stackOptions, options) };
 }
 
 export function load(screen: Screen): Screen {
-  const { component, options } = loadComponent(screen.name);
+  const { component, options } = loaderOf(screen.name)();
   const own = typeof options === 'function' ? options({ ...screen.passProps, componentId: screen.id }) : options;
   return { ...screen, component, options: mergeOptions(defaults, own, screen.options) };
 }

@@ -1,0 +1,76 @@
+import { vellsDataSource } from '@/data';
+import { stage } from '@/platform/stage';
+import { actionCreators, openStore } from '@/store';
+import * as popups from '@/ui/popups';
+import { dispatch } from './dispatch';
+import { watchAppState } from './foreground';
+
+jest.mock('@/ui/popups', () => ({ showErrorPopup: jest.fn() }));
+jest.mock('./userData', () => ({ fetchUserDataForAppLaunchOrResume: jest.fn() }));
+
+const showErrorPopup = jest.mocked(popups.showErrorPopup);
+const { fetchUserDataForAppLaunchOrResume: refresh } = jest.requireMock<{
+  fetchUserDataForAppLaunchOrResume: jest.Mock;
+}>('./userData');
+const fetchMaintenance: jest.SpyInstance<Promise<unknown>> = jest.spyOn(vellsDataSource.cms, 'fetchMaintenance');
+const report = jest.spyOn(vellsDataSource.abandonment, 'saveAbandonment');
+
+const nothingToSay = {
+  entries: [{ configuration: { forced_version: '1.0.0', soft_upgrade_version: '1.0.0' }, user_message: {} }],
+};
+
+const turn = async (...statuses: string[]) => {
+  for (const status of statuses) stage.emit('device', 'appState', status);
+  await new Promise((resolve) => setTimeout(resolve));
+};
+
+beforeAll(() => void watchAppState());
+beforeEach(() => {
+  openStore();
+  jest.clearAllMocks();
+  refresh.mockResolvedValue(undefined);
+});
+
+test('a return from the background brings everything up to date, one from a dialog of the phone nothing', async () => {
+  await turn('inactive', 'active');
+  expect(refresh).not.toHaveBeenCalled();
+  await turn('inactive', 'background', 'active');
+  expect(refresh).toHaveBeenCalledTimes(1);
+  expect(showErrorPopup).not.toHaveBeenCalled();
+});
+
+test('without a connection nobody is bothered', async () => {
+  refresh.mockRejectedValue({ errorType: 'NetworkError' });
+  fetchMaintenance.mockRejectedValue({ errorType: 'NetworkError' });
+  await turn('background', 'active');
+  await turn('background', 'active');
+  expect(refresh).toHaveBeenCalledTimes(2);
+  expect(showErrorPopup).not.toHaveBeenCalled();
+});
+
+test('another failure is told, once while its message is open', async () => {
+  refresh.mockRejectedValue(new Error('broken'));
+  fetchMaintenance.mockResolvedValue(nothingToSay);
+  let close = () => {};
+  showErrorPopup.mockReturnValue(
+    new Promise((resolve) => {
+      close = resolve as () => void;
+    }),
+  );
+  await turn('background', 'active');
+  await turn('background', 'active');
+  expect(showErrorPopup).toHaveBeenCalledTimes(1);
+  close();
+  await turn();
+  await turn('background', 'active');
+  expect(showErrorPopup).toHaveBeenCalledTimes(2);
+});
+
+test('what was left behind is reported once for each leaving', async () => {
+  report.mockResolvedValue(undefined);
+  await turn('background', 'active');
+  expect(report).not.toHaveBeenCalled();
+  actionCreators.abandonment.setAbanonmentPDP(dispatch, ['P1']);
+  await turn('inactive', 'background', 'active');
+  expect(report).toHaveBeenCalledTimes(1);
+});

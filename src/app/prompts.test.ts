@@ -1,0 +1,62 @@
+import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import { openStore } from '@/store';
+import * as popups from '@/ui/popups';
+import { showReviewModal } from './review';
+import { qualtricsSurvey, showQualtricsSurvey } from './survey';
+
+jest.mock('@/ui/popups', () => ({ showConfirmPopup: jest.fn(), showErrorPopup: jest.fn() }));
+jest.mock('@/ui/links', () => ({ showFeedback: jest.fn() }));
+
+const answer = jest.mocked(popups.showConfirmPopup);
+const { showFeedback } = jest.requireMock<{ showFeedback: jest.Mock }>('@/ui/links');
+const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('1');
+const day = 24 * 60 * 60 * 1000;
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+beforeEach(async () => {
+  openStore();
+  stage.reset();
+  await kv.clear();
+  jest.clearAllMocks();
+  answer.mockReset();
+});
+
+test.each([
+  ['who enjoys the app is asked for a review', [true], 1, 0],
+  ['who does not is asked what is wrong', [false, true], 0, 1],
+  ['and need not say it', [false, false], 0, 0],
+])('%s', async (_who, answers, reviews, feedbacks) => {
+  for (const given of answers) answer.mockResolvedValueOnce(given);
+  await showReviewModal();
+  await settled();
+  expect(answer).toHaveBeenCalledTimes(answers.length);
+  expect(stage.calls('storeReview', 'request')).toHaveLength(reviews);
+  expect(showFeedback).toHaveBeenCalledTimes(feedbacks);
+});
+
+test('people are asked rarely, and once in a run at most', async () => {
+  answer.mockResolvedValue(true);
+  await kv.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 119 * day));
+  await showReviewModal();
+  expect(answer).not.toHaveBeenCalled();
+  await kv.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 121 * day));
+  await showReviewModal();
+  await kv.clear();
+  await showReviewModal();
+  await showQualtricsSurvey();
+  await settled();
+  expect(answer).toHaveBeenCalledTimes(1);
+});
+
+test('a survey opens for whom the service wants to hear, and who is willing', async () => {
+  stage.on('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.localhost/?Q_Language=XX' });
+  answer.mockResolvedValue(true);
+  await qualtricsSurvey();
+  await settled();
+  await showQualtricsSurvey();
+  await settled();
+  const [[layout] = []] = showModal.mock.calls;
+  expect(JSON.stringify(layout)).toContain('https://survey.localhost/?Q_Language=EN&Q_Country=US&AppVersion=');
+});
