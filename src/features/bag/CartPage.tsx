@@ -1,7 +1,74 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import isEqual from 'lodash/isEqual';
+import { useRef, useState } from 'react';
+import { palette } from '@/design/theme';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
+import { FailureNotice } from '@/ui/controls';
 import type { StyledScreenProps } from '@/ui/screen';
+import { findProblems } from './model/findProblems';
+import { CartPromotions } from './offers/CartPromo';
+import { useBag } from './page/useBag';
+import { usePayment } from './page/usePayment';
+import { BagSkeleton } from './parts/BagSkeleton';
+import { EmptyCart } from './parts/EmptyCart';
+import { Groups } from './parts/Groups';
+import { PaymentButtons } from './parts/PaymentButtons';
+import { FloatingLoginSignInContainer } from './parts/SignInPrompt';
+import { Summary } from './parts/Summary';
 
 /** `fromGiftCard`: opened by the purchase of a gift card. */
 export type CartPageProps = StyledScreenProps & { fromGiftCard?: boolean };
 
-export const CartPage = (_: CartPageProps) => <NotBuilt name="CartScreen" />;
+/** What the shopper is about to order: he can still change all of it. */
+export function CartPage(props: CartPageProps) {
+  const { componentId } = props;
+  const scroller = useRef<ScrollViewInstance>(null);
+  const page = useBag(props);
+  const { bag, isLoading } = page;
+  const payment = usePayment(props, {
+    ...page,
+    onGiftGone: () => {},
+    scrollTo: (place) =>
+      place === 'top'
+        ? scroller.current?.scrollTo({ y: 0, animated: true })
+        : scroller.current?.scrollToEnd({ animated: true }),
+  });
+
+  // While the stock is asked for anew, what was known of it stays: a text that comes and goes moves the page.
+  const [problems, setProblems] = useState(() => findProblems(bag));
+  const found = page.isStockKnown && !bag.isBusy ? findProblems(bag) : problems;
+  if (!isEqual(found, problems)) setProblems(found);
+
+  if (page.isNew) {
+    if (!page.failure) return <BagSkeleton />;
+    return <FailureNotice error={page.failure} onRetry={page.load} />;
+  }
+  const isEmpty = bag.entries.length === 0;
+  return (
+    <View style={styles.page}>
+      <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" style={styles.page}>
+        {payment.mustSignIn && (
+          <FloatingLoginSignInContainer onLoginPress={payment.signIn} onJoinNowPress={payment.join} />
+        )}
+        {isEmpty ? (
+          <EmptyCart onLeave={page.close} />
+        ) : (
+          <>
+            <Groups bag={bag} componentId={componentId} problems={problems} moveToFavourites={page.moveToFavourites} />
+            <CartPromotions parentRef={scroller} navWithoutReload={page.navWithoutReload} />
+            <Summary bag={bag} navWithoutReload={page.navWithoutReload} />
+          </>
+        )}
+      </ScrollView>
+      {!isEmpty && (
+        <PaymentButtons
+          bag={bag}
+          payment={payment}
+          isLoading={isLoading}
+          isBlocked={bag.entries.some(({ entryNumber }) => problems.get(entryNumber)?.blocks)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.white } });

@@ -4,6 +4,6 @@ import type { BagEdition } from './types';
 import { vka } from './vka';
 import { vke } from './vke';
 
-const editions: Record<EditionCode, BagEdition | undefined> = { vka, vke, merak };
+const editions: Record<EditionCode, BagEdition> = { vka, vke, merak };
 
 export const bagEdition = () => getRegionData(editions, appRegion);

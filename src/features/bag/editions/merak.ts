@@ -1,4 +1,57 @@
+import { removeReservedItemsFromStorage } from '@/commerce/reservations';
+import { pc9Limit } from '@/core/featureFlags';
+import { merakDataSource } from '@/data';
+import { env } from '@/env';
+import { tr, trKeys } from '@/i18n';
+import { getState, merakFlows } from '@/store';
+import { CheckoutAbandonedEvents, checkoutAbandoned } from '@/store/checkoutEvents';
+import { goToLink, Links } from '@/ui/links';
+import { showOpenWebPopup } from '@/ui/popups';
+import { allLargestFirst } from '../model/groups';
+import { indianProblem } from '../model/problems';
 import type { BagEdition } from './types';
 
-/** The Indian bag, as soon as it is built. */
-export const merak: BagEdition | undefined = undefined;
+const ignore = () => {};
+const { cart, favorites } = merakFlows;
+
+/** Only the web shop can settle orders with it. */
+const webShopPromotion = 'Dudu Zididar';
+
+const isForWebShop = () =>
+  getState().cart.data.appliedOrderPromotions?.some(({ promotion }) => promotion?.code === webShopPromotion);
+
+export const merak: BagEdition = {
+  groups: allLargestFirst,
+  row: { price: 'numbers', extras: ['notify', 'fewLeft'], limit: pc9Limit },
+  totals: ['subtotal', 'discount', 'shipping', 'total'],
+  taxNote: trKeys.Bag.INCLUSIVE_OF_GST,
+  returns: { label: trKeys.Bag.EASY_RETURNS, open: () => goToLink(Links.RETURNS_MERAK)() },
+  problemOf: indianProblem,
+  remove: (dispatch, { cartIndex }) => cart.changeCartItemQty(dispatch, { cartIndex, newQty: 0 }),
+  async moveToFavourites(dispatch, code, { cartIndex }) {
+    await favorites.addFavorite(dispatch, code);
+    await cart.changeCartItemQty(dispatch, { cartIndex, newQty: 0 });
+  },
+
+  isForMembers: false,
+  wallets: () => [],
+  async prepare(dispatch) {
+    if (isForWebShop()) {
+      const title = tr.string(trKeys.Bag.UNABLE_TO_PROCESS_TRANSACTION);
+      const description = tr.string(trKeys.Bag.UNABLE_TO_PROCESS_TRANSACTION_DESCRIPTION);
+      await showOpenWebPopup({ title, description, url: env.app.webPages.indiaSite }).catch(ignore);
+      return false;
+    }
+    const { cart: bag, user } = getState();
+    if (user.data.uid) await merakDataSource.cart.setEmailCart({ email: user.data.uid });
+    await cart.setDeliveryModes(dispatch);
+    checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, bag.data.entries, bag.data);
+    return true;
+  },
+  async finish(dispatch) {
+    checkoutAbandoned(CheckoutAbandonedEvents.ClearTimer);
+    await removeReservedItemsFromStorage();
+    await cart.fetchCart(dispatch);
+  },
+  closesInTab: true,
+};

@@ -8,6 +8,10 @@ export type Group = { name: 'ship' | 'pickup'; entries: CartEntry[] };
 /** What is wrong with an entry. As long as one blocks, nobody can pay. */
 export type Problem = { text: TextKey; blocks?: boolean };
 
+/** The buttons that pay without the checkout popup, or lead into it with their way chosen. */
+export type Wallet = 'apple' | 'googlePay' | 'paypal';
+export type Way = Wallet | 'checkout';
+
 /**
  * In what the bags of the editions differ. Views ask these entries, never which edition runs; the page adds the rest:
  * notices, favourites, recommendations, the events.
@@ -16,27 +20,46 @@ export type BagEdition = {
   /** The sections of the list, and the entries of each, in the order in which they are shown. */
   groups: (entries: CartEntry[]) => Group[];
   row: {
-    /** The regular price with its markdowns, or what the whole line costs. */
-    price: 'levels' | 'total';
-    extras: readonly ('giftNotes' | 'shipOrPickup' | 'notify')[];
+    /** The regular price with its markdowns, as the shop or the app writes them, or what the whole line costs. */
+    price: 'levels' | 'numbers' | 'total';
+    /** Colour and size say what they are. */
+    isLabelled?: boolean;
+    extras: readonly ('giftNotes' | 'shipOrPickup' | 'notify' | 'fewLeft')[];
     /** The most units of one style. */
     limit?: number;
   };
   /** The lines of the summary, from the top. */
-  totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total' | 'afterpay')[];
+  totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
+  /** Behind the total, where prices hold the tax already. */
+  taxNote?: TextKey;
+  /** The order can be paid in instalments. */
+  hasInstalments?: boolean;
+  /** Where the shop tells how to give something back. */
+  returns: { label: TextKey; open: () => unknown };
+
   problemOf: (entry: CartEntry, bag: Bag) => Problem | undefined;
-  /** What is asked for each time the bag appears. */
-  load: (dispatch: Dispatch) => Promise<unknown>;
-  remove: (dispatch: Dispatch, entry: CartEntry) => Promise<unknown>;
+  /** What the bag needs beside itself. It has just been read. */
+  load?: (dispatch: Dispatch) => Promise<unknown>;
+  /** Asks what there is of the entries: when the bag appears, unless that is known, and whenever they change. */
+  checkStock?: (dispatch: Dispatch) => Promise<unknown>;
+  isStockKnown?: () => boolean;
+  remove: (dispatch: Dispatch, entry: { cartIndex: number }) => Promise<unknown>;
+  /** The entry is no longer in the bag afterwards. */
+  moveToFavourites: (dispatch: Dispatch, code: string, entry: { cartIndex: number }) => Promise<unknown>;
 
   /** Guests have to sign in before they pay. */
   isForMembers: boolean;
-  /** The buttons that pay without the checkout popup, or lead into it with their way chosen. */
-  wallets: (bag: Bag) => ('apple' | 'googlePay' | 'paypal')[];
-  /** Before the checkout popup opens. False when it must not open: then the shopper has been told why. */
-  prepare: (dispatch: Dispatch, bag: Bag) => Promise<boolean>;
+  wallets: (bag: Bag) => Wallet[];
+  /** Apple and Google don't pay for this bag by themselves, but through the popup. */
+  needsPopup?: (bag: Bag) => boolean;
+  /** Before anybody pays. False when it can't go on: then the shopper has been told why. */
+  prepare: (dispatch: Dispatch, way: Way) => Promise<boolean>;
+  /** The popup has closed without an order, and may have left something in the bag. */
+  tidyUp?: (dispatch: Dispatch) => Promise<unknown>;
   /** Once an order is placed. */
   finish?: (dispatch: Dispatch) => Promise<unknown>;
+  /** A bag that was opened over another screen gives way to the confirmation. */
+  closesAfterOrder?: boolean;
   /** A bag that was opened over another screen always closes when it is emptied, one in a tab only here. */
   closesInTab: boolean;
 };

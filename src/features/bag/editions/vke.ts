@@ -1,4 +1,47 @@
+import { shouldFetchCartStockInformation } from '@/commerce/stockRefresh';
+import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
+import { navShowModal } from '@/core/navigation';
+import { trKeys } from '@/i18n';
+import { getState, vkeFlows } from '@/store';
+import { allNewestFirst } from '../model/groups';
+import { europeanProblem } from '../model/problems';
 import type { BagEdition } from './types';
 
-/** The European bag, as soon as it is built. */
-export const vke: BagEdition | undefined = undefined;
+const { cart, favorites } = vkeFlows;
+
+export const vke: BagEdition = {
+  groups: allNewestFirst,
+  row: { price: 'total', isLabelled: true, extras: [] },
+  totals: ['subtotal', 'discount', 'loyaltyVoucher', 'shipping', 'total'],
+  taxNote: trKeys.Bag.INCLUDES_VAT,
+  returns: {
+    label: trKeys.Bag.EASY_RETURNS_AND_EXCHANGES,
+    open: () => navShowModal({ name: 'ReturnsExchangeScreen' }),
+  },
+  problemOf: europeanProblem,
+  async checkStock(dispatch) {
+    const { entries = [], allocatedOrderNumber } = getState().cart.data;
+    await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
+  },
+  isStockKnown() {
+    const { availabilities, availablityUpdatedAt = Date.now(), data } = getState().cart;
+    return !shouldFetchCartStockInformation(availabilities, availablityUpdatedAt, data.entries);
+  },
+  remove: cart.removeCartItem,
+  moveToFavourites: (dispatch, code, { cartIndex }) => favorites.addFavoriteFromCart(dispatch, code, cartIndex),
+
+  isForMembers: true,
+  // What waits at a pickup point has the address of that point, which no wallet knows.
+  wallets: ({ cart: { deliveryAddress }, shop }) =>
+    deliveryAddress?.cnC
+      ? []
+      : [
+          ...(applePaySupported(shop.applepayEnabled) ? (['apple'] as const) : []),
+          ...(googlePaySupported() ? (['googlePay'] as const) : []),
+        ],
+  async prepare(dispatch) {
+    await cart.setDeliveryModes(dispatch);
+    return true;
+  },
+  closesInTab: false,
+};

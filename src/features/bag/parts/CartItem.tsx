@@ -1,16 +1,169 @@
+import type { ReactNode } from 'react';
+import { isBackOrderItem, isBopisCartItem, isEGiftCardItem, isGiftCardItem, isPreOrderItem } from '@/commerce/entries';
+import { filterImages, ImageFormatGroup } from '@/commerce/images';
+import { navPush, navShowModal } from '@/core/navigation';
+import { imgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { isMerak } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { CartEntry } from '@/records/cart';
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { isGoldLoopProduct, ProductPrice, ProductPriceMERAK } from '@/ui/products';
+import { bagEdition } from '../editions';
+import { shippingDate } from '../model/shippingDate';
+import { CartItemPromo } from './CartItemPromo';
 
 type Props = {
   /** Of the screen, for the product page that a tap opens. */
   componentId: string;
   entry: CartEntry;
-  /** Else it is there to read, as in the checkout's summary. */
-  editable?: boolean;
   disabled?: boolean;
   /** The reservation found nothing left. */
   OOSProduct?: boolean;
+  /** Dimmed while it is about to leave. */
+  isLeaving?: boolean;
+  /** In place of the plain quantity. */
+  quantity?: ReactNode;
+  /** Beside the name. */
+  aside?: ReactNode;
+  children?: ReactNode;
 };
 
+const ids = automation.id.Cart;
+const texts = trKeys.Bag;
+const ignore = () => {};
+
+function openProduct(componentId: string, { product }: CartEntry) {
+  if (isGiftCardItem(product)) return navShowModal({ name: 'PhysicalGiftCardsScreen' }).catch(ignore);
+  if (isEGiftCardItem(product)) return navShowModal({ name: 'EGiftCardScreen' }).catch(ignore);
+  const passProps = { productId: isMerak ? product.baseProduct : product.code, headerTitle: product.name };
+  return navPush(componentId, { name: 'ProductDisplayScreen', passProps }).catch(ignore);
+}
+
+const prices = {
+  levels: ({ entryNumber, product }: CartEntry) => (
+    <ProductPrice price={product.price} index={entryNumber} {...priceLooks} />
+  ),
+  numbers: ({ entryNumber, product }: CartEntry) => (
+    <ProductPriceMERAK
+      price={product.price}
+      automationID={format(ids.ProductPrice, { index: entryNumber })}
+      {...priceLooks}
+    />
+  ),
+  total: ({ entryNumber, totalPrice }: CartEntry) => (
+    <Text style={styles.price} testID={format(ids.ProductPrice, { index: entryNumber })}>
+      {totalPrice?.formattedValue}
+    </Text>
+  ),
+};
+
+/** When something comes that is ordered ahead. */
+function AheadNote({ entry }: { entry: CartEntry }) {
+  const tr = useTr();
+  if (!isPreOrderItem(entry) && (!isBackOrderItem(entry) || isBopisCartItem(entry))) return null;
+  const date = shippingDate(entry, tr.currentLocale());
+  return (
+    <Text style={styles.ahead} testID={ids.PreOrderBackOrder}>
+      <Text style={styles.strong}>{tr.string(isPreOrderItem(entry) ? texts.PRE_ORDER : texts.BACK_ORDER)}</Text>
+      {Boolean(date) && tr.string(texts.ESTIMATED_SHIP_DATE, { date })}
+    </Text>
+  );
+}
+
 /** One line of the bag. */
-export const CartItemRegionsContainer = (_: Props) => <NotBuilt name="CartItemRegionsContainer" />;
+export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...props }: Props) {
+  const tr = useTr();
+  const isMember = useAppSelector(({ user }) => Boolean(user.data.loyaltyCustomer));
+  if (OOSProduct) return null;
+  const { entryNumber: index, freeGift, product } = entry;
+  const { row } = bagEdition();
+  const isCard = isGiftCardItem(product) || isEGiftCardItem(product);
+  const size = isCard || freeGift ? undefined : product.baseOptions?.[0]?.selected?.displaySizeDescription;
+  const label = (name: string) => (row.isLabelled ? `${name}: ` : '');
+  const open = () => openProduct(componentId, entry);
+  return (
+    <View style={[styles.row, props.isLeaving && styles.leaving]}>
+      <Touchable
+        role="link"
+        aria-label={product.name}
+        disabled={props.disabled}
+        testID={format(ids.ProductImage, { index })}
+        onPress={open}
+      >
+        <Image
+          source={{ uri: filterImages(product.images, { group: ImageFormatGroup.Cart })[0]?.url ?? '' }}
+          resizeMode="cover"
+          accessible={false}
+          style={styles.image}
+        />
+        {isMember && isGoldLoopProduct(product) && (
+          <View style={styles.badge} testID={ids.GoldLoopBadgeContainer}>
+            <Image source={imgRes.iconVellLogoGoldLoop} resizeMode="contain" style={styles.logo} accessible={false} />
+          </View>
+        )}
+      </Touchable>
+      <View style={styles.summary}>
+        <AheadNote entry={entry} />
+        {freeGift && <Text style={styles.strong}>{tr.string(texts.GIFT_WITH_PURCHASE)}</Text>}
+        <View style={styles.title}>
+          <Text style={styles.name} testID={format(ids.ProductName, { index })}>
+            {product.name}
+          </Text>
+          {props.aside}
+        </View>
+        {Boolean(product.colorName) && (
+          <Text numberOfLines={1} style={styles.detail} testID={format(ids.ProductColor, { index })}>
+            {label(tr.string(texts.COLOR))}
+            {product.colorName}
+          </Text>
+        )}
+        {Boolean(size) && (
+          <Text style={styles.detail} testID={format(ids.ProductSize, { index })}>
+            {label(tr.string(texts.SIZE))}
+            {size}
+          </Text>
+        )}
+        {freeGift ? <Text style={styles.price}>{entry.totalPrice?.formattedValue}</Text> : prices[row.price](entry)}
+        {!freeGift && <CartItemPromo entry={entry} />}
+        {freeGift ? (
+          <Text style={styles.detail}>{tr.string(texts.GIFT_AVAILABILITY_MESSAGE)}</Text>
+        ) : (
+          (props.quantity ?? (
+            <Text style={styles.detail} testID={format(ids.ProductQuantityText, { index })}>
+              {tr.string(texts.QTY)} {entry.quantity}
+            </Text>
+          ))
+        )}
+        {isCard && <Text style={styles.detail}>{tr.string(texts.NOT_ELIGIBLE_FOR_RETURN_PROMOTION)}</Text>}
+        {props.children}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 16, paddingHorizontal: 24, paddingVertical: 16, backgroundColor: palette.white },
+  leaving: { opacity: 0.4 },
+  image: { width: 104, height: 139, backgroundColor: palette.lightGrey },
+  badge: { position: 'absolute', left: -8, bottom: 8, height: 34 },
+  logo: { height: 34, width: 60 },
+  summary: { flex: 1, gap: 4 },
+  title: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  name: { ...typography.header4, flex: 1 },
+  strong: typography.metaBold,
+  ahead: { ...typography.meta, textTransform: 'uppercase' },
+  detail: { ...typography.meta, color: palette.grey },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  price: typography.metaBold,
+  oldPrice: { ...typography.meta, color: palette.grey, textDecorationLine: 'line-through' },
+});
+
+const priceLooks = {
+  priceContainerStyle: styles.prices,
+  priceStyle: styles.price,
+  originalPriceStyle: styles.oldPrice,
+};

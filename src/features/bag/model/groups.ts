@@ -1,0 +1,29 @@
+import { filterCartAsBopis, GIFT_CART_ENTRY_NUMBER } from '@/commerce/entries';
+import type { CartEntry } from '@/records/cart';
+import type { Group } from '../editions/types';
+
+/** The gift wrap is a line of the order, but nothing that the shopper has put into the bag. */
+const isShown = ({ entryNumber }: CartEntry) => entryNumber !== GIFT_CART_ENTRY_NUMBER;
+
+const newestFirst = (entries: CartEntry[]) =>
+  entries.filter(isShown).toSorted((a, b) => (b.entryNumber ?? 0) - (a.entryNumber ?? 0));
+
+/** Free gifts stand at the end. */
+const giftsLast = (entries: CartEntry[]) => entries.toSorted((a, b) => Number(a.freeGift) - Number(b.freeGift));
+
+/** What is sent, and what waits in a store. */
+export function byDelivery(entries: CartEntry[]): Group[] {
+  const [shipped, pickedUp] = filterCartAsBopis(newestFirst(entries)).map(giftsLast);
+  const groups: Group[] = [
+    { name: 'ship', entries: shipped ?? [] },
+    { name: 'pickup', entries: pickedUp ?? [] },
+  ];
+  return groups.filter((group) => group.entries.length > 0);
+}
+
+const asOne = (entries: CartEntry[]): Group[] => (entries.length > 0 ? [{ name: 'ship', entries }] : []);
+
+export const allNewestFirst = (entries: CartEntry[]) => asOne(newestFirst(entries));
+
+export const allLargestFirst = (entries: CartEntry[]) =>
+  asOne(entries.filter(isShown).toSorted((a, b) => (b.quantity ?? 0) - (a.quantity ?? 0)));

@@ -1,0 +1,11 @@
+import { type Texts, trKeys } from '@/i18n';
+import type { Cart } from '@/records/cart';
+
+type Offered = Partial<Pick<Cart, 'potentialOrderPromotions' | 'deliveryCost'>>;
+
+/** What the shopper is close to getting; else what he gets already. */
+export function noticesOf({ potentialOrderPromotions = [], deliveryCost }: Offered, texts: Texts): string[] {
+  if (potentialOrderPromotions.length > 0)
+    return potentialOrderPromotions.flatMap(({ description }) => description || []);
+  return deliveryCost?.value === 0 ? [texts.string(trKeys.Bag.FREE_SHIPPING_NOTIFICATION)] : [];
+}

@@ -1,0 +1,102 @@
+import { type Availability, skippedAvailabilityCheck, skippedReservationCheck } from '@/commerce/availability';
+import { isBackOrderItem, isBopisCartItem, isEGiftCardItem, isGiftCardItem, isPreOrderItem } from '@/commerce/entries';
+import { PaymentMode } from '@/commerce/payment';
+import { findOrderFromReservation } from '@/commerce/reservations';
+import { backOrderEnabled, isPromoV2Enabled, preOrderEnabled } from '@/core/featureFlags';
+import { trKeys } from '@/i18n';
+import type { CartEntry } from '@/records/cart';
+import type { Problem } from '../editions/types';
+import type { Bag } from './bag';
+
+const texts = trKeys.Bag;
+
+/** Only stores have it, so that it is sent from there. */
+const comesFromStore = ({ dcGroupQuantity, atcQuantity = 0 }: Availability = {}) =>
+  dcGroupQuantity !== undefined && dcGroupQuantity <= 0 && atcQuantity > 0;
+
+/** Stores only send to addresses that exist. */
+const isUnshippable = ({ cart }: Bag, record?: Availability) =>
+  comesFromStore(record) && !cart.deliveryAddress?.avsVerified;
+
+/** A wallet brings an address of its own. */
+const awaitsAddress = ({ cart, paymentMode, applePayScreen }: Bag) =>
+  cart.deliveryAddress !== undefined && paymentMode !== PaymentMode.apple && !applePayScreen;
+
+/** Cards and codes take their place where the shop has switched those on. */
+function isLeftOut({ entryNumber }: CartEntry, { cart: { appliedProductPromotions = [] }, shop }: Bag) {
+  const isUsed = appliedProductPromotions
+    .flatMap(({ consumedEntries }) => consumedEntries ?? [])
+    .some(({ orderEntryNumber }) => orderEntryNumber === entryNumber);
+  return appliedProductPromotions.length > 0 && !isUsed && !isPromoV2Enabled(shop.features);
+}
+
+const leftOut = (entry: CartEntry, bag: Bag): Problem | undefined =>
+  isLeftOut(entry, bag) ? { text: texts.PROMOTION_DOES_NOT } : undefined;
+
+/** What is still on its way to the warehouse counts for what is ordered ahead. */
+function stockOf(entry: CartEntry, { atcQuantity, futureInventory }: Availability) {
+  if (!isPreOrderItem(entry) && !isBackOrderItem(entry)) return atcQuantity;
+  const isOffered = isPreOrderItem(entry) ? preOrderEnabled() : backOrderEnabled();
+  return isOffered ? (futureInventory?.totalInTransitQuantity ?? 0) : 0;
+}
+
+export function americanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
+  const { availabilities, reservationDetails } = bag;
+  const { product, quantity } = entry;
+  const isPickup = isBopisCartItem(entry);
+  const soldOut = { text: isPickup ? texts.ITEM_OUT_OF_STOCK_STORE : texts.ITEM_OUT_OF_STOCK, blocks: true };
+  const record = availabilities.find(
+    ({ itemName, viewConfiguration }) =>
+      String(itemName) === product.code && (!isPickup || viewConfiguration === 'Vells-BOPIS'),
+  );
+  const isSkipped = skippedAvailabilityCheck(availabilities);
+  if (!record || isSkipped) {
+    const isUnknown = isSkipped || !availabilities.length || isGiftCardItem(product) || isEGiftCardItem(product);
+    return leftOut(entry, bag) ?? (isUnknown ? undefined : soldOut);
+  }
+
+  const cannotBeSent = isUnshippable(bag, record);
+  const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
+  if (!skippedReservationCheck(reservationDetails) && !cannotBeSent && reserved && !reserved.isAllocated)
+    return soldOut;
+  const stock = stockOf(entry, record);
+  if (stock === 0) return soldOut;
+  if (stock !== undefined && stock > 0 && quantity > stock)
+    return { text: isPickup ? texts.QUANTITY_NOT_AVAILABLE_STORE : texts.QUANTITY_NOT_AVAILABLE_SHIP, blocks: true };
+  return cannotBeSent && !isPickup && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
+}
+
+export function europeanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
+  const { availabilities, reservationDetails, shop } = bag;
+  const { code } = entry.product;
+  const record = availabilities.find(({ sku }) => sku === code);
+  if (!record) return leftOut(entry, bag);
+  const { atcQuantity = Number.NaN, requestedQuantity = 0 } = record;
+  const cannotBeSent = isUnshippable(bag, record);
+  const isAllocated = reservationDetails?.reservationItems?.some((item) => item.id === code && item.isAllocated);
+  const isUnreserved = shop.isSfsEligible && skippedReservationCheck(reservationDetails) && !cannotBeSent;
+  if (atcQuantity === 0 || (isUnreserved && !isAllocated)) return { text: texts.OUT_OF_STOCK_MESSAGE, blocks: true };
+  if (atcQuantity > 0 && requestedQuantity > atcQuantity) return { text: texts.LOW_QUANTITY };
+  return shop.isSfsEligible && cannotBeSent && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
+}
+
+/** India's stock is only known once the bag has been set aside for an order. */
+export function indianProblem(entry: CartEntry, bag: Bag): Problem | undefined {
+  const { availabilities, cart, reservationDetails } = bag;
+  const code = entry.product.swatchAvailabilities?.[0]?.code ?? '';
+  const cannotBeSent = isUnshippable(
+    bag,
+    availabilities.find(({ itemName }) => String(itemName) === code),
+  );
+  const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
+  if (reserved && !reserved.isAllocated) {
+    const [ordered, available] = [reserved.orderedQuantity, reserved.availableQty].map((units) => Number(units ?? 0));
+    const isSkipped = skippedReservationCheck(reservationDetails);
+    if (!isSkipped && !cannotBeSent && Number(ordered) > 0 && reserved.availableQty === '0')
+      return { text: texts.ITEM_OUT_OF_STOCK };
+    if (Number(ordered) > Number(available)) return { text: texts.QUANTITY_NOT_AVAILABLE_SHIP };
+  }
+  return cannotBeSent && cart.deliveryAddress && !entry.deliveryMode
+    ? { text: texts.UNVERIFIED_ADDRESS_ITEM }
+    : undefined;
+}

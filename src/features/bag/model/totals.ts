@@ -1,0 +1,69 @@
+import { formatPriceWithCurrencyIcon } from '@/commerce/currency';
+import { isCartContainsEGiftCard } from '@/commerce/entries';
+import { getCartTotalPrice } from '@/commerce/totals';
+import { getAppliedCoupon, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
+import { formatCurrencyValue } from '@/core/money';
+import { edition } from '@/env';
+import { type Texts, trKeys } from '@/i18n';
+import type { AvailableCoupons } from '@/records/loyalty';
+import type { Money } from '@/records/money';
+import { bagEdition } from '../editions';
+import type { BagEdition } from '../editions/types';
+import type { Bag } from './bag';
+
+const { Bag: texts, Checkout } = trKeys;
+
+/** India's shop leaves it to the app to write amounts. */
+const writesAmounts = () => edition().formatPriceIcon;
+
+const amountText = (amount?: Partial<Money>) =>
+  amount && writesAmounts() ? formatPriceWithCurrencyIcon(amount.value ?? 0) : (amount?.formattedValue ?? '');
+
+/** What the order costs, whichever way the shop tells it. */
+export function totalText({ totalPriceWithTax, deliveryOrderGroups }: Bag['cart']) {
+  if (!writesAmounts() || !totalPriceWithTax) return amountText(totalPriceWithTax);
+  return formatPriceWithCurrencyIcon(getCartTotalPrice(totalPriceWithTax, deliveryOrderGroups?.[0]?.totalPriceWithTax));
+}
+
+function shippingText({ cart: { deliveryMode }, entries, user }: Bag, tr: Texts) {
+  if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
+  if (!deliveryMode) return '';
+  const { code, deliveryCost } = deliveryMode;
+  if (user.loyaltyCustomer && code === 'ground-net' && !writesAmounts())
+    return tr.string(Checkout.FREE_FOR_GOLD_LOOP_MEMBERS);
+  return deliveryCost?.value === 0 ? tr.string(Checkout.FREE) : amountText(deliveryCost);
+}
+
+const minus = (tr: Texts, amount?: string) => (amount ? tr.string(texts.MINUS) + amount : undefined);
+
+function discountText({ totalDiscounts, appliedVouchers }: Bag['cart'], coupons?: AvailableCoupons) {
+  if (writesAmounts()) return totalDiscounts?.value ? amountText(totalDiscounts) : undefined;
+  return getTotalDiscountMinusVouchers(totalDiscounts, appliedVouchers, coupons);
+}
+
+function voucherText({ appliedVouchers, totalDiscounts }: Bag['cart'], coupons?: AvailableCoupons) {
+  const value = getAppliedCoupon(appliedVouchers, coupons)?.value;
+  return value && totalDiscounts?.value ? formatCurrencyValue(value, totalDiscounts.currencyIso) : undefined;
+}
+
+type Line = BagEdition['totals'][number];
+export type BagAmount = { line: Line; label: string; value: string; note?: string };
+
+/** The lines of the summary. Nothing that is taken off has a line when there is nothing. */
+export function amountsOf(bag: Bag, tr: Texts, coupons?: AvailableCoupons): BagAmount[] {
+  const { cart } = bag;
+  const { taxNote, totals } = bagEdition();
+  const lines: Record<Line, () => [label: string, value?: string]> = {
+    subtotal: () => [tr.string(texts.SUBTOTAL), amountText(cart.subTotal)],
+    discount: () => [tr.string(texts.DISCOUNT), minus(tr, discountText(cart, coupons))],
+    loyaltyVoucher: () => [tr.string(texts.LOYALTY_VOUCHER).toUpperCase(), minus(tr, voucherText(cart, coupons))],
+    shipping: () => [tr.string(texts.SHIPPING), shippingText(bag, tr)],
+    tax: () => [tr.string(texts.ESTIMATED_TAX), amountText(cart.totalTax)],
+    total: () => [tr.string(texts.TOTAL), totalText(cart)],
+  };
+  return totals.flatMap((line) => {
+    const [label, value] = lines[line]();
+    const note = line === 'total' && taxNote ? tr.string(taxNote) : undefined;
+    return value === undefined ? [] : [{ line, label, value, note }];
+  });
+}

@@ -1,0 +1,110 @@
+import type { CartEntry } from '@/records/cart';
+import { chainActionCreators, type Dispatch, getState } from '@/store';
+import { bagEdition } from '../editions';
+
+const ignore = () => {};
+
+/** A bag that was read longer ago may have been changed elsewhere. */
+const trusted = 30_000;
+
+const isPlacedLike = (a: CartEntry, b: CartEntry) => a.deliveryPointOfService?.name === b.deliveryPointOfService?.name;
+
+/** Numbers are given out anew when something leaves the bag. */
+function findAgain(entry: CartEntry): CartEntry | undefined {
+  const same = (getState().cart.data.entries ?? []).filter(({ product }) => product.code === entry.product.code);
+  return (
+    same.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? same.find((one) => isPlacedLike(one, entry))
+  );
+}
+
+async function findFresh(dispatch: Dispatch, entry: CartEntry) {
+  if (Date.now() - getState().cart.dataUpdatedAt > trusted) await chainActionCreators().cart.fetchCart(dispatch);
+  return findAgain(entry);
+}
+
+let last: Promise<unknown> = Promise.resolve();
+
+/**
+ * One change after the other: each begins with the bag that the one before it has left. Whatever has failed, the bag
+ * shows what the shop knows. Nothing happens to an entry that has left the bag in the meantime.
+ */
+function inTurn<Result>(dispatch: Dispatch, entry: CartEntry, change: (current: CartEntry) => Promise<Result>) {
+  const turn = last.then(async () => {
+    const current = await findFresh(dispatch, entry);
+    if (!current) return undefined;
+    try {
+      return await change(current);
+    } catch (error) {
+      await chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
+      throw error;
+    }
+  });
+  last = turn.catch(ignore);
+  return turn;
+}
+
+/** A gift card was applied to another total. */
+function dropGiftCard(dispatch: Dispatch) {
+  if (getState().cart.data.additionalPaymentInfos?.length)
+    chainActionCreators().giftCard.removeGiftCard(dispatch).catch(ignore);
+}
+
+/** Gives the quantity that the bag has now: the shop may have less than was asked for. */
+export const changeQuantity = (dispatch: Dispatch, entry: CartEntry, newQty: number) =>
+  inTurn(dispatch, entry, async ({ entryNumber: cartIndex, quantity }) => {
+    if (quantity === newQty) return newQty;
+    await chainActionCreators().cart.changeCartItemQty(dispatch, { cartIndex, newQty });
+    dropGiftCard(dispatch);
+    return findAgain(entry)?.quantity ?? 0;
+  });
+
+export const removeEntry = (dispatch: Dispatch, entry: CartEntry) =>
+  inTurn(dispatch, entry, async ({ entryNumber: cartIndex }) => {
+    await bagEdition().remove(dispatch, { cartIndex });
+    dropGiftCard(dispatch);
+  });
+
+/** With a store it is picked up there, without one it is sent. */
+export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: string) =>
+  inTurn(dispatch, entry, async ({ entryNumber: cartIndex, quantity: newQty, product: { code: productCode } }) => {
+    await chainActionCreators().cart.changeCartItems(dispatch, { cartIndex, newQty, productCode, storeId });
+    await chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore);
+  });
+
+/** What is a favourite already only leaves the bag. */
+export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
+  inTurn(dispatch, entry, async ({ entryNumber: cartIndex, product: { code } }) => {
+    const isFavourite = Object.hasOwn(getState().favorites.data.productCodes ?? {}, code);
+    if (isFavourite) await bagEdition().remove(dispatch, { cartIndex });
+    else await bagEdition().moveToFavourites(dispatch, code, { cartIndex });
+    dropGiftCard(dispatch);
+  });
+
+type Run = () => Promise<unknown>;
+
+/**
+ * Quick choices in a row end with the last one; those between that nobody has sent yet are left out. Only the first
+ * caller gets something to wait for, which is over when all are.
+ */
+export function createLatest() {
+  let next: Run | undefined;
+  let isRunning = false;
+  async function runAll() {
+    isRunning = true;
+    let failure: unknown;
+    while (next) {
+      const run = next;
+      next = undefined;
+      failure = await run().then(
+        () => undefined,
+        (error) => error,
+      );
+    }
+    isRunning = false;
+    if (failure) throw failure;
+  }
+  return (run: Run): Promise<void> | undefined => {
+    next = run;
+    return isRunning ? undefined : runAll();
+  };
+}

@@ -1,0 +1,103 @@
+import { getEstimatedDeliveryDate } from '@/commerce/deliveryDates';
+import { isBopisOnlyCart } from '@/commerce/entries';
+import { PaymentMode } from '@/commerce/payment';
+import { getOrderByStoreHours } from '@/commerce/stores/hours';
+import type { NavTransitionType } from '@/core/navigation';
+import { tr } from '@/i18n';
+import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
+import {
+  CheckoutEvents,
+  PaymentMethodTypes,
+  trackApplePayAppearance,
+  trackCheckout,
+  trackOrderConfirmation,
+  trackPaymentMethodSelection,
+} from '@/store/checkoutEvents';
+import { type Confirmation, readPurchase } from '@/store/confirmation';
+import { showCheckoutPopup, showErrorPopup, showPaypalExpressPopup } from '@/ui/popups';
+import { bagEdition } from '../editions';
+import type { Way } from '../editions/types';
+import { readBag } from '../model/bag';
+
+const ignore = () => {};
+
+export type Desk = {
+  dispatch: Dispatch;
+  componentId: string;
+  navTransitionType?: NavTransitionType;
+  /** The reservation found no free gift left. */
+  onGiftGone: () => void;
+};
+
+const openPopup = ({ dispatch, componentId, navTransitionType, onGiftGone }: Desk): Promise<Confirmation> =>
+  showCheckoutPopup({ componentId, navTransitionType }, onGiftGone, () => bagEdition().tidyUp?.(dispatch));
+
+const wallets = {
+  apple: { mode: PaymentMode.apple, request: 'placeApplePayOrder', method: PaymentMethodTypes.ApplePay },
+  googlePay: { mode: PaymentMode.googlePay, request: 'placeGooglePayOrder', method: PaymentMethodTypes.GooglePay },
+} as const;
+
+/** The bag as the shopper pressed: the order empties it. Nothing when he closes the wallet's sheet. */
+async function payWith(wallet: keyof typeof wallets, desk: Desk): Promise<Confirmation | undefined> {
+  const { dispatch } = desk;
+  const { mode, request, method } = wallets[wallet];
+  const bag = readBag(getState());
+  if (bagEdition().needsPopup?.(bag)) {
+    actionCreators.cart.selectPaymentMode(dispatch, mode);
+    return openPopup(desk);
+  }
+  const purchase = readPurchase();
+  if (wallet === 'apple') trackApplePayAppearance(bag.entries);
+  const placed = await chainActionCreators().cart[request](dispatch, {
+    onCancel: () => bagEdition().tidyUp?.(dispatch),
+  });
+  if (!placed) return undefined;
+  const { reservationDetails, ...order } = placed;
+  if (wallet === 'googlePay') trackPaymentMethodSelection(bag.entries, method);
+  const { cartStore, cartType, shop } = bag;
+  trackOrderConfirmation({ ...order, paymentMethod: mode }, purchase.emailID, {
+    bopis_order_type: cartType,
+    bopis_pick_up_store: cartStore?.displayName ?? '',
+    bopis_curbside_pick_up: bag.cart.pickupInfo?.curbside,
+    bopis_estimated_pick_up: getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold),
+  });
+  const deliveryMode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
+  const isPickupPoint = order.deliveryAddress?.cnC ?? false;
+  const format = 'dddd, MMMM Do';
+  const estimatedDeliveryDate = getEstimatedDeliveryDate(tr, format, deliveryMode, reservationDetails, isPickupPoint);
+  return { ...purchase, order: { ...order, paymentMethod: mode, estimatedDeliveryDate }, reservationDetails };
+}
+
+/** Whoever closes PayPal's pages can still pay otherwise. */
+async function payWithPaypal(desk: Desk) {
+  const { dispatch } = desk;
+  const { entries = [] } = getState().cart.data;
+  trackPaymentMethodSelection(entries, PaymentMethodTypes.PayPal);
+  try {
+    await chainActionCreators()
+      .cart.startPaypalFlow(dispatch, { isExpress: !isBopisOnlyCart(entries) })
+      .catch(ignore);
+    await showPaypalExpressPopup((error) => void showErrorPopup(error).catch(ignore));
+    return await openPopup(desk);
+  } finally {
+    actionCreators.cart.setPaypalExpress(dispatch, false);
+  }
+}
+
+function checkOut(desk: Desk) {
+  trackCheckout(CheckoutEvents.Start, getState().cart.data.entries ?? []);
+  return openPopup(desk);
+}
+
+const ways: Record<Way, (desk: Desk) => Promise<Confirmation | undefined>> = {
+  checkout: checkOut,
+  apple: (desk) => payWith('apple', desk),
+  googlePay: (desk) => payWith('googlePay', desk),
+  paypal: payWithPaypal,
+};
+
+/** From the press to the placed order. Nothing when the shopper has turned back, or was told why it can't go on. */
+export async function pay(way: Way, desk: Desk): Promise<Confirmation | undefined> {
+  if (!getState().cart.data.entries?.length || !(await bagEdition().prepare(desk.dispatch, way))) return undefined;
+  return ways[way](desk);
+}

@@ -1,0 +1,159 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { bottomBagEnabled } from '@/core/featureFlags';
+import { navDismissOrPop } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import { trKeys, useTr } from '@/i18n';
+import type { CartEntry } from '@/records/cart';
+import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { onlyOnce } from '@/store/onlyOnce';
+import { showErrorPopup } from '@/ui/popups';
+import { useScreenEvents } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
+import { trackCartScreen, trackCartView } from '../analytics';
+import type { CartPageProps } from '../CartPage';
+import { bagEdition } from '../editions';
+import { readBag } from '../model/bag';
+import { noticesOf } from '../model/notices';
+import { moveToFavourites } from './changes';
+import { clearMarkers } from './markers';
+
+const ignore = () => {};
+
+/** Another answer is worth asking for as soon as this changes. */
+const fingerprint = (entries: CartEntry[]) =>
+  entries
+    .map(({ entryNumber, product, quantity, deliveryPointOfService: store }) =>
+      [entryNumber, product.code, quantity, store?.name].join(':'),
+    )
+    .join();
+
+/** The bag as the store knows it, kept true while it is in view. */
+export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPageProps) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const baseStore = useAppSelector((state) => state.baseStore);
+  const cart = useAppSelector((state) => state.cart);
+  const user = useAppSelector((state) => state.user);
+  const bag = readBag({ baseStore, cart, user });
+  const { entries } = bag;
+
+  const [isInView, setIsInView] = useState(false);
+  const [isLoading, setIsLoading] = useState(true);
+  const [failure, setFailure] = useState<unknown>();
+  /** The entries that the stock was last asked for. */
+  const [checked, setChecked] = useState<string>();
+  const [once] = useState(() => onlyOnce((run: () => Promise<void>) => run()));
+  /** The shopper looks something up, and comes back to the same bag. */
+  const isExcursion = useRef(false);
+  /** The last thing leaves for the favourites, and the page goes with it. */
+  const isMovingAway = useRef(false);
+
+  const hasBagTab = useAppSelector(bottomBagEnabled);
+  const canClose = !hasBagTab || bagEdition().closesInTab;
+  const close = async () => {
+    if (canClose) await navDismissOrPop({ componentId, navTransitionType });
+  };
+
+  const clearErrors = () => {
+    actionCreators.cart.placeApplePayOrder.init(dispatch);
+    actionCreators.cart.placeGooglePayOrder.init(dispatch);
+  };
+
+  const tell = () => {
+    for (const notice of noticesOf(getState().cart.data, tr)) ToastNotification(notice);
+  };
+
+  async function read() {
+    setFailure(undefined);
+    const isKnown = getState().cart.data.entries !== undefined;
+    await chainActionCreators()
+      .cart.fetchCart(dispatch)
+      .catch((error) => (isKnown ? showErrorPopup(error).catch(ignore) : setFailure(error)));
+  }
+
+  const load = () =>
+    once(async () => {
+      setIsLoading(true);
+      clearErrors();
+      await read();
+      await bagEdition().load?.(dispatch);
+      const known = getState();
+      const reported = known.cart.data.entries ?? [];
+      if (!bagEdition().isStockKnown?.()) setChecked(undefined);
+      setIsLoading(false);
+      tell();
+      trackCartScreen(reported, { ...known.cart.data, loyaltyCustomer: known.user.data.loyaltyCustomer });
+      trackCartView(reported);
+    });
+
+  useScreenEvents(componentId, {
+    didAppear() {
+      setIsInView(true);
+      if (isExcursion.current) {
+        isExcursion.current = false;
+        return;
+      }
+      if (fromGiftCard) ToastNotification(tr.string(trKeys.Bag.ITEM_ADDED_FROM_GIFT_CARD));
+      void load();
+    },
+    didDisappear() {
+      setIsInView(false);
+      if (!isExcursion.current) clearMarkers(dispatch);
+    },
+  });
+
+  const wanted = fingerprint(entries);
+  const askForStock = useEffectEvent(async (asked: string) => {
+    await bagEdition().checkStock?.(dispatch).catch(ignore);
+    setChecked(asked);
+  });
+  const isStockKnown = wanted === checked;
+  useEffect(() => {
+    if (isInView && !isLoading && !isStockKnown) void askForStock(wanted);
+  }, [isInView, isLoading, isStockKnown, wanted]);
+
+  const { guid, totalUnitCount } = bag.cart;
+  const before = useRef({ guid, totalUnitCount, count: entries.length });
+  const follow = useEffectEvent(() => {
+    const last = before.current;
+    before.current = { guid, totalUnitCount, count: entries.length };
+    const isEmptied = last.count > 0 && entries.length === 0 && guid !== undefined && guid === last.guid;
+    if (isEmptied && !isMovingAway.current) close().catch(ignore);
+    if (isInView && !isLoading && last.totalUnitCount && totalUnitCount && last.totalUnitCount !== totalUnitCount)
+      tell();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these say that the bag has changed
+  useEffect(() => follow(), [guid, totalUnitCount, entries.length]);
+
+  async function save(entry: CartEntry) {
+    const isLast = getState().cart.data.entries?.length === 1;
+    isMovingAway.current = isLast;
+    await moveToFavourites(dispatch, entry).finally(() => {
+      isMovingAway.current = false;
+    });
+    ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
+    if (!isLast || !canClose) return;
+    runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
+    await close().catch(ignore);
+  }
+
+  return {
+    bag,
+    /** Nothing is known of it yet. */
+    isNew: cart.data.entries === undefined,
+    isLoading,
+    isStockKnown: isStockKnown && !isLoading,
+    failure,
+    load,
+    close,
+    clearErrors,
+    moveToFavourites: save,
+    /** Opens something else; the bag is not loaded again when the shopper comes back. */
+    navWithoutReload(open: () => unknown) {
+      isExcursion.current = true;
+      return open();
+    },
+  };
+}
+
+export type BagPage = ReturnType<typeof useBag>;

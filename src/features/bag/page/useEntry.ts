@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/favorites';
+import { trKeys, useTr } from '@/i18n';
+import type { CartEntry } from '@/records/cart';
+import { getState, useAppDispatch } from '@/store';
+import { showConfirmPopup, showErrorPopup, showQtySelectPopup } from '@/ui/popups';
+import { ToastNotification } from '@/ui/toast';
+import { sendAnalyticsChangeCart, trackProductQuantityChangedFromCart, trackRemoveProductFromCart } from '../analytics';
+import { changeDelivery, changeQuantity, createLatest, removeEntry } from './changes';
+
+const ignore = () => {};
+const { Bag: texts } = trKeys;
+
+const removalOf = ({ product, quantity }: CartEntry) => ({
+  cart_id: getState().cart.data.guid ?? 'never',
+  product_id: product.code,
+  category: product.department ?? '',
+  name: product.name ?? '',
+  variant: product.colorName ?? '',
+  price: product.price?.value ?? 0,
+  quantity,
+});
+
+type Tools = { most: number; moveToFavourites: (entry: CartEntry) => Promise<void> };
+
+/** What the shopper can do with one entry. It shows at once what he wants, and in the end what the shop says. */
+export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const [wanted, setWanted] = useState<number>();
+  const [leaving, setLeaving] = useState(false);
+  const [endWith] = useState(createLatest);
+
+  async function send(newQty: number) {
+    const before = getState().cart.data.entries?.find(({ product }) => product.code === entry.product.code);
+    const now = await changeQuantity(dispatch, entry, newQty);
+    if (now === undefined || now === before?.quantity) return;
+    ToastNotification(tr.string(now === newQty ? texts.CART_HAS_BEEN_UPDATED : texts.LOW_QUANTITY));
+    trackProductQuantityChangedFromCart(entry.product, now - (before?.quantity ?? 0));
+  }
+
+  /** While it is under way the row is dimmed. What has gone leaves the page together with its row. */
+  const leave = (run: () => Promise<unknown>) => {
+    if (leaving) return Promise.resolve();
+    setLeaving(true);
+    return run()
+      .catch((error) => showErrorPopup(error).catch(ignore))
+      .then(() => setLeaving(false));
+  };
+
+  const remove = () =>
+    leave(async () => {
+      trackRemoveProductFromCart(removalOf(entry));
+      await removeEntry(dispatch, entry);
+      ToastNotification(tr.string(texts.ITEM_REMOVED_FROM_YOUR_BAG));
+    });
+
+  async function confirmRemoval() {
+    const message = tr.string(texts.CONFIRM_TO_REMOVE_SELECTED_ITEM);
+    const isSure = await showConfirmPopup({ message, confirmText: tr.string(texts.REMOVE_SELECTED_ITEM) });
+    if (isSure) await remove();
+    return isSure;
+  }
+
+  async function chooseQuantity() {
+    const shown = wanted ?? entry.quantity;
+    const chosen = await showQtySelectPopup(shown, most + 1, 0, false).catch(() => undefined);
+    if (chosen === 0) return void confirmRemoval();
+    if (chosen === undefined || chosen === shown) return;
+    setWanted(chosen);
+    await endWith(() => send(chosen))
+      ?.catch((error) => showErrorPopup(error).catch(ignore))
+      .then(() => setWanted(undefined));
+  }
+
+  return {
+    quantity: wanted ?? entry.quantity,
+    isChanging: wanted !== undefined,
+    isLeaving: leaving,
+    chooseQuantity,
+    remove,
+    confirmRemoval,
+    save: () =>
+      leave(() => {
+        void trackFavoritesItemMoved(entry.product, 'Product Added to Wishlist', actionDetailTypes.ADDED_FROM_CART);
+        return moveToFavourites(entry);
+      }),
+    /** Events name the way that the entry had before. */
+    changeDelivery: (storeId?: string) =>
+      leave(() => {
+        sendAnalyticsChangeCart(storeId ? 'ship instead' : 'pickup instead');
+        return changeDelivery(dispatch, entry, storeId);
+      }),
+  };
+}

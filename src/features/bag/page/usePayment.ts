@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { VellsClient } from '@/core/client';
+import { navShowModal } from '@/core/navigation';
+import { ScreenName, showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
+import { getState, useAppDispatch, useAppSelector } from '@/store';
+import type { Confirmation } from '@/store/confirmation';
+import { onlyOnce } from '@/store/onlyOnce';
+import { showErrorPopup, USER_CANCELLED_POPUP } from '@/ui/popups';
+import type { CartPageProps } from '../CartPage';
+import { bagEdition } from '../editions';
+import type { Wallet, Way } from '../editions/types';
+import { clearMarkers } from './markers';
+import { type Desk, pay } from './pay';
+
+const ignore = () => {};
+
+type Page = Pick<Desk, 'onGiftGone'> & {
+  load: () => Promise<unknown>;
+  close: () => Promise<unknown>;
+  clearErrors: () => void;
+  scrollTo: (place: 'top' | 'end') => void;
+};
+
+const isTurnedBack = (error: unknown) => (error as Partial<Error>).message === USER_CANCELLED_POPUP;
+const isWallet = (way: Way): way is Wallet => way !== 'checkout';
+
+/** The buttons that lead to an order. One at a time; guests sign in on the way where they have to. */
+export function usePayment({ componentId, navTransitionType, fromGiftCard }: CartPageProps, page: Page) {
+  const dispatch = useAppDispatch();
+  const [running, setRunning] = useState<Way>();
+  const [isSigningIn, setIsSigningIn] = useState(false);
+  const [once] = useState(() => onlyOnce((run: () => Promise<void>) => run()));
+  const isGuest = useAppSelector(() => VellsClient.getInstance().isGuestUser());
+
+  async function confirm(confirmation: Confirmation) {
+    clearMarkers(dispatch);
+    // The order exists: whatever fails now must not keep the shopper from hearing of it.
+    if (bagEdition().closesAfterOrder) await page.close().catch(ignore);
+    await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps: confirmation }).catch(ignore);
+    page.clearErrors();
+    await bagEdition().finish?.(dispatch).catch(ignore);
+  }
+
+  /** What went wrong with a wallet stands at the end of the page. */
+  function explain(way: Way, error: unknown) {
+    if (isTurnedBack(error)) page.scrollTo('top');
+    else if (isWallet(way)) page.scrollTo('end');
+    else showErrorPopup(error).catch(ignore);
+  }
+
+  const start = (way: Way) =>
+    once(async () => {
+      setRunning(way);
+      await pay(way, { dispatch, componentId, navTransitionType, onGiftGone: page.onGiftGone })
+        .then((confirmation) => confirmation && confirm(confirmation))
+        .catch((error) => explain(way, error));
+      setRunning(undefined);
+    });
+
+  /** A member of another country has another shop now, and another bag. */
+  const resume = (country: string | undefined, way?: Way) => async () => {
+    setIsSigningIn(false);
+    if (getState().baseStore.data.country?.isocode !== country) return;
+    await page.load();
+    if (way) await start(way);
+  };
+
+  function signIn(way?: Way) {
+    setIsSigningIn(true);
+    const next = resume(getState().baseStore.data.country?.isocode, way);
+    return showLoginPopoverModal(true, ScreenName.CART, way !== undefined, next, fromGiftCard)
+      .catch(ignore)
+      .then(() => setIsSigningIn(false));
+  }
+
+  function join() {
+    const next = resume(getState().baseStore.data.country?.isocode);
+    return showJoinNowPopoverModal(ScreenName.CART, next, undefined, fromGiftCard).catch(ignore);
+  }
+
+  const mustSignIn = isGuest && bagEdition().isForMembers;
+  return {
+    running,
+    isSigningIn,
+    mustSignIn,
+    signIn: () => signIn(),
+    join,
+    press: (way: Way) => (mustSignIn ? signIn(way) : start(way)),
+  };
+}
+
+export type Payment = ReturnType<typeof usePayment>;

@@ -1,0 +1,204 @@
+import { useState } from 'react';
+import { isBopisCartItem, isEGiftCardItem } from '@/commerce/entries';
+import { bopisEnabled, favoritesEnabled, pc9Limit } from '@/core/featureFlags';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { ActivityIndicator, StyleSheet, Text } from '@/platform/ui';
+import type { CartEntry } from '@/records/cart';
+import { useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { Icon, SwipeableRow, Touchable } from '@/ui/controls';
+import { bagEdition } from '../editions';
+import type { EntryStock } from '../model/stock';
+import { isNearlyGone } from '../model/stock';
+import { useEntry } from '../page/useEntry';
+import { useNotice } from '../page/useNotice';
+import { CartItemRegionsContainer } from './CartItem';
+
+type Props = {
+  componentId: string;
+  entry: CartEntry;
+  /** The largest quantity that can be chosen. */
+  most: number;
+  toShip: EntryStock['toShip'];
+  inStore: EntryStock['inStore'];
+  /** Where it would be picked up. */
+  storeId?: string;
+  /** Why it can't be ordered, or not as it is. */
+  problem?: TextKey;
+  /** Something about gifts that holds for the whole bag. */
+  giftNote?: TextKey;
+  canBeFavourite: boolean;
+  moveToFavourites: (entry: CartEntry) => Promise<void>;
+};
+
+const ids = automation.id.Cart;
+const texts = trKeys.Bag;
+const soldOut: readonly (TextKey | undefined)[] = [texts.ITEM_OUT_OF_STOCK];
+
+/** One line of the bag with everything that can be done to it. */
+export function BagRow({ componentId, entry, most, toShip, inStore, storeId, problem, giftNote, ...props }: Props) {
+  const tr = useTr();
+  const [isSwiped, setIsSwiped] = useState(false);
+  const actions = useEntry(entry, { most, moveToFavourites: props.moveToFavourites });
+  const remind = useNotice(entry);
+  const hasFavourites = useAppSelector(favoritesEnabled) || bagEdition().row.limit !== undefined;
+  const { entryNumber: index, product } = entry;
+  const { extras, limit } = bagEdition().row;
+  const removeWithQuestion = () => actions.confirmRemoval().then((isSure) => isSure || setIsSwiped(false));
+  return (
+    <SwipeableRow
+      isSwiped={isSwiped}
+      onSwipe={() => setIsSwiped(!isSwiped)}
+      onDelete={actions.remove}
+      automationID={format(ids.RemoveProductButton, { index })}
+    >
+      <CartItemRegionsContainer
+        componentId={componentId}
+        entry={entry}
+        isLeaving={actions.isLeaving}
+        aside={
+          <Icon
+            inline
+            SvgIcon={SvgRes.CloseSmallDark}
+            accessibilityLabel={`${tr.string(trKeys.ImageAltText.REMOVE_ITEM_CART)}, ${product.name}`}
+            automationId={format(ids.RemoveProductFromCartIcon, { index })}
+            onDebouncedPress={removeWithQuestion}
+          />
+        }
+        quantity={
+          <Quantity
+            index={index}
+            quantity={actions.quantity}
+            isChanging={actions.isChanging}
+            onPress={isEGiftCardItem(product) ? undefined : actions.chooseQuantity}
+          />
+        }
+      >
+        {extras.includes('fewLeft') && !problem && isNearlyGone(entry, { toShip, inStore }) && (
+          <Text role="alert" style={styles.note}>
+            {tr.string(texts.FEWER_FIVE)}
+          </Text>
+        )}
+        {giftNote && (
+          <Text style={styles.note} testID={ids.GiftOptionNotAvailable}>
+            {tr.string(giftNote)}
+          </Text>
+        )}
+        {problem && (
+          <Text role="alert" style={styles.problem} testID={format(ids.ProductError, { index })}>
+            {tr.string(problem)}
+          </Text>
+        )}
+        {extras.includes('notify') && soldOut.includes(problem) && (
+          <Link
+            label={tr.string(texts.GET_NOTIFIED)}
+            testID={format(ids.ItemOutOfStockError, { index })}
+            onPress={remind}
+          />
+        )}
+        {limit !== undefined && entry.quantity >= limit && (
+          <Text style={styles.problem}>
+            {tr.string(entry.quantity > limit ? texts.EXCEEDED_MAX_QUANTITY : texts.REACHED_MAX_QUANTITY, { pc9Limit })}
+          </Text>
+        )}
+        {extras.includes('shipOrPickup') && (
+          <OtherWay entry={entry} stock={{ toShip, inStore }} storeId={storeId} onChange={actions.changeDelivery} />
+        )}
+        {hasFavourites && props.canBeFavourite && (
+          <Link
+            label={tr.string(trKeys.Favorites.MOVE_TO_FAVORITES)}
+            testID={format(ids.MoveItemFromCartToFavorites, { index })}
+            onPress={actions.save}
+          />
+        )}
+      </CartItemRegionsContainer>
+    </SwipeableRow>
+  );
+}
+
+type QuantityProps = { index: number; quantity: number; isChanging: boolean; onPress?: () => unknown };
+
+function Quantity({ index, quantity, isChanging, onPress }: QuantityProps) {
+  const tr = useTr();
+  const text = `${tr.string(texts.QTY)} ${quantity}`;
+  const id = format(ids.ProductQuantityText, { index });
+  if (!onPress) return <Text style={styles.quantityText}>{text}</Text>;
+  return (
+    <Touchable
+      role="button"
+      aria-label={`${text}, ${tr.string(trKeys.ImageAltText.CHANGE_QTY)}`}
+      aria-busy={isChanging}
+      testID={format(ids.ProductQuantityButton, { index })}
+      style={styles.quantity}
+      onPress={onPress}
+    >
+      <Text style={styles.quantityText} testID={id}>
+        {text}
+      </Text>
+      {isChanging ? (
+        <ActivityIndicator size="small" color={palette.activityIndicatorGrey} style={styles.spinner} />
+      ) : (
+        <SvgRes.BottomArrow aria-hidden />
+      )}
+    </Touchable>
+  );
+}
+
+type OtherWayProps = {
+  entry: CartEntry;
+  stock: EntryStock;
+  storeId?: string;
+  onChange: (storeId?: string) => unknown;
+};
+
+/** Sent in place of picked up, or the other way round. */
+function OtherWay({ entry, stock: { toShip, inStore }, storeId, onChange }: OtherWayProps) {
+  const tr = useTr();
+  const hasPickup = useAppSelector(bopisEnabled);
+  const isPickup = isBopisCartItem(entry);
+  const stock = isPickup ? toShip : inStore;
+  if (!hasPickup || stock === undefined) return null;
+  const { entryNumber: index } = entry;
+  if (stock <= 0)
+    return (
+      <Text style={styles.note} testID={format(ids.ItemNotAvailableForDelivery, { index })}>
+        {tr.string(texts.NOT_AVAILABLE_FOR, { mode: tr.string(isPickup ? texts.SHIPPING_CART : texts.STORE_PICK_UP) })}
+      </Text>
+    );
+  return (
+    <Link
+      label={tr.string(texts.CHANGE_TO, { mode: tr.string(isPickup ? texts.SHIPPING_CART : texts.PICK_UP_CART) })}
+      testID={format(ids.ChangeDeliveryOrPickup, { index })}
+      onPress={() => onChange(isPickup ? undefined : storeId)}
+    />
+  );
+}
+
+type LinkProps = { label: string; testID: string; onPress: () => unknown };
+
+const Link = ({ label, testID, onPress }: LinkProps) => (
+  <Touchable role="button" testID={testID} hitSlop={8} style={styles.link} onPress={onPress}>
+    <Text style={styles.linkText}>{label}</Text>
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  quantity: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    minHeight: 36,
+    marginVertical: 4,
+    paddingLeft: 12,
+    borderWidth: 1,
+    borderColor: palette.outlinedGrey,
+  },
+  quantityText: typography.header4,
+  spinner: { width: 44 },
+  note: { ...typography.meta, color: palette.grey },
+  problem: { ...typography.meta, color: palette.red },
+  link: { alignSelf: 'flex-start', paddingVertical: 6 },
+  linkText: { ...typography.meta, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,57 @@
+import { isPromoV2Enabled } from '@/core/featureFlags';
+import { formatCurrencyValue } from '@/core/money';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { CartEntry } from '@/records/cart';
+import { useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+
+const ids = automation.id.Cart;
+const texts = trKeys.Bag;
+
+const gain = (amount?: number) => (typeof amount === 'number' && amount > 0 ? amount : 0);
+
+/** What promotions take off this entry; nothing where no currency is known. */
+export function savingText({ orderDiscountShare, productDiscount }: Partial<CartEntry>, currency?: string) {
+  const saving = gain(orderDiscountShare) + gain(productDiscount?.value);
+  return saving && currency ? formatCurrencyValue(saving, currency) : '';
+}
+
+/** What promotions do for an entry, or that they do nothing for it. */
+export function CartItemPromo({ entry }: { entry: CartEntry }) {
+  const tr = useTr();
+  const showsSavings = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
+  const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency?.isocode);
+  const hasVouchers = useAppSelector(({ cart }) => Boolean(cart.data.appliedVouchers?.length));
+  const { entryNumber: index, product } = entry;
+  const discount = showsSavings && savingText(entry, currency);
+  return (
+    <View testID={format(ids.PromoMessage, { index })}>
+      {discount ? (
+        <Text style={[styles.message, styles.applied]} testID={format(ids.PromoItemApplied, { index })}>
+          {tr.string(texts.PROMO_APPLIED_WITH_DISCOUNT, { discount })}
+        </Text>
+      ) : (
+        <>
+          {showsSavings && hasVouchers && (
+            <Text style={[styles.message, styles.badge]} testID={format(ids.PromoItemNotEligible, { index })}>
+              {tr.string(texts.PROMO_ITEM_NOT_ELIGIBLE)}
+            </Text>
+          )}
+          {Boolean(product.promotionalBadge) && (
+            <Text style={[styles.message, styles.badge]} testID={format(ids.PromoItemApplied, { index })}>
+              {product.promotionalBadge}
+            </Text>
+          )}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  message: { ...typography.meta, fontSize: 11 },
+  applied: { color: palette.darkGreen },
+  badge: { color: palette.red },
+});

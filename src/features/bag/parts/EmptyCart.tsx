@@ -1,0 +1,67 @@
+import { trackCategoryL1 } from '@/core/analytics/navigation';
+import { runtime } from '@/core/runtime';
+import { typography } from '@/design/theme';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { NavigationLink } from '@/records/content';
+import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+
+const { Bag: texts, Search } = trKeys;
+const ids = automation.id.Cart;
+
+/** Where the shop has such a menu, under the first of these names that it knows. */
+const departments: { categories: string[]; title: TextKey }[] = [
+  { categories: ['Women', 'vell_clothing_women'], title: Search.SHOP_WOMEN },
+  { categories: ['Men', 'vell_clothing_men'], title: Search.SHOP_MEN },
+  { categories: ['vell_clothing_kids'], title: Search.SHOP_KIDS },
+];
+
+export const waysOn = (links: NavigationLink[]) =>
+  departments.flatMap(({ categories, title }) => {
+    const found = categories.flatMap((id) => links.find((link) => link.related_category_id === id) ?? []);
+    return found[0] ? [{ link: found[0], title }] : [];
+  });
+
+/** An empty bag leads on into the shop. */
+export function EmptyCart({ onLeave }: { onLeave: () => unknown }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const links = useAppSelector(({ cms }) => cms.data.navigationDetail?.entries[0]?.links);
+
+  async function open(link: NavigationLink) {
+    actionCreators.cms.selectMainCategory(dispatch, link);
+    await onLeave();
+    runtime.setActiveTab('COMMERCE', 'HomeScreen');
+    actionCreators.cms.setL1Override(dispatch, { name: link.link_text ?? '', timeStamp: String(Date.now()) });
+    trackCategoryL1(link.uid);
+  }
+
+  return (
+    <View style={styles.page}>
+      <Text style={typography.info} testID={ids.ZeroItems}>
+        {tr.string(texts.ZERO_ITEMS)}
+      </Text>
+      <Text role="heading" style={styles.title} testID={ids.YourBagIsEmpty}>
+        {tr.string(texts.YOUR_BAG_IS_EMPTY)}
+      </Text>
+      {waysOn(links ?? []).map(({ link, title }) => (
+        <CTAButton
+          key={link.related_category_id}
+          preset={CTAButtonPreset.primary}
+          title={tr.string(title)}
+          automationId={format(ids.ProductImage, { index: link.related_category_id ?? '' })}
+          style={styles.button}
+          onDebouncedPress={() => open(link)}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { alignItems: 'center', paddingHorizontal: 24, paddingVertical: 48 },
+  title: { ...typography.paragraphBold, letterSpacing: 1.5, marginTop: 24, marginBottom: 14, textAlign: 'center' },
+  button: { alignSelf: 'stretch', minHeight: 58, marginVertical: 14 },
+});

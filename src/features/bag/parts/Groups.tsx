@@ -1,0 +1,98 @@
+import { CART_TYPE, getCartPreferredStoreId, isCartContainsEGiftCard } from '@/commerce/entries';
+import { isGiftOptionsNotAvailable, isGiftWrapNotAvailable } from '@/commerce/gifts';
+import { bopisEnabled } from '@/core/featureFlags';
+import { palette, typography } from '@/design/theme';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { CartEntry } from '@/records/cart';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { bagEdition } from '../editions';
+import type { Group, Problem } from '../editions/types';
+import type { Bag } from '../model/bag';
+import { mostOf, stockFor } from '../model/stock';
+import { BagRow } from './BagRow';
+import { PickupStore } from './PickupStore';
+
+type Props = {
+  bag: Bag;
+  componentId: string;
+  problems: ReadonlyMap<number, Problem>;
+  moveToFavourites: (entry: CartEntry) => Promise<void>;
+};
+
+const ids = automation.id.CartNew;
+const texts = trKeys.Bag;
+
+function giftNoteOf({ availabilities, entries, reservationDetails, shop }: Bag): TextKey | undefined {
+  if (!bagEdition().row.extras.includes('giftNotes') || shop.country?.isocode === 'CA') return undefined;
+  const { giftWrapEnabled, giftMessageWithoutGiftWrap } = shop;
+  if (
+    isGiftOptionsNotAvailable(entries, availabilities, reservationDetails, giftWrapEnabled, giftMessageWithoutGiftWrap)
+  )
+    return texts.GIFT_OPTION_NOT_AVAILABLE;
+  const hasNoWrap = giftWrapEnabled === false || isGiftWrapNotAvailable(entries, availabilities);
+  return hasNoWrap ? texts.GIFT_WRAP_NOT_AVAILABLE : undefined;
+}
+
+/** What is in the bag, by how it reaches the shopper. */
+export function Groups({ bag, componentId, problems, moveToFavourites }: Props) {
+  const { entries } = bag;
+  const { groups, row } = bagEdition();
+  const preferredStoreId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
+  const storeId = getCartPreferredStoreId(entries) ?? preferredStoreId;
+  const giftNote = giftNoteOf(bag);
+  const canBeFavourite = !isCartContainsEGiftCard(entries);
+  return groups(entries).map((group) => (
+    <View key={group.name} style={styles.group}>
+      <Header group={group} isMixed={bag.cartType === CART_TYPE.MIXED_CART} />
+      {group.name === 'pickup' && <PickupStore bag={bag} />}
+      {group.entries.map((entry, at) => {
+        const stock = stockFor(entry, bag);
+        return (
+          <View key={`${entry.entryNumber}-${entry.product.code}`} style={at > 0 && styles.rule}>
+            <BagRow
+              {...stock}
+              componentId={componentId}
+              entry={entry}
+              most={mostOf(entry, stock, entries, row.limit)}
+              storeId={storeId}
+              problem={problems.get(entry.entryNumber)?.text}
+              giftNote={giftNote}
+              canBeFavourite={canBeFavourite}
+              moveToFavourites={moveToFavourites}
+            />
+          </View>
+        );
+      })}
+    </View>
+  ));
+}
+
+/** Where things can be picked up, the shopper sees what is and what is not. */
+function Header({ group: { name, entries }, isMixed }: { group: Group; isMixed: boolean }) {
+  const tr = useTr();
+  const hasPickup = useAppSelector(bopisEnabled);
+  const isCounted = isMixed || bagEdition().row.limit !== undefined;
+  if (!hasPickup && name === 'ship' && !isCounted) return null;
+  return (
+    <View style={styles.header}>
+      <Text role="heading" style={styles.caption} testID={ids.SHIP_PICKUP}>
+        {tr.string(name === 'ship' ? texts.SHIP : texts.PICK_UP)}
+      </Text>
+      {isCounted && (
+        <Text style={styles.count} testID={ids.itemCount}>
+          {entries.length} {tr.string(entries.length === 1 ? texts.ITEM : texts.ITEMS)}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { paddingVertical: 8, borderBottomWidth: 8, borderColor: palette.lightGrey },
+  rule: { borderTopWidth: 1, borderColor: palette.rulerGrey },
+  header: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 24, paddingVertical: 12 },
+  caption: typography.header3,
+  count: { ...typography.meta, color: palette.grey },
+});

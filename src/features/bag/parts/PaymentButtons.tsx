@@ -1,0 +1,101 @@
+import { cartWithEGCWithOtherItem } from '@/commerce/entries';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { type Texts, trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { bagEdition } from '../editions';
+import type { Wallet } from '../editions/types';
+import type { Bag } from '../model/bag';
+import type { Payment } from '../page/usePayment';
+
+type Props = {
+  bag: Bag;
+  payment: Payment;
+  isLoading: boolean;
+  /** Something in the bag can't be ordered. */
+  isBlocked: boolean;
+};
+
+const ids = automation.id.Cart;
+const texts = trKeys.Bag;
+
+const looks = (tr: Texts) =>
+  ({
+    apple: {
+      preset: CTAButtonPreset.applePayLight,
+      title: tr.string(texts.APPLE_PAY),
+      automationId: ids.ApplePayExpressButton,
+    },
+    googlePay: {
+      preset: CTAButtonPreset.gpayDark,
+      accessibilityLabel: tr.string(texts.GOOGLE_PAY),
+      rightIcons: [SvgRes.GPayCTA],
+      rightIconsStyle: styles.googlePay,
+      automationId: ids.GooglePayExpressButton,
+    },
+    paypal: {
+      preset: CTAButtonPreset.paypal,
+      accessibilityLabel: tr.string(trKeys.Checkout.PAYPAL),
+      svgIcon: SvgRes.PaypalLogo,
+      svgIconStyle: styles.paypal,
+      automationId: ids.PayPalExpressButton,
+    },
+  }) satisfies Record<Wallet, object>;
+
+/** Always in reach below the bag: the ways to an order, or what keeps the shopper from one. */
+export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
+  const tr = useTr();
+  const { entries, isBusy } = bag;
+  const hasTooMuch = cartWithEGCWithOtherItem(entries);
+  const disabled = payment.running !== undefined || isBusy || isBlocked || hasTooMuch || entries.length === 0;
+  const wallets = bagEdition().wallets(bag);
+  const isWaiting = isLoading || payment.isSigningIn;
+  const remark = hasTooMuch ? trKeys.Error.E_GIFT_CARD_IN_BAG : isBlocked && !isWaiting ? texts.STOCK_ERROR : undefined;
+  return (
+    <View style={styles.area}>
+      {remark && (
+        <Text
+          role="alert"
+          aria-live="polite"
+          style={styles.remark}
+          testID={hasTooMuch ? ids.EGiftCardErrorMessage : undefined}
+        >
+          {tr.string(remark)}
+        </Text>
+      )}
+      {wallets.length > 0 && (
+        <View style={styles.wallets}>
+          {wallets.map((wallet) => (
+            <CTAButton
+              key={wallet}
+              {...looks(tr)[wallet]}
+              disabled={disabled}
+              loading={payment.running === wallet}
+              style={styles.wallet}
+              onDebouncedPress={() => payment.press(wallet)}
+            />
+          ))}
+        </View>
+      )}
+      <CTAButton
+        preset={CTAButtonPreset.primary}
+        title={tr.string(texts.CHECK_OUT)}
+        automationId={ids.OrderCheckOut}
+        disabled={disabled}
+        loading={isWaiting || payment.running === 'checkout'}
+        onDebouncedPress={() => payment.press('checkout')}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { gap: 12, padding: 16, borderTopWidth: 1, borderColor: palette.rulerGrey, backgroundColor: palette.white },
+  remark: { ...typography.meta, color: palette.red, padding: 12, backgroundColor: palette.backgroundRed },
+  wallets: { flexDirection: 'row', gap: 12 },
+  wallet: { flex: 1 },
+  googlePay: { width: 74, height: 28 },
+  paypal: { width: 100 },
+});

@@ -1,0 +1,40 @@
+import { getOrderByStoreHours } from '@/commerce/stores/hours';
+import { getStoreDistanceFromCurrentLocation } from '@/commerce/stores/nearby';
+import { navShowModal } from '@/core/navigation';
+import { palette, typography } from '@/design/theme';
+import { useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { Touchable } from '@/ui/controls';
+import { StoreDistance } from '@/ui/products';
+import type { Bag } from '../model/bag';
+
+/** Where the shopper picks up what he has ordered, and from when on. */
+export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
+  const tr = useTr();
+  if (!cartStore) return null;
+  const { displayName, geoPoint, storeId, weekOpeningHours } = cartStore;
+  const { latitude, longitude } = geoPoint ?? {};
+
+  async function view() {
+    const distance = Number(await getStoreDistanceFromCurrentLocation(latitude, longitude)) || Number.NaN;
+    const passProps = { storeRef: storeId ?? '', storeDistanceFallback: () => distance };
+    await navShowModal({ name: 'StoreDetailsScreen', passProps }).catch(() => {});
+  }
+
+  return (
+    <View style={styles.store}>
+      <Touchable role="link" style={styles.link} onPress={view}>
+        <Text style={styles.name}>{displayName}</Text>
+        <StoreDistance latitude={latitude} longitude={longitude} />
+      </Touchable>
+      <Text style={styles.hours}>{getOrderByStoreHours(tr, weekOpeningHours, shop.orderThreshold)}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  store: { gap: 4, paddingHorizontal: 24, paddingBottom: 8 },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  name: { ...typography.metaBold, color: palette.grey, textDecorationLine: 'underline' },
+  hours: typography.meta,
+});

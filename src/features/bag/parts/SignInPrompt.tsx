@@ -1,0 +1,45 @@
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+
+type Props = { onLoginPress: () => unknown; onJoinNowPress: () => unknown };
+
+const ids = automation.id.Cart;
+const texts = trKeys.PreLogin;
+
+/** Tells guests before they have chosen a way to pay that an order needs an account. */
+export function FloatingLoginSignInContainer({ onLoginPress, onJoinNowPress }: Props) {
+  const tr = useTr();
+  return (
+    <View style={styles.banner}>
+      <Text style={styles.message} testID={ids.GatedLoginMessage}>
+        {tr.string(texts.GATED_LOGIN_MESSSAGE)}
+      </Text>
+      <View style={styles.buttons}>
+        <CTAButton
+          preset={CTAButtonPreset.borderButtonLight}
+          title={tr.string(texts.JOIN_NOW)}
+          automationId={ids.JoinNowCTA}
+          style={styles.button}
+          onDebouncedPress={onJoinNowPress}
+        />
+        <CTAButton
+          preset={CTAButtonPreset.outlineDark}
+          title={tr.string(texts.LOG_IN)}
+          automationId={ids.LogInCTA}
+          style={styles.button}
+          onDebouncedPress={onLoginPress}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: { gap: 16, paddingHorizontal: 24, paddingVertical: 16, backgroundColor: palette.blue },
+  message: { ...typography.light, textAlign: 'center' },
+  buttons: { flexDirection: 'row', gap: 16 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,109 @@
+import { isCartContainsEGiftCard, isCartContainsGiftCard } from '@/commerce/entries';
+import { isGiftOptionsNotAvailable } from '@/commerce/gifts';
+import { checkAfterPayAvailabilty } from '@/commerce/payment';
+import { afterPayEnabled } from '@/core/featureFlags';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { AfterpayPriceBreakdown } from '@/platform/payments';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { ErrorLabelRedux, TextWithVellsUnderline } from '@/ui/controls';
+import { AmountLines } from '@/ui/purchase';
+import { bagEdition } from '../editions';
+import type { Bag } from '../model/bag';
+import { amountsOf, type BagAmount } from '../model/totals';
+import { AppliedPromotions } from './CartSummaryDiscounts';
+
+type Props = { bag: Bag; navWithoutReload: (open: () => unknown) => unknown };
+
+const ids = automation.id.Cart;
+const texts = trKeys.Bag;
+
+const lineIds: Record<BagAmount['line'], string> = {
+  subtotal: ids.OrderPriceSubtotal,
+  discount: ids.OrderPriceDiscountItemText,
+  loyaltyVoucher: ids.OrderPriceVoucherDiscount,
+  shipping: ids.OrderPriceShipping,
+  tax: ids.OrderPriceEstimatedTax,
+  total: ids.OrderPriceTotal,
+};
+
+/** What the bag costs, and what follows from that. */
+export function Summary({ bag, navWithoutReload }: Props) {
+  const tr = useTr();
+  const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
+  const { returns, row, hasInstalments } = bagEdition();
+  return (
+    <View style={styles.summary}>
+      {amountsOf(bag, tr, coupons).map(({ line, ...amount }) => (
+        <View key={line} style={line === 'total' && styles.total}>
+          <AmountLines amounts={[{ ...amount, isTotal: line === 'total', automationId: lineIds[line] }]} />
+          {line === 'discount' && <AppliedPromotions {...bag.cart} />}
+        </View>
+      ))}
+      {hasInstalments && <Instalments bag={bag} />}
+      <TextWithVellsUnderline
+        label={tr.string(returns.label)}
+        automationId={ids.ReturnsAndExchangeButton}
+        style={styles.returns}
+        onDebouncedPress={() => navWithoutReload(returns.open)}
+      />
+      {row.extras.includes('giftNotes') && <GiftNote bag={bag} />}
+      <ErrorLabelRedux storeKey="cart" request="placeApplePayOrder" />
+      <ErrorLabelRedux storeKey="cart" request="placeGooglePayOrder" />
+    </View>
+  );
+}
+
+function Instalments({ bag: { cart, entries, shop } }: { bag: Bag }) {
+  const tr = useTr();
+  const isOffered = useAppSelector(afterPayEnabled);
+  const { minimumAmount, maximumAmount } = shop.afterPayConfig ?? {};
+  const total = cart.totalPriceWithTax?.value;
+  if (isCartContainsGiftCard(entries) || isCartContainsEGiftCard(entries))
+    return (
+      <View style={styles.line} testID={ids.AfterPay}>
+        <Text style={styles.info}>{tr.string(trKeys.GIFT_CARD.GIFT_CARD_NOT_ELIGIBLE_AFTERPAY)}</Text>
+        <SvgRes.AfterPayBlackBG />
+      </View>
+    );
+  if (!isOffered || !checkAfterPayAvailabilty(Number(minimumAmount), Number(maximumAmount), total)) return null;
+  return <AfterpayPriceBreakdown totalAmount={String(total)} colorScheme="WHITE_ON_BLACK" testID={ids.AfterPay} />;
+}
+
+function GiftNote({ bag: { availabilities, entries, reservationDetails, shop } }: { bag: Bag }) {
+  const tr = useTr();
+  const { giftWrapEnabled, giftMessageWithoutGiftWrap } = shop;
+  if (
+    isGiftOptionsNotAvailable(entries, availabilities, reservationDetails, giftWrapEnabled, giftMessageWithoutGiftWrap)
+  )
+    return null;
+  return (
+    <View style={styles.gift} testID={ids.BuyAsAGiftContainer}>
+      <SvgRes.BuyAsGift aria-hidden />
+      <Text style={styles.text} testID={ids.BuyAsAGift}>
+        {tr.string(texts.BUY_AS_A_GIFT).replace('\n', ' ')}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  summary: { paddingHorizontal: 24, paddingVertical: 20 },
+  total: { marginTop: 8, paddingVertical: 8, borderTopWidth: 1, borderColor: palette.rulerGrey },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, marginTop: 8 },
+  info: { ...typography.meta, color: palette.darkMediumGrey },
+  returns: { alignSelf: 'flex-start', marginTop: 12 },
+  gift: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginTop: 16,
+    paddingVertical: 12,
+    borderTopWidth: 1,
+    borderColor: palette.dullGrey,
+  },
+  text: { ...typography.meta, flex: 1 },
+});
