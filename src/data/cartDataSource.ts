@@ -44,17 +44,7 @@ import { group } from './operation';
 import { handlePaypalResponseApiFactory } from './paypal';
 import { placeVenmoOrderApiFactory } from './venmo';
 import { AddVoucherApiFactory, GetVouchersApiFactory, RemoveVoucherApiFactory } from './vouchers';
-import {
-  applePayAuthorizePaymentApiFactory,
-  applePayCalculateShippingTaxApiFactory,
-  applePayCalculateTaxApiFactory,
-  applePayPlaceOrderApiFactory,
-  applePayRequestDataApiFactory,
-  applePayValidateMerchantApiFactory,
-  googlePayAddShippingAddressApiFactory,
-  googlePayAuthorizePaymentApiFactory,
-  googlePayRequestDataApiFactory,
-} from './wallets';
+import { walletOperations } from './wallets';
 
 export const cartDataSourceFactory = group({
   fetchCart: fetchCartApiFactory,
@@ -87,15 +77,7 @@ export const cartDataSourceFactory = group({
   placeExpressOrder: placeExpressOrderApiFactory,
   setNewPaymentInfo: setNewPaymentInfoFactory,
   setSavedPaymentInfo: setSavedPaymentInfoFactory,
-  applePayRequestData: applePayRequestDataApiFactory,
-  applePayCalculateTax: applePayCalculateTaxApiFactory,
-  applePayCalculateShippingTax: applePayCalculateShippingTaxApiFactory,
-  applePayValidateMerchant: applePayValidateMerchantApiFactory,
-  applePayAuthorizePayment: applePayAuthorizePaymentApiFactory,
-  applePayPlaceOrder: applePayPlaceOrderApiFactory,
-  googlePayRequestData: googlePayRequestDataApiFactory,
-  googlePayAddShippingAddress: googlePayAddShippingAddressApiFactory,
-  googlePayAuthorizePayment: googlePayAuthorizePaymentApiFactory,
+  ...walletOperations,
   handlePayPalResponse: handlePaypalResponseApiFactory,
   placeVenmoOrder: placeVenmoOrderApiFactory,
   afterPayCapturePayment: afterPayCapturePaymentApiFactory,

@@ -21,7 +21,7 @@ const refusalBy =
 const applePayUrl = (client: VellsClient, step: string) => cartUrl(client, `/checkout/payment/applepay${step}`);
 const sheetKeys: (keyof ApplePaySheet)[] = ['lineItems', 'currencyCode', 'shippingMethods', 'total'];
 
-export const applePayRequestDataApiFactory = operation<[], ApplePaySheet>({
+const applePayRequestDataApiFactory = operation<[], ApplePaySheet>({
   method: 'post',
   url: (client) => applePayUrl(client, '/requestdata'),
   query: forApp,
@@ -30,7 +30,7 @@ export const applePayRequestDataApiFactory = operation<[], ApplePaySheet>({
 });
 
 /** `address` is JSON, and goes as it is: the back end wants it so. */
-export const applePayCalculateTaxApiFactory = operation<[contact: { address: string }], ApplePaySheet>({
+const applePayCalculateTaxApiFactory = operation<[contact: { address: string }], ApplePaySheet>({
   method: 'post',
   url: (client) => applePayUrl(client, '/calculate-tax'),
   query: unrefreshed,
@@ -39,10 +39,7 @@ export const applePayCalculateTaxApiFactory = operation<[contact: { address: str
   hasKeys: sheetKeys,
 });
 
-export const applePayCalculateShippingTaxApiFactory = operation<
-  [method: { shippingIdentifier: string }],
-  ApplePaySheet
->({
+const applePayCalculateShippingTaxApiFactory = operation<[method: { shippingIdentifier: string }], ApplePaySheet>({
   method: 'post',
   url: (client) => applePayUrl(client, '/calculate-shipping-tax'),
   query: unrefreshed,
@@ -51,7 +48,7 @@ export const applePayCalculateShippingTaxApiFactory = operation<
   hasKeys: sheetKeys,
 });
 
-export const applePayValidateMerchantApiFactory = operation<[], unknown>({
+const applePayValidateMerchantApiFactory = operation<[], unknown>({
   method: 'post',
   url: (client) => applePayUrl(client, '/validate-merchant'),
   query: unrefreshed,
@@ -76,7 +73,7 @@ export const applePayAuthorisation = {
   hasKeys: ['orderCode' as const],
 };
 
-export const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], WalletAuthorisation>({
+const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], WalletAuthorisation>({
   ...applePayAuthorisation,
   url: (client) => cartUrl(client, '/checkout/payment/applepay/authorize-payment', 'current'),
   query: (_client, { avsVerified }) => ({ refreshCart: false, makeReservation: false, avsVerified }),
@@ -96,7 +93,7 @@ const placePaidOrder = placement(
 );
 
 /** The order as far as it is known: only its code when it exists and cannot be read. */
-export const applePayPlaceOrderApiFactory =
+const applePayPlaceOrderApiFactory =
   (client: VellsClient) =>
   async (order: PaidOrder): Promise<Pick<Order, 'code'> & Partial<Order>> => {
     await placePaidOrder(client)(order);
@@ -106,7 +103,7 @@ export const applePayPlaceOrderApiFactory =
 const googlePayUrl = async (client: VellsClient, step: string) =>
   `${client.getGooglePayUrl()}${await cartPath(client, 'current')}/checkout/payment/googlepay${step}`;
 
-export const googlePayRequestDataApiFactory = operation<[], GooglePaySheet>({
+const googlePayRequestDataApiFactory = operation<[], GooglePaySheet>({
   method: 'post',
   url: (client) => googlePayUrl(client, '/requestdata'),
   query: forApp,
@@ -114,7 +111,7 @@ export const googlePayRequestDataApiFactory = operation<[], GooglePaySheet>({
   allowedStatuses: [200],
 });
 
-export const googlePayAddShippingAddressApiFactory = operation<[address: object], unknown>({
+const googlePayAddShippingAddressApiFactory = operation<[address: object], unknown>({
   method: 'post',
   url: (client) => googlePayUrl(client, '/updateaddress'),
   query: unrefreshed,
@@ -126,7 +123,7 @@ export const googlePayAddShippingAddressApiFactory = operation<[address: object]
 export type GooglePayment = { paymentObject: object; avsVerified?: boolean };
 
 /** Pays and orders in one. */
-export const googlePayAuthorizePaymentApiFactory = placement(
+const googlePayAuthorizePaymentApiFactory = placement(
   operation<[payment: GooglePayment], WalletAuthorisation>({
     method: 'post',
     timeout: orderPatience,
@@ -143,3 +140,16 @@ export const googlePayAuthorizePaymentApiFactory = placement(
   }),
   (order) => ({ orderCode: order.code, orderData: order }),
 );
+
+/** What the cart needs for the sheets of both wallets. */
+export const walletOperations = {
+  applePayRequestData: applePayRequestDataApiFactory,
+  applePayCalculateTax: applePayCalculateTaxApiFactory,
+  applePayCalculateShippingTax: applePayCalculateShippingTaxApiFactory,
+  applePayValidateMerchant: applePayValidateMerchantApiFactory,
+  applePayAuthorizePayment: applePayAuthorizePaymentApiFactory,
+  applePayPlaceOrder: applePayPlaceOrderApiFactory,
+  googlePayRequestData: googlePayRequestDataApiFactory,
+  googlePayAddShippingAddress: googlePayAddShippingAddressApiFactory,
+  googlePayAuthorizePayment: googlePayAuthorizePaymentApiFactory,
+};

@@ -15,18 +15,7 @@ import {
 import { group, operation, userHeaders } from '../operation';
 import { placement } from '../placement';
 import { AddVoucherApiFactory, GetVouchersApiFactory, RemoveVoucherApiFactory } from '../vouchers';
-import {
-  type ApplePayment,
-  applePayAuthorisation,
-  applePayCalculateShippingTaxApiFactory,
-  applePayCalculateTaxApiFactory,
-  applePayPlaceOrderApiFactory,
-  applePayRequestDataApiFactory,
-  applePayValidateMerchantApiFactory,
-  googlePayAddShippingAddressApiFactory,
-  googlePayAuthorizePaymentApiFactory,
-  googlePayRequestDataApiFactory,
-} from '../wallets';
+import { type ApplePayment, applePayAuthorisation, walletOperations } from '../wallets';
 
 type Stocktaking = { skus: string[]; baseStore: Partial<BaseStore> };
 
@@ -82,13 +71,6 @@ export const cartDataSourceFactory = group({
 
   setNewPaymentInfo: setNewPaymentInfoFactory,
   setSavedPaymentInfo: setSavedPaymentInfoFactory,
-  applePayRequestData: applePayRequestDataApiFactory,
-  applePayCalculateTax: applePayCalculateTaxApiFactory,
-  applePayCalculateShippingTax: applePayCalculateShippingTaxApiFactory,
-  applePayValidateMerchant: applePayValidateMerchantApiFactory,
+  ...walletOperations,
   applePayAuthorizePayment: applePayAuthorizePaymentFactory,
-  applePayPlaceOrder: applePayPlaceOrderApiFactory,
-  googlePayRequestData: googlePayRequestDataApiFactory,
-  googlePayAddShippingAddress: googlePayAddShippingAddressApiFactory,
-  googlePayAuthorizePayment: googlePayAuthorizePaymentApiFactory,
 });

@@ -134,6 +134,7 @@ export const cards = {
       text: action.url ?? action.type,
       choices: [
         ...(answers.length ? answers : [{ label: 'Approve', answer: approvals[action.type] ?? redirected }]),
+        { label: 'Answer wrongly', answer: { 'threeds2.challengeResult': 'staged-mistake' } },
         { label: 'Come back without an answer', answer: undefined },
         { label: 'Cancel', answer: cancelled('Transaction Cancelled') },
         { label: 'Cancel the challenge', answer: cancelled('Challenge canceled.') },

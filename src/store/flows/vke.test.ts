@@ -55,16 +55,19 @@ async function fillBag() {
   await cart.reserveItems(dispatch, { entries, allocatedOrderNumber });
 }
 
+const toPence = ({ value } = { value: 0 }) => Math.round(value * 100);
 const bill: AdyenCardInfo = { billToFirstName: 'Ella', billToLastName: 'Hughes', billToCountry: 'GB' };
 
 /** Fills in the provider's form, as the payment step does. */
-async function enterCard(type: string, holder = 'Hughes') {
+async function enterCard(type: 'scheme' | 'bcmc', holder = 'Hughes') {
   const form = { type, encryptedCardNumber: 'n', encryptedExpiryMonth: 'm', encryptedExpiryYear: 'y' };
   stage.once('cards', 'handleComponent', { mPaymentComponentData: { paymentMethod: form, storePaymentMethod: true } });
-  const { paymentMethods } = await vkeDataSource.adyen.fetchAdyenPaymentMethods();
-  const amount = { currencyCode: 'GBP', value: 200, countryCode: 'GB' };
-  const card = await cart.setAdyenCardInfo(dispatch, { paymentMethods, ...amount });
+  const available = await vkeDataSource.adyen.fetchAdyenPaymentMethods();
+  const card = await cart.setAdyenCardInfo(dispatch, type, available);
   expect(card).toMatchObject(form);
+  const [, method, amount] = stage.calls('cards', 'handleComponent').at(-1)?.args ?? [];
+  expect(method).toMatchObject({ type, name: type === 'scheme' ? 'Credit Card' : 'Bancontact' });
+  expect(amount).toEqual({ currencyCode: 'GBP', value: toPence(bag().totalPriceWithTax), countryCode: 'GB' });
   return { ...card, ...bill, billToLastName: holder };
 }
 
@@ -177,6 +180,16 @@ test.each([
   expect(statusOf(request)).toMatchObject({ status: 0 });
   expect(await ordered()).toEqual([]);
   expect(bag().entries).toHaveLength(1);
+});
+
+test('the page of the bank itself says what the shopper can do', async () => {
+  await fillBag();
+  const place = await payOnPage('klarna')();
+  const ask = jest.spyOn(stage, 'ask').mockImplementation(async ({ choices }) => choices[0]?.answer as never);
+  expect(await place()).toMatchObject({ paymentMethod: 'klarna' });
+  const [{ choices } = { choices: [] }] = ask.mock.calls[0] ?? [];
+  expect(choices.map(({ label }) => label)).toEqual(expect.arrayContaining(['Pay', 'Pay from an empty account']));
+  ask.mockRestore();
 });
 
 test('an order can wait in a parcel shop', async () => {

@@ -5,7 +5,7 @@ import { vkeDataSource } from '@/data';
 import { readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
-import { type CardState, type ComponentAmount, cards } from '@/platform/payments';
+import { type CardState, cards } from '@/platform/payments';
 import type { CardPaymentReply } from '@/records/europe';
 import type { PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
@@ -30,16 +30,28 @@ const answerOf = ({ mPaymentComponentData: data, ...answer }: CardState): AdyenC
   return { ...paymentMethod, ...fields, ...answer };
 };
 
-type Form = ComponentAmount & { paymentMethods?: AvailablePayments['paymentMethods'] };
+/** What the payment provider has a form for. Bancontact's is always the same, so that no method of the bag is needed. */
+type Form = 'scheme' | 'bcmc' | 'ideal' | 'eps';
+const bancontact = { type: 'bcmc', name: 'Bancontact', details: [] };
+const methodFor = (form: Form, { paymentMethods }: Partial<AvailablePayments>) =>
+  form === 'bcmc' ? bancontact : paymentMethods?.find(({ type }) => type === form);
 
 /**
- * Has the shopper fill in the payment provider's form for the first of the methods. False when the form gives nothing
- * to pay with; it fails when the shopper closes it.
+ * Has the shopper fill in the payment provider's form. False when the form gives nothing to pay with; it fails when the
+ * shopper closes it.
  */
-export async function setAdyenCardInfoChainActionCreator(dispatch: Dispatch, { paymentMethods, ...amount }: Form) {
+export async function setAdyenCardInfoChainActionCreator(
+  dispatch: Dispatch,
+  form: Form,
+  available: Partial<AvailablePayments> = {},
+) {
   request.init(dispatch);
   const { clientKey, environment } = env.app.adyen;
-  const card = answerOf(await cards.handleComponent(clientKey, environment, paymentMethods?.[0] ?? {}, amount));
+  const { value = 0, currencyIso: currencyCode = 'EUR' } = getState().cart.data.totalPriceWithTax ?? {};
+  const countryCode = VellsClient.getInstance().getAppCountry();
+  const amount = { currencyCode, value: Math.round(value * 100), countryCode };
+  const method = methodFor(form, available) ?? { type: form };
+  const card = answerOf(await cards.handleComponent(clientKey, environment, method, amount));
   if (card.storePaymentMethod === undefined) return false;
   cartActionCreators.setAdyenCardInfo(dispatch, card);
   return card;
@@ -98,7 +110,9 @@ export const placeAdyenOrderChainActionCreator = onlyOnce(
     request.start(dispatch);
     try {
       const { orderCode } = await answerBank(await vkeDataSource.adyen.adyenPlaceOrder(card, saved));
-      return await finishOrder(dispatch, requireOrder(orderCode));
+      const order = await finishOrder(dispatch, requireOrder(orderCode));
+      request.done(dispatch);
+      return order;
     } catch (failure) {
       cartActionCreators.setAdyenCardInfo(dispatch, undefined);
       cartActionCreators.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);

@@ -1,0 +1,19 @@
+import { isBillablePayment, paymentIndex } from './europeanPayments';
+
+const listed = ['newCC', 'klarna', 'paypal', 'apple', 'ideal', 'eps', 'directEbanking'];
+
+test.each([
+  ['NL', ['ideal', 'apple', 'paypal', 'newCC', 'klarna']],
+  ['AT', ['eps', 'newCC', 'apple', 'klarna', 'paypal']],
+  ['DE', ['apple', 'paypal', 'newCC', 'directEbanking', 'klarna']],
+  ['DK', ['apple', 'paypal', 'klarna']],
+])('in %s the usual ways to pay come first', (country, first) => {
+  const sorted = listed.toSorted((a, b) => paymentIndex(a, country) - paymentIndex(b, country));
+  expect(sorted.slice(0, first.length)).toEqual(first);
+  for (const last of sorted.slice(first.length)) expect(paymentIndex(last, country)).toBe(100);
+});
+
+test('who pays with a wallet or a saved card is not asked for a billing address', () => {
+  expect(['apple', 'googlePay', 'express', ''].filter(isBillablePayment)).toEqual([]);
+  expect(listed.filter(isBillablePayment)).toEqual(listed.filter((mode) => mode !== 'apple'));
+});

@@ -1,0 +1,37 @@
+import { PaymentMode } from './payment';
+
+const { apple, bancontact, dotpay, eps, googlePay, ideal, klarna, klarnaPayNow, klarnaPayOverTime } = PaymentMode;
+const { newCC, paypal, sofort } = PaymentMode;
+
+const wallets = [googlePay, apple];
+const usual = [...wallets, paypal, newCC];
+const klarnas = [klarna, klarnaPayNow, klarnaPayOverTime];
+
+/** What people in each country pay with, most of all first. */
+const habits: Readonly<Record<string, string[]>> = {
+  AT: [eps, newCC, ...wallets, klarna, paypal],
+  BE: [bancontact, ...usual],
+  CH: usual,
+  DE: [...usual, sofort, ...klarnas],
+  DK: [...wallets, paypal, klarna],
+  ES: usual,
+  FI: [...usual, klarna],
+  FR: [...usual, ...klarnas],
+  GB: [...usual, ...klarnas],
+  IE: usual,
+  IT: usual,
+  NL: [ideal, ...usual, ...klarnas],
+  NO: usual,
+  PL: [dotpay, newCC, ...wallets, paypal, klarna],
+  SE: [...usual, klarna],
+};
+
+/** Where a way to pay stands in the list. What is not usual in a country comes last. */
+export function paymentIndex(mode: string, country = 'GB') {
+  const index = habits[country]?.indexOf(mode) ?? -1;
+  return index < 0 ? 100 : index;
+}
+
+/** Whether a way to pay needs a billing address: a wallet brings its own, and a saved card has one. */
+export const isBillablePayment = (mode = '') =>
+  [newCC, paypal, bancontact, ideal, eps, dotpay, sofort, ...klarnas].some((billable) => billable === mode);
