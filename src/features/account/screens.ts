@@ -4,6 +4,9 @@ export const screens = {
   LoginScreen: () => (require('./login/LoginScreen') as typeof import('./login/LoginScreen')).LoginScreen,
   CreateAccountScreen: () =>
     (require('./join/CreateAccountScreen') as typeof import('./join/CreateAccountScreen')).CreateAccountScreen,
+  OptionalRegistrationScreenVKE: () =>
+    (require('./join/OptionalRegistrationScreen') as typeof import('./join/OptionalRegistrationScreen'))
+      .OptionalRegistrationScreen,
   ForgotPWEmailScreen: () =>
     (require('./passwords/ForgotPWEmailScreen') as typeof import('./passwords/ForgotPWEmailScreen'))
       .ForgotPWEmailScreen,

@@ -1,0 +1,172 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { navDismissOrPop } from '@/core/navigation';
+import { vkeDataSource } from '@/data';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { type Changes, type Quiz, turn, withChanges } from '@/features/onboarding';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppDispatch } from '@/store';
+import { getConsumerId } from '@/store/consumerId';
+import { automation, format } from '@/ui/automation';
+import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset, Ruler, RulerPreset, Touchable } from '@/ui/controls';
+import { defineSchema, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
+import { HeaderElementPreset, ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { trackSignInInteraction } from '../analytics';
+import { AccountForm } from '../form/AccountForm';
+
+const ids = automation.id.OptionalRegistrationScreen;
+const { Form, ONBOARDING_LAUNCH, OptionalRegistration, Screens } = trKeys;
+
+const ignore = () => {};
+
+type Props = StyledScreenProps & {
+  /** The app waits for the end of this, however it comes. */
+  onFinishQuiz: () => void;
+};
+
+const birthDate = (birthday: string) => {
+  const [, month = 0, year = 0] = birthday.split('/').map(Number);
+  return { month, year };
+};
+
+const answersOf = ({ questions }: Quiz) =>
+  questions.map(({ id, answers }) => ({
+    id,
+    answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
+  }));
+
+/** Nobody waits for these: what is missing can be told later. */
+function save(birthday: string, consumerId: string, quiz?: Quiz) {
+  const { misc, user } = vkeDataSource;
+  if (birthday) {
+    user.saveUser({ preferences: { birth_date: birthDate(birthday) }, consumerId }).catch(ignore);
+    misc.member({ birthday }).catch(ignore);
+  }
+  const answers = quiz ? answersOf(quiz) : [];
+  if (answers.some((question) => question.answers.length)) misc.optionalUpdateQuiz(answers).catch(ignore);
+}
+
+/** Welcomes a new member of Europe's programme, and asks what nobody has to answer. */
+function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz }: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const [fetched, setFetched] = useState<Quiz>();
+  const [changes, setChanges] = useState<Changes>({});
+  const consumerId = useRef('');
+  const isOver = useRef(false);
+  const quiz = fetched && withChanges(fetched, changes);
+
+  async function leave() {
+    if (isOver.current) return;
+    isOver.current = true;
+    await navDismissOrPop({ componentId, navTransitionType: 'showModal' }).catch(ignore);
+    onFinishQuiz();
+  }
+
+  const arrive = useEffectEvent(() => {
+    updateScreenStyle({ headerOnDismissOrPop: leave });
+    getConsumerId(dispatch)
+      .then((id) => {
+        consumerId.current = id ?? '';
+        return vkeDataSource.misc.optionalFetchQuiz();
+      })
+      .then(setFetched, ignore);
+  });
+  useEffect(() => arrive(), []);
+
+  const formik = useForm({
+    initialValues: { birthday: '' },
+    validationSchema: () =>
+      defineSchema({ birthday: regexSchemaPresets(tr).vkeBirthday.label(tr.string(Form.BIRTHDAY)) }),
+    onSubmit({ birthday }) {
+      save(birthday, consumerId.current, quiz);
+      trackSignInInteraction('Optional');
+      return leave();
+    },
+  });
+
+  const hasAnswer = quiz?.questions.some(({ answers }) => answers.some(({ selected }) => selected));
+  const birthday = tr.string(Form.BIRTHDAY);
+  const submit = tr.string(OptionalRegistration.SUBMIT);
+  return (
+    <ScreenWrapper>
+      <AccountForm formik={formik} inputAccessoryViewID="optionalRegistration" contentContainerStyle={styles.content}>
+        <View style={styles.logo} testID={ids.LoyaltyLogo}>
+          <SvgRes.GoldLoopVertical aria-hidden />
+        </View>
+        <Text role="heading" style={styles.header} testID={ids.Header}>
+          {tr.string(OptionalRegistration.HEADER)}
+        </Text>
+        <Text style={styles.text} testID={ids.WelcomeMessage}>
+          {tr.string(OptionalRegistration.WELCOME_MESSAGE)}
+        </Text>
+        <Ruler preset={RulerPreset.horizontalMarginTop24} />
+        <Text style={styles.benefit} testID={ids.ExtraBenefitVerbiage}>
+          {tr.string(OptionalRegistration.EXTRA_BENEFIT_VERBIAGE)}
+        </Text>
+        <TextInputField
+          formik={formik}
+          fieldName="birthday"
+          {...textContentPresets.birthday}
+          format="dd/mm/yyyy"
+          label={`${birthday} (dd/mm/yyyy)`}
+          accessibilityLabel={birthday}
+          returnKeyType="join"
+          onSubmitEditing={formik.submitForm}
+          automationId={ids.BirthdayInput}
+        />
+        {quiz?.questions.map((question) => (
+          <View key={question.id} style={styles.question}>
+            <Text style={styles.questionText} testID={ids.QuestionText}>
+              {question.text}
+            </Text>
+            {question.answers.map((answer) => (
+              <Checkbox
+                key={answer.id}
+                preset={CheckboxPreset.square}
+                isSelected={answer.selected}
+                label={answer.text}
+                automationId={format(ids.Answer, { index: answer.text })}
+                onDebouncedSelect={() => setChanges((made) => turn(made, question, answer))}
+              />
+            ))}
+          </View>
+        ))}
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={submit}
+          automationId={ids.SubmitCTA}
+          style={styles.submit}
+          disabled={!formik.isValid && !hasAnswer}
+          onDebouncedPress={formik.submitForm}
+        />
+        <Touchable role="link" testID={ids.NotNowCTA} style={styles.notNow} onPress={leave}>
+          <Text style={styles.link}>{tr.string(ONBOARDING_LAUNCH.cancelLinkText)}</Text>
+        </Touchable>
+      </AccountForm>
+    </ScreenWrapper>
+  );
+}
+
+export const OptionalRegistrationScreen = withScreenStyle(OptionalRegistrationPage, {
+  theme: ScreenTheme.light,
+  headerHideDismissOrPop: true,
+  rightHeaderElements: [{ key: 'close', preset: HeaderElementPreset.closeButton }],
+  accessibilityHeaderTitle: Screens.OptionalRegistrationScreen,
+});
+
+const text = { ...typography.paragraph, textAlign: 'center' } as const;
+
+const styles = StyleSheet.create({
+  content: { paddingTop: 24, paddingBottom: 40 },
+  logo: { alignItems: 'center', marginBottom: 24 },
+  header: { ...typography.header2, textAlign: 'center', textTransform: 'uppercase', marginBottom: 12 },
+  text,
+  benefit: { ...text, marginVertical: 24 },
+  question: { marginTop: 24, gap: 8 },
+  questionText: typography.header4,
+  submit: { marginTop: 32 },
+  notNow: { minHeight: 44, alignItems: 'center', justifyContent: 'center', marginTop: 8 },
+  link: { ...typography.paragraph, color: palette.black, textDecorationLine: 'underline' },
+});

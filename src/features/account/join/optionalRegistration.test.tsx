@@ -1,0 +1,55 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { vkeDataSource } from '@/data';
+import { environments, setEnvironment } from '@/env';
+import { automation } from '@/ui/automation';
+
+const ids = automation.id.OptionalRegistrationScreen;
+const question = (id: string, ...texts: string[]) => ({
+  id,
+  text: `${id}?`,
+  title: id,
+  answers: texts.map((text) => ({ id: `${id}-${text}`, text, selected: false })),
+});
+const quiz = { questions: [question('fit', 'Slim', 'Loose'), question('colour', 'Blue', 'Black')] };
+
+const sent = () => [saveUser, member, optionalUpdateQuiz].map(({ mock }) => mock.calls[0]?.[0]);
+const { misc, user } = vkeDataSource;
+const saveUser = jest.spyOn(user, 'saveUser').mockResolvedValue();
+const member = jest.spyOn(misc, 'member').mockResolvedValue({});
+const optionalUpdateQuiz = jest.spyOn(misc, 'optionalUpdateQuiz').mockResolvedValue({});
+jest.spyOn(misc, 'optionalFetchQuiz').mockResolvedValue(quiz as never);
+
+jest
+  .spyOn(vkeDataSource.member, 'fetchMemberDetailsApiFactory')
+  .mockResolvedValue({ totalPoints: 100, consumerId: 'C1' });
+
+const onFinishQuiz = jest.fn();
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  if (environments.vke_local) setEnvironment(environments.vke_local);
+  await renderScreen('OptionalRegistrationScreenVKE', { onFinishQuiz });
+});
+
+test('whatever is answered is saved, the first question or a later one', async () => {
+  await fireEvent.press(await screen.findByText('Black'));
+  await fireEvent.changeText(screen.getByTestId(ids.BirthdayInput), '05/11/1990');
+  await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
+  await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));
+  expect(sent()).toEqual([
+    { preferences: { birth_date: { month: 11, year: 1990 } }, consumerId: 'C1' },
+    { birthday: '05/11/1990' },
+    [
+      { id: 'fit', answers: [] },
+      { id: 'colour', answers: [{ id: 'colour-Black' }] },
+    ],
+  ]);
+});
+
+test('nobody has to answer, and nothing is sent then', async () => {
+  await fireEvent.press(await screen.findByTestId(ids.NotNowCTA));
+  await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
+  await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));
+  expect(sent()).toEqual([undefined, undefined, undefined]);
+});
