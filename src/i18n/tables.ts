@@ -12,5 +12,5 @@ export const translations: Readonly<Record<EditionCode, Tables>> = {
     ['fr', () => (require('./frCA') as typeof import('./frCA')).frCA],
   ]),
   vke: new Map(),
-  merak: new Map(),
+  merak: new Map<string, () => Table>([['en', () => require('./enIN.json') as typeof import('./enIN.json')]]),
 };

@@ -1,25 +1,17 @@
 import { useEffect, useEffectEvent } from 'react';
 import { appScanToLearn, bottomBagEnabled } from '@/core/featureFlags';
 import { getStoreModeStatus } from '@/core/storeMode';
-import { isMerak } from '@/env';
 import { trKeys } from '@/i18n';
 import { getState } from '@/store';
-import { withRegion } from '@/ui/controls';
-import { NotBuilt } from '@/ui/NotBuilt';
 import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { pageEdition } from './editions';
+import { ProductPage } from './ProductPage';
 import type { PageProps } from './types';
-
-const notBuilt = () => () => <NotBuilt name="ProductDisplayScreen" />;
-
-const ProductDisplayRegionsContainer = withRegion<PageProps>(
-  () => (require('./ProductPage') as typeof import('./ProductPage')).ProductPage,
-  notBuilt,
-  notBuilt,
-);
 
 function Screen(props: PageProps) {
   const { updateScreenStyle } = props;
   const { search, scan } = HeaderElementPresetCombo;
+  const { hasScanner } = pageEdition();
 
   const dress = useEffectEvent(async () => {
     if (bottomBagEnabled())
@@ -30,9 +22,9 @@ function Screen(props: PageProps) {
       });
     if (appScanToLearn() && (await getStoreModeStatus(getState().appGlobal.storeMode)))
       updateScreenStyle({
-        showSearchAndScanBar: !isMerak,
-        showScannerSearchBarHeaderTitle: !isMerak,
-        rightHeaderElements: isMerak ? search : scan,
+        showSearchAndScanBar: hasScanner,
+        showScannerSearchBarHeaderTitle: hasScanner,
+        rightHeaderElements: hasScanner ? scan : search,
       });
   });
   useEffect(() => {
@@ -41,7 +33,7 @@ function Screen(props: PageProps) {
 
   return (
     <ScreenWrapper>
-      <ProductDisplayRegionsContainer {...props} />
+      <ProductPage {...props} />
     </ScreenWrapper>
   );
 }

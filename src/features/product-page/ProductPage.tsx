@@ -7,13 +7,13 @@ import { StyleSheet, View } from '@/platform/ui';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { MissingPage } from '@/ui/controls';
 import { ScrollViewport } from '@/ui/video';
+import { pageEdition } from './editions';
 import { createSections } from './page/sections';
 import { usePage } from './page/usePage';
 import { usePageEvents } from './page/usePageEvents';
 import { useSizeGuide } from './page/useSizeGuide';
 import { Footer } from './parts/Footer';
 import { ProductSections } from './parts/ProductSections';
-import { searchStore } from './parts/ShippingOptions';
 import { SimilarStyles } from './parts/SimilarStyles';
 import type { PageProps } from './types';
 
@@ -22,8 +22,10 @@ export function ProductPage(props: PageProps) {
   const { componentId, updateScreenStyle } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const [{ attach, onLayout, onScroll, places, show }] = useState(createSections);
-  const page = usePage(props, () => show('sizes'));
+  const edition = pageEdition();
+  const [sections] = useState(createSections);
+  const { attach, onLayout, onScroll, places, show } = sections;
+  const page = usePage(props, edition, sections);
   usePageEvents(props, page);
   const { product, offer, cta } = page;
   const userUid = useAppSelector(({ user }) => user.data.uid);
@@ -46,13 +48,14 @@ export function ProductPage(props: PageProps) {
     handleSelectStore: (chosen: { storeId?: string }) =>
       chooseStore(dispatch, chosen, navDismissAll).then(() => show('shipping')),
   };
+  const content = { ...props, page, store, edition };
   return (
     <View style={styles.page}>
       <ScrollViewport ref={attach} onLayout={onLayout} onScroll={onScroll} scrollEventThrottle={64} style={styles.page}>
-        <ProductSections {...props} page={page} places={places} store={store} />
+        <ProductSections {...content} places={places} />
       </ScrollViewport>
       <SimilarStyles componentId={componentId} missing={cta.action === 'notify' ? offer.variant : undefined} />
-      {(page.isReady || page.hasPreview) && <Footer page={page} onSelectStore={() => searchStore(store)} />}
+      {(page.isReady || page.hasPreview) && <Footer {...content} />}
     </View>
   );
 }

@@ -77,6 +77,9 @@ function getStoreProps(store?: PickupStore, available?: number): Properties {
 export const trackPdpScreenview = (product: PageProduct) =>
   tellScreen(`productdetail${product.url ?? ''}`, { ...shortProps(product), ...getGlobalProperties() });
 
+export const trackDescriptionView = ({ url = '' }: PageProduct) =>
+  tellScreen(`productdetail${url}/description`, getGlobalProperties());
+
 /** Whenever another colour is on show, the first one included. */
 export function trackColorSwatchChange(
   product: PageProduct,

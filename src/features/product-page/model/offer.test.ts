@@ -29,6 +29,7 @@ const offer = (changes: Partial<Offer> = {}): Offer => ({
   fulfilment: 'ship',
   shipStock: 5,
   hasStore: false,
+  limitPer: 'colour',
   allowance: 6,
   isNotified: false,
   preOrderEnabled: true,
@@ -78,6 +79,7 @@ test.each<[string, Partial<Offer>, BagEntry[], number]>([
   ['more of it than there is', {}, [inBag(6)], 0],
   ['other sizes of the colour share its limit', {}, [inBag(4, 'L')], 2],
   ['a pickup counts what the store has', { ...pickup, storeStock: 1 }, [], 1],
+  ['each size may have a limit of its own', { limitPer: 'size' }, [inBag(4, 'L')], 5],
   ['a product without a limit is sold one by one', { product: { code: product.code } }, [], 1],
 ])('how many more fit: %s', (_case, changes, entries, room) => {
   expect(roomInBag(offer(changes), entries)).toBe(room);

@@ -7,6 +7,9 @@ import type { VariantOption } from '@/records/product';
 import type { StoreInventory } from '@/records/store';
 import { isOnBackOrder, type PageProduct } from './product';
 
+/** What the most that an order takes is counted for: all sizes of a colour together, or each of them. */
+export type LimitPer = 'colour' | 'size';
+
 /** All that decides whether the product goes into the bag, and what the main button is for. */
 export type Offer = {
   product: PageProduct;
@@ -18,6 +21,7 @@ export type Offer = {
   /** Units in the chosen store; absent until it has told. */
   storeStock?: number;
   hasStore: boolean;
+  limitPer: LimitPer;
   /** How many more of this colour the bag may take. */
   allowance: number;
   /** The member has asked to hear when the size is back. */
@@ -40,8 +44,10 @@ const unitsOf = (entries: BagEntry[]) => entries.reduce((sum, { quantity }) => s
 /** All sizes of a colour share one limit. */
 const styleLimit = ({ maxOrderQuantity }: PageProduct) => maxOrderQuantity || pc9Limit;
 
-export const allowanceFor = (product: PageProduct, entries: BagEntry[] = []) =>
-  styleLimit(product) - unitsOf(entries.filter((entry) => entry.product.baseProduct === product.code));
+export const allowanceFor = (product: PageProduct, entries: BagEntry[] = [], limitPer: LimitPer = 'colour') =>
+  limitPer === 'size'
+    ? Number.POSITIVE_INFINITY
+    : styleLimit(product) - unitsOf(entries.filter((entry) => entry.product.baseProduct === product.code));
 
 /** What is left to choose from. Nothing is chosen for a shopper whose bag is full, but the page still shows a number. */
 export const clampQuantity = (quantity: number, allowance: number, product: PageProduct) =>
@@ -124,5 +130,5 @@ export function roomInBag(offer: Offer, entries: BagEntry[]): number {
     (entry) => entry.product.code === offer.variant?.code && isBopisCartItem(entry) === isForPickup,
   );
   const limit = Math.min(chosenStock(offer) ?? Number.POSITIVE_INFINITY, orderLimit(offer.product));
-  return Math.max(0, Math.min(limit - unitsOf(same), allowanceFor(offer.product, entries)));
+  return Math.max(0, Math.min(limit - unitsOf(same), allowanceFor(offer.product, entries, offer.limitPer)));
 }

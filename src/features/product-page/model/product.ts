@@ -1,8 +1,8 @@
 import { isStockOver } from '@/commerce/variantStock';
-import type { Classification, Product, SwatchData, VariantOption } from '@/records/product';
+import type { Classification, Product, ProductWithSwatches, VariantOption } from '@/records/product';
 
 /** The product on show. Back ends leave out what a product does not have. */
-export type PageProduct = Partial<Product & SwatchData> & Pick<Product, 'code'>;
+export type PageProduct = Partial<ProductWithSwatches> & Pick<Product, 'code'>;
 
 /** Nobody wears it: it comes in amounts, and there is nothing to say of its fit. */
 export const isGiftCard = ({ giftCardType }: PageProduct) => Boolean(giftCardType);

@@ -14,6 +14,7 @@ const offer: Offer = {
   quantity: 1,
   fulfilment: 'ship',
   shipStock: 5,
+  limitPer: 'colour' as const,
   hasStore: false,
   allowance: 6,
   isNotified: false,

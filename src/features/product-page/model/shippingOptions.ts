@@ -68,16 +68,31 @@ function stateOf(key: Fulfilment, offer: Offer, { isSizeWanted, isChecking }: Pl
   return hasStore && !isChecking ? ERROR : ACTIVE;
 }
 
+const shipOption = (texts: Texts, subTitle: string, subTitleState: RadioState): ShippingOptionItem => ({
+  key: RADIO_KEY.SHIP,
+  value: RADIO_KEY.SHIP,
+  title: texts.string(ShippingOptions.SHIP),
+  subTitle,
+  subTitleState,
+  automationId: automation.id.ProductDisplay.ProductShipRadioButton,
+});
+
+/** What was asked last: whether parcels reach a place. */
+type PlaceCheck = { checkedPinCode?: string; delivery_codes?: unknown[] };
+
+/** The one way to the shopper where nothing is picked up, with what there is and whether it reaches him. */
+export function deliveryTo(check: PlaceCheck = {}, offer: Offer, texts: Texts): ShippingOptionItem {
+  const { variant, shipStock = 0 } = offer;
+  if (!variant || shipStock === 0 || !check.checkedPinCode)
+    return shipOption(texts, shipText(offer, texts), variant ? (shipStock > 0 ? VALID : ERROR) : ACTIVE);
+  const isReached = Boolean(check.delivery_codes?.length);
+  const text = isReached ? ShippingOptions.IN_STOCK_TO_SHIP_ELIGIBLE : ShippingOptions.IN_STOCK_TO_SHIP_INELIGIBLE;
+  return shipOption(texts, texts.string(text), isReached ? VALID : ERROR);
+}
+
 /** The ways to the shopper, each with what there is. */
 export const shippingOptions = (offer: Offer, place: Place, texts: Texts): ShippingOptionItem[] => [
-  {
-    key: RADIO_KEY.SHIP,
-    value: RADIO_KEY.SHIP,
-    title: texts.string(ShippingOptions.SHIP),
-    subTitle: shipText(offer, texts),
-    subTitleState: stateOf(RADIO_KEY.SHIP, offer, place),
-    automationId: automation.id.ProductDisplay.ProductShipRadioButton,
-  },
+  shipOption(texts, shipText(offer, texts), stateOf(RADIO_KEY.SHIP, offer, place)),
   {
     key: RADIO_KEY.BOPIS,
     value: RADIO_KEY.BOPIS,

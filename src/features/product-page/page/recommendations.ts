@@ -1,8 +1,13 @@
+import { getOldPDPRecommendationPayload } from '@/commerce/recommendations';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
-import { merakDataSource, vellsDataSource } from '@/data';
-import { getRegionSpecificData } from '@/env';
-import type { SimilarProducts } from '@/records/recommendation';
+import { merakDataSource, vellsDataSource, vkeDataSource } from '@/data';
+import type { CartEntry } from '@/records/cart';
+import type { CartRecommendation, SimilarProducts } from '@/records/recommendation';
 import type { RecommendedProduct } from '@/ui/products';
+import type { PageProduct } from '../model/product';
+
+/** What a shop recommends beside a product, each with the currency of its price. */
+export type Recommend = (product: PageProduct, bag: CartEntry[]) => Promise<RecommendedProduct[]>;
 
 const toCards = ({ data }: SimilarProducts): RecommendedProduct[] =>
   (data.getSimilarRecos ?? []).map(({ productDetail }) => ({
@@ -15,16 +20,8 @@ const toCards = ({ data }: SimilarProducts): RecommendedProduct[] =>
     data: { price: { currencyIso: productDetail.isocode } },
   }));
 
-const fetchCards = async (pc9: string) =>
-  toCards(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [pc9] }));
-
-/** Its own service knows India's prices, and nothing else. */
-async function fetchIndianCards(productId: string): Promise<RecommendedProduct[]> {
-  const { recs } = await merakDataSource.recommendation.fetchPDPRecommendation({ productId });
-  return recs.map((card) => ({ ...card, data: { price: { currencyIso: 'INR' } } }));
-}
-
-export const fetchSimilarStyles = (pc9: string) => getRegionSpecificData(fetchCards, fetchCards, fetchIndianCards)(pc9);
+export const fetchSimilarStyles: Recommend = async ({ code }) =>
+  toCards(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [code] }));
 
 /** Those that are there in a size, each of which opens in it. */
 export async function fetchSimilarStylesInSize(variantCode: string) {
@@ -33,3 +30,19 @@ export async function fetchSimilarStylesInSize(variantCode: string) {
   const cards = toCards(await vellsDataSource.recommendation.fetchSimilarInStockProducts({ pc9, size }));
   return cards.map((card) => ({ ...card, product_id: `${card.product_id}${size}` }));
 }
+
+/** These services answer in the money of the shop that asks. */
+const pricedLike = ({ price }: PageProduct, cards: CartRecommendation[] = []): RecommendedProduct[] =>
+  cards.map((card) => ({ ...card, data: { price: { currencyIso: price?.currencyIso } } }));
+
+export const fetchRecommendationsForBag: Recommend = async (product, bag) => {
+  const asked = getOldPDPRecommendationPayload(bag, true, product);
+  if (!asked) return [];
+  const { cartProducts } = await vkeDataSource.recommendation.fetchOldPDPRecommendation(asked);
+  return pricedLike(product, cartProducts);
+};
+
+export const fetchRecommendationsInIndia: Recommend = async (product) => {
+  const { recs } = await merakDataSource.recommendation.fetchPDPRecommendation({ productId: product.code });
+  return pricedLike(product, recs);
+};

@@ -6,7 +6,7 @@ export type Places = Record<Name, (event: LayoutChangeEvent) => void>;
 
 /** Scrolls to a part of the page, unless all of it is in view. */
 export function createSections() {
-  let scroll: ScrollViewInstance | null = null;
+  const scroller: { current: ScrollViewInstance | null } = { current: null };
   let offset = 0;
   let height = 0;
   const known: Partial<Record<Name, { y: number; height: number }>> = {};
@@ -16,8 +16,9 @@ export function createSections() {
       known[name] = nativeEvent.layout;
     };
   return {
+    scroller,
     attach: (node: ScrollViewInstance | null): void => {
-      scroll = node;
+      scroller.current = node;
     },
     onLayout: ({ nativeEvent }: LayoutChangeEvent): void => {
       height = nativeEvent.layout.height;
@@ -30,7 +31,9 @@ export function createSections() {
     show(name: Name): void {
       const found = known[name];
       if (!found || (found.y > offset && found.y + found.height < offset + height)) return;
-      scroll?.scrollTo({ x: 0, y: found.y, animated: true });
+      scroller.current?.scrollTo({ x: 0, y: found.y, animated: true });
     },
   };
 }
+
+export type Sections = ReturnType<typeof createSections>;

@@ -1,15 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { isBopisCartItem } from '@/commerce/entries';
-import { getInStoreProductCount } from '@/commerce/inventory';
 import { type Fulfilment, RADIO_KEY, unitsToShip } from '@/commerce/variantStock';
 import type { VellsException } from '@/core/errors';
-import {
-  backOrderEnabled,
-  bopisEnabled,
-  cartAbandonmentEnabled,
-  mySizeEnabled,
-  preOrderEnabled,
-} from '@/core/featureFlags';
+import { backOrderEnabled, cartAbandonmentEnabled, mySizeEnabled, preOrderEnabled } from '@/core/featureFlags';
 import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
@@ -17,6 +10,7 @@ import { showQtySelectPopup } from '@/ui/popups';
 import { useScreenEvents } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsAddTobag } from '../analytics';
+import type { PageEdition } from '../editions';
 import { firstSize } from '../model/firstSize';
 import {
   allowanceFor,
@@ -30,8 +24,10 @@ import {
 import { type PageProduct, sizesOf } from '../model/product';
 import type { PageProps } from '../types';
 import { type Added, createAddToBag } from './addToBag';
+import type { Sections } from './sections';
 import { useInStockNotice } from './useInStockNotice';
 import { useProduct } from './useProduct';
+import { useReviews } from './useReviews';
 import { useStock } from './useStock';
 
 const ignore = () => {};
@@ -50,10 +46,10 @@ const fromTile = ({ galleryImageList, galleryList, images, variantOptions, ...ti
 });
 
 /** Who picks up his bag in a store will want that here, too, unless he has just looked for another store. */
-function firstFulfilment(wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
+function firstFulfilment({ canPickUp }: PageEdition, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
   const { cart, category } = getState();
   const last = cart.data.entries?.at(-1);
-  if (!bopisEnabled()) return RADIO_KEY.SHIP;
+  if (!canPickUp()) return RADIO_KEY.SHIP;
   return last && isBopisCartItem(last) && !category?.selectedOutOfStockStoreSelected ? RADIO_KEY.BOPIS : wanted;
 }
 
@@ -61,17 +57,17 @@ function firstFulfilment(wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
 type Remark = { colour?: string; text?: string; isSizeWanted?: boolean };
 
 /** What the page shows and what the shopper can do on it. What goes into the bag is always what is on show. */
-export function usePage(props: PageProps, showSizes: () => void) {
+export function usePage(props: PageProps, edition: PageEdition, { show, scroller }: Sections) {
   const { componentId, productId } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const { product, known, shownId, ...loading } = useProduct(props);
-  const stock = useStock(props, product);
+  const { product, known, shownId, ...loading } = useProduct(props, edition);
+  const stock = useStock(props, edition, product);
   const { store, inventory, storeInventory } = stock;
 
-  const [chosen, setChosen] = useState<{ colour: string; code?: string }>();
+  const [chosen, setChosen] = useState<{ colour: string; size?: VariantOption }>();
   const [wantedQuantity, setQuantity] = useState(1);
-  const [fulfilment, setFulfilment] = useState(() => firstFulfilment(props.selectedShippingOption));
+  const [fulfilment, setFulfilment] = useState(() => firstFulfilment(edition, props.selectedShippingOption));
   const [remark, setRemark] = useState<Remark>({});
   const [addToBag] = useState(createAddToBag);
   const [isAdding, setIsAdding] = useState(false);
@@ -81,16 +77,21 @@ export function usePage(props: PageProps, showSizes: () => void) {
   const savedSizes = useAppSelector(({ user }) => user.data.savedSizes);
   const hasMySize = useAppSelector(mySizeEnabled);
   const isChosen = chosen !== undefined && chosen.colour === product?.code;
+  const named = (label?: string) =>
+    sizesOf(shown).find(({ displaySizeDescription }) => displaySizeDescription === label);
+  const kept = edition.keepsSize && chosen ? named(chosen.size?.displaySizeDescription) : undefined;
   const variant = isChosen
-    ? sizesOf(shown).find(({ code }) => code === chosen.code)
-    : firstSize(shown, {
+    ? sizesOf(shown).find(({ code }) => code === chosen.size?.code)
+    : (kept ??
+      firstSize(shown, {
         productId: shownId,
         scannedSize: props.baseOptions?.[0]?.selected?.displaySizeDescription,
         savedSizes: hasMySize ? savedSizes : undefined,
-      });
+      }));
 
   const entries = useAppSelector(({ cart }) => cart.data.entries);
-  const allowance = allowanceFor(shown, entries);
+  const { limitPer } = edition;
+  const allowance = allowanceFor(shown, entries, limitPer);
   const quantity = clampQuantity(wantedQuantity, allowance, shown);
   const shipStock = variant && !stock.isPending ? unitsToShip(variant, inventory) : undefined;
   const notice = useInStockNotice(shown, variant, quantity > (shipStock ?? quantity));
@@ -102,6 +103,7 @@ export function usePage(props: PageProps, showSizes: () => void) {
     shipStock,
     storeStock: storeStockOf(variant, storeInventory),
     hasStore: store !== undefined,
+    limitPer,
     allowance,
     isNotified: notice.isNotified,
     preOrderEnabled: useAppSelector(preOrderEnabled),
@@ -114,13 +116,19 @@ export function usePage(props: PageProps, showSizes: () => void) {
 
   function askForSize(text?: string) {
     setRemark({ colour: shown.code, text, isSizeWanted: text === undefined });
-    showSizes();
+    show('sizes');
   }
 
   function choose(size: VariantOption | undefined) {
-    setChosen({ colour: shown.code, code: size?.code });
+    setChosen({ colour: shown.code, size });
     // Half of a waist and length: the other half is asked for at once.
     setRemark({ colour: shown.code, isSizeWanted: !size });
+  }
+
+  function changeColour(code: string) {
+    // Also a size that the page began with is kept, where sizes are.
+    if (edition.keepsSize && variant) setChosen({ colour: shown.code, size: variant });
+    return loading.load(code);
   }
 
   const chooseQuantity = () =>
@@ -193,7 +201,9 @@ export function usePage(props: PageProps, showSizes: () => void) {
     isBusy: loading.isPending || stock.isPending || isAdding || notice.isPending,
     notice,
     remark: current,
-    shelfCount: stock.shelf && getInStoreProductCount(stock.shelf, variant?.code),
+    reviews: useReviews(shown, product !== undefined),
+    scroller,
+    changeColour,
     say,
     askForSize,
     choose,

@@ -7,6 +7,7 @@ import { tr } from '@/i18n';
 import { actionCreators, chainActionCreators, getState, type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { trackPdpScreenview } from '../analytics';
+import type { PageEdition } from '../editions';
 import type { PageProduct } from '../model/product';
 import type { PageProps } from '../types';
 
@@ -19,7 +20,10 @@ const findInLists = ({ productListHash }: RootState, code: string) =>
     .find((product) => product.code === code);
 
 /** The product of the page and its changes of colour. Several pages can be open, each with an entry of its own. */
-export function useProduct({ componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps) {
+export function useProduct(
+  { componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps,
+  { codeFor, ordersAhead }: PageEdition,
+) {
   const dispatch = useAppDispatch();
   const data = useAppSelector(({ productHash }) => productHash[componentId]?.data);
   const isPending = useAppSelector(({ productHash }) => productHash[componentId]?.hasPendingRequest ?? true);
@@ -27,14 +31,15 @@ export function useProduct({ componentId, productId, fromRedirect, onFinished, n
   const [shownId, setShownId] = useState(productId);
   const [failure, setFailure] = useState<VellsException>();
   const [known] = useState(() => findInLists(getState(), extractPC9FromProductId(productId)));
-  const product = data?.code ? (data as PageProduct) : undefined;
+  const record = data?.code ? (data as PageProduct) : undefined;
+  const product = record && !ordersAhead ? { ...record, preOrder: false, backOrder: false } : record;
 
   const report = useRedirectReport({ componentId, fromRedirect, onFinished });
 
   async function load(code: string) {
     setFailure(undefined);
     try {
-      const loaded = await chainActionCreators().productHash.fetchProduct(dispatch, componentId, code);
+      const loaded = await chainActionCreators().productHash.fetchProduct(dispatch, componentId, codeFor(code));
       setShownId(code);
       trackPdpScreenview(loaded);
       report(true);

@@ -1,17 +1,22 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { getSellableInventory } from '@/commerce/inventory';
 import { getRecommendedStore, type KnownStore, pickupStoreOf } from '@/commerce/stores/records';
-import { appScanToLearn, bopisEnabled, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
+import { appScanToLearn, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { getRadarData } from '@/core/storeMode';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { useScreenEvents } from '@/ui/screen';
+import type { PageEdition } from '../editions';
 import type { PageProduct } from '../model/product';
 import type { PageProps } from '../types';
 
 const ignore = () => {};
 
 /** What there is of the product in the warehouse and in the shopper's store, asked anew whenever he comes back. */
-export function useStock({ componentId, isStoreMode, cartStore, recommendedStore }: PageProps, product?: PageProduct) {
+export function useStock(
+  { componentId, isStoreMode, cartStore, recommendedStore }: PageProps,
+  edition: PageEdition,
+  product?: PageProduct,
+) {
   const dispatch = useAppDispatch();
   const [visits, setVisits] = useState(0);
   useScreenEvents(componentId, { didAppear: () => setVisits((count) => count + 1) });
@@ -20,7 +25,7 @@ export function useStock({ componentId, isStoreMode, cartStore, recommendedStore
   const preferredStore = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore);
   const store = pickupStoreOf<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore));
   const storeId = store?.storeId;
-  const canPickUp = useAppSelector(bopisEnabled);
+  const canPickUp = useAppSelector(edition.canPickUp);
   useEffect(() => {
     if (canPickUp && !getState().shopTheStore?.data.preferredStore)
       chainActionCreators().shopTheStore.fetchPreferredStore(dispatch).catch(ignore);

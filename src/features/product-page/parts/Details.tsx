@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { showShippingAndReturns } from '@/core/featureFlags';
 import { GLOBAL } from '@/data/global';
 import { palette, typography } from '@/design/theme';
-import { isVka } from '@/env';
 import { Accordion } from '@/framework';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -11,6 +10,7 @@ import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
 import { productDetailInteraction, trackEvent } from '../analytics';
+import type { SectionProps } from '../editions';
 import { featureValues, isGiftCard, type PageProduct } from '../model/product';
 
 const ids = automation.id.ProductDisplay;
@@ -24,14 +24,6 @@ function factsOf(product: PageProduct, tr: Texts) {
   };
 }
 
-const ownPromises = [keys.SHIPPING_AND_RETURNS_ONE, keys.SHIPPING_AND_RETURNS_FOUR];
-const americanPromises = [
-  keys.SHIPPING_AND_RETURNS_ONE,
-  keys.SHIPPING_AND_RETURNS_TWO,
-  keys.SHIPPING_AND_RETURNS_THREE,
-  keys.SHIPPING_AND_RETURNS_FOUR,
-];
-
 const Bullets = ({ entries }: { entries: string[] }) => (
   <View style={styles.bullets}>
     {entries.filter(Boolean).map((entry, at) => (
@@ -44,7 +36,7 @@ const Bullets = ({ entries }: { entries: string[] }) => (
   </View>
 );
 
-function StyleInfo({ product }: { product: PageProduct }) {
+export function StyleInfo({ product }: { product: PageProduct }) {
   const tr = useTr();
   const { colorName, code } = product;
   return (
@@ -62,13 +54,13 @@ const Description = ({ html, maxLines }: { html: string; maxLines?: number }) =>
 );
 
 /** Four drawers, of which one is open at most. */
-export function ProductDetailAccordion({ product }: { product: PageProduct }) {
+export function Drawers({ page: { product }, edition }: SectionProps) {
   const tr = useTr();
   const hasReturns = useAppSelector(showShippingAndReturns);
   const [openDrawer, setOpenDrawer] = useState<string>();
   const { fit, composition } = factsOf(product, tr);
   const { description } = product;
-  const promises = (isVka ? americanPromises : ownPromises).map((key) => tr.string(key));
+  const promises = edition.promises.map((key) => tr.string(key));
   // Reports name the drawers in English, whatever the shopper reads.
   const drawers = [
     { name: 'How it fits', title: keys.HOW_IT_FITS, content: fit.length > 0 && <Bullets entries={fit} /> },
@@ -140,7 +132,7 @@ function FitComposition({ product }: { product: PageProduct }) {
 const MAX_LENGTH = 3;
 
 /** For shops without the drawers. */
-export function PlainDetails({ product }: { product: PageProduct }) {
+export function PlainDetails({ page: { product } }: SectionProps) {
   const tr = useTr();
   const [showMoreDetails, setShowMoreDetails] = useState(false);
   const { description, classifications } = product;

@@ -1,22 +1,22 @@
 import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/favorites';
-import { favoritesEnabled } from '@/core/featureFlags';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import type { SectionProps } from '../editions';
 import { isComingSoon, isUnavailable } from '../model/product';
-import type { Page } from '../page/usePage';
 import { FavoritesCTA } from './FavoritesCTA';
+import { searchStore } from './ShippingOptions';
 
 const texts = trKeys.ProductDisplay;
 
 /** Always in reach: the main button, the heart, and why the last press did nothing. */
-export function Footer({ page, onSelectStore }: { page: Page; onSelectStore: () => unknown }) {
+export function Footer({ page, store, edition }: SectionProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const hasFavorites = useAppSelector(favoritesEnabled);
+  const hasFavorites = useAppSelector(edition.hasFavorites);
   const favorites = useAppSelector(({ favorites }) => favorites.data.productCodes);
   const { product, cta, offer, notice, remark } = page;
   const code = offer.variant?.code;
@@ -34,7 +34,11 @@ export function Footer({ page, onSelectStore }: { page: Page; onSelectStore: () 
     return result;
   };
   const flows = chainActionCreators().favorites;
-  const presses = { notify: cta.isDone ? undefined : notice.remind, selectStore: onSelectStore, add: page.add };
+  const presses = {
+    notify: cta.isDone ? undefined : notice.remind,
+    selectStore: () => searchStore(store),
+    add: page.add,
+  };
   const title = tr.string(cta.title);
   const preset = cta.isDone ? CTAButtonPreset.borderButtonLight : CTAButtonPreset.primary;
   return (

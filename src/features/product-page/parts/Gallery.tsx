@@ -5,19 +5,11 @@ import { navShowModal } from '@/core/navigation';
 import { palette } from '@/design/theme';
 import { isScreenReaderOn } from '@/platform/device';
 import { Image, images as pictureCache, StyleSheet, useWindowDimensions, View } from '@/platform/ui';
-import type { Product } from '@/records/product';
 import { useAppSelector } from '@/store';
 import { MultiCarouselNoAnimation } from '@/ui/products';
+import type { SectionProps } from '../editions';
 import { type Media, mediaOf, sharpAddress } from '../model/media';
 import { MediaTile } from './MediaTile';
-
-type Props = {
-  componentId: string;
-  pc9: string;
-  gallery?: Product['galleryImageList'];
-  /** The picture that the shopper has just seen in a list: there before any other. */
-  preview?: string;
-};
 
 function useScreenReader() {
   const [isOn, setIsOn] = useState(false);
@@ -27,7 +19,8 @@ function useScreenReader() {
   return isOn;
 }
 
-export function Gallery({ componentId, pc9, gallery, preview }: Props) {
+export function Gallery({ page: { product, preview }, componentId }: SectionProps) {
+  const { code: pc9, galleryImageList: gallery } = product;
   const window = useWindowDimensions();
   const width = Math.min(window.width, window.height);
   const size = { width, height: getProductImageSize(width).height };

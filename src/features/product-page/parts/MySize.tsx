@@ -18,15 +18,15 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { ToastNotification } from '@/ui/toast';
 import { trackEvent, trackSizeGuidePressed } from '../analytics';
-import { isGiftCard, isUnavailable, sizesOf } from '../model/product';
-import type { Page } from '../page/usePage';
+import type { SectionProps } from '../editions';
+import { isUnavailable, sizesOf } from '../model/product';
 
 const ids = automation.id.ProductDisplay;
 const texts = trKeys.MySize;
 const ignore = () => {};
 
 /** The member's own size for such things, and the guide for whoever does not know it. */
-export function MySize({ page, componentId }: { page: Page; componentId: string }) {
+export function MySize({ page, componentId }: SectionProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const hasMySize = useAppSelector(mySizeEnabled);
@@ -38,7 +38,7 @@ export function MySize({ page, componentId }: { page: Page; componentId: string 
   const { productType, sizeGuide } = product;
   const saved = findSavedSizeForThisCategory(savedSizes, productType?.code);
   const chosen = offer.variant?.displaySizeDescription;
-  if (isUnavailable(product) || isGiftCard(product)) return null;
+  if (isUnavailable(product)) return null;
 
   async function saveSize(size: SizeRecord, isUpdate = false, withToast = true) {
     trackEvent(isUpdate ? 'MySize Updated' : 'MySize Saved');

@@ -17,14 +17,18 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackCrossSellClick, trackCrossSellImpression } from '../analytics';
+import type { SectionProps } from '../editions';
 import { isQuantityDisabled, type Offer } from '../model/offer';
-import { isOnBackOrder, isUnavailable, type PageProduct } from '../model/product';
+import { isOnBackOrder, isUnavailable } from '../model/product';
 import { shipDate } from '../model/shippingOptions';
 
 const texts = trKeys.ProductDisplay;
 
 /** For whoever stands in a store: what it has of the chosen size. */
-export function StoreNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }) {
+export const StoreNotes = ({ page: { offer, shelf } }: SectionProps) =>
+  shelf ? <ShelfNotes offer={offer} shelf={shelf} /> : null;
+
+function ShelfNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }) {
   const tr = useTr();
   const code = offer.variant?.code;
   const tell = useEffectEvent(() => trackInStockInStore(shelf, code));
@@ -49,7 +53,7 @@ export function StoreNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }
 }
 
 /** When something leaves the warehouse that is not there yet. */
-export function ShipDateNote({ offer }: { offer: Offer }) {
+export function ShipDateNote({ page: { offer } }: SectionProps) {
   const tr = useTr();
   const { product, variant, fulfilment } = offer;
   const canPreOrder = useAppSelector(preOrderEnabled) && Boolean(product.preOrder) && !isUnavailable(product);
@@ -69,7 +73,7 @@ export function ShipDateNote({ offer }: { offer: Offer }) {
 }
 
 /** The same thing in other sizes, which is a product of its own. */
-export function CrossSell({ product, componentId }: { product: PageProduct; componentId: string }) {
+export function CrossSell({ page: { product }, componentId }: SectionProps) {
   const tr = useTr();
   const { crossSellProductUrl, crossSellSizeGroup } = product;
   const productId = crossSellProductUrl?.split('/').at(-1);

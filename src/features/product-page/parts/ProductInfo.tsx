@@ -1,4 +1,4 @@
-import { afterPayEnabled, appScanToLearn, reviewsV2Enabled } from '@/core/featureFlags';
+import { appScanToLearn, reviewsV2Enabled } from '@/core/featureFlags';
 import { imgRes } from '@/design/resources';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -6,88 +6,107 @@ import { AfterpayPriceBreakdown } from '@/platform/payments';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { ProductPrice } from '@/ui/products';
+import { isGoldLoopProduct, ProductPrice, ProductSwatches } from '@/ui/products';
 import { RatingView } from '@/ui/reviews';
-import { isComingSoon, isSoldOut, type PageProduct } from '../model/product';
-
-type Props = {
-  product: PageProduct;
-  componentId: string;
-  contentLocale: string;
-  /** Absent until the reviews have told. */
-  rating?: { average: number; count: number };
-  isGoldLoop: boolean;
-  isStoreMode: boolean;
-  /** What a list knows is not enough to say that something is sold out. */
-  isReady: boolean;
-};
+import type { SectionProps } from '../editions';
+import { featureValues, isComingSoon, isSoldOut, type PageProduct } from '../model/product';
 
 const ids = automation.id.ProductDisplay;
 const texts = trKeys.ProductDisplay;
 
-/** What it is, what it costs, and what is special about it. */
-export function ProductInfo({ product, rating, isGoldLoop, isStoreMode, isReady, ...screen }: Props) {
+/** What the model in the pictures wears. */
+export function ModelLine({ page: { product } }: SectionProps) {
   const tr = useTr();
+  const said = featureValues(product.classifications, tr.string(texts.FIT), 'apparel.fit');
+  const line = said.findLast((value) => value.toUpperCase().includes(tr.string(texts.MODEL)));
+  return line ? <Text style={typography.info}>{line}</Text> : null;
+}
+
+export const ColourName = ({ page: { product } }: SectionProps) =>
+  product.colorName ? (
+    <Text style={styles.colour} testID={ids.ColorText}>
+      {product.colorName}
+    </Text>
+  ) : null;
+
+export const Colours = ({ page }: SectionProps) => (
+  <ProductSwatches
+    swatches={page.product.swatches ?? []}
+    inStock={!page.isReady || page.product.purchasable}
+    loading={page.isPending}
+    handleClick={page.changeColour}
+  />
+);
+
+export const Title = ({ page: { product } }: SectionProps) => (
+  <View testID={ids.ProductTitleContainer}>
+    {Boolean(product.merchantBadge) && (
+      <Text style={styles.badge} testID={ids.MerchantBadge}>
+        {product.merchantBadge}
+      </Text>
+    )}
+    <Text role="heading" aria-level={1} style={styles.title} testID={ids.ProductTitle}>
+      {product.name?.toUpperCase()}
+    </Text>
+  </View>
+);
+
+export function Price({ page: { product, reviews }, componentId }: SectionProps) {
   const hasReviews = useAppSelector(reviewsV2Enabled);
-  const hasInstalments = useAppSelector(afterPayEnabled);
-  const isInStore = useAppSelector(appScanToLearn) && isStoreMode;
-  const { merchantBadge, name = '', price, promotionalBadge } = product;
+  const { price } = product;
+  const { rating, reviewCount, contentLocale } = reviews.reviewed;
   return (
-    <View>
-      <View testID={ids.ProductTitleContainer}>
-        {Boolean(merchantBadge) && (
-          <Text style={styles.badge} testID={ids.MerchantBadge}>
-            {merchantBadge}
-          </Text>
-        )}
-        <Text role="heading" aria-level={1} style={styles.title} testID={ids.ProductTitle}>
-          {name.toUpperCase()}
-        </Text>
-      </View>
-      <View style={styles.row}>
-        {hasReviews && rating && (
-          <RatingView
-            {...screen}
-            pc9={product.code}
-            rating={rating.average}
-            reviewCount={rating.count}
-            automationId={ids.RatingView}
-            style={styles.rating}
-          />
-        )}
-        {price && (
-          <ProductPrice
-            price={price}
-            index={0}
-            priceContainerStyle={styles.prices}
-            priceStyle={[styles.price, Boolean(price.softPrice || price.hardPrice) && styles.reduced]}
-            originalPriceStyle={styles.oldPrice}
-          />
-        )}
-      </View>
-      {hasInstalments && price && (
-        <AfterpayPriceBreakdown
-          totalAmount={String(price.value)}
-          colorScheme="BLACK_ON_WHITE"
-          testID={ids.AfterPay}
-          style={styles.instalments}
+    <View style={styles.row}>
+      {hasReviews && rating !== undefined && (
+        <RatingView
+          componentId={componentId}
+          contentLocale={contentLocale}
+          pc9={product.code}
+          rating={rating}
+          reviewCount={reviewCount}
+          automationId={ids.RatingView}
+          style={styles.rating}
         />
       )}
-      {product.preOrder && <Text style={styles.strongLabel}>{tr.string(texts.PRE_ORDER)}</Text>}
-      {Boolean(promotionalBadge) && (
-        <Text style={styles.promotion} testID={ids.PromoBadge}>
-          {promotionalBadge}
-        </Text>
-      )}
-      {isReady && <Availability product={product} />}
-      {isInStore && <Text style={styles.promotion}>{tr.string(texts.IN_STORE_PRICING_NOTE)}</Text>}
-      {isGoldLoop && (
-        <View style={styles.goldLoop}>
-          <Image source={imgRes.iconVellLogoGoldLoop} resizeMode="contain" style={styles.logo} />
-          <Text style={styles.goldLoopText}>{tr.string(texts.GOLD_LOOP_LABEL)}</Text>
-        </View>
+      {price && (
+        <ProductPrice
+          price={price}
+          index={0}
+          priceContainerStyle={priceStyles.prices}
+          priceStyle={[priceStyles.price, Boolean(price.softPrice || price.hardPrice) && priceStyles.reduced]}
+          originalPriceStyle={priceStyles.oldPrice}
+        />
       )}
     </View>
+  );
+}
+
+export const Instalments = ({ page: { product } }: SectionProps) =>
+  product.price ? (
+    <AfterpayPriceBreakdown
+      totalAmount={String(product.price.value)}
+      colorScheme="BLACK_ON_WHITE"
+      testID={ids.AfterPay}
+      style={styles.instalments}
+    />
+  ) : null;
+
+/** What is special about it, and why it can't be bought. */
+export function Labels({ page: { product, isReady }, isStoreMode = false }: SectionProps) {
+  const tr = useTr();
+  const isInStore = useAppSelector(appScanToLearn) && isStoreMode;
+  return (
+    <>
+      {product.preOrder && <Text style={styles.strongLabel}>{tr.string(texts.PRE_ORDER)}</Text>}
+      {Boolean(product.promotionalBadge) && (
+        <Text style={styles.promotion} testID={ids.PromoBadge}>
+          {product.promotionalBadge}
+        </Text>
+      )}
+      {/* What a list knows is not enough to say that something is sold out. */}
+      {isReady && <Availability product={product} />}
+      {isInStore && <Text style={styles.promotion}>{tr.string(texts.IN_STORE_PRICING_NOTE)}</Text>}
+    </>
   );
 }
 
@@ -107,12 +126,29 @@ function Availability({ product }: { product: PageProduct }) {
   );
 }
 
-const styles = StyleSheet.create({
-  badge: { ...typography.meta, color: palette.grey, marginBottom: 4 },
-  title: { ...typography.header3, fontSize: 18, lineHeight: 24, letterSpacing: 1 },
-  // The rating is read before the price, which stands in front of it.
-  row: { flexDirection: 'row-reverse', alignItems: 'center', justifyContent: 'flex-end', minHeight: 40 },
-  rating: { height: 40, marginLeft: 'auto' },
+/** Made for the members of the club, of whom the shopper is one. */
+const useGoldLoop = (product: PageProduct) =>
+  useAppSelector(({ user }) => isGoldLoopProduct(product, user.data.loyaltyCustomer));
+
+export const GoldLoopBadge = ({ page }: SectionProps) =>
+  useGoldLoop(page.product) ? (
+    <View style={styles.goldLoopBadge} pointerEvents="none">
+      <Image source={imgRes.iconVellLogoGoldLoop} resizeMode="contain" style={styles.badgeLogo} />
+    </View>
+  ) : null;
+
+export function GoldLoopLabel({ page }: SectionProps) {
+  const tr = useTr();
+  if (!useGoldLoop(page.product)) return null;
+  return (
+    <View style={styles.goldLoop}>
+      <Image source={imgRes.iconVellLogoGoldLoop} resizeMode="contain" style={styles.logo} />
+      <Text style={styles.goldLoopText}>{tr.string(texts.GOLD_LOOP_LABEL)}</Text>
+    </View>
+  );
+}
+
+export const priceStyles = StyleSheet.create({
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 12, flexShrink: 1 },
   price: { fontFamily: fontFamily.arialBold, fontSize: 18, lineHeight: 24, letterSpacing: 0.5, color: palette.black },
   reduced: { color: palette.red },
@@ -124,10 +160,21 @@ const styles = StyleSheet.create({
     color: palette.grey,
     textDecorationLine: 'line-through',
   },
+});
+
+const styles = StyleSheet.create({
+  colour: { ...typography.meta, marginTop: 4 },
+  badge: { ...typography.meta, color: palette.grey, marginBottom: 4 },
+  title: { ...typography.header3, fontSize: 18, lineHeight: 24, letterSpacing: 1 },
+  // The rating is read before the price, which stands in front of it.
+  row: { flexDirection: 'row-reverse', alignItems: 'center', justifyContent: 'flex-end', minHeight: 40 },
+  rating: { height: 40, marginLeft: 'auto' },
   instalments: { alignSelf: 'flex-start', marginLeft: -8 },
   strongLabel: { ...typography.paragraphBold, marginTop: 8 },
   soldOut: { color: palette.red },
   promotion: { ...typography.meta, color: palette.red, marginTop: 8 },
+  goldLoopBadge: { position: 'absolute', top: 360, left: 18, zIndex: 9 },
+  badgeLogo: { width: 55, height: 55 },
   goldLoop: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 12 },
   logo: { width: 35, height: 35 },
   goldLoopText: { ...typography.meta, flex: 1 },

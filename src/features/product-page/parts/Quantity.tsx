@@ -4,9 +4,10 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { isQuantityDisabled, limitText, type Offer } from '../model/offer';
+import type { SectionProps } from '../editions';
+import { isQuantityDisabled, limitText } from '../model/offer';
 
-export function Quantity({ offer, onPress }: { offer: Offer; onPress: () => unknown }) {
+export function Quantity({ page: { offer, chooseQuantity } }: SectionProps) {
   const tr = useTr();
   const disabled = isQuantityDisabled(offer);
   const limit = limitText(offer, tr);
@@ -17,7 +18,7 @@ export function Quantity({ offer, onPress }: { offer: Offer; onPress: () => unkn
         disabled={disabled}
         testID={automation.id.ProductDisplay.ProductQuantitySelector}
         style={styles.control}
-        onPress={onPress}
+        onPress={chooseQuantity}
       >
         <Text style={[styles.text, disabled && styles.disabled]}>
           {tr.string(trKeys.Bag.QTY)} {offer.quantity}

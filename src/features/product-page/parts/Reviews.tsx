@@ -1,20 +1,18 @@
 import dayjs from 'dayjs';
 import { getCardSizeForReviewScroll } from '@/commerce/images';
 import { fontFamily, palette, typography } from '@/design/theme';
-import type { RecentReviews as Reviews } from '@/features/reviews';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { dates } from '@/platform/text';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { openReviews, RatingView, type ReviewedProduct, viewedReviewFromProductDetailPage } from '@/ui/reviews';
+import { openReviews, ProductDisplayReviewSummary, RatingView, viewedReviewFromProductDetailPage } from '@/ui/reviews';
 import { trackFitClick } from '../analytics';
+import type { SectionProps } from '../editions';
 
 const ids = automation.id.ProductDisplay;
 const keys = trKeys.ProductDisplay;
 const { FIT } = trKeys;
-
-type Props = { componentId: string; reviewed: ReviewedProduct };
 
 /** From what reviewers call very small to what they call very big. */
 const fits: TextKey[] = [
@@ -30,9 +28,10 @@ const fits: TextKey[] = [
 const fitText = (average = 0): TextKey | undefined => fits[Math.round(average) - 1];
 
 /** How the product fits, by those who wear it. */
-export function FitInfo({ componentId, reviewed, average }: Props & { average?: number }) {
+export function FitInfo({ page, componentId }: SectionProps) {
   const tr = useTr();
-  const text = fitText(average);
+  const { reviewed, fit } = page.reviews;
+  const text = fitText(fit);
   if (!text) return null;
   const open = () => {
     trackFitClick(reviewed.pc9 ?? '');
@@ -53,10 +52,18 @@ export function FitInfo({ componentId, reviewed, average }: Props & { average?: 
   );
 }
 
+export function ReviewSummary({ page, componentId }: SectionProps) {
+  const { productName = '', ...reviewed } = page.reviews.reviewed;
+  const { code } = page.product;
+  return <ProductDisplayReviewSummary {...reviewed} pc9={code} name={productName} componentId={componentId} />;
+}
+
 /** The newest reviews side by side. */
-export function RecentReviews({ componentId, reviewed, reviews }: Props & { reviews: Reviews['reviews'] }) {
+export function RecentReviews({ page, componentId }: SectionProps) {
   const tr = useTr();
   const { width } = useWindowDimensions();
+  const { reviewed, recent: reviews } = page.reviews;
+  if (reviews.length === 0) return null;
   const open = (reviewIndex?: number) => {
     viewedReviewFromProductDetailPage(reviewed.pc9);
     openReviews(componentId, { ...reviewed, reviewIndex });

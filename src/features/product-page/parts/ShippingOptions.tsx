@@ -1,35 +1,26 @@
+import { storeTime } from '@/commerce/stores/clock';
 import { getStoreAddress } from '@/commerce/stores/labels';
 import { getStoreDistanceFromCurrentLocation } from '@/commerce/stores/nearby';
-import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
+import { toStoreFinderData } from '@/commerce/stores/records';
+import { RADIO_KEY } from '@/commerce/variantStock';
 import { navPush, navShowModal } from '@/core/navigation';
 import { showLoginPopoverModal } from '@/data/loginModal';
-import { isMerak } from '@/env';
-import { tr, trKeys } from '@/i18n';
+import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
 import type { VariantOption } from '@/records/product';
 import type { StoreInventory } from '@/records/store';
+import { useAppSelector } from '@/store';
 import { trackEvent } from '../analytics';
-import type { ShippingOptionItem } from '../model/shippingOptions';
+import type { SectionProps } from '../editions';
+import { shippingOptions } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
-import { type PageStore, StoreSelectionLink } from './StoreSelectionLink';
+import { StoreSelectionLink } from './StoreSelectionLink';
 
 export type StoreChoice = {
   componentId: string;
   variantOption?: VariantOption;
   userUid?: string;
   handleSelectStore: (store: { storeId?: string }) => unknown;
-};
-
-type Props = StoreChoice & {
-  shippingOptions: ShippingOptionItem[];
-  value: Fulfilment;
-  onChange?: (value: Fulfilment) => void;
-  /** A store can only be chosen for a size. */
-  onValidate?: () => void;
-  hideRadio?: boolean;
-  preferredStore?: PageStore;
-  storeInventory?: StoreInventory;
-  cartStore?: object;
 };
 
 const ignore = () => {};
@@ -53,12 +44,21 @@ function stockDataOf(variant?: VariantOption, inventory?: StoreInventory) {
 }
 
 /** How the product reaches the shopper, and where. */
-export function ShippingOptions({ shippingOptions, value, onChange, hideRadio, preferredStore, ...props }: Props) {
-  const { componentId, variantOption, onValidate } = props;
-  const group = <ShippingRadioGroup items={shippingOptions} value={value} onChange={onChange} hideRadio={hideRadio} />;
-  if (isMerak) return group;
+export function ShippingOptions({ page, store, componentId, cartStore }: SectionProps) {
+  const tr = useTr();
+  const orderThreshold = useAppSelector(({ baseStore }) => baseStore.data.orderThreshold);
+  const { offer, store: preferredStore } = page;
+  const { variant } = offer;
+  const place = {
+    isChecking: page.isCheckingStore,
+    weekOpeningHours: preferredStore?.weekOpeningHours,
+    storeTime: storeTime(toStoreFinderData(preferredStore)),
+    orderThreshold,
+    isSizeWanted: page.remark.isSizeWanted === true,
+  };
 
-  const select = () => (variantOption ? searchStore(props) : onValidate?.());
+  // A store can only be chosen for a size.
+  const select = () => (variant ? searchStore(store) : page.askForSize());
 
   async function view() {
     const { latitude, longitude } = preferredStore?.geoPoint ?? {};
@@ -66,25 +66,25 @@ export function ShippingOptions({ shippingOptions, value, onChange, hideRadio, p
     const passProps = {
       storeRef: preferredStore?.storeId ?? '',
       storeDistanceFallback: () => distance,
-      storeStockDataFallback: () => stockDataOf(variantOption, props.storeInventory),
-      cartStore: props.cartStore,
+      storeStockDataFallback: () => stockDataOf(variant, page.storeInventory),
+      cartStore,
     };
     await navPush(componentId, { name: 'StoreDetailsScreen', passProps });
   }
 
   function change() {
     trackEvent('BOPIS Change Store');
-    if (!variantOption) return value === RADIO_KEY.BOPIS ? onValidate?.() : undefined;
+    if (!variant) return offer.fulfilment === RADIO_KEY.BOPIS ? page.askForSize() : undefined;
     const { latitude, longitude = Number.NaN } = preferredStore?.geoPoint ?? {};
-    if (!latitude) return searchStore(props);
+    if (!latitude) return searchStore(store);
     const passProps = {
       headerTitle: tr.string(trKeys.SelectStoreList.CHANGE_YOUR_STORE),
-      variantOption,
+      variantOption: variant,
       address: getStoreAddress(preferredStore),
       latitude,
       longitude,
       radius,
-      onSelectStore: props.handleSelectStore,
+      onSelectStore: store.handleSelectStore,
       selectedStoreId: preferredStore?.storeId ?? '',
     };
     return navShowModal({ name: 'SelectStoreListScreen', passProps }).catch(ignore);
@@ -92,10 +92,14 @@ export function ShippingOptions({ shippingOptions, value, onChange, hideRadio, p
 
   return (
     <View style={styles.options}>
-      {group}
+      <ShippingRadioGroup
+        items={shippingOptions(offer, place, tr)}
+        value={offer.fulfilment}
+        onChange={page.chooseFulfilment}
+      />
       <StoreSelectionLink
         preferredStore={preferredStore}
-        changeStoreEnabled={variantOption !== undefined}
+        changeStoreEnabled={variant !== undefined}
         style={styles.store}
         onSelectStore={select}
         onViewStore={() => view().catch(ignore)}
@@ -106,6 +110,6 @@ export function ShippingOptions({ shippingOptions, value, onChange, hideRadio, p
 }
 
 const styles = StyleSheet.create({
-  options: { marginBottom: 24 },
+  options: { marginTop: 24, marginBottom: 24 },
   store: { marginStart: 24, marginTop: -12 },
 });

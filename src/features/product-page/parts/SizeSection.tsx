@@ -1,5 +1,4 @@
 import { extractSizeFromPC13 } from '@/commerce/sizes';
-import { bopisEnabled } from '@/core/featureFlags';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -7,16 +6,18 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { ProductSizeSelector } from '@/ui/products';
 import { trackSizeTile } from '../analytics';
+import type { SectionProps } from '../editions';
 import { isQuantityDisabled, unavailableText } from '../model/offer';
-import { isGiftCard, isUnavailable, sizesOf } from '../model/product';
-import type { Page } from '../page/usePage';
+import { isGiftCard, isUnavailable } from '../model/product';
+import { lettersIn } from '../model/sizes';
 
 /** Fewer than these are worth a warning. */
 const few = 5;
 
-export function SizeSection({ page }: { page: Page }) {
+export function SizeSection({ page, edition }: SectionProps) {
   const tr = useTr();
-  const hasShippingLine = useAppSelector(bopisEnabled);
+  const hasShippingLine = useAppSelector(edition.canPickUp);
+  const letters = useAppSelector(({ baseStore }) => baseStore.data.sitePreferencesforAMAmarket?.c_alphaSizeArray);
   const { product, offer, store, storeInventory, remark } = page;
   const { variant, fulfilment, shipStock, storeStock } = offer;
   if (isUnavailable(product)) return null;
@@ -25,11 +26,12 @@ export function SizeSection({ page }: { page: Page }) {
   const storeStockOptions = storeInventory?.storeStockData
     .filter(({ stockData }) => stockData.stockData.quantity > 0)
     .map(({ stockData }) => extractSizeFromPC13(stockData.stockData.itemId));
+  const { options, ...measures } = edition.arrangeSizes(product, lettersIn(letters));
   return (
     <View>
       <ProductSizeSelector
-        product={product}
-        options={sizesOf(product)}
+        product={measures}
+        options={options}
         currentOption={variant}
         inventory={page.inventory}
         fulfilmentType={fulfilment}

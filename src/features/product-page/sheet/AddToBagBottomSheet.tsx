@@ -24,6 +24,7 @@ import { FailureNotice, Spinner, Touchable } from '@/ui/controls';
 import { type Dismiss, showErrorPopup } from '@/ui/popups';
 import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductSwatches } from '@/ui/products';
 import { ToastNotification } from '@/ui/toast';
+import { pageEdition } from '../editions';
 import { firstSize } from '../model/firstSize';
 import { allowanceFor, callToAction, type Offer } from '../model/offer';
 import { type PageProduct, sizesOf } from '../model/product';
@@ -129,6 +130,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   const [size, setSize] = useState<string>();
   const [remark, setRemark] = useState('');
   const entries = useAppSelector(({ cart }) => cart.data.entries);
+  const { limitPer } = pageEdition();
   const item = stock?.inventoryItems.find(({ itemId }) => itemId === product.code);
   const inventory = item && getSellableInventory(product.variantOptions, item.channels);
   // A size is carried over to another colour, as far as that comes in it.
@@ -142,7 +144,8 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
     fulfilment: 'ship',
     shipStock: variant && unitsToShip(variant, inventory),
     hasStore: false,
-    allowance: allowanceFor(product, entries),
+    limitPer,
+    allowance: allowanceFor(product, entries, limitPer),
     isNotified: false,
     preOrderEnabled: useAppSelector(preOrderEnabled),
     backOrderEnabled: useAppSelector(backOrderEnabled),

@@ -1,0 +1,37 @@
+import { inStock, Phone } from '../backend/testing.ts';
+import { expect, test } from './test.ts';
+import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
+
+const shops = [
+  { place: 'Austin', env: 'vka_local', locale: 'en-US', price: /^\$\d/, added: 'Item Added to Bag for Ship' },
+  { place: 'Berlin', env: 'vke_local', locale: 'de-DE', price: /^[\d.,]+\s€$/, added: 'Item added to bag' },
+  { place: 'Warsaw', env: 'vke_local', locale: 'pl-PL', price: /^[\d.,\s]+\szł$/, added: 'Item added to bag' },
+  { place: 'Bengaluru', env: 'merak_local', locale: 'en-IN', price: /^₹/, added: 'Item added to bag' },
+];
+
+for (const { place, env, locale, price, added } of shops)
+  test(`${place}: a size is asked for, chosen, and goes into the bag once`, async ({ page, backEnd }) => {
+    const shirt = inStock('shirt');
+    // Only America lets guests look around.
+    await (env === 'vka_local' ? comeBack(page) : comeBackAsMember(page, backEnd));
+    const link = encodeURIComponent(`vell://app/shop/product/${shirt.slice(0, 9)}`);
+    await page.goto(`/?env=${env}&locale=${locale}&link=${link}`);
+    await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toBeVisible();
+    await expect(page.getByText(price).first()).toBeVisible();
+    await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
+    await page.screenshot({ path: `screenshots/product-${place}.png`, scale: 'css' });
+
+    const button = page.getByTestId('ProductDisplay.AddToBagButton.ID');
+    await button.click();
+    await expect(page.getByText('Select a size before adding to bag.')).toBeInViewport();
+    await page.getByRole('combobox', { name: `select ${shirt.slice(10)}`, exact: true }).click();
+    await takeBreath();
+    await page.screenshot({ path: `screenshots/product-${place}-chosen.png`, scale: 'css' });
+    await button.dblclick();
+    await expect(page.getByText(added)).toBeVisible();
+    const { log } = await new Phone(backEnd).control({});
+    const sent = log.filter(({ method, path }) => method === 'POST' && path.endsWith('/entries'));
+    expect(sent.map(({ body, status }) => [status, body])).toMatchObject([
+      [200, { product: { code: shirt }, quantity: 1 }],
+    ]);
+  });

@@ -1,0 +1,260 @@
+import identity from 'lodash/identity';
+import type { ComponentType } from 'react';
+import { extractPC9FromProductId } from '@/commerce/sizes';
+import {
+  afterPayEnabled,
+  bopisEnabled,
+  favoritesEnabled,
+  pdpEnhancementsEnabled,
+  productRecommendationsEnabled,
+  reviewsV2Enabled,
+} from '@/core/featureFlags';
+import { appRegion, type EditionCode, getRegionData } from '@/env';
+import { type TextKey, trKeys } from '@/i18n';
+import type { LimitPer } from './model/offer';
+import { isGiftCard, isUnavailable, type PageProduct } from './model/product';
+import { type ArrangedSizes, arrangeIndianSizes, asTheyCome } from './model/sizes';
+import {
+  fetchRecommendationsForBag,
+  fetchRecommendationsInIndia,
+  fetchSimilarStyles,
+  type Recommend,
+} from './page/recommendations';
+import type { Page } from './page/usePage';
+import { Drawers, PlainDetails } from './parts/Details';
+import { DetailsInFull } from './parts/DetailsInFull';
+import { Gallery } from './parts/Gallery';
+import { MySize } from './parts/MySize';
+import { CrossSell, ShipDateNote, StoreNotes } from './parts/Notes';
+import { PinCode } from './parts/PinCode';
+import { PriceWithTax } from './parts/PriceWithTax';
+import {
+  ColourName,
+  Colours,
+  GoldLoopBadge,
+  GoldLoopLabel,
+  Instalments,
+  Labels,
+  ModelLine,
+  Price,
+  Title,
+} from './parts/ProductInfo';
+import { Quantity } from './parts/Quantity';
+import { Recommended } from './parts/Recommended';
+import { FitInfo, RecentReviews, ReviewSummary } from './parts/Reviews';
+import { Share } from './parts/Share';
+import { ShippingOptions, type StoreChoice } from './parts/ShippingOptions';
+import { SizeGuideLink } from './parts/SizeGuideLink';
+import { SizeSection } from './parts/SizeSection';
+import type { PageProps } from './types';
+
+export type SectionProps = PageProps & { page: Page; store: StoreChoice; edition: PageEdition };
+
+export type Section = {
+  key: string;
+  Part: ComponentType<SectionProps>;
+  /** A switch of the back end. Without one the section is always there. */
+  flag?: () => boolean;
+  isFor?: (product: PageProduct) => boolean;
+};
+
+/** Sections that stand together. */
+export type Block = {
+  key: 'pictures' | 'name' | 'sizes' | 'shipping' | 'details' | 'more';
+  /** What a list knows of the product is enough to begin with. */
+  isEarly?: boolean;
+  /** From edge to edge, close below the pictures, or below a line. */
+  look?: 'wide' | 'close' | 'ruled';
+  isFor?: (product: PageProduct) => boolean;
+  sections: Section[];
+};
+
+/** What a shop's product page consists of, and the rules that it sells by. */
+export type PageEdition = {
+  blocks: Block[];
+  limitPer: LimitPer;
+  /** The chosen size is looked for in another colour, too. */
+  keepsSize: boolean;
+  /** By which code the back end is asked for a product: some know colours only, not their sizes. */
+  codeFor: (productId: string) => string;
+  /** What the warehouse does not have yet can be ordered. */
+  ordersAhead: boolean;
+  canPickUp: () => boolean;
+  hasFavorites: () => boolean;
+  hasScanner: boolean;
+  /** What the shop promises about delivery and returns. */
+  promises: TextKey[];
+  arrangeSizes: (product: PageProduct, letters: string[]) => ArrangedSizes;
+  recommend: Recommend;
+  /** Recommendations depend on what is in the bag. */
+  recommendsForBag: boolean;
+};
+
+const always = () => true;
+const never = () => false;
+const isWorn = (product: PageProduct) => !isGiftCard(product);
+const isSold = (product: PageProduct) => !isUnavailable(product);
+const withoutDrawers = () => !pdpEnhancementsEnabled();
+
+const pictures: Block = {
+  key: 'pictures',
+  isEarly: true,
+  look: 'wide',
+  sections: [
+    { key: 'gallery', Part: Gallery },
+    { key: 'badge', Part: GoldLoopBadge },
+  ],
+};
+const colours: Section[] = [
+  { key: 'colour', Part: ColourName },
+  { key: 'colours', Part: Colours },
+  { key: 'title', Part: Title },
+];
+const model: Section = { key: 'model', Part: ModelLine, flag: pdpEnhancementsEnabled, isFor: isWorn };
+const sizes: Block = {
+  key: 'sizes',
+  sections: [
+    { key: 'sizes', Part: SizeSection },
+    { key: 'storeNotes', Part: StoreNotes },
+    { key: 'mySize', Part: MySize, isFor: isWorn },
+    { key: 'crossSell', Part: CrossSell },
+    { key: 'fit', Part: FitInfo, flag: reviewsV2Enabled, isFor: isWorn },
+  ],
+};
+const quantity: Section = { key: 'quantity', Part: Quantity, isFor: isSold };
+const details: Block = {
+  key: 'details',
+  sections: [
+    { key: 'drawers', Part: Drawers, flag: pdpEnhancementsEnabled },
+    { key: 'details', Part: PlainDetails, flag: withoutDrawers },
+    { key: 'reviews', Part: ReviewSummary },
+    { key: 'recentReviews', Part: RecentReviews, flag: reviewsV2Enabled },
+  ],
+};
+const share: Section = { key: 'share', Part: Share };
+const recommended: Section = { key: 'recommended', Part: Recommended, flag: productRecommendationsEnabled };
+
+const { SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_TWO, SHIPPING_AND_RETURNS_THREE, SHIPPING_AND_RETURNS_FOUR } =
+  trKeys.ProductDisplay;
+
+const editions: Readonly<Record<EditionCode, PageEdition>> = {
+  vka: {
+    blocks: [
+      pictures,
+      {
+        key: 'name',
+        isEarly: true,
+        look: 'close',
+        sections: [
+          model,
+          ...colours,
+          { key: 'price', Part: Price },
+          { key: 'instalments', Part: Instalments, flag: afterPayEnabled },
+          { key: 'labels', Part: Labels },
+          { key: 'goldLoop', Part: GoldLoopLabel },
+        ],
+      },
+      sizes,
+      {
+        key: 'shipping',
+        look: 'ruled',
+        isFor: isSold,
+        sections: [
+          quantity,
+          { key: 'shipDate', Part: ShipDateNote },
+          { key: 'shipping', Part: ShippingOptions, flag: bopisEnabled },
+        ],
+      },
+      details,
+      { key: 'more', look: 'wide', sections: [share, recommended] },
+    ],
+    limitPer: 'colour',
+    keepsSize: false,
+    codeFor: identity,
+    ordersAhead: true,
+    canPickUp: bopisEnabled,
+    hasFavorites: favoritesEnabled,
+    hasScanner: true,
+    promises: [
+      SHIPPING_AND_RETURNS_ONE,
+      SHIPPING_AND_RETURNS_TWO,
+      SHIPPING_AND_RETURNS_THREE,
+      SHIPPING_AND_RETURNS_FOUR,
+    ],
+    arrangeSizes: asTheyCome,
+    recommend: fetchSimilarStyles,
+    recommendsForBag: false,
+  },
+  vke: {
+    blocks: [
+      pictures,
+      {
+        key: 'name',
+        isEarly: true,
+        look: 'close',
+        sections: [
+          model,
+          ...colours,
+          { key: 'price', Part: Price },
+          { key: 'labels', Part: Labels },
+          { key: 'goldLoop', Part: GoldLoopLabel },
+        ],
+      },
+      sizes,
+      { key: 'shipping', look: 'ruled', isFor: isSold, sections: [quantity] },
+      details,
+      { key: 'more', look: 'wide', sections: [recommended] },
+    ],
+    limitPer: 'size',
+    keepsSize: true,
+    codeFor: identity,
+    ordersAhead: false,
+    canPickUp: never,
+    hasFavorites: favoritesEnabled,
+    hasScanner: true,
+    promises: [SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_FOUR],
+    arrangeSizes: asTheyCome,
+    recommend: fetchRecommendationsForBag,
+    recommendsForBag: true,
+  },
+  merak: {
+    blocks: [
+      pictures,
+      {
+        key: 'name',
+        isEarly: true,
+        look: 'close',
+        sections: [...colours, { key: 'price', Part: PriceWithTax }, { key: 'labels', Part: Labels }],
+      },
+      {
+        key: 'sizes',
+        sections: [
+          { key: 'sizes', Part: SizeSection },
+          { key: 'sizeGuide', Part: SizeGuideLink },
+        ],
+      },
+      { key: 'shipping', look: 'ruled', sections: [quantity, { key: 'pinCode', Part: PinCode }] },
+      {
+        key: 'details',
+        sections: [
+          { key: 'details', Part: DetailsInFull },
+          { key: 'goldLoop', Part: GoldLoopLabel },
+        ],
+      },
+      { key: 'more', look: 'wide', sections: [share, { key: 'recommended', Part: Recommended }] },
+    ],
+    limitPer: 'size',
+    keepsSize: true,
+    codeFor: extractPC9FromProductId,
+    ordersAhead: false,
+    canPickUp: never,
+    hasFavorites: always,
+    hasScanner: false,
+    promises: [],
+    arrangeSizes: arrangeIndianSizes,
+    recommend: fetchRecommendationsInIndia,
+    recommendsForBag: false,
+  },
+};
+
+export const pageEdition = () => getRegionData(editions, appRegion);

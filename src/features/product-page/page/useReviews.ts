@@ -1,0 +1,27 @@
+import { filterImages } from '@/commerce/images';
+import { getLocaleLanguage } from '@/core/language';
+import { fetchRecentReview } from '@/features/reviews';
+import { useAppSelector } from '@/store';
+import type { PageProduct } from '../model/product';
+import { useLoaded } from './useLoaded';
+
+const most = 5;
+
+/** What others say of the product, and what the screens of its reviews want to know. */
+export function useReviews(product: PageProduct, isWanted: boolean) {
+  const { code: pc9, name = '', colorName = '', galleryImageList } = product;
+  const contentLocale = useAppSelector(() => getLocaleLanguage());
+  const found = useLoaded(isWanted ? pc9 : undefined, (code) => fetchRecentReview(code, most))?.[0];
+  const statistics = found?.filteredStatistics;
+  const reviewed = {
+    pc9,
+    // Absent until the reviews have told.
+    rating: found && (statistics?.averageRating ?? 0),
+    reviewCount: found && (statistics?.reviewCount ?? 0),
+    contentLocale,
+    productName: name,
+    colorName,
+    imageUrl: filterImages(galleryImageList?.galleryImage)[0]?.url ?? '',
+  };
+  return { reviewed, recent: found?.reviews ?? [], fit: statistics?.dimensionAverages[0]?.averageRating };
+}

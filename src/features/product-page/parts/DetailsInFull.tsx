@@ -1,0 +1,42 @@
+import { trackClickToReviewsOrMoreDetails } from '@/core/analytics/navigation';
+import { navPush } from '@/core/navigation';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { TextWithVellsUnderline } from '@/ui/controls';
+import { VellsHTML } from '@/ui/html';
+import { trackDescriptionView } from '../analytics';
+import type { SectionProps } from '../editions';
+import { StyleInfo } from './Details';
+
+const texts = trKeys.ProductDisplay;
+
+/** All that the shop has to say, with the legal lines, and the rest on a screen of its own. */
+export function DetailsInFull({ page: { product }, componentId }: SectionProps) {
+  const tr = useTr();
+  const { description, c_Style12: about, c_Style11: returns, classifications } = product;
+  const open = () => {
+    trackDescriptionView(product);
+    trackClickToReviewsOrMoreDetails('More Details');
+    const passProps = { productComponentId: componentId, headerTitle: tr.string(texts.MORE_DETAILS) };
+    navPush(componentId, { name: 'ProductMoreDetailsScreen', passProps }).catch(() => {});
+  };
+  return (
+    <View style={styles.details}>
+      {[description, about, returns].map(
+        // biome-ignore lint/suspicious/noArrayIndexKey: three places that never change
+        (html, place) => Boolean(html) && <VellsHTML key={place} rawHtml={html ?? ''} />,
+      )}
+      <StyleInfo product={product} />
+      {Boolean(classifications?.length) && (
+        <TextWithVellsUnderline
+          label={tr.string(texts.MORE_DETAILS)}
+          automationId={automation.id.ProductDisplay.MoreDetailsLink}
+          onDebouncedPress={open}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ details: { gap: 8 } });

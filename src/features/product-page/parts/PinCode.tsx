@@ -1,0 +1,131 @@
+import { useFormik } from 'formik';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import {
+  defaultFormikConfig,
+  defineSchema,
+  FormWrapper,
+  regexSchemaPresets,
+  TextInputField,
+  textContentPresets,
+} from '@/ui/forms';
+import type { SectionProps } from '../editions';
+import { deliveryTo } from '../model/shippingOptions';
+import { ShippingRadioGroup } from './ShippingRadioGroup';
+
+const ids = automation.id.ProductDisplay;
+const { Form, FormikPresets, ImageAltText, ProductDisplay, ShippingOptions } = trKeys;
+
+/** Whether the size can be sent, and whether that reaches the shopper's place. */
+export function PinCode({ page: { offer, scroller } }: SectionProps) {
+  const tr = useTr();
+  const check = useAppSelector(({ pinCode }) => pinCode?.data);
+  const hasRunOut = offer.variant !== undefined && offer.shipStock === 0;
+  return (
+    <View style={styles.section}>
+      <ShippingRadioGroup items={[deliveryTo(check, offer, tr)]} value="ship" hideRadio />
+      {!hasRunOut && <Place scroller={scroller} />}
+    </View>
+  );
+}
+
+function Place({ scroller }: Pick<SectionProps['page'], 'scroller'>) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const home = useAppSelector(({ user }) => user.data.defaultAddress?.postalCode);
+  const { checkedPinCode, delivery_codes: reached = [] } = useAppSelector(({ pinCode }) => pinCode?.data) ?? {};
+  const known = checkedPinCode ?? home;
+  const [isChanging, setIsChanging] = useState(false);
+
+  const check = (pinCode: string) =>
+    chainActionCreators()
+      .pinCode.verifyPinCodeEligibility(dispatch, pinCode)
+      .then(
+        () => setIsChanging(false),
+        () => {},
+      );
+  const checkHome = useEffectEvent(() => {
+    if (home && !checkedPinCode) check(home);
+  });
+  useEffect(() => checkHome(), []);
+
+  if (isChanging)
+    return <PinCodeForm known={known} scroller={scroller} onCheck={check} onClose={() => setIsChanging(false)} />;
+  if (!known)
+    return (
+      <Touchable role="button" hitSlop={12} style={styles.start} onPress={() => setIsChanging(true)}>
+        <Text style={[styles.strong, styles.link]}>{tr.string(ProductDisplay.CHECK_DELIVERY_ELIGIBILITY)}</Text>
+      </Touchable>
+    );
+  const isReached = reached.length > 0;
+  const Sign = isReached ? SvgRes.GreenCheck : SvgRes.CloseRed;
+  return (
+    <View style={styles.row}>
+      <View style={styles.place}>
+        <Text style={styles.strong}>{known}</Text>
+        {/* Said in words by the line above. */}
+        {checkedPinCode && <Sign aria-hidden />}
+      </View>
+      <Touchable role="button" hitSlop={14} testID={ids.ChangeLink} onPress={() => setIsChanging(true)}>
+        <Text style={styles.link}>{tr.string(ShippingOptions.CHANGE)}</Text>
+      </Touchable>
+    </View>
+  );
+}
+
+type FormProps = Pick<SectionProps['page'], 'scroller'> & {
+  known?: string;
+  onCheck: (pinCode: string) => Promise<unknown>;
+  onClose: () => void;
+};
+
+/** One field, which is sent when the shopper leaves it. */
+function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
+  const tr = useTr();
+  const wrong = tr.string(FormikPresets.INVALID_PIN_CODE);
+  const formik = useFormik({
+    ...defaultFormikConfig,
+    initialValues: { pincode: known },
+    validationSchema: () =>
+      defineSchema({
+        pincode: regexSchemaPresets(tr).amaPinCode.label(tr.string(Form.PIN_CODE)).required(wrong),
+      }),
+    onSubmit: ({ pincode }) => onCheck(pincode),
+  });
+  return (
+    <FormWrapper formik={formik} singleField parentRef={scroller} inputAccessoryViewID="DeliveryEligibilityInput">
+      <TextInputField
+        formik={formik}
+        fieldName="pincode"
+        label={tr.string(Form.PIN_CODE)}
+        {...textContentPresets.pinCode}
+        onBlur={() => void formik.submitForm()}
+      />
+      <Touchable
+        role="button"
+        aria-label={tr.string(ImageAltText.CLOSE_BUTTON)}
+        hitSlop={12}
+        style={styles.close}
+        onPress={onClose}
+      >
+        <SvgRes.CloseDark aria-hidden />
+      </Touchable>
+    </FormWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { marginTop: 24 },
+  start: { alignSelf: 'flex-start', marginBottom: 40 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 40 },
+  place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  strong: typography.paragraphBold,
+  link: { ...typography.meta, textDecorationLine: 'underline' },
+  close: { position: 'absolute', top: 15, right: 0 },
+});

@@ -1,0 +1,26 @@
+import { trKeys, useTr } from '@/i18n';
+import { useAppSelector } from '@/store';
+import { CarouselComponent } from '@/ui/products';
+import type { SectionProps } from '../editions';
+import { useLoaded } from '../page/useLoaded';
+
+export function Recommended({ page, componentId, edition }: SectionProps) {
+  const tr = useTr();
+  const bag = useAppSelector(({ cart }) => cart.data.entries);
+  const { code } = page.product;
+  const keyWithBag = bag && `${code} ${bag.length}`;
+  const products = useLoaded(edition.recommendsForBag ? keyWithBag : code, () =>
+    edition.recommend(page.product, bag ?? []),
+  );
+  if (!products?.length) return null;
+  return (
+    <CarouselComponent
+      title={tr.string(trKeys.Recommendation.STYLE_YOU_LIKE)}
+      products={products}
+      componentId={componentId}
+      maxLength={8}
+      bigMargin
+      analyticsLocationCall="PDP"
+    />
+  );
+}

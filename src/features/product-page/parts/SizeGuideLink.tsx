@@ -1,0 +1,28 @@
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { TextWithVellsUnderline } from '@/ui/controls';
+import { gotoWebView } from '@/ui/links';
+import { trackSizeGuidePressed } from '../analytics';
+import type { SectionProps } from '../editions';
+
+/** The guide is a page of the web shop, for each kind of thing another one. */
+export function SizeGuideLink({ page: { product } }: SectionProps) {
+  const tr = useTr();
+  const { sizeGuide } = product;
+  if (!sizeGuide || sizeGuide === 'na') return null;
+  const title = tr.string(trKeys.SizeGuide.TITLE);
+  return (
+    <TextWithVellsUnderline
+      label={title}
+      automationId={automation.id.ProductDisplay.SizeGuideButton}
+      style={styles.link}
+      onDebouncedPress={() => {
+        trackSizeGuidePressed();
+        gotoWebView(tr.string(trKeys.Links.SIZE_GUIDE_LINK, { productSizeGuid: sizeGuide }), title);
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ link: { alignSelf: 'flex-start', marginTop: 8 } });
