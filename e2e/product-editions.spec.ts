@@ -10,7 +10,11 @@ const shops = [
 ];
 
 for (const { place, env, locale, price, added } of shops)
-  test(`${place}: a size is asked for, chosen, and goes into the bag once`, async ({ page, backEnd }) => {
+  test(`${place}: a size is asked for, chosen, and goes into the bag once`, async ({
+    page,
+    backEnd,
+    consoleErrors,
+  }) => {
     const shirt = inStock('shirt');
     // Only America lets guests look around.
     await (env === 'vka_local' ? comeBack(page) : comeBackAsMember(page, backEnd));
@@ -29,9 +33,29 @@ for (const { place, env, locale, price, added } of shops)
     await page.screenshot({ path: `screenshots/product-${place}-chosen.png`, scale: 'css' });
     await button.dblclick();
     await expect(page.getByText(added)).toBeVisible();
+    // Who has no bag in a country yet gets one there, and the browser reports that there was none.
+    expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     const { log } = await new Phone(backEnd).control({});
     const sent = log.filter(({ method, path }) => method === 'POST' && path.endsWith('/entries'));
     expect(sent.map(({ body, status }) => [status, body])).toMatchObject([
       [200, { product: { code: shirt }, quantity: 1 }],
     ]);
   });
+
+test('who shops in India learns whether parcels reach his place', async ({ page, backEnd }) => {
+  const shirt = inStock('shirt');
+  await comeBackAsMember(page, backEnd);
+  await page.goto(`/?env=merak_local&link=${encodeURIComponent(`vell://app/shop/product/${shirt}`)}`);
+  const line = page.getByTestId('ProductDisplay.RadioButtonSubtext.ID');
+  await expect(line).toHaveText('In stock to ship. Ineligible for delivery to this pin code.');
+  await page.getByTestId('ProductDisplay.ChangeLink.ID').click();
+  const field = page.getByRole('textbox', { name: 'Pin Code' });
+  await field.fill('01234');
+  await field.press('Enter');
+  await expect(page.getByText('Please enter a valid pin code.')).toBeVisible();
+  await field.fill('560001');
+  await field.press('Enter');
+  await expect(line).toHaveText('In stock to ship. Eligible for delivery.');
+  await expect(page.getByText('560001')).toBeVisible();
+  await page.screenshot({ path: 'screenshots/product-pin-code.png', scale: 'css' });
+});

@@ -185,8 +185,12 @@ test('a bag that was filled elsewhere takes no more than fits, and nobody is tol
   const cap = inStock('cap');
   await comeBackAsMember(page, backEnd);
   await openProduct(page, colourOf(cap));
-  await expect(mainButton(page)).toHaveText('ADD TO BAG');
   const atHome = new Phone(backEnd);
+  // The app has seen the bag as it was before.
+  const isSeen = ({ path, query, status }: { path: string; query: string; status: number }) =>
+    path.endsWith('/carts/current') && query.includes('fields=FULL') && status === 200;
+  await expect.poll(async () => (await atHome.control({})).log.some(isSeen)).toBe(true);
+  await expect(mainButton(page)).toHaveText('ADD TO BAG');
   await atHome.signIn(signIns.regular);
   await atHome.shop('POST', '/carts/current/entries', { body: { product: { code: cap }, quantity: 6 } });
 

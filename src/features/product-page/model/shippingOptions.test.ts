@@ -1,6 +1,6 @@
 import { tr } from '@/i18n';
 import type { Offer } from './offer';
-import { shipDate, shippingOptions } from './shippingOptions';
+import { deliveryTo, shipDate, shippingOptions } from './shippingOptions';
 
 const variant = {
   code: '1000000010M',
@@ -63,4 +63,19 @@ test('a day that the shop does not name is left out', () => {
     undefined,
     'MARCH 5, 2027',
   ]);
+});
+
+test.each<[Partial<Offer>, object | undefined, string, string]>([
+  [{ variant: undefined }, undefined, 'Select size to see if item is in stock', 'active'],
+  [{ shipStock: 0 }, { checkedPinCode: '560001' }, 'Out of Stock to ship. Get notified when it’s back.', 'error'],
+  [{}, undefined, 'In Stock to ship', 'valid'],
+  [{}, { checkedPinCode: '560001', delivery_codes: [{}] }, 'In stock to ship. Eligible for delivery.', 'valid'],
+  [
+    {},
+    { checkedPinCode: '999999', delivery_codes: [] },
+    'In stock to ship. Ineligible for delivery to this pin code.',
+    'error',
+  ],
+])('where a parcel goes: %j, %j', (changes, check, subTitle, subTitleState) => {
+  expect(deliveryTo(check, { ...offer, ...changes }, tr)).toMatchObject({ subTitle, subTitleState });
 });

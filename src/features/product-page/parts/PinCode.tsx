@@ -1,4 +1,3 @@
-import { useFormik } from 'formik';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
@@ -7,14 +6,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import {
-  defaultFormikConfig,
-  defineSchema,
-  FormWrapper,
-  regexSchemaPresets,
-  TextInputField,
-  textContentPresets,
-} from '@/ui/forms';
+import { defineSchema, FormWrapper, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
 import type { SectionProps } from '../editions';
 import { deliveryTo } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
@@ -89,8 +81,7 @@ type FormProps = Pick<SectionProps['page'], 'scroller'> & {
 function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
   const tr = useTr();
   const wrong = tr.string(FormikPresets.INVALID_PIN_CODE);
-  const formik = useFormik({
-    ...defaultFormikConfig,
+  const formik = useForm({
     initialValues: { pincode: known },
     validationSchema: () =>
       defineSchema({

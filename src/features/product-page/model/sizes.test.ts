@@ -1,0 +1,32 @@
+import type { VariantOption } from '@/records/product';
+import { arrangeIndianSizes, lettersIn } from './sizes';
+
+const size = (displaySizeDescription: string) => ({ displaySizeDescription }) as VariantOption;
+const labels = ({ options }: { options: VariantOption[] }) => options.map((one) => one.displaySizeDescription);
+
+test('letter sizes come in the shop’s order, numbers by their value', () => {
+  const arrange = (...sizes: string[]) =>
+    labels(arrangeIndianSizes({ code: '1', variantOptions: sizes.map(size) }, lettersIn('["S", "M", "L"]')));
+  expect([arrange('L', 'S', 'M'), arrange('100', '28', '30')]).toEqual([
+    ['S', 'M', 'L'],
+    ['28', '30', '100'],
+  ]);
+});
+
+test('only waists that the colour is sold in are offered', () => {
+  const availability = (code: string, ...waists: string[]) => ({
+    code,
+    variantsAvailability: waists.map((waist) => ({ code: waist, waist })),
+  });
+  const jeans = {
+    code: 'blue',
+    variantWaist: ['34', '28', '30'],
+    variantLength: ['32', '30'],
+    swatchAvailabilities: [availability('red', '28'), availability('blue', '30', '34')],
+  };
+  expect(arrangeIndianSizes(jeans, [])).toMatchObject({ variantWaist: ['30', '34'], variantLength: ['30', '32'] });
+});
+
+test.each([undefined, '', 'not JSON', '{"S": 1}'])('%s names no letters', (text) =>
+  expect(lettersIn(text)).toEqual([]),
+);
