@@ -4,7 +4,7 @@ import { inStock, Phone } from '../backend/testing.ts';
 import type { BaseStore } from '../src/records/baseStore.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { comeBack } from './visitors.ts';
+import { comeBack, takeBreath } from './visitors.ts';
 
 const {
   AccountManagementScreen: management,
@@ -91,18 +91,37 @@ test('who joins on the way is a member, whatever the mailing list says, and goes
   await expectScreen(page, 'OrderHistoryScreen');
 });
 
-test('where guests may not look around, the intro leads through the sign-in to the shop', async ({ page }) => {
-  await page.route('**/basestores/**', async (route) => {
-    const response = await route.fetch();
-    const store = (await response.json()) as BaseStore;
-    const features = store.features?.filter(({ feature }) => feature !== 'app_gated_checkout');
-    await route.fulfill({ response, json: { ...store, features } });
+test.describe('where guests may not look around, the intro leads to the shop', () => {
+  test.beforeEach(async ({ page }) => {
+    await page.route('**/basestores/**', async (route) => {
+      const response = await route.fetch();
+      const store = (await response.json()) as BaseStore;
+      const features = store.features?.filter(({ feature }) => feature !== 'app_gated_checkout');
+      await route.fulfill({ response, json: { ...store, features } });
+    });
+    await page.goto('/?env=vka_local');
   });
-  await page.goto('/?env=vka_local');
-  await page.getByRole('button', { name: 'log in' }).click();
-  await signIn(page, regular);
-  await expect(page.getByTestId(tabs.Shop)).toBeVisible();
-  await expect(page.getByTestId(login.EmailInput)).toHaveCount(0);
+  // A while later too: nothing of the start may come back over the shop.
+  test.afterEach(async ({ page }) => {
+    await expect(page.getByTestId(tabs.Shop)).toBeVisible();
+    await takeBreath();
+    await expect(page.getByTestId(tabs.Shop)).toBeVisible();
+    await expect(page.getByTestId(login.EmailInput)).toHaveCount(0);
+  });
+
+  test('through the sign-in', async ({ page }) => {
+    await page.getByRole('button', { name: 'log in' }).click();
+    await signIn(page, regular);
+  });
+
+  test('through joining', async ({ page }) => {
+    await page.getByRole('button', { name: 'join now' }).click();
+    await front(page, joining.FirstNameInput).fill('Kim');
+    await front(page, joining.LastNameInput).fill('Park');
+    await front(page, joining.UserNameInput).fill('kim@example.com');
+    await front(page, joining.PasswordInput).fill(newPassword);
+    await front(page, joining.CreateAccountButton).click();
+  });
 });
 
 test('who has forgotten the password chooses another by the link in the letter', async ({ page, backEnd }) => {

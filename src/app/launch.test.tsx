@@ -3,6 +3,7 @@ import { credentialStore } from '@/core/credentialStore';
 import { appStorage } from '@/core/storage';
 import { vellsDataSource } from '@/data';
 import * as renewal from '@/data/renewal';
+import { environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
 import { device } from '@/platform/device';
 import { NavigationHost, navigation } from '@/platform/navigation';
@@ -159,15 +160,20 @@ test('where guests may not look around, a sign-in leads from the introduction to
 });
 
 test.each([
-  ['fr-CA', 'CA', ['en_CA', 'fr_CA'], 'fr_CA', 'fr-CA'],
-  ['es-US', 'US', ['en'], 'en_US', 'en-US'],
-])('a phone that speaks %s, first start in %s', async (tag, country, languages, stored, shown) => {
+  ['fr-CA', ['en_CA', 'fr_CA'], 'vka_local', 'fr_CA', 'fr-CA'],
+  ['es-US', ['en'], 'vka_local', 'en_US', 'en-US'],
+  ['de-AT', ['en', 'de'], 'vke_local', 'de_AT', 'de-AT'],
+  // The back ends take Czech for English, so that is not stored.
+  ['cs-CZ', ['en'], 'vke_local', '', 'cs'],
+])('a phone that speaks %s, where the shop speaks %j', async (tag, languages, environment, stored, shown) => {
+  setEnvironment(environments[environment] as (typeof environments)[string]);
+  openStore();
   const [languageCode = '', countryCode = ''] = tag.split('-');
   jest.spyOn(device, 'locales').mockReturnValue([{ languageTag: tag, languageCode, countryCode }]);
-  jest.spyOn(device, 'country').mockReturnValue(country);
-  fetchBaseStore.mockResolvedValue({
+  jest.spyOn(device, 'country').mockReturnValue(countryCode);
+  jest.spyOn(vellsDataSource.misc, 'fetchBaseStore').mockResolvedValue({
     ...shop([gated]),
-    country: { isocode: country },
+    country: { isocode: countryCode },
     languages: languages.map((isocode) => ({ isocode })),
   } as BaseStore);
   await see(hardRestart);

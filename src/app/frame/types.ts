@@ -12,8 +12,6 @@ export type Screen = ComponentType<never> & {
   options?: Loaded['options'];
   leftButtons?: ButtonDeclaration[];
   rightButtons?: ButtonDeclaration[];
-  /** Its path in place of the one made of its name. */
-  path?: string;
   disableTracking?: boolean;
 };
 
