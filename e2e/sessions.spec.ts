@@ -31,16 +31,16 @@ async function returnTooLate(page: Page, backEnd: BackEnd) {
   await expect(page).toHaveURL(/#LoginScreen$/);
 }
 
-// The browser reports the refusals of the old session.
+// The browser reports refusals: of the old session, of a bag that is not there yet, of a page that nobody has.
 test.afterEach(({ consoleErrors }) => {
-  expect(consoleErrors.splice(0).filter((text) => !/status of 401/.test(text))).toEqual([]);
+  expect(consoleErrors.splice(0).filter((text) => !/status of 40[014]/.test(text))).toEqual([]);
 });
 
 test('who declines to sign in again leaves nothing on the phone', async ({ page, backEnd }) => {
   await returnTooLate(page, backEnd);
   await page.screenshot({ path: 'screenshots/session-expired.png', scale: 'css' });
   await page.getByRole('button', { name: 'Close' }).click();
-  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'confirm' }).click();
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true');
   await page.getByTestId(tabs.Account).click();
   await expect(page.getByTestId(login.EmailInput).last()).toHaveValue('');

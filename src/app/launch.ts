@@ -46,13 +46,17 @@ async function loadBaseStore() {
   await initAppLanguage();
 }
 
-/** A member gets in without a new token: the first call that needs one asks again. */
+const stopOffline = (error: unknown) => {
+  if (isConnectionFailure(error)) throw error;
+};
+
+/** A member gets in without a new token, where the shop answers: the first call that needs one asks again. */
 async function startAsMember() {
-  try {
-    await Promise.all([loadBaseStore(), renewToken(VellsClient.getInstance())]);
-  } catch (error) {
-    if (isConnectionFailure(error)) throw error;
-  }
+  const renewal = renewToken(VellsClient.getInstance());
+  await Promise.all([
+    loadBaseStore().catch(stopOffline),
+    renewal.catch(edition().isTokenRequired ? stopOffline : ignore),
+  ]);
 }
 
 /** Resolves when the person has signed in, joined or chosen to go on. */

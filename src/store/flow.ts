@@ -1,3 +1,4 @@
+import { rememberPerson } from '@/core/person';
 import type { KeyedRequestActions } from './scheme/keyed';
 import type { MergeOptions } from './scheme/merge';
 import type { Dispatch } from './scheme/record';
@@ -43,6 +44,7 @@ async function run<Values extends unknown[], Reply, Result, Data extends object,
   dispatch: Dispatch,
   values: Values,
 ): Promise<Result | Recovered> {
+  const isSamePerson = rememberPerson();
   request.start(dispatch);
   try {
     const reply = await call(...values);
@@ -53,7 +55,9 @@ async function run<Values extends unknown[], Reply, Result, Data extends object,
     await after?.(given, dispatch, values);
     return given;
   } catch (error) {
-    request.fail(dispatch, error);
+    // The next person has asked for nothing yet.
+    if (isSamePerson()) request.fail(dispatch, error);
+    else request.init(dispatch);
     if (recover) return recover(error);
     throw error;
   }

@@ -27,6 +27,7 @@ test('nothing of a member stays where nobody is signed in any more, not even wha
   await vellsDataSource.auth.logout(false);
   await late;
   expect(leftOf(/sam@example|Juniper/)).toBeNull();
+  expect(getState().addresses.hasErrorRequest).toBe(false);
   expect(getState().baseStore.data.country).toBeDefined();
   expect(hardRestart).not.toHaveBeenCalled();
 });

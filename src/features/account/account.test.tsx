@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { fillRuntime } from '@/core/runtime';
+import { showLoginPopoverModal } from '@/data/loginModal';
 import type { CancelToken } from '@/platform/http';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -109,6 +110,21 @@ describe('joining', () => {
     await fill(CreateAccountScreen.PasswordInput, secret);
     await press(CreateAccountScreen.CreateAccountButton);
   }
+  test('who gives up joining has given up the sign-in that it began with', async () => {
+    await renderScreen('ForgotPWEmailScreen', {}, { state });
+    let opened: Promise<unknown> = Promise.resolve();
+    await act(async () => {
+      opened = showLoginPopoverModal(true, undefined, true).then(
+        () => 'done',
+        ({ errorType }) => errorType,
+      );
+    });
+    await press(LoginScreen.JoinNowButton);
+    await screen.findByTestId(CreateAccountScreen.CreateAccountButton);
+    await act(() => navigation.dismissAllModals());
+    expect(await opened).toBe('UserCancelledLogin');
+  });
+
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
 
   test('an account is one, though everything behind it fails', async () => {
