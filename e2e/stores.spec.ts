@@ -42,6 +42,9 @@ function shirtIn(store: string) {
   return shirt;
 }
 
+const prefer = (phone: Phone, store: string) =>
+  phone.ask('PATCH', `/mule/vma/consumer/v1/vellUSSite/users/current/preferredStore/${store}`);
+
 const chosen = (page: Page) => page.getByTestId(product.StoreName);
 const confirm = (page: Page) => page.getByTestId(search.ChangeToThisStoreButton);
 
@@ -84,7 +87,7 @@ test('a filtered list follows to another store, and so does the bag', async ({ p
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   await phone.shop('POST', '/carts');
-  await phone.shop('PATCH', '/preferredStore/1101');
+  await prefer(phone, '1101');
   const body = { product: { code: shirtIn('1101').code }, quantity: 1, deliveryPointOfService: { storeId: '1101' } };
   await phone.shop('POST', '/carts/current/entries', { body });
   await comeBackAsMember(page, backEnd);
