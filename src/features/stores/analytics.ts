@@ -1,7 +1,7 @@
+import { howManyFewerThanFive } from '@/commerce/stores/records';
 import { sanitize } from '@/core/analytics';
 import { tellPlainly as track } from '@/core/analytics/send';
 import type { FoundStore } from '@/records/store';
-import { quantityOf } from './model/stock';
 
 export const trackStoreDetails = (properties: { cta?: string; store?: string }) =>
   track('BOPIS Store Details', properties);
@@ -10,11 +10,10 @@ export const trackStoreDetails = (properties: { cta?: string; store?: string }) 
 export function trackSearchResults(address: string, distance: number, stores: FoundStore[], inStock: FoundStore[]) {
   const [city, state] = address.split(',');
   if (state === undefined) return;
-  const limited = inStock.filter((store) => (quantityOf(store) ?? 0) < 5);
   const instore_availability = [
     {
       available: String(inStock.length),
-      limited: String(limited.length),
+      limited: String(howManyFewerThanFive(inStock)),
       unavailable: String(stores.length - inStock.length),
     },
   ];

@@ -1,17 +1,21 @@
 import NativeMap, { Marker } from 'react-native-maps';
+import { Boundary } from '@/platform/navigation/Boundary';
 import type { MapViewProps } from './types';
 
 export type { Coordinate, MapMarker, MapViewProps, Region } from './types';
 
+/** A phone without maps leaves the place of the map empty. */
 export function MapView({ markers = [], ...props }: MapViewProps) {
   return (
-    <NativeMap {...props}>
-      {markers.map(({ coordinate, icon, label, onPress }, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two stores can share a building, and only the order is kept
-        <Marker key={index} coordinate={coordinate} accessibilityLabel={label} onPress={onPress}>
-          {icon}
-        </Marker>
-      ))}
-    </NativeMap>
+    <Boundary isQuiet>
+      <NativeMap {...props}>
+        {markers.map(({ coordinate, icon, label, onPress }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two stores can share a building, and only the order is kept
+          <Marker key={index} coordinate={coordinate} accessibilityLabel={label} onPress={onPress}>
+            {icon}
+          </Marker>
+        ))}
+      </NativeMap>
+    </Boundary>
   );
 }

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { getSellableInventory } from '@/commerce/inventory';
 import { getRecommendedStore, type KnownStore, pickupStoreOf } from '@/commerce/stores/records';
@@ -27,9 +28,13 @@ export function useStock(
   const storeId = store?.storeId;
   const canPickUp = useAppSelector(edition.canPickUp);
   useEffect(() => {
-    if (canPickUp && !getState().shopTheStore?.data.preferredStore)
+    if (!visits || !canPickUp) return;
+    const { data, dataUpdatedAt } = getState().shopTheStore ?? {};
+    // Yesterday's record knows nothing of a holiday today.
+    const isFromToday = dayjs(dataUpdatedAt).isSame(dayjs(), 'day');
+    if (!data?.preferredStore || !isFromToday)
       chainActionCreators().shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
-  }, [canPickUp, dispatch]);
+  }, [visits, canPickUp, dispatch]);
 
   const asksService = useAppSelector(inventoryAccuracyApiEnabled);
   // Every page has an entry of its own: one that closes must not take along what the page below it has just asked for.
