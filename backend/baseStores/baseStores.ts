@@ -106,6 +106,7 @@ export function baseStore(code: CountryCode): BaseStore {
     giftMessageWithoutGiftWrap: true,
     giftWrapPrice: 5 * Math.round(rate),
     orderThreshold: 2,
+    ...(edition === 'europe' && { loyaltyThreshold: Math.round(50 * rate) }),
     availabilityCallLookup: true,
     makeReservation: 'LIMITED',
     sfsHfrQuantityLimit: 6,

@@ -31,6 +31,8 @@ export type BaseStore = {
   giftWrapPrice: number;
   /** Hours before a store closes until which an order can still be picked up today. */
   orderThreshold: number;
+  /** From this sum on, European members can spend coins. */
+  loyaltyThreshold?: number;
   availabilityCallLookup: boolean;
   /** Which bags are set aside while their order is being paid: all, those with scarce goods, or none. */
   makeReservation: 'ALWAYS' | 'LIMITED' | 'NEVER';

@@ -4,8 +4,11 @@ import { palette } from '@/design/theme';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
 import { FailureNotice } from '@/ui/controls';
 import type { StyledScreenProps } from '@/ui/screen';
+import { bagEdition } from './editions';
 import { findProblems } from './model/findProblems';
+import { CartAvailableCoinsContainer } from './offers/CartAvailableCoins';
 import { CartPromotions } from './offers/CartPromo';
+import { GiftWithPurchaseOffer } from './offers/GiftWithPurchase';
 import { useBag } from './page/useBag';
 import { usePayment } from './page/usePayment';
 import { BagSkeleton } from './parts/BagSkeleton';
@@ -24,9 +27,10 @@ export function CartPage(props: CartPageProps) {
   const scroller = useRef<ScrollViewInstance>(null);
   const page = useBag(props);
   const { bag, isLoading } = page;
+  const [isGiftGone, setIsGiftGone] = useState(false);
   const payment = usePayment(props, {
     ...page,
-    onGiftGone: () => {},
+    onGiftGone: () => setIsGiftGone(true),
     scrollTo: (place) =>
       place === 'top'
         ? scroller.current?.scrollTo({ y: 0, animated: true })
@@ -53,8 +57,16 @@ export function CartPage(props: CartPageProps) {
           <EmptyCart onLeave={page.close} />
         ) : (
           <>
-            <Groups bag={bag} componentId={componentId} problems={problems} moveToFavourites={page.moveToFavourites} />
+            <Groups
+              bag={bag}
+              componentId={componentId}
+              problems={problems}
+              isGiftGone={isGiftGone}
+              moveToFavourites={page.moveToFavourites}
+            />
+            {bagEdition().hasCoins && <CartAvailableCoinsContainer disabled={bag.isBusy} />}
             <CartPromotions parentRef={scroller} navWithoutReload={page.navWithoutReload} />
+            {bagEdition().hasGifts && <GiftWithPurchaseOffer {...bag.cart} />}
             <Summary bag={bag} navWithoutReload={page.navWithoutReload} />
           </>
         )}

@@ -32,6 +32,9 @@ export type BagEdition = {
   totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
   /** Behind the total, where prices hold the tax already. */
   taxNote?: TextKey;
+  /** What the bag offers beside promotions: vouchers for coins, and gifts that it is close to. */
+  hasCoins?: boolean;
+  hasGifts?: boolean;
   /** The order can be paid in instalments. */
   hasInstalments?: boolean;
   /** Where the shop tells how to give something back. */

@@ -78,6 +78,7 @@ export const vka: BagEdition = {
   groups: byDelivery,
   row: { price: 'levels', extras: ['giftNotes', 'shipOrPickup', 'notify', 'fewLeft'] },
   totals: ['subtotal', 'discount', 'shipping', 'tax', 'total'],
+  hasGifts: true,
   hasInstalments: true,
   returns: {
     label: trKeys.Bag.EASY_RETURNS_AND_EXCHANGES,

@@ -13,6 +13,7 @@ export const vke: BagEdition = {
   groups: allNewestFirst,
   row: { price: 'total', isLabelled: true, extras: [] },
   totals: ['subtotal', 'discount', 'loyaltyVoucher', 'shipping', 'total'],
+  hasCoins: true,
   taxNote: trKeys.Bag.INCLUDES_VAT,
   returns: {
     label: trKeys.Bag.EASY_RETURNS_AND_EXCHANGES,

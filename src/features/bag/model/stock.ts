@@ -45,3 +45,7 @@ export function isNearlyGone(entry: CartEntry, { toShip, inStore }: EntryStock) 
   const left = isBopisCartItem(entry) ? (inStore ?? 0) : (toShip ?? ownStock(entry));
   return left > 0 && left < 5;
 }
+
+/** Of free gifts only this is known. */
+export const hasRunOut = ({ product }: CartEntry, { availabilities }: Bag) =>
+  availabilities.some(({ itemName, atcStatus }) => String(itemName) === product.code && atcStatus === 'Out of Stock');

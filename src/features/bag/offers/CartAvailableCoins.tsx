@@ -1,6 +1,158 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { isLoyaltyEnabled } from '@/core/appType';
+import { formatCurrencyValue } from '@/core/money';
+import { imgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { Image, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import type { AvailableCoupons } from '@/records/loyalty';
+import { getState, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { showErrorPopup } from '@/ui/popups';
+import { coinsOf } from '../model/coins';
+import { offerStyles } from './styles';
+
+type Coupon = AvailableCoupons['loyaltyCoupons'][number];
+
+const ids = automation.id.Cart;
+const texts = trKeys.Bag;
+const { fetchAvailableCoupons, updateLoyaltyVoucherForCart } = vkeFlows.loyalty;
+const ignore = () => {};
 
 /** European members turn coins into vouchers here. Draws nothing where there are none. */
-export const CartAvailableCoinsContainer = (_: { disabled: boolean }) => (
-  <NotBuilt name="CartAvailableCoinsContainer" />
-);
+export function CartAvailableCoinsContainer({ disabled }: { disabled: boolean }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const cart = useAppSelector((state) => state.cart.data);
+  const loyaltyId = useAppSelector(({ user }) => user.data.loyaltyID);
+  const threshold = useAppSelector(({ baseStore }) => baseStore.data.loyaltyThreshold);
+  const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
+  const [isReady, setIsReady] = useState(false);
+  /** What was tapped last, until the bag has it. */
+  const [wanted, setWanted] = useState<Coupon | null>();
+
+  const change = (coupon: Coupon, action: 'apply' | 'remove') => {
+    const { guid: cartId = '' } = getState().cart.data;
+    return updateLoyaltyVoucherForCart(dispatch, { cartId, voucherCode: coupon.couponId, action });
+  };
+
+  const load = useEffectEvent(async () => {
+    const found = await fetchAvailableCoupons(dispatch).catch(() => undefined);
+    setIsReady(true);
+    const known = getState();
+    if (!found || !threshold) return;
+    const { selected } = coinsOf({ coupons: found, threshold, cart: known.cart.data });
+    // The coins went for something else in the meantime.
+    if (selected && selected.pointsRequired > found.totalPoints) await change(selected, 'remove').catch(ignore);
+  });
+  const { subTotal } = cart;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is offered depends on the sum
+  useEffect(() => {
+    if (loyaltyId && isLoyaltyEnabled()) void load();
+  }, [loyaltyId, subTotal]);
+
+  if (!coupons?.totalPoints || !subTotal?.value || !threshold || !loyaltyId || !isLoyaltyEnabled()) return null;
+  const { selected, amountToSpend, coinsNeeded, balance, isOffered } = coinsOf({ coupons, threshold, cart });
+  const shown = wanted === undefined ? selected : wanted;
+  const money = (amount: number, digits?: number) => formatCurrencyValue(amount, subTotal.currencyIso, digits);
+
+  async function select(coupon: Coupon) {
+    if (disabled || wanted !== undefined) return;
+    const isOff = coupon.couponId === selected?.couponId;
+    setWanted(isOff ? null : coupon);
+    const steps = async () => {
+      if (selected) await change(selected, 'remove');
+      if (!isOff) await change(coupon, 'apply');
+    };
+    await steps().catch((error) => showErrorPopup(error).catch(ignore));
+    setWanted(undefined);
+  }
+
+  const callout = () => {
+    if (amountToSpend > 0) return tr.string(texts.ADD_MORE_FOR_VOUCHER, { amountToSpend: money(amountToSpend) });
+    if (coinsNeeded > 0) return tr.string(texts.EARN_MORE_COINS_FOR_VOUCHER, { coinsNeeded });
+    return tr.string(texts.SELECT_VOUCHER);
+  };
+
+  return (
+    <View style={offerStyles.section}>
+      <View style={offerStyles.header}>
+        <Text role="heading" style={offerStyles.title} testID={ids.AvailableCoinsTitle}>
+          {tr.string(texts.AVAILABLE_COINS)}
+        </Text>
+        <Image source={imgRes.iconCoinsLight} accessible={false} tintColor={palette.black} style={styles.icon} />
+        <Text style={typography.header4} testID={ids.AvailableCoins}>
+          {balance}
+        </Text>
+      </View>
+      <Text style={offerStyles.text} testID={ids.AvailableCoinsSubtext}>
+        {callout()}
+      </Text>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.coins}>
+        {coupons.loyaltyCoupons.map((coupon, index) => (
+          <Coin
+            key={coupon.couponId}
+            index={index}
+            value={money(coupon.value, 0)}
+            price={`${Math.trunc(coupon.pointsRequired)} ${tr.string(texts.COINS)}`}
+            isSelected={coupon.couponId === shown?.couponId}
+            disabled={!isReady || !isOffered(coupon)}
+            onPress={() => select(coupon)}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+type CoinProps = {
+  index: number;
+  value: string;
+  price: string;
+  isSelected: boolean;
+  disabled: boolean;
+  onPress: () => unknown;
+};
+
+function Coin({ index, value, price, isSelected, disabled, onPress }: CoinProps) {
+  const [face, text, caption] = disabled
+    ? [styles.faint, styles.faintText, styles.faintCaption]
+    : [isSelected && styles.selected, isSelected && styles.selectedText, undefined];
+  return (
+    <Touchable
+      role="checkbox"
+      aria-checked={isSelected}
+      aria-disabled={disabled}
+      aria-label={`${value}, ${price}`}
+      disabled={disabled}
+      testID={format(ids.CoinButton, { index })}
+      onPress={onPress}
+    >
+      <View style={[styles.face, face]}>
+        <Text style={[styles.value, text]}>{value}</Text>
+      </View>
+      <Text style={[styles.caption, caption]}>{price}</Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  icon: { width: 16, height: 27, resizeMode: 'contain' },
+  coins: { gap: 16, paddingVertical: 12 },
+  face: {
+    width: 80,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: palette.blue,
+  },
+  selected: { backgroundColor: palette.blue },
+  faint: { backgroundColor: palette.lightGrey, borderColor: palette.lightGrey },
+  value: { ...typography.header4, color: palette.blue },
+  selectedText: { color: palette.white },
+  faintText: { color: palette.grey },
+  caption: { ...typography.meta, fontSize: 11, marginTop: 4, textAlign: 'center', color: palette.blue },
+  faintCaption: { color: palette.grey },
+});

@@ -1,13 +1,20 @@
 import type { RefObject } from 'react';
+import { isPromoV2Enabled } from '@/core/featureFlags';
+import { edition } from '@/env';
 import type { ScrollViewInstance } from '@/platform/ui';
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useAppSelector } from '@/store';
+import { CartPromoContainer } from './PromoCodes';
+import { CartPromoV2 } from './PromoSection';
 
-type Props = {
+export type PromotionProps = {
   /** The page's scroll view. */
   parentRef: RefObject<ScrollViewInstance | null>;
   /** Opens another screen without making the bag load again when the shopper comes back. */
-  navWithoutReload: (open: () => unknown) => void;
+  navWithoutReload: (open: () => unknown) => unknown;
 };
 
 /** Promotion codes and cards, of the generation that the shop has switched on. */
-export const CartPromotions = (_: Props) => <NotBuilt name="CartPromotions" />;
+export function CartPromotions(props: PromotionProps) {
+  const hasCards = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
+  return hasCards || edition().displayPromoUtilities ? <CartPromoV2 {...props} /> : <CartPromoContainer {...props} />;
+}

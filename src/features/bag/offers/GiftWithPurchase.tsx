@@ -1,20 +1,190 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { filterImages, ImageFormatGroup } from '@/commerce/images';
+import { navShowModal } from '@/core/navigation';
+import { getGWPStoredFlag, setGWPStoredFlag, storageKeys } from '@/core/storage';
+import { vkaDataSource } from '@/data';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { Cart, CartEntry } from '@/records/cart';
-import { NotBuilt } from '@/ui/NotBuilt';
+import { chainActionCreators, useAppDispatch } from '@/store';
+import { automation } from '@/ui/automation';
+import { Checkbox, CheckboxPreset, Icon, Touchable } from '@/ui/controls';
+import { showErrorPopup } from '@/ui/popups';
+import { trackGWPClicked, trackGWPViewed } from './analytics';
+import { detailsOf, getPromoDetailsHtml } from './promoPage';
+import { offerStyles } from './styles';
+
+type Potential = Cart['potentialOrderPromotions'][number];
+
+const ids = automation.id.Cart;
+const texts = trKeys.Bag;
+const ignore = () => {};
 
 /** Gifts that the bag is close to. */
-export const GiftWithPurchaseOffer = (_: Pick<Partial<Cart>, 'potentialOrderPromotions'>) => (
-  <NotBuilt name="GiftWithPurchaseOffer" />
+export const GiftWithPurchaseOffer = ({
+  potentialOrderPromotions = [],
+}: Pick<Partial<Cart>, 'potentialOrderPromotions'>) =>
+  potentialOrderPromotions.map((offer) => <GiftOffer key={offer.promotion.code} {...offer} />);
+
+function GiftOffer({ description, promotion }: Potential) {
+  const tr = useTr();
+  const { code } = promotion;
+  useEffect(() => trackGWPViewed(code || 'no-code'), [code]);
+  const showDetails = () => {
+    const passProps = { html: getPromoDetailsHtml(detailsOf([promotion])) };
+    return navShowModal({ name: 'PromoDetailsScreen', passProps }).catch(ignore);
+  };
+  return (
+    <View style={[offerStyles.section, styles.row]}>
+      {promotion.description?.startsWith('https') && (
+        <Image source={{ uri: promotion.description }} accessible={false} style={styles.offerPicture} />
+      )}
+      {Boolean(description) && (
+        <View style={styles.texts}>
+          <Text style={typography.meta} testID={ids.GiftWithPurchaseOfferDesc}>
+            {description}
+          </Text>
+          <Touchable role="link" hitSlop={12} testID={ids.SeeDetails} onPress={showDetails}>
+            <Text style={offerStyles.link}>{tr.string(texts.SEE_DETAILS)}</Text>
+          </Touchable>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const pictureOf = ({ product }: CartEntry) => filterImages(product.images, { group: ImageFormatGroup.Cart })[0]?.url;
+
+type RowProps = { entry: CartEntry; isFaint?: boolean; children: ReactNode };
+
+const GiftRow = ({ entry, isFaint, children }: RowProps) => (
+  <View style={[styles.row, styles.gift]}>
+    <Image
+      source={{ uri: pictureOf(entry) ?? '' }}
+      accessible={false}
+      style={[styles.picture, isFaint && styles.faint]}
+    />
+    <View style={styles.texts}>{children}</View>
+  </View>
 );
 
-type Gift = {
-  entry: CartEntry;
-  /** There is none left. */
-  gwpOOS: boolean;
-  fetchMultiAvailability: () => Promise<unknown>;
-};
+type Flag = { itemCode?: string; value?: boolean };
+
+/** What was said of this gift before; unreadable texts say nothing. */
+async function readFlag(key: Parameters<typeof getGWPStoredFlag>[0], code: string): Promise<boolean | undefined> {
+  try {
+    const { itemCode, value }: Flag = JSON.parse((await getGWPStoredFlag(key)) ?? '{}');
+    return itemCode === code ? value : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+const { Checkbox: choice, Dismissed: dismissal } = storageKeys;
 
 /** The gift in the bag, which the shopper may refuse. */
-export const GiftWithPurchaseItem = (_: Gift) => <NotBuilt name="GiftWithPurchaseItem" />;
+function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const [wanted, setWanted] = useState<boolean>();
+  const isTaken = wanted ?? entry.fulfilled;
+  const { code, name } = entry.product;
+
+  async function take(optin: boolean) {
+    setWanted(optin);
+    await vkaDataSource.cart
+      .giftWithPurchaseOptinApi({ cartIndex: entry.entryNumber, optin })
+      .then(() => chainActionCreators().cart.fetchCart(dispatch))
+      .catch((error) => showErrorPopup(error).catch(ignore));
+    setWanted(undefined);
+  }
+
+  // A bag that has earned the gift anew knows nothing of an earlier refusal.
+  const remember = useEffectEvent(async () => {
+    const chosen = await readFlag(choice, code);
+    if (chosen !== undefined && chosen !== entry.fulfilled) await take(chosen);
+  });
+  useEffect(() => {
+    void remember();
+    void setGWPStoredFlag(dismissal, code, false);
+  }, [code]);
+
+  function toggle() {
+    if (wanted !== undefined) return;
+    trackGWPClicked(!isTaken);
+    void setGWPStoredFlag(choice, code, !isTaken);
+    void take(!isTaken);
+  }
+
+  return (
+    <GiftRow entry={entry}>
+      <Text style={typography.metaBold}>{tr.string(texts.GIFT_WITH_PURCHASE)}</Text>
+      <Text style={typography.header4}>{name}</Text>
+      <Text style={typography.meta}>{entry.totalPrice?.formattedValue}</Text>
+      <Checkbox
+        preset={CheckboxPreset.square}
+        isSelected={isTaken}
+        label={tr.string(texts.SEND_FREE_GIFT)}
+        onDebouncedSelect={toggle}
+      />
+      <Text style={styles.note}>{tr.string(texts.GIFT_AVAILABILITY_MESSAGE)}</Text>
+    </GiftRow>
+  );
+}
 
 /** Says that the gift has run out, until the shopper closes it. */
-export const GiftWithPurchaseOOS = (_: Pick<Gift, 'entry'>) => <NotBuilt name="GiftWithPurchaseOOS" />;
+function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
+  const tr = useTr();
+  const { code } = entry.product;
+  const [isShown, setIsShown] = useState(false);
+  useEffect(() => {
+    readFlag(dismissal, code).then((isClosed) => setIsShown(!isClosed));
+  }, [code]);
+  if (!isShown) return null;
+
+  const close = () => {
+    setIsShown(false);
+    void setGWPStoredFlag(dismissal, code, true);
+  };
+  return (
+    <GiftRow entry={entry} isFaint>
+      <View style={styles.message}>
+        <Text role="alert" style={styles.gone}>
+          {tr.string(texts.GIFT_OOS_MESSAGE)}
+        </Text>
+        <Icon
+          inline
+          SvgIcon={SvgRes.CloseSmallDark}
+          accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
+          onDebouncedPress={close}
+        />
+      </View>
+    </GiftRow>
+  );
+}
+
+/** A free gift. One that has run out is taken off the order; who has refused it anyway is told nothing. */
+export function Gift({ entry, isGone }: { entry: CartEntry; isGone: boolean }) {
+  const [wasTaken] = useState(entry.fulfilled);
+  const { entryNumber: cartIndex, fulfilled } = entry;
+  const mustGo = isGone && fulfilled;
+  useEffect(() => {
+    if (mustGo) vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex, optin: false }).catch(ignore);
+  }, [mustGo, cartIndex]);
+  if (!isGone) return <GiftWithPurchaseItem entry={entry} />;
+  return wasTaken ? <GiftWithPurchaseOOS entry={entry} /> : null;
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 16 },
+  gift: { paddingHorizontal: 24, paddingVertical: 16 },
+  texts: { flex: 1, gap: 6 },
+  offerPicture: { width: 75, height: 75 },
+  picture: { width: 104, height: 139, backgroundColor: palette.lightGrey },
+  faint: { opacity: 0.5 },
+  note: { ...typography.meta, color: palette.grey },
+  message: { flexDirection: 'row', gap: 12 },
+  gone: { ...typography.meta, color: palette.red, flex: 1 },
+});

@@ -10,7 +10,8 @@ import { automation } from '@/ui/automation';
 import { bagEdition } from '../editions';
 import type { Group, Problem } from '../editions/types';
 import type { Bag } from '../model/bag';
-import { mostOf, stockFor } from '../model/stock';
+import { hasRunOut, mostOf, stockFor } from '../model/stock';
+import { Gift } from '../offers/GiftWithPurchase';
 import { BagRow } from './BagRow';
 import { PickupStore } from './PickupStore';
 
@@ -18,6 +19,8 @@ type Props = {
   bag: Bag;
   componentId: string;
   problems: ReadonlyMap<number, Problem>;
+  /** A reservation found that the free gift has run out. */
+  isGiftGone: boolean;
   moveToFavourites: (entry: CartEntry) => Promise<void>;
 };
 
@@ -36,7 +39,7 @@ function giftNoteOf({ availabilities, entries, reservationDetails, shop }: Bag):
 }
 
 /** What is in the bag, by how it reaches the shopper. */
-export function Groups({ bag, componentId, problems, moveToFavourites }: Props) {
+export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourites }: Props) {
   const { entries } = bag;
   const { groups, row } = bagEdition();
   const preferredStoreId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
@@ -48,6 +51,8 @@ export function Groups({ bag, componentId, problems, moveToFavourites }: Props) 
       <Header group={group} isMixed={bag.cartType === CART_TYPE.MIXED_CART} />
       {group.name === 'pickup' && <PickupStore bag={bag} />}
       {group.entries.map((entry, at) => {
+        if (entry.freeGift)
+          return <Gift key={entry.product.code} entry={entry} isGone={isGiftGone || hasRunOut(entry, bag)} />;
         const stock = stockFor(entry, bag);
         return (
           <View key={`${entry.entryNumber}-${entry.product.code}`} style={at > 0 && styles.rule}>

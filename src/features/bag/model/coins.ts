@@ -1,0 +1,29 @@
+import { getLoyaltyVouchers, getPromoCodes } from '@/commerce/vouchers';
+import type { Cart } from '@/records/cart';
+import type { AvailableCoupons } from '@/records/loyalty';
+
+type Known = {
+  coupons: AvailableCoupons;
+  /** What has to be in the bag, in its currency. */
+  threshold: number;
+  cart: Partial<Pick<Cart, 'subTotal' | 'totalPriceWithTax' | 'appliedVouchers'>>;
+};
+
+/** What members see of their coins, and what they can get for them now. */
+export function coinsOf({ coupons: { totalPoints, loyaltyCoupons }, threshold, cart }: Known) {
+  const { appliedVouchers, subTotal, totalPriceWithTax } = cart;
+  const [voucher] = getLoyaltyVouchers(appliedVouchers);
+  const selected = loyaltyCoupons.find(({ couponId }) => couponId === voucher?.code);
+  const amountToSpend = Math.ceil(Math.max(0, threshold - (subTotal?.value ?? 0)));
+  const cheapest = Math.min(...loyaltyCoupons.map(({ pointsRequired }) => pointsRequired));
+  const isBelowWithCode = getPromoCodes(appliedVouchers).length > 0 && (totalPriceWithTax?.value ?? 0) < threshold;
+  return {
+    selected,
+    amountToSpend,
+    /** None where nothing is offered. */
+    coinsNeeded: loyaltyCoupons.length > 0 ? Math.max(0, cheapest - totalPoints) : 0,
+    balance: selected && totalPoints > selected.pointsRequired ? totalPoints - selected.pointsRequired : totalPoints,
+    isOffered: ({ pointsRequired }: { pointsRequired: number }) =>
+      pointsRequired <= totalPoints && amountToSpend === 0 && !isBelowWithCode,
+  };
+}

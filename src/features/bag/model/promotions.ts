@@ -1,0 +1,80 @@
+import sortBy from 'lodash/sortBy';
+import uniqBy from 'lodash/uniqBy';
+import { getLoyaltyVouchers } from '@/commerce/vouchers';
+import type { CarouselPromotion } from '@/data/promotions';
+import { edition } from '@/env';
+import type { AppliedPromotion, AppliedVoucher, Promotion } from '@/records/cart';
+
+/** A promotion that a tap applies, or takes off again. */
+export type Card = Pick<Promotion, 'code' | 'title'> &
+  Pick<CarouselPromotion, 'promoCouponCode' | 'voucherCode' | 'shortDescription' | 'priority'> & {
+    isSelected: boolean;
+  };
+
+type Known = {
+  /** What the shop puts on the cards. */
+  offered: CarouselPromotion[];
+  /** What codes have brought since the page was opened, the newest first. */
+  entered: AppliedPromotion[];
+  applied: AppliedPromotion[];
+  vouchers?: AppliedVoucher[];
+};
+
+export const couponOf = ({ voucherCode, promoCouponCode }: Pick<Card, 'voucherCode' | 'promoCouponCode'>) =>
+  voucherCode || promoCouponCode || '';
+
+const loyaltyCodes = (vouchers?: AppliedVoucher[]) =>
+  getLoyaltyVouchers(vouchers).map(({ voucherCode }) => voucherCode);
+
+/** What a code has brought, unless it has a card anyway: it stays at hand when it is taken off. */
+export function enteredNow({ offered, entered, applied, vouchers }: Known): AppliedPromotion[] {
+  const onCards = offered.filter(({ showInCartPromoCarousel }) => showInCartPromoCarousel);
+  const known = [...onCards, ...entered.map(({ promotion }) => promotion)].map(({ code }) => code);
+  return applied.filter(
+    ({ promotion, voucherCodes }) =>
+      promotion?.code &&
+      voucherCodes?.[0] &&
+      !loyaltyCodes(vouchers).includes(voucherCodes[0]) &&
+      !known.includes(promotion.code),
+  );
+}
+
+const isApplied = ({ code, promoCouponCode }: CarouselPromotion, applied: AppliedPromotion[]) =>
+  applied.some(
+    ({ promotion, voucherCodes }) =>
+      promotion?.code === code || Boolean(promoCouponCode && voucherCodes?.[0]?.includes(promoCouponCode)),
+  );
+
+/** Of two with one coupon the more important one, at the place of the first. */
+function withOneForEachCoupon(promotions: CarouselPromotion[]) {
+  const byCoupon = new Map<string, CarouselPromotion>();
+  for (const promotion of promotions) {
+    const key = promotion.promoCouponCode || promotion.voucherCode || '';
+    const known = byCoupon.get(key);
+    if (!known || (promotion.priority ?? 0) > (known.priority ?? 0)) byCoupon.set(key, promotion);
+  }
+  return [...byCoupon.values()];
+}
+
+export function cardsOf({ offered, entered, applied, vouchers }: Known): Card[] {
+  const byHand = entered
+    .filter(({ voucherCodes }) => voucherCodes[0] && !loyaltyCodes(vouchers).includes(voucherCodes[0]))
+    .map(({ promotion, voucherCodes }) => ({ ...promotion, voucherCode: voucherCodes[0] }));
+  const onCards = offered.filter((one) => one.showInCartPromoCarousel && one.promoCouponCode);
+  // India's shop takes its own codes only.
+  const all = edition().displayPromoUtilities ? onCards : withOneForEachCoupon([...byHand, ...onCards]);
+  const cards = uniqBy(
+    all.filter(({ code }) => code),
+    'code',
+  ).map((promotion) => ({ ...promotion, isSelected: isApplied(promotion, applied) }));
+  return sortBy(cards, ({ isSelected }) => !isSelected);
+}
+
+/** Codes that had to give way to another one. */
+export const displacedCodes = (now: AppliedVoucher[] = [], before: AppliedVoucher[] = []) =>
+  before.flatMap(({ voucherCode }) =>
+    voucherCode && !now.some((voucher) => voucher.voucherCode === voucherCode) ? [voucherCode] : [],
+  );
+
+export const isEntered = (typed: string, vouchers: Pick<AppliedVoucher, 'voucherCode'>[] = []) =>
+  vouchers.some(({ voucherCode }) => voucherCode?.trim().toLowerCase() === typed.trim().toLowerCase());

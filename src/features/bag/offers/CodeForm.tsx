@@ -1,0 +1,113 @@
+import { type RefObject, useState } from 'react';
+import { isCartContainsOnlyGiftCard } from '@/commerce/entries';
+import type { VellsException } from '@/core/errors';
+import { palette, typography } from '@/design/theme';
+import { edition } from '@/env';
+import { type Texts, trKeys, useTr } from '@/i18n';
+import { text } from '@/platform/forms';
+import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
+import { getState } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { defineSchema, FormWrapper, TextInputField, useForm } from '@/ui/forms';
+import { isEntered } from '../model/promotions';
+
+type Props = {
+  parentRef: RefObject<ScrollViewInstance | null>;
+  /** Another change is under way. */
+  isBusy: boolean;
+  /** Fails with the reason. */
+  apply: (code: string) => Promise<unknown>;
+};
+
+const ids = automation.id.Cart;
+const { Bag: texts, Error: errors, Form } = trKeys;
+
+/** The shop took the code without a word, but it changes nothing. */
+export class NotApplicable extends Error {}
+
+/** Why the shop refuses a code, in words that name it. */
+export function refusalText(error: unknown, code: string, tr: Texts): string {
+  const { errorType, uiMessage } = error as Partial<VellsException>;
+  if (isCartContainsOnlyGiftCard(getState().cart.data.entries))
+    return tr.string(errors.PROMO_NOT_VALID_FOR_GIFT_CARD) + code;
+  if (edition().displayPromoUtilities || error instanceof NotApplicable) return tr.string(errors.PROMO_NOT_APPLICABLE);
+  if (errorType === 'InvalidPromo' || errorType === 'InvalidPromoCode')
+    return code + tr.string(errors.INVALID_PROMO_CODE);
+  return uiMessage || tr.string(errors.UNEXPECTED);
+}
+
+const rulesOf = (tr: Texts) =>
+  defineSchema({
+    voucherId: text()
+      .trim()
+      .label(tr.string(Form.PROMO_CODE))
+      .required(tr.string(errors.ENTER_A_VALID_PROMO))
+      .test('new', tr.string(errors.PROMO_ALREADY_APPLIED), (code) =>
+        code === undefined ? true : !isEntered(code, getState().cart.data.appliedVouchers),
+      ),
+  });
+
+/** One code at a time. What was typed stays until the shop has taken it. */
+export function CodeForm({ parentRef, isBusy, apply }: Props) {
+  const tr = useTr();
+  const [refusal, setRefusal] = useState<{ code: string; text: string }>();
+  const formik = useForm({
+    validateOnChange: false,
+    initialValues: { voucherId: '' },
+    validationSchema: () => rulesOf(tr),
+    async onSubmit({ voucherId }) {
+      const code = voucherId.trim();
+      setRefusal(undefined);
+      await apply(code).catch((error) => setRefusal({ code, text: refusalText(error, code, tr) }));
+    },
+  });
+  const button = tr.string(texts.APPLY_PROMO_CODE);
+  return (
+    <FormWrapper
+      formik={formik}
+      singleField
+      inputAccessoryViewID="PromoCode"
+      parentRef={parentRef}
+      contentContainerStyle={styles.form}
+    >
+      <View style={styles.line}>
+        <View style={styles.field}>
+          <TextInputField
+            formik={formik}
+            fieldName="voucherId"
+            label={tr.string(texts.ENTER_PROMO_CODE)}
+            editable={!formik.isSubmitting}
+            autoCapitalize="characters"
+            autoCorrect={false}
+            returnKeyType="done"
+            automationId={ids.PromoCodeField}
+            onSubmitEditing={formik.submitForm}
+          />
+        </View>
+        <CTAButton
+          preset={CTAButtonPreset.secondary}
+          title={button}
+          accessibilityLabel={tr.string(trKeys.ImageAltText.APPLY_PROMO)}
+          automationId={ids.PromoCodeApplyButton}
+          loading={isBusy || formik.isSubmitting}
+          style={styles.button}
+          onDebouncedPress={formik.submitForm}
+        />
+      </View>
+      {refusal && refusal.code === formik.values.voucherId.trim() && (
+        <Text role="alert" aria-live="polite" style={styles.refusal} testID={ids.PromoCodeInputError}>
+          {refusal.text}
+        </Text>
+      )}
+    </FormWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { marginHorizontal: 0 },
+  line: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
+  field: { flex: 1 },
+  button: { minWidth: 96, paddingHorizontal: 16 },
+  refusal: { ...typography.meta, color: palette.red },
+});

@@ -1,0 +1,162 @@
+import { useState } from 'react';
+import { navShowModal } from '@/core/navigation';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { type Card, couponOf } from '../model/promotions';
+import { trackDetailsClick, trackInputClick } from './analytics';
+import type { PromotionProps } from './CartPromo';
+import { CodeForm } from './CodeForm';
+import { detailsOf, getPromoDetailsHtml } from './promoPage';
+import { offerStyles } from './styles';
+import { type Message, usePromotions } from './usePromotions';
+
+const ids = automation.id.Cart;
+const texts = trKeys.Bag;
+
+/** Promotions to tap, and a field for codes that have no card. */
+export function CartPromoV2({ parentRef, navWithoutReload }: PromotionProps) {
+  const tr = useTr();
+  const [isOpen, setIsOpen] = useState(false);
+  const { offered, cards, messages, isLoading, isChanging, press, enter } = usePromotions();
+
+  const showDetails = () =>
+    navWithoutReload(() => {
+      trackDetailsClick();
+      const passProps = { html: getPromoDetailsHtml(detailsOf(offered)) };
+      return navShowModal({ name: 'PromoDetailsScreen', passProps }).catch(() => {});
+    });
+
+  return (
+    <View style={offerStyles.section}>
+      <View style={offerStyles.header}>
+        <Text role="heading" style={offerStyles.title} testID={ids.PromoSectionTitle}>
+          {tr.string(texts.PROMO)}
+        </Text>
+        {offered.length > 0 && (
+          <Touchable role="link" hitSlop={12} testID={ids.PromoDetailsButton} onPress={showDetails}>
+            <Text style={offerStyles.link}>{tr.string(trKeys.Common.DETAILS)}</Text>
+          </Touchable>
+        )}
+      </View>
+      {messages.map((message, index) => (
+        <PromoMessageBanner key={message.text} {...message} index={index} />
+      ))}
+      {!isLoading && cards.length > 0 && (
+        <>
+          <Text style={styles.instructions} testID={ids.PromoCarouselInstructions}>
+            {tr.string(texts.PROMO_CAROUSEL_INSTRUCTIONS)}
+          </Text>
+          <ScrollView
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            style={isChanging && styles.busy}
+            contentContainerStyle={styles.cards}
+          >
+            {cards.map((card, index) => (
+              <PromoCarouselItem
+                key={card.code}
+                card={card}
+                index={index}
+                disabled={isChanging}
+                onPress={() => press(card)}
+              />
+            ))}
+          </ScrollView>
+        </>
+      )}
+      {isOpen ? (
+        <CodeForm
+          parentRef={parentRef}
+          isBusy={isChanging}
+          apply={(code) => enter(code).then(() => setIsOpen(false))}
+        />
+      ) : (
+        <Touchable
+          role="button"
+          testID={ids.PromoCodeAddButton}
+          style={offerStyles.header}
+          onPress={() => {
+            trackInputClick();
+            setIsOpen(true);
+          }}
+        >
+          <Text style={styles.add}>{tr.string(texts.ADD_PROMO_CODE_INPUT_LABEL)}</Text>
+          <SvgRes.Add aria-hidden />
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+type CardProps = { card: Card; index: number; disabled: boolean; onPress: () => unknown };
+
+function PromoCarouselItem({ card, index, disabled, onPress }: CardProps) {
+  const [code, text] = [card.promoCouponCode || card.voucherCode, card.shortDescription || card.title];
+  const color = card.isSelected && styles.selectedText;
+  return (
+    <Touchable
+      role="checkbox"
+      aria-checked={card.isSelected}
+      aria-label={`${code}, ${text}`}
+      disabled={disabled}
+      testID={format(ids.PromoCarouselCard, { index })}
+      style={[styles.card, card.isSelected && styles.selected]}
+      onPress={onPress}
+    >
+      <Text numberOfLines={1} style={[styles.code, color]}>
+        {couponOf(card)}
+      </Text>
+      <Text numberOfLines={1} style={[styles.description, color]}>
+        {text}
+      </Text>
+    </Touchable>
+  );
+}
+
+const banners = {
+  positive: { backgroundColor: palette.lightGreen, color: palette.darkGreen },
+  negative: { backgroundColor: palette.lightRed, color: palette.darkRed },
+  neutral: { backgroundColor: palette.lightGrey, color: palette.lightBlue },
+};
+
+function PromoMessageBanner({ kind, text, index }: Message & { index: number }) {
+  const { backgroundColor, color } = banners[kind];
+  return (
+    <View
+      role="alert"
+      aria-live="polite"
+      testID={format(ids.PromoBannerMessage, { index })}
+      style={[styles.banner, { backgroundColor }]}
+    >
+      {kind === 'positive' && <SvgRes.CheckmarkIcon aria-hidden height={18} color={color} />}
+      <Text style={[styles.message, { color }]}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  instructions: { ...typography.meta, color: palette.grey, marginBottom: 8 },
+  busy: { opacity: 0.4 },
+  cards: { gap: 12, paddingBottom: 8 },
+  card: {
+    minWidth: 120,
+    maxWidth: 200,
+    minHeight: 50,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderColor: palette.blue,
+  },
+  selected: { backgroundColor: palette.blue },
+  selectedText: { color: palette.white },
+  code: { ...typography.header4, color: palette.blue },
+  description: { ...typography.meta, color: palette.blue },
+  banner: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, padding: 12, marginBottom: 12 },
+  message: { ...typography.meta, flex: 1 },
+  add: { ...typography.meta, flex: 1 },
+});

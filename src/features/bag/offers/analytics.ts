@@ -1,0 +1,47 @@
+import { getGlobalProperties } from '@/core/analytics';
+import { tell, tellPlainly, tellScreen } from '@/core/analytics/send';
+import type { Cart, CartEntry } from '@/records/cart';
+import { productsOf } from '@/store/checkoutEvents/flatten';
+
+const tellMore = (event: string, properties: object = {}) => tell(event, { ...getGlobalProperties(), ...properties });
+
+/** How the shopper came by a promotion. */
+type Origin = 'auto' | 'selected' | 'input';
+
+export const trackPromotionClicked = (promotion_id: string, name: string, action_detail: Origin) =>
+  tellMore('Promotion Clicked', { promotion_id, name, action_detail });
+export const trackPromotionRemoved = (promotion_id: string, name: string) =>
+  tellMore('Promotion Removed', { promotion_id, name, action_detail: 'deselected' });
+export const trackPromotionError = (error_message: string) => tellMore('Error Message', { error_message });
+export const trackInputClick = () => tellMore('Promotion Input Click');
+export const trackDetailsClick = () => tellMore('Promotion Details Click');
+
+const trackPromoCodeAction = (event: string, entries: CartEntry[], code: string, title = '', description = '') =>
+  tellScreen(event, {
+    ...getGlobalProperties(),
+    promo_code_entered: code,
+    promo_code_title: title,
+    promo_code_description: description,
+    products: productsOf(entries),
+  });
+
+export const trackCodeEntered = (code: string, entries: CartEntry[]) =>
+  trackPromoCodeAction('Promo Code Entered', entries, code);
+export const trackCodeDenied = (code: string, entries: CartEntry[]) =>
+  trackPromoCodeAction('Promo Code Denied', entries, code);
+
+/** Tells of every promotion that the bag has now. */
+export function trackCodeApplied(code: string, cart: Partial<Cart>) {
+  for (const { promotion } of [...(cart.appliedOrderPromotions ?? []), ...(cart.appliedProductPromotions ?? [])])
+    if (promotion) {
+      const { title, description } = promotion;
+      trackPromoCodeAction('Promo Code Applied', cart.entries ?? [], promotion.code || code, title, description);
+    }
+}
+
+export const trackGWPViewed = (promotion_id: string) => tellPlainly('Promotion Viewed', { promotion_id });
+export const trackGWPClicked = (isTaken: boolean) =>
+  tellPlainly('Promotion Clicked', {
+    promo_type: 'free gift with purchase',
+    action_detail: isTaken ? 'checked' : 'unchecked',
+  });

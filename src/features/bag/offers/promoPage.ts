@@ -1,0 +1,35 @@
+import { palette } from '@/design/theme';
+import { device } from '@/platform/device';
+
+/** The phone's own font of that name, or the one that comes with the app. */
+export function getFontFaceCss(name: string, extension = 'ttf'): string {
+  const file = `${device.os === 'android' ? 'file:///android_asset/fonts/' : ''}${name}.${extension}`;
+  const format = extension === 'ttf' ? 'truetype' : 'opentype';
+  return `@font-face { font-family: ${name}; src: local(${name}), url("${file}") format("${format}"); }`;
+}
+
+/** A whole page in the looks of the app around what editors have written. */
+export const getPromoDetailsHtml = (body: string): string => `<!DOCTYPE html>
+<html>
+<head>
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<style type="text/css">
+${getFontFaceCss('Interstate-Regular', 'otf')}
+${getFontFaceCss('Arial')}
+.promo-details { font: 100 1rem/1.5rem Arial; margin: 20px 5%; }
+.promo-details > :first-child { font-family: Interstate-Regular; font-weight: 700; }
+hr { border: 0; height: 1px; background-color: ${palette.rulerGrey}; margin: 1.5rem 0; }
+</style>
+</head>
+<body>${body}</body>
+</html>`;
+
+/** India's shop wraps its texts. */
+type Details = string | { markup?: string };
+
+export const detailsOf = (promotions: { promoDetails?: Details }[]): string =>
+  promotions
+    .flatMap(({ promoDetails }) => promoDetails || [])
+    .map((details) => (typeof details === 'string' ? details : (details.markup ?? '')))
+    .map((text) => `<div class="promo-details">${text}</div>`)
+    .join('<hr>');

@@ -1,0 +1,12 @@
+import { palette, typography } from '@/design/theme';
+import { StyleSheet } from '@/platform/ui';
+
+/** What promotions, coins and gifts in the bag have in common. */
+export const offerStyles = StyleSheet.create({
+  section: { paddingHorizontal: 24, paddingVertical: 12, borderBottomWidth: 1, borderColor: palette.rulerGrey },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  title: { ...typography.header4, flex: 1 },
+  text: typography.meta,
+  link: { ...typography.meta, textDecorationLine: 'underline' },
+  code: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+});

@@ -1,0 +1,136 @@
+import uniqBy from 'lodash/uniqBy';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { containPromoCode, filterVoucherID, getAutoAppliedPromotions } from '@/commerce/vouchers';
+import type { VellsException } from '@/core/errors';
+import { edition } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import type { AppliedPromotion } from '@/records/cart';
+import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { ToastNotification } from '@/ui/toast';
+import { type Card, cardsOf, couponOf, displacedCodes, enteredNow } from '../model/promotions';
+import { trackPromotionClicked, trackPromotionError, trackPromotionRemoved } from './analytics';
+import { NotApplicable } from './CodeForm';
+
+export type Message = { kind: 'positive' | 'negative' | 'neutral'; text: string };
+
+const { Bag: texts, Error: errors } = trKeys;
+const ignore = () => {};
+const cartNow = () => getState().cart.data;
+
+/** What the bag gets without anybody's doing, and every code that it has. */
+function givenNow() {
+  const { appliedOrderPromotions, appliedProductPromotions, appliedVouchers = [] } = cartNow();
+  const vouchers = uniqBy(appliedVouchers, (voucher) => voucher.coupon_item_id || voucher.voucherCode);
+  return [
+    ...getAutoAppliedPromotions(appliedOrderPromotions, appliedProductPromotions),
+    ...vouchers.map(({ code }) => ({ code, title: '' })),
+  ];
+}
+
+/** The promotions of the bag: what is on, what could be, and what has just become of one. One change at a time. */
+export function usePromotions() {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const offered = useAppSelector(({ promoCarousel }) => promoCarousel.data.promotions);
+  const cart = useAppSelector((state) => state.cart.data);
+  const [isLoading, setIsLoading] = useState(true);
+  const [isChanging, setIsChanging] = useState(false);
+  const [messages, setMessages] = useState<Message[]>([]);
+  const [entered, setEntered] = useState<AppliedPromotion[]>([]);
+  const told = useRef<string[]>([]);
+
+  const applied = [...(cart.appliedOrderPromotions ?? []), ...(cart.appliedProductPromotions ?? [])];
+  const known = { offered, entered, applied, vouchers: cart.appliedVouchers };
+  const fresh = enteredNow(known);
+  if (fresh.length > 0) setEntered([...fresh, ...entered]);
+
+  const locale = tr.currentLocale();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the texts come in the language of the app
+  useEffect(() => {
+    chainActionCreators()
+      .promoCarousel.fetchPromoCarousel(dispatch)
+      .catch(ignore)
+      .then(() => setIsLoading(false));
+  }, [dispatch, locale]);
+
+  const say = (kind: Message['kind'], text: string): Message => ({ kind, text });
+  const appliedText = (promo: string) => tr.string(texts.PROMO_APPLIED_CODE_INCLUDED_SHORT, { promo });
+
+  const given = givenNow().map(({ code }) => code);
+  const tellGiven = useEffectEvent(() => {
+    const news = givenNow().filter(({ code }) => !told.current.includes(code));
+    if (given.join() === told.current.join()) return;
+    told.current = given;
+    for (const { code, title } of news) trackPromotionClicked(code, title, 'auto');
+    setMessages(news.map(({ code, title }) => say('positive', title || appliedText(code))));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told when the shop gives something, not what was just asked for
+  useEffect(() => {
+    if (!isChanging) tellGiven();
+  }, [isChanging, given.join()]);
+
+  /** What came of the shopper's own choice is told in place of the rest. */
+  async function change(run: () => Promise<Message[]>) {
+    setIsChanging(true);
+    setMessages([]);
+    await run()
+      .then(setMessages)
+      .finally(() => {
+        told.current = givenNow().map(({ code }) => code);
+        setIsChanging(false);
+      });
+  }
+
+  /** Fails when the bag does not hold the code afterwards, whatever the shop has answered. */
+  async function add(voucherId: string) {
+    const before = cartNow().appliedVouchers;
+    const now = await chainActionCreators().cart.addVoucher(dispatch, { voucherId });
+    if (!containPromoCode(voucherId, now)) throw new NotApplicable();
+    ToastNotification(appliedText(voucherId));
+    if (edition().displayPromoUtilities) return [];
+    return displacedCodes(now.appliedVouchers, before).map((promo) =>
+      say('neutral', tr.string(texts.PROMO_REMOVED_ONLY_ONE, { promo })),
+    );
+  }
+
+  async function remove(card: Card) {
+    const voucherId = filterVoucherID(card, cartNow().appliedVouchers);
+    await chainActionCreators().cart.removeVoucher(dispatch, { voucherId });
+    trackPromotionRemoved(couponOf(card), card.title);
+    ToastNotification(tr.string(texts.PROMO_REMOVED_CODE_INCLUDED_SHORT, { promo: couponOf(card) }));
+    return [];
+  }
+
+  const textOf = (error: unknown) =>
+    (error as Partial<VellsException>).uiMessage || tr.string(errors.AN_ERROR_OCCURRED);
+
+  async function press(card: Card) {
+    if (isChanging) return;
+    const run = async () => {
+      if (card.isSelected) return remove(card);
+      const displaced = await add(couponOf(card));
+      trackPromotionClicked(couponOf(card), card.title, 'selected');
+      return displaced;
+    };
+    await change(run).catch((error) => {
+      trackPromotionError(textOf(error));
+      const isRefused = edition().displayPromoUtilities || error instanceof NotApplicable;
+      setMessages([say('negative', isRefused ? tr.string(errors.PROMO_NOT_APPLICABLE) : textOf(error))]);
+    });
+  }
+
+  /** Fails with the reason: the field shows it. */
+  async function enter(code: string) {
+    await change(async () => {
+      const displaced = await add(code);
+      const found = cartNow().appliedOrderPromotions?.find(({ voucherCodes }) => voucherCodes.includes(code));
+      trackPromotionClicked(code, found?.promotion.title ?? '', 'input');
+      return displaced;
+    }).catch((error) => {
+      trackPromotionError(textOf(error));
+      throw error;
+    });
+  }
+
+  return { offered, cards: cardsOf(known), messages, isLoading, isChanging, press, enter };
+}
