@@ -124,6 +124,7 @@ function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
       <Text style={typography.header4}>{name}</Text>
       <Text style={typography.meta}>{entry.totalPrice?.formattedValue}</Text>
       <Checkbox
+        inline
         preset={CheckboxPreset.square}
         isSelected={isTaken}
         label={tr.string(texts.SEND_FREE_GIFT)}
