@@ -1,6 +1,8 @@
+import { getEstimatedDeliveryDate } from '@/commerce/deliveryDates';
 import { getCartType } from '@/commerce/entries';
 import { pickUpSubscribedToSMS } from '@/commerce/pickup';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
+import { tr } from '@/i18n';
 import type { PlacedOrder } from '@/records/order';
 import type { ReservationDetails } from './slices/cart';
 import { getState } from './state';
@@ -29,3 +31,14 @@ export type Confirmation = ReturnType<typeof readPurchase> & {
   order: PlacedOrder;
   reservationDetails?: ReservationDetails;
 };
+
+export function confirmationOf(
+  purchase: ReturnType<typeof readPurchase>,
+  order: PlacedOrder,
+  reservationDetails?: ReservationDetails,
+): Confirmation {
+  const mode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
+  const isPickupPoint = order.deliveryAddress?.cnC ?? false;
+  const estimatedDeliveryDate = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
+  return { ...purchase, order: { ...order, estimatedDeliveryDate }, reservationDetails };
+}

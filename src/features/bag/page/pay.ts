@@ -1,4 +1,3 @@
-import { getEstimatedDeliveryDate } from '@/commerce/deliveryDates';
 import { isBopisOnlyCart } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
@@ -13,7 +12,7 @@ import {
   trackOrderConfirmation,
   trackPaymentMethodSelection,
 } from '@/store/checkoutEvents';
-import { type Confirmation, readPurchase } from '@/store/confirmation';
+import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { showCheckoutPopup, showErrorPopup, showPaypalExpressPopup } from '@/ui/popups';
 import { bagEdition } from '../editions';
 import type { Way } from '../editions/types';
@@ -61,11 +60,7 @@ async function payWith(wallet: keyof typeof wallets, desk: Desk): Promise<Confir
     bopis_curbside_pick_up: bag.cart.pickupInfo?.curbside,
     bopis_estimated_pick_up: getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold),
   });
-  const deliveryMode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
-  const isPickupPoint = order.deliveryAddress?.cnC ?? false;
-  const format = 'dddd, MMMM Do';
-  const estimatedDeliveryDate = getEstimatedDeliveryDate(tr, format, deliveryMode, reservationDetails, isPickupPoint);
-  return { ...purchase, order: { ...order, paymentMethod: mode, estimatedDeliveryDate }, reservationDetails };
+  return confirmationOf(purchase, { ...order, paymentMethod: mode }, reservationDetails);
 }
 
 /** Whoever closes PayPal's pages can still pay otherwise. */

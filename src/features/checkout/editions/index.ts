@@ -6,4 +6,10 @@ import { vke } from './vke';
 
 const editions: Record<EditionCode, CheckoutEdition | undefined> = { vka, vke, merak };
 
-export const checkoutEdition = () => getRegionData(editions, appRegion);
+export const hasCheckout = () => getRegionData(editions, appRegion) !== undefined;
+
+export function checkoutEdition(): CheckoutEdition {
+  const edition = getRegionData(editions, appRegion);
+  if (!edition) throw new Error('This shop has no checkout yet');
+  return edition;
+}

@@ -1,5 +1,7 @@
 import type { VellsException } from '@/core/errors';
+import type { TextKey } from '@/i18n';
 import type { Address } from '@/records/address';
+import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '@/store';
 import type { ReservationDetails } from '@/store/slices/cart';
 import type { Checkout, Offered } from '../model/checkout';
@@ -7,7 +9,12 @@ import type { Payments } from '../payments/types';
 
 export type RowName =
   'shipping' | 'delivery' | 'pickup' | 'gift' | 'buyer' | 'eGiftCard' | 'payment' | 'summary' | 'privacy';
-export type Row = { name: RowName; disabled?: boolean };
+export type Row = {
+  name: RowName;
+  disabled?: boolean;
+  /** What keeps the order waiting here. It shows once the shopper has tried to order. */
+  missing?: TextKey;
+};
 
 /** For what takes several calls: each changes the store, and the next has to see what came of it. */
 export type Tools = {
@@ -25,11 +32,19 @@ export type CheckoutEdition = {
   /** Then what is still missing: address, reservation, card. Also drops a way to pay that no longer holds. It may fail. */
   settle: (tools: Tools) => Promise<unknown>;
   rows: (checkout: Checkout) => Row[];
+  /** How much the title says is bought. */
+  itemCount: (checkout: Checkout) => number | undefined;
+  /** Something that the shopper has to know before he orders. */
+  warningOf?: (checkout: Checkout) => TextKey | undefined;
+  /** In front of the mark on Apple's button, where it says something of its own. */
+  applePayTitle?: TextKey;
 
   /** Whether the address exists, so that a store may send to it. 'ask': the address service knows. */
   isAddressSure: (checkout: Checkout) => boolean | 'ask';
   /** The edition's own flow: they want to know different things. Nothing without a delivery address. */
   reserve: (dispatch: Dispatch, checkout: Checkout, avsVerified: boolean) => Promise<ReservationDetails | undefined>;
+  /** After every attempt to reserve, also a failed one. */
+  afterReserving?: (dispatch: Dispatch) => Promise<unknown>;
   /** Makes it the bag's delivery address, and reserves anew where that matters. */
   saveAddress: (tools: Tools, address: Address) => Promise<unknown>;
 
@@ -38,6 +53,8 @@ export type CheckoutEdition = {
   /** Nothing is missing but perhaps the payment, which its own way knows. */
   isComplete: (checkout: Checkout) => boolean;
   payments: Payments;
+  /** Tells the analytics service of the order. `checkout` is as it was when the order began. */
+  trackOrder: (order: PlacedOrder, checkout: Checkout) => unknown;
   /** After this failure of an order the popup closes, and the bag tells why. */
   closesAfter: (error: VellsException) => boolean;
 };

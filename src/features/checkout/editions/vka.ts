@@ -1,4 +1,93 @@
-import type { CheckoutEdition } from './types';
+import { CART_TYPE } from '@/commerce/entries';
+import { PaymentMode } from '@/commerce/payment';
+import { getOrderByStoreHours } from '@/commerce/stores/hours';
+import { vkaDataSource } from '@/data';
+import { tr, trKeys } from '@/i18n';
+import type { Address } from '@/records/address';
+import { actionCreators, vkaFlows } from '@/store';
+import { trackOrderConfirmation } from '@/store/checkoutEvents';
+import { isComplete, isModeKept, isReserved, itemCount, rowsOf } from '../model/americanRules';
+import type { Checkout } from '../model/checkout';
+import { hasMissingGift } from '../model/missingGift';
+import { wayOf } from '../payments/types';
+import { vkaPayments } from '../payments/vka';
+import type { CheckoutEdition, Tools } from './types';
 
-/** The American checkout, as soon as it is built. */
-export const vka: CheckoutEdition | undefined = undefined;
+const ignore = () => {};
+const { addresses, cart, giftCard, paymentInfos } = vkaFlows;
+
+const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY;
+
+/** A gift card was applied to another total: taxes differ from place to place. */
+async function sendTo({ dispatch, read }: Tools, address: Address) {
+  const bag = await cart.setShippingAddress(dispatch, { address });
+  if (!read().cart.additionalPaymentInfos?.length) return bag;
+  await giftCard.removeGiftCard(dispatch).catch(ignore);
+  return cart.fetchCart(dispatch).catch(() => bag);
+}
+
+async function takeDefaultAddress(tools: Tools) {
+  const { addresses: saved = [] } = await addresses.fetchSavedAddresses(tools.dispatch);
+  const address = saved.find(({ defaultAddress }) => defaultAddress);
+  if (address) await sendTo(tools, address);
+}
+
+async function takeDefaultCard({ dispatch, read }: Tools) {
+  const { cart: bag, paymentMode } = read();
+  if (paymentMode !== PaymentMode.expressAndDefault || bag.paymentInfo) return;
+  const { payments } = await paymentInfos.fetchPaymentInfos(dispatch);
+  const card = payments.find(({ defaultPayment }) => defaultPayment);
+  if (card) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
+}
+
+/** The shop keeps no gift in the bag that it cannot send. */
+async function reserveFor({ read, reserve }: Tools) {
+  await reserve();
+  const { entries } = read();
+  const entryNumber = entries.find(({ freeGift }) => freeGift)?.entryNumber;
+  if (entryNumber && hasMissingGift(read()))
+    vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex: entryNumber, optin: false }).catch(ignore);
+}
+
+export const vka: CheckoutEdition = {
+  async load(dispatch) {
+    await cart.fetchCart(dispatch, { recalculateCart: true });
+    return {};
+  },
+  async settle(tools) {
+    const checkout = tools.read();
+    if (!isPickedUp(checkout) && !checkout.cart.deliveryAddress) await takeDefaultAddress(tools).catch(ignore);
+    await Promise.all([reserveFor(tools), takeDefaultCard(tools)].map((step) => step.catch(ignore)));
+    if (!isModeKept(tools.read())) actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
+  },
+  rows: (checkout) => rowsOf(checkout, wayOf(vkaPayments, checkout.paymentMode).isReady(checkout)),
+  itemCount,
+  warningOf: (checkout) => (hasMissingGift(checkout) ? trKeys.Error.OUT_OF_STOCK_GWP : undefined),
+  applePayTitle: trKeys.Bag.ORDER_WITH,
+
+  isAddressSure: (checkout) => isPickedUp(checkout) || (checkout.shop.isSfsEligible ? 'ask' : false),
+  async reserve(dispatch, checkout, avsVerified) {
+    const { allocatedOrderNumber, deliveryAddress } = checkout.cart;
+    if (!deliveryAddress && !isPickedUp(checkout)) return undefined;
+    return cart.reserveItems(dispatch, { allocatedOrderNumber, entries: checkout.entries, avsVerified, isESW: false });
+  },
+  async saveAddress(tools, address) {
+    const bag = await sendTo(tools, address);
+    // What comes of it stands on the overview.
+    reserveFor(tools).catch(ignore);
+    return bag;
+  },
+
+  isReserved,
+  isComplete,
+  payments: vkaPayments,
+  trackOrder(order, { cart: { pickupInfo }, cartStore, cartType, shop, user }) {
+    const types = { mixedCart: 'Mixed', bopisOnly: 'Bopis', shipOnly: 'ShipOnly' };
+    trackOrderConfirmation(order, user.uid ?? '', {
+      bopis_order_type: types[cartType],
+      bopis_curbside_pick_up: pickupInfo?.curbside,
+      bopis_estimated_pick_up: getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold),
+    });
+  },
+  closesAfter: ({ errorType }) => errorType === 'CartNotFound',
+};

@@ -1,3 +1,4 @@
+import type { VellsException } from '@/core/errors';
 import { type BagSlices, readBag } from '@/features/bag';
 import type { RootState } from '@/store';
 
@@ -22,6 +23,8 @@ export function readCheckout(slices: CheckoutSlices, offered: Offered = {}) {
   return {
     ...readBag(slices),
     offered,
+    /** The bag could not be set aside, and the shopper was told why. */
+    reservationFailure: cart.requests.reserveItems.error as VellsException | undefined,
     /** The member's cards. */
     savedCards: paymentInfos.data.payments ?? [],
     /** India's ways, as the back end sent them. */

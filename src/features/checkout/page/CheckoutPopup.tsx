@@ -1,8 +1,54 @@
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
 import type { Confirmation } from '@/store/confirmation';
+import { automation } from '@/ui/automation';
+import { Ruler } from '@/ui/controls';
 import { NotBuilt } from '@/ui/NotBuilt';
 import type { PopupContent, PopupProps } from '@/ui/popups';
+import { CheckoutStyles } from '@/ui/styles';
+import { checkoutEdition, hasCheckout } from '../editions';
+import type { Checkout } from '../model/checkout';
+import { CheckoutStep } from '../steps';
+import type { CheckoutProps } from './desk';
+import { useCheckout } from './useCheckout';
+
+const ids = automation.id.Checkout;
+const texts = trKeys.Checkout;
+
+/** Above every step. */
+function Title({ checkout }: { checkout: Checkout }) {
+  const tr = useTr();
+  const quantity = checkoutEdition().itemCount(checkout);
+  return (
+    <View style={styles.title}>
+      <Text role="heading" style={CheckoutStyles.title} testID={ids.SecureCheckoutTitle}>
+        {tr.string(texts.SECURE_CHECKOUT)}
+      </Text>
+      {Boolean(quantity) && (
+        <Text style={CheckoutStyles.itemCount} testID={ids.ItemCount}>
+          {tr.string(quantity === 1 ? texts.ITEM : texts.ITEMS, { quantity })}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function OpenCheckout(props: CheckoutProps) {
+  const { place, page } = useCheckout(props);
+  return (
+    <View style={styles.popup}>
+      <Title checkout={page.checkout} />
+      <Ruler />
+      <CheckoutStep place={place} page={page} />
+    </View>
+  );
+}
 
 /** From the bag to the order, in all editions. */
-export const CheckoutPopupContainer: PopupContent<PopupProps<'CheckoutPopupContainer'>, Confirmation> = () => (
-  <NotBuilt name="CheckoutPopupContainer" />
-);
+export const CheckoutPopupContainer: PopupContent<PopupProps<'CheckoutPopupContainer'>, Confirmation> = (props) =>
+  hasCheckout() ? <OpenCheckout {...props} /> : <NotBuilt name="CheckoutPopupContainer" />;
+
+const styles = StyleSheet.create({
+  popup: { flexShrink: 1 },
+  title: { gap: 4, paddingHorizontal: 24, paddingBottom: 16 },
+});

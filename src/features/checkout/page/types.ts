@@ -15,11 +15,18 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   saveDeliveryMode: (mode: DeliveryMode) => Promise<unknown>;
   /** After the bag has got another delivery address by itself. */
   reserve: () => Promise<unknown>;
+  /** The popup is still opening, or something is being saved or set aside: rows and buttons wait. */
+  isBusy: boolean;
   canOrder: boolean;
   /** An order is on its way: nothing can be pressed. */
   isOrdering: boolean;
   /** Steps that were asked for a secret go on with it. */
   order: (secret?: Secret) => Promise<void>;
+  /** Why the last attempt to order has failed, in words. It stays until the next one, or until another way is chosen. */
+  refusal?: string;
+  /** The shopper has tried to order before all was there, and wants to know what is missing. */
+  isTried: boolean;
+  explain: () => void;
 };
 
 export type StepProps<Name extends Step> = { place: PlaceAt<Name>; page: CheckoutPage };

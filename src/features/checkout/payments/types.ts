@@ -24,11 +24,12 @@ export type Secret = { cvNumber: string } | { card: EncryptedCard };
 
 /** How a press ended. Nothing: the shopper has closed a sheet or a page, and may press again. */
 export type Outcome =
+  /** With its `paymentMethod`, as the events call it. Wallets bring their own reservation. */
   | { order: PlacedOrder; reservationDetails?: ReservationDetails }
   /** The order goes on from there, with a secret. */
   | { ask: Place }
-  /** In words. The popup stays open. */
-  | { refusal: string }
+  /** In words. The popup stays open, at the step that can mend it if there is one. */
+  | { refusal: string; mend?: Place }
   | undefined;
 
 /** One way to pay. */

@@ -1,5 +1,71 @@
-import { NotBuilt } from '@/ui/NotBuilt';
-import type { StepProps } from '../page/types';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { ErrorLabel, ErrorLabelRedux, Ruler } from '@/ui/controls';
+import { PopupStep } from '@/ui/popups';
+import { CheckoutStyles } from '@/ui/styles';
+import { checkoutEdition } from '../editions';
+import type { CheckoutPage, StepProps } from '../page/types';
+import { wayOf } from '../payments/types';
+import { OrderButton } from './OrderButton';
+import { CheckoutRow } from './rows';
+
+const ids = automation.id.Checkout;
+const buttonIds = { apple: ids.OrderWithButton, googlePay: ids.BuyWithButton, other: ids.PlaceOrderButton };
+
+/** What went wrong last, and what the shopper has to know before he orders. */
+function Notes({ page: { checkout, refusal } }: { page: CheckoutPage }) {
+  const tr = useTr();
+  const { payments, warningOf } = checkoutEdition();
+  const warning = warningOf?.(checkout);
+  const reservesItself = wayOf(payments, checkout.paymentMode).reservesItself ?? false;
+  return (
+    <>
+      <ErrorLabelRedux storeKey="cart" request="fetchCart" />
+      <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
+      <ErrorLabelRedux storeKey="cart" request="setSavedPaymentInfo" />
+      {refusal ? (
+        <ErrorLabel error={{ uiMessage: refusal }} />
+      ) : (
+        !reservesItself && <ErrorLabel error={checkout.reservationFailure} />
+      )}
+      {warning && <ErrorLabel error={{ uiMessage: tr.string(warning) }} />}
+    </>
+  );
+}
 
 /** All that is chosen so far, row by row, and the button that orders. */
-export const CheckoutOverview = (_: StepProps<'overview'>) => <NotBuilt name="CheckoutOverview" />;
+export function CheckoutOverview({ page }: StepProps<'overview'>) {
+  const tr = useTr();
+  const { applePayTitle, rows } = checkoutEdition();
+  const { checkout, isBusy, isOrdering, isTried } = page;
+  return (
+    <PopupStep
+      isTitleHidden
+      title={tr.string(trKeys.Checkout.SECURE_CHECKOUT)}
+      footer={
+        <View style={styles.footer}>
+          <Notes page={page} />
+          <OrderButton page={page} ids={buttonIds} applePayTitle={applePayTitle} />
+        </View>
+      }
+    >
+      {rows(checkout).map(({ name, disabled = false, missing }) => (
+        <View key={name}>
+          {isTried && missing && (
+            <Text role="alert" style={styles.missing}>
+              {tr.string(missing)}
+            </Text>
+          )}
+          <CheckoutRow name={name} page={page} disabled={disabled || isBusy || isOrdering} />
+          <Ruler />
+        </View>
+      ))}
+    </PopupStep>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { paddingHorizontal: 24, paddingVertical: 16 },
+  missing: { ...CheckoutStyles.error, paddingHorizontal: 24, paddingTop: 12 },
+});

@@ -1,0 +1,101 @@
+import { isDeliveryModeValid } from '@/commerce/deliveryModes';
+import { CART_TYPE, isCartContainsEGiftCard, isCartContainsGiftCard } from '@/commerce/entries';
+import { isGiftOptionsNotAvailable } from '@/commerce/gifts';
+import { displayShippingAndDelivery, PaymentMode } from '@/commerce/payment';
+import { findOrderFromReservation } from '@/commerce/reservations';
+import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
+import { env } from '@/env';
+import { trKeys } from '@/i18n';
+import type { PickupDetails } from '@/records/cart';
+import type { Row } from '../editions/types';
+import type { Checkout } from './checkout';
+import { hasMissingGift } from './missingGift';
+
+/** Everybody in the store has to know whom they hand it to, and how to reach him. */
+export function isPickupComplete({ pickupPerson }: PickupDetails = {}) {
+  const { firstName, lastName, email, phoneNumber } = pickupPerson ?? {};
+  return Boolean(firstName && lastName && email && phoneNumber);
+}
+
+export function isReserved(checkout: Checkout) {
+  const { cart, entries, reservationDetails } = checkout;
+  if (!reservationDetails || reservationDetails.allocatedOrderNumber !== cart.allocatedOrderNumber) return false;
+  const { skipRequest, requestDetails } = reservationDetails;
+  return (
+    skipRequest ||
+    requestDetails?.isAllAllocated === true ||
+    // Cards are no goods, and gifts may run out.
+    isCartContainsGiftCard(entries) ||
+    hasMissingGift(checkout)
+  );
+}
+
+const bringsAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
+
+function isDeliveryKnown(checkout: Checkout) {
+  const { cart, cartType, entries, paypalExpress, availabilities, reservationDetails } = checkout;
+  if (isCartContainsEGiftCard(entries)) return Boolean(cart.deliveryAddress?.email && cart.deliveryAddress.phone);
+  if (cartType === CART_TYPE.BOPIS_ONLY) return true;
+  return (
+    cart.deliveryAddress !== undefined &&
+    (isReserved(checkout) || isDeliveryModeValid(cart.deliveryMode, paypalExpress, availabilities, reservationDetails))
+  );
+}
+
+export const isComplete = (checkout: Checkout) =>
+  (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout.cart.pickupInfo)) &&
+  (bringsAddress(checkout.paymentMode) || isDeliveryKnown(checkout));
+
+const { PROVIDE_SHIPPING, PROVIDE_PAYMENT } = trKeys.Checkout;
+
+/** `isPaymentReady`: what the shopper has chosen to pay with is all there. */
+export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
+  const { availabilities, cart, cartType, entries, paymentMode, paypalExpress, reservationDetails, shop } = checkout;
+  const isSent = displayShippingAndDelivery(paymentMode, cartType);
+  const isElectronic = isCartContainsEGiftCard(entries);
+  const hasNoGiftOptions = isGiftOptionsNotAvailable(
+    entries,
+    availabilities,
+    reservationDetails,
+    shop.giftWrapEnabled,
+    shop.giftMessageWithoutGiftWrap,
+  );
+  const rows: [isShown: boolean, row: Row][] = [
+    // PayPal's short way brings the address, unless that turns out to be wrong.
+    [
+      isSent && !isElectronic && (!paypalExpress || checkout.reservationFailure !== undefined),
+      { name: 'shipping', missing: cart.deliveryAddress ? undefined : PROVIDE_SHIPPING },
+    ],
+    [isSent && isElectronic, { name: 'buyer' }],
+    [isSent && isElectronic, { name: 'eGiftCard' }],
+    [isSent && !isElectronic && !paypalExpress, { name: 'delivery', disabled: !isReserved(checkout) }],
+    [cartType !== CART_TYPE.SHIP_ONLY, { name: 'pickup' }],
+    [!hasNoGiftOptions, { name: 'gift' }],
+    [true, { name: 'payment', missing: isPaymentReady ? undefined : PROVIDE_PAYMENT }],
+    [true, { name: 'summary' }],
+  ];
+  return rows.flatMap(([isShown, row]) => (isShown ? row : []));
+}
+
+/** Free gifts count only once the shopper wants them and there are some. */
+export function itemCount({ cart: { totalItems = 0 }, entries, reservationDetails }: Checkout) {
+  const uncounted = entries.filter(
+    (entry) =>
+      entry.freeGift &&
+      !(entry.fulfilled && findOrderFromReservation(entry, reservationDetails?.reservationItems)?.isAllocated),
+  );
+  return Math.max(totalItems - uncounted.length, 0);
+}
+
+/** A way that the bag has chosen stands, if it can be used. All others are chosen in the checkout itself. */
+export function isModeKept({ newCCInfo, paymentMode, shop }: Checkout) {
+  const kept: Partial<Record<string, boolean>> = {
+    [PaymentMode.apple]: applePaySupported(shop.applepayEnabled),
+    [PaymentMode.googlePay]: googlePaySupported(),
+    [PaymentMode.paypal]: env.app.paypal.supported,
+    [PaymentMode.newCC]: newCCInfo !== undefined,
+    [PaymentMode.giftcard]: true,
+    [PaymentMode.expressAndDefault]: true,
+  };
+  return kept[paymentMode] ?? false;
+}

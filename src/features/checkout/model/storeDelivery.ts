@@ -1,0 +1,13 @@
+import { isRejectedPostalCode } from '@/commerce/addressRules';
+import { includesInStoreItem } from '@/commerce/availability';
+import type { Checkout } from './checkout';
+
+type Judged = Pick<Checkout, 'availabilities' | 'shop' | 'cart'>;
+
+/** Where only a store has something, it sends to addresses that are known to exist, and not everywhere. */
+export function whyNoStoreSends({ availabilities, shop, cart }: Judged, isAddressSure: boolean) {
+  if (!shop.isSfsEligible || !includesInStoreItem(availabilities)) return undefined;
+  if (!isAddressSure) return 'UnverifiedAddress';
+  const isRejected = isRejectedPostalCode(shop.rejectedSfsPostcodes?.postcode, cart.deliveryAddress?.postalCode);
+  return isRejected ? 'RejectedPostalCode' : undefined;
+}

@@ -1,0 +1,143 @@
+import { PaymentMode } from '@/commerce/payment';
+import { createAndLogVellsError } from '@/core/errors';
+import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
+import type { Address } from '@/records/address';
+import type { DeliveryMode } from '@/records/cart';
+import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
+import type { Confirmation } from '@/store/confirmation';
+import { onlyOnce } from '@/store/onlyOnce';
+import type { Dismiss, PopupProps } from '@/ui/popups';
+import { checkoutEdition } from '../editions';
+import type { Tools } from '../editions/types';
+import { type Offered, readCheckout } from '../model/checkout';
+import { hasMissingGift } from '../model/missingGift';
+import type { Place } from '../model/place';
+import type { Secret } from '../payments/types';
+import { clearErrors, placeOrder } from './placeOrder';
+import { createReserve } from './reserve';
+
+export type CheckoutProps = PopupProps<'CheckoutPopupContainer'> & { dismiss: Dismiss<Confirmation> };
+
+/** What the popup shows beside what the store knows. */
+export type View = {
+  place: Place;
+  offered: Offered;
+  isOpening: boolean;
+  isReserving: boolean;
+  isOrdering: boolean;
+  isTried: boolean;
+  refusal?: string;
+};
+
+const overview: Place = { step: 'overview' };
+export const firstView: View = {
+  place: overview,
+  offered: {},
+  isOpening: true,
+  isReserving: false,
+  isOrdering: false,
+  isTried: false,
+};
+
+const ignore = () => {};
+
+/** All that happens between the opening of the popup and its end, whichever of its steps is drawn meanwhile. */
+export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (change: Partial<View>) => void) {
+  let view = firstView;
+  let hasOrdered = false;
+  let isClosed = false;
+  let stopWatching: (() => void)[] = [];
+
+  function show(change: Partial<View>) {
+    view = { ...view, ...change };
+    draw(change);
+  }
+  const learn = (news: Offered) => show({ offered: { ...view.offered, ...news } });
+  const read = () => readCheckout(getState(), view.offered);
+  const tools: Tools = {
+    dispatch,
+    read,
+    reserve: createReserve(dispatch, read, (isReserving) => show({ isReserving })),
+  };
+
+  async function open() {
+    clearErrors(dispatch);
+    const { load, settle, payments } = checkoutEdition();
+    try {
+      learn(await load(dispatch));
+    } catch (error) {
+      return show({ refusal: createAndLogVellsError(error).uiMessage });
+    }
+    await settle(tools).catch(ignore);
+    if (checkoutAbandonmentEnabled())
+      actionCreators.abandonment.setAbandonmentCheckout(dispatch, read().cart.guid ?? '');
+    if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
+    if (isClosed) return;
+    show({ isOpening: false });
+    stopWatching = Object.values(payments.ways).flatMap((way) => way?.watch?.(dispatch, learn) ?? []);
+  }
+
+  /** The bag goes on as it was before. */
+  function giveBack() {
+    if (hasOrdered) return;
+    clearErrors(dispatch);
+    props.onCheckoutPopupClose?.();
+    if (hasMissingGift(read())) props.setGWP?.();
+  }
+
+  function close() {
+    isClosed = true;
+    for (const stop of stopWatching) stop();
+    // An order that is still on its way needs the bag as it is.
+    if (!view.isOrdering) giveBack();
+  }
+
+  function finish(outcome: Awaited<ReturnType<typeof placeOrder>>) {
+    if (!outcome) return;
+    if ('ask' in outcome) return show({ place: outcome.ask });
+    if ('refusal' in outcome) return show({ refusal: outcome.refusal, place: outcome.mend ?? overview });
+    hasOrdered = true;
+    props.dismiss({ completed: true, value: outcome.confirmation });
+    outcome.track();
+  }
+
+  function fail(reason: unknown) {
+    const error = createAndLogVellsError(reason);
+    if (checkoutEdition().closesAfter(error)) {
+      chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
+      return props.dismiss({ completed: false, error });
+    }
+    // Who has declined to sign in again knows it.
+    show({ place: overview, refusal: error.errorType === 'UserCancelledLogin' ? undefined : error.uiMessage });
+  }
+
+  /** One press at a time, whichever button or step it comes from. */
+  const order = onlyOnce(async (secret?: Secret) => {
+    show({ isOrdering: true, refusal: undefined, ...(secret && { place: overview }) });
+    await placeOrder(tools, secret).then(finish, fail);
+    show({ isOrdering: false });
+    if (isClosed) giveBack();
+  });
+
+  return {
+    open,
+    close,
+    order,
+    reserve: tools.reserve,
+    explain: () => show({ isTried: true }),
+    /** A step that was left, or that an order has begun from, leads nowhere any more. */
+    goFrom(from: Place, place: Place) {
+      if (view.place !== from || view.isOrdering) return;
+      show({ place, refusal: place.step === 'overview' ? undefined : view.refusal });
+    },
+    saveAddress: (address: Address) => checkoutEdition().saveAddress(tools, address),
+    /** Another one may cost more or less, and what was agreed for the old total holds no longer. */
+    async saveDeliveryMode({ code }: DeliveryMode) {
+      const { cart, paymentMode } = read();
+      if (paymentMode === PaymentMode.afterPay) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
+      if (cart.additionalPaymentInfos?.length)
+        await chainActionCreators().giftCard.removeGiftCard(dispatch).catch(ignore);
+      return chainActionCreators().cart.setDeliveryMode(dispatch, { modeId: code || 'never' });
+    },
+  };
+}

@@ -1,0 +1,62 @@
+import { isCartContainsEGiftCard } from '@/commerce/entries';
+import { createAndLogVellsError } from '@/core/errors';
+import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
+import { actionCreators, type Dispatch } from '@/store';
+import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
+import { checkoutEdition } from '../editions';
+import type { Tools } from '../editions/types';
+import type { Checkout } from '../model/checkout';
+import { type Outcome, type Secret, wayOf } from '../payments/types';
+
+/** The overview shows them. An attempt that begins anew begins without them. */
+const shown = ['fetchCart', 'setShippingAddress', 'setSavedPaymentInfo', 'reserveItems'] as const;
+/** The bag shows them, too. */
+const ofWallets = ['placeApplePayOrder', 'placeGooglePayOrder'] as const;
+
+export function clearErrors(dispatch: Dispatch) {
+  for (const request of [...shown, ...ofWallets]) actionCreators.cart[request].init(dispatch);
+}
+
+export const canOrder = (checkout: Checkout) => {
+  const { isComplete, payments } = checkoutEdition();
+  return isComplete(checkout) && wayOf(payments, checkout.paymentMode).isReady(checkout);
+};
+
+/** Whoever has taken too long has to begin anew: others may have bought it meanwhile. */
+function whyNotReserved(dispatch: Dispatch, checkout: Checkout) {
+  const { expiredAt = 0 } = checkout.reservationDetails ?? {};
+  if (expiredAt >= Date.now() && checkoutEdition().isReserved(checkout)) return undefined;
+  if (checkout.reservationFailure) return checkout.reservationFailure;
+  actionCreators.cart.setReservationDetails(dispatch, undefined);
+  const error = createAndLogVellsError({ devNote: 'reached timeout threshold', errorType: 'ReservationFailed' });
+  actionCreators.cart.reserveItems.fail(dispatch, error);
+  return error;
+}
+
+type Done = { confirmation: Confirmation; track: () => unknown };
+
+/** One press of the button. Nothing if it could not begin, or if the shopper has turned back. */
+export async function placeOrder(
+  { dispatch, read }: Tools,
+  secret?: Secret,
+): Promise<Done | Exclude<Outcome, { order: unknown }>> {
+  const { payments, trackOrder } = checkoutEdition();
+  // An order empties the store's bag: this copy is used to the end.
+  const checkout = read();
+  const way = wayOf(payments, checkout.paymentMode);
+  if (!canOrder(checkout)) return undefined;
+  if (!way.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
+    const reason = whyNotReserved(dispatch, checkout);
+    if (reason) return { refusal: reason.uiMessage };
+  }
+
+  if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
+  if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);
+  clearErrors(dispatch);
+  const purchase = readPurchase();
+  const outcome = await way.place(dispatch, checkout, secret);
+  if (!outcome || !('order' in outcome)) return outcome;
+  const { order, reservationDetails = checkout.reservationDetails } = outcome;
+  const confirmation = confirmationOf(purchase, order, reservationDetails);
+  return { confirmation, track: () => trackOrder(confirmation.order, checkout) };
+}

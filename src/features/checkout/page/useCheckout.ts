@@ -1,0 +1,57 @@
+import { useEffect, useReducer, useState } from 'react';
+import { PaymentMode } from '@/commerce/payment';
+import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { useKeepPopupOpen } from '@/ui/popups';
+import { readCheckout } from '../model/checkout';
+import type { Place } from '../model/place';
+import { type CheckoutProps, createDesk, firstView, type View } from './desk';
+import { canOrder } from './placeOrder';
+import type { CheckoutPage } from './types';
+
+const changeView = (view: View, change: Partial<View>): View => ({ ...view, ...change });
+
+/** The checkout as the store knows it, and what the shopper can do with it. */
+export function useCheckout(props: CheckoutProps): { place: Place; page: CheckoutPage } {
+  const dispatch = useAppDispatch();
+  const baseStore = useAppSelector((state) => state.baseStore);
+  const cart = useAppSelector((state) => state.cart);
+  const paymentInfos = useAppSelector((state) => state.paymentInfos);
+  const user = useAppSelector((state) => state.user);
+  const [view, draw] = useReducer(changeView, firstView);
+  const [desk] = useState(() => createDesk(dispatch, props, draw));
+  const { place, offered, isOpening, isReserving, isOrdering, isTried, refusal } = view;
+  const checkout = readCheckout({ baseStore, cart, paymentInfos, user }, offered);
+
+  useKeepPopupOpen(isOrdering);
+  useEffect(() => {
+    void desk.open();
+    return desk.close;
+  }, [desk]);
+
+  // PayPal's short way knows the address. Whoever pays otherwise has to choose it himself.
+  const isOutdated = checkout.paypalExpress && checkout.paymentMode !== PaymentMode.paypal;
+  useEffect(() => {
+    if (isOutdated) actionCreators.cart.setPaypalExpress(dispatch, false);
+  }, [dispatch, isOutdated]);
+
+  const isBusy = isOpening || isReserving || checkout.isBusy;
+  const { order, reserve, saveAddress, saveDeliveryMode, explain } = desk;
+  return {
+    place,
+    page: {
+      componentId: props.componentId,
+      checkout,
+      goTo: (next) => desk.goFrom(place, next),
+      saveAddress,
+      saveDeliveryMode,
+      reserve,
+      isBusy,
+      canOrder: !isOpening && canOrder(checkout),
+      isOrdering,
+      order,
+      refusal,
+      isTried,
+      explain,
+    },
+  };
+}

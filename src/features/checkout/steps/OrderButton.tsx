@@ -1,0 +1,57 @@
+import { PaymentMode } from '@/commerce/payment';
+import { SvgRes } from '@/design/resources';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import type { CheckoutPage } from '../page/types';
+
+const { Bag, Checkout } = trKeys;
+
+type Props = {
+  page: CheckoutPage;
+  /** By the look that the button has. */
+  ids: { apple: string; googlePay: string; other: string };
+  applePayTitle?: TextKey;
+};
+
+/** Orders, in the colours of the wallet that pays. Wherever it stands, it is the same press. */
+export function OrderButton({ page, ids, applePayTitle = Bag.BUY_WITH }: Props) {
+  const tr = useTr();
+  const { canOrder, checkout, explain, isBusy, isOrdering, order } = page;
+  const shared = {
+    disabled: !canOrder && !isBusy,
+    loading: isBusy || isOrdering,
+    onDebouncedPress: () => order(),
+    onDebouncedPressWhenDisabled: explain,
+  };
+  const spoken = tr.string(Bag.CHECK_OUT);
+  if (checkout.paymentMode === PaymentMode.apple)
+    return (
+      <CTAButton
+        {...shared}
+        preset={CTAButtonPreset.applePayDark}
+        title={tr.string(applePayTitle)}
+        secondTitle={tr.string(Bag.APPLE_PAY)}
+        accessibilityLabel={spoken}
+        automationId={ids.apple}
+      />
+    );
+  if (checkout.paymentMode === PaymentMode.googlePay)
+    return (
+      <CTAButton
+        {...shared}
+        preset={CTAButtonPreset.primary}
+        title={tr.string(Bag.BUY_WITH)}
+        rightIcons={[SvgRes.GPayCTA]}
+        accessibilityLabel={spoken}
+        automationId={ids.googlePay}
+      />
+    );
+  return (
+    <CTAButton
+      {...shared}
+      preset={CTAButtonPreset.primary}
+      title={tr.string(Checkout.PLACE_ORDER)}
+      automationId={ids.other}
+    />
+  );
+}
