@@ -144,6 +144,16 @@ export const productServiceRoutes: Routes = {
   },
 };
 
+/** India's facets name their values, not the searches that these lead to. */
+const inIndianTerms = (found: ProductList): ProductList => ({
+  ...found,
+  facets: found.facets.map((facet) => ({
+    ...facet,
+    code: ['waist', 'length', 'color'].includes(facet.code) ? `c_${facet.code}` : facet.code,
+    values: facet.values.map((value) => ({ ...value, query: { query: { value: value.code }, url: '' } })),
+  })),
+});
+
 /** India's app reads everything about a product in one reply, and filters by pairs without a sort in front. */
 export const indianCatalogueRoutes: Routes = {
   'GET /products/suggestions': suggest,
@@ -163,7 +173,8 @@ export const indianCatalogueRoutes: Routes = {
     const sent = query.get('query') ?? '';
     const parsed = parseQuery(sent.startsWith(':') || !sent ? sent : `::${sent}`);
     const anywhere = { ...call, params: { site: params.site ?? '' } };
-    return list(params.category === 'none' ? anywhere : call, { ...parsed, text: query.get('searchQuery') ?? '' });
+    const text = query.get('searchQuery') ?? '';
+    return inIndianTerms(list(params.category === 'none' ? anywhere : call, { ...parsed, text }));
   },
   'GET /users/:user/products/:product/notify/:email': isSubscribed,
   'PUT /users/:user/products/:product/notify/:email': subscribe,

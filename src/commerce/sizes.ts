@@ -62,3 +62,13 @@ export const sortVariantsBySize =
     const [first, second] = [keyOf(a), keyOf(b)];
     return order.includes(first) ? order.indexOf(first) - order.indexOf(second) : Number(first) - Number(second);
   };
+
+/** The letter sizes in the shop's order, which it keeps as a text. */
+export function lettersIn(text = '[]'): string[] {
+  try {
+    const letters: unknown = JSON.parse(text);
+    return Array.isArray(letters) ? letters.map(String) : [];
+  } catch {
+    return [];
+  }
+}

@@ -1,4 +1,6 @@
+import { lettersIn } from '@/commerce/sizes';
 import type { VellsClient } from '@/core/client';
+import { runtime } from '@/core/runtime';
 import type { Product, SwatchData } from '@/records/product';
 import type { IndianRecommendations } from '@/records/recommendation';
 import type { ProductList, Suggestions } from '@/records/search';
@@ -6,6 +8,7 @@ import { operation, path } from '../operation';
 import { list, type ProductListQuery } from '../product';
 import type { Notice } from '../productNotices';
 import { customerOf, amaHeaders as headers } from './customer';
+import { completeList } from './searches';
 
 const page = {
   ...list,
@@ -35,7 +38,8 @@ export const fetchProductListMerakApiFactory = operation<[query: ProductListQuer
   ...page,
   read: (reply, client, query) => {
     askAhead(client, query, reply.pagination?.totalPages);
-    return list.read(reply);
+    const { c_alphaSizeArray } = runtime.getState().baseStore.data.sitePreferencesforAMAmarket ?? {};
+    return list.read(completeList(reply, String(query.keyword ?? ''), lettersIn(c_alphaSizeArray)));
   },
 });
 

@@ -75,7 +75,7 @@ export function ProductListItem({ product, componentId, context }: Props) {
         style={styles.facts}
         onPress={open}
       >
-        {product.variantOptions && <ProductListSwatches variantOptions={product.variantOptions} />}
+        {(product.variantOptions ?? product.swatches) && <ProductListSwatches product={product} />}
         {product.merchantBadge && <Text style={ProductListItemStyles.merchantBadgeText}>{product.merchantBadge}</Text>}
         <ProductTitle productName={product.name} productCode={product.code} />
         <ProductPrice

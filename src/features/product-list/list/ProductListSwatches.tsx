@@ -1,11 +1,10 @@
 import { palette, typography } from '@/design/theme';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
-import type { ProductTile } from '@/records/product';
 import { automation, format } from '@/ui/automation';
-import { swatchesOf } from '../model/tile';
+import { swatchesOf, type TileProduct } from '../model/tile';
 
-export function ProductListSwatches({ variantOptions }: Pick<ProductTile, 'variantOptions'>) {
-  const { shown, more } = swatchesOf(variantOptions);
+export function ProductListSwatches({ product }: { product: TileProduct }) {
+  const { shown, more } = swatchesOf(product);
   return (
     <View style={styles.row}>
       {shown.map(({ code, imageUrl = '' }) => (

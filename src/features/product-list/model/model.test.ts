@@ -1,5 +1,5 @@
 import { tr } from '@/i18n';
-import type { ProductTile } from '@/records/product';
+import type { ProductTile, Swatch } from '@/records/product';
 import type { Facet, Pagination, Sort } from '@/records/search';
 import {
   chipTitle,
@@ -210,8 +210,10 @@ describe('tiles', () => {
       code,
       variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: code }],
     });
-    const { shown, more } = swatchesOf(['1', '2', '3', '4', '5', '6'].map(option));
+    const { shown, more } = swatchesOf({ variantOptions: ['1', '2', '3', '4', '5', '6'].map(option) });
     expect([shown.map(({ imageUrl }) => imageUrl), more]).toEqual([['3', '4', '5', '6'], 2]);
-    expect(swatchesOf(['1', '2', '3', '4'].map(option)).more).toBe(0);
+    expect(swatchesOf({ variantOptions: ['1', '2', '3', '4'].map(option) }).more).toBe(0);
+    const swatches = [true, false].map((purchasable) => ({ code: String(purchasable), imageUrl: 'x', purchasable }));
+    expect(swatchesOf({ swatches: swatches as Swatch[] }).shown).toMatchObject([{ code: 'true' }]);
   });
 });

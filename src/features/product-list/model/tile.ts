@@ -1,16 +1,21 @@
 import { ImageFormatGroup } from '@/commerce/images';
 import { type Texts, trKeys } from '@/i18n';
-import type { ProductPrice, ProductTile } from '@/records/product';
+import type { ProductPrice, ProductTile, Swatch } from '@/records/product';
 
 /** What this file needs of a product: lists of other sources lack much of it. */
 export type TileProduct = Pick<ProductTile, 'code' | 'name'> & Partial<ProductTile>;
 
 const { ImageAltText, ProductList } = trKeys;
 
-export const getImageFormatGroup = ({ galleryList }: TileProduct) =>
-  galleryList?.galleryImage ? ImageFormatGroup.QvDesktop : ImageFormatGroup.Grid;
+/** Back ends send different sets of pictures, of which the first is the best for a tile. */
+function picturesOf({ galleryList, images, galleryImageList }: TileProduct) {
+  if (galleryList?.galleryImage) return { images: galleryList.galleryImage, group: ImageFormatGroup.QvDesktop };
+  if (images?.length) return { images, group: ImageFormatGroup.Grid };
+  return { images: galleryImageList?.galleryImage ?? [], group: ImageFormatGroup.Regular };
+}
 
-export const getProductImages = ({ galleryList, images = [] }: TileProduct) => galleryList?.galleryImage ?? images;
+export const getImageFormatGroup = (product: TileProduct) => picturesOf(product).group;
+export const getProductImages = (product: TileProduct) => picturesOf(product).images;
 
 export const isUnavailable = ({ comingSoon = false, soldOutForever = false }: TileProduct) =>
   comingSoon || soldOutForever;
@@ -53,9 +58,14 @@ export function getAccessibilityLabel(product: TileProduct, goldLoop: boolean, t
 
 const mostSwatches = 4;
 
+const asOption = ({ code, imageUrl }: Swatch) => ({
+  code,
+  variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: imageUrl }],
+});
+
 /** The last colours, and how many more there are. */
-export function swatchesOf(variantOptions: ProductTile['variantOptions'] = []) {
-  const all = variantOptions
+export function swatchesOf({ variantOptions, swatches = [] }: Pick<TileProduct, 'variantOptions' | 'swatches'>) {
+  const all = (variantOptions ?? swatches.filter(({ purchasable, imageUrl }) => purchasable && imageUrl).map(asOption))
     .filter(({ variantOptionQualifiers }) => variantOptionQualifiers)
     .map(({ code, variantOptionQualifiers }) => ({
       code,

@@ -46,12 +46,15 @@ async function european(): Promise<Found[]> {
   }));
 }
 
+/** India's shop has none for everybody. */
+const none = () => Promise.reject(new Error('Nothing to recommend'));
+
 /** Each country of the Americas has a service of its own, and so has Europe. */
 export async function getRecommendations(
   currency?: string,
   country?: { isocode?: string },
 ): Promise<CardCarouselItem[]> {
-  const fetchProducts = getRegionSpecificData(american, european, american);
+  const fetchProducts = getRegionSpecificData(american, european, none);
   const found = await (country?.isocode === 'CA' ? canadian() : fetchProducts());
   return found.map(({ price, currency: own = currency, ...item }, index) => ({
     ...item,

@@ -1,5 +1,6 @@
+import { lettersIn } from '@/commerce/sizes';
 import type { VariantOption } from '@/records/product';
-import { arrangeIndianSizes, lettersIn } from './sizes';
+import { arrangeIndianSizes } from './sizes';
 
 const size = (displaySizeDescription: string) => ({ displaySizeDescription }) as VariantOption;
 const labels = ({ options }: { options: VariantOption[] }) => options.map((one) => one.displaySizeDescription);

@@ -22,13 +22,3 @@ export function arrangeIndianSizes(product: PageProduct, letters: string[]): Arr
   const waists = variantWaist.filter((waist) => own.some((variant) => variant.waist === waist));
   return { options, variantWaist: byNumber(waists), variantLength: byNumber(variantLength) };
 }
-
-/** The letter sizes in the shop's order, which it keeps as a text. */
-export function lettersIn(text = '[]'): string[] {
-  try {
-    const letters: unknown = JSON.parse(text);
-    return Array.isArray(letters) ? letters.map(String) : [];
-  } catch {
-    return [];
-  }
-}

@@ -1,4 +1,4 @@
-import { extractSizeFromPC13 } from '@/commerce/sizes';
+import { extractSizeFromPC13, lettersIn } from '@/commerce/sizes';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -9,7 +9,6 @@ import { trackSizeTile } from '../analytics';
 import type { SectionProps } from '../editions';
 import { isQuantityDisabled, unavailableText } from '../model/offer';
 import { isGiftCard, isUnavailable } from '../model/product';
-import { lettersIn } from '../model/sizes';
 
 /** Fewer than these are worth a warning. */
 const few = 5;

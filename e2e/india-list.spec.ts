@@ -1,0 +1,35 @@
+import { expect, test } from './test.ts';
+import { comeBackAsMember } from './visitors.ts';
+
+test("India's list is filtered by several values, which can all be cleared, and costs rupees", async ({
+  page,
+  backEnd,
+}) => {
+  await comeBackAsMember(page, backEnd);
+  await page.goto(
+    `/?env=merak_local&link=${encodeURIComponent('vell://app/shop/products/men_jeans?headerTitle=Jeans')}`,
+  );
+  const title = page.getByRole('heading', { name: /^Jeans \(\d+\)$/ });
+  await expect(title).toBeVisible();
+  const all = await title.textContent();
+  await expect(page.getByText(/^₹/).first()).toBeVisible();
+  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
+  await page.screenshot({ path: 'screenshots/list-india.png', scale: 'css' });
+
+  await page.getByTestId('Search.FilterButton.ID').click();
+  await page.getByRole('button', { name: 'Color' }).click();
+  const blue = page.getByRole('checkbox', { name: 'Blue', exact: true });
+  const black = page.getByRole('checkbox', { name: 'Black', exact: true });
+  await blue.click();
+  await black.click();
+  await expect(blue).toBeChecked();
+  await expect(black).toBeChecked();
+  await page.getByTestId('Filter.ShowButton.ID').click();
+  await expect(page.getByRole('button', { name: 'Remove Blue' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Remove Black' })).toBeVisible();
+  await page.screenshot({ path: 'screenshots/list-india-filtered.png', scale: 'css' });
+
+  await page.getByRole('button', { name: 'Clear all' }).click();
+  await expect(page.getByRole('button', { name: 'Remove Blue' })).toBeHidden();
+  await expect(title).toHaveText(all ?? '');
+});

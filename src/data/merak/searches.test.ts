@@ -1,0 +1,52 @@
+import type { Facet, ProductList } from '@/records/search';
+import { completeList } from './searches';
+
+const facet = (code: string, values: string[], selected: string[] = [], category = false) =>
+  ({
+    code,
+    name: code,
+    category,
+    values: values.map((value) => ({
+      code: value,
+      name: value,
+      selected: selected.includes(value),
+      query: { query: { value } },
+    })),
+  }) as Facet;
+
+const search = (facets: Facet[], keyword?: string, letters?: string[]) =>
+  completeList({ products: [], facets } as unknown as ProductList, keyword, letters);
+const leadsTo = (list: ProductList, value: string) =>
+  list.facets.flatMap(({ values }) => values).find(({ code }) => code === value)?.query.query.value;
+
+test('each value leads to the search with it, or without it, and keeps all others', () => {
+  const facets = [
+    facet('cgid', ['men'], ['men'], true),
+    facet('c_waist', ['30', '32'], ['32']),
+    facet('fabric_type', ['denim']),
+    facet('price', ['(0..50)', '(50..100)'], ['(0..50)']),
+  ];
+  const list = search(facets, 'jeans:relevance:waist:32:price:0..50');
+  expect(list.currentQuery.query.value).toBe('jeans:relevance:waist:32:price:0..50');
+  expect(['30', '32', 'denim', '(50..100)'].map((value) => leadsTo(list, value))).toEqual([
+    'jeans:relevance:waist:32:price:0..50:waist:30',
+    'jeans:relevance:price:0..50',
+    'jeans:relevance:waist:32:price:0..50:fabric_type:denim',
+    'jeans:relevance:waist:32:price:50..100',
+  ]);
+  expect(list.facets.map(({ code }) => code)).not.toContain('cgid');
+});
+
+test.each([
+  [
+    ['34', '30', '100'],
+    ['30', '34', '100'],
+  ],
+  [
+    ['L', 'S', 'M'],
+    ['S', 'M', 'L'],
+  ],
+])('waists %j come in their order', (given, shown) => {
+  const list = search([facet('c_waist', given)], undefined, ['S', 'M', 'L']);
+  expect(list.facets[0]?.values.map(({ name }) => name)).toEqual(shown);
+});
