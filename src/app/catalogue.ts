@@ -4,7 +4,7 @@ import { stage } from '@/platform/stage';
 
 navigation.register('CatalogueScreen', () => ({
   component: (require('./CatalogueScreen') as typeof import('./CatalogueScreen')).CatalogueScreen,
-  options: { topBar: { visible: false } },
+  options: { topBar: { visible: false, title: { text: 'Catalogue' } } },
 }));
 
 stage.offer('design', 'Open the catalogue', async () => {

@@ -48,7 +48,7 @@ export const placeholdersFor = (built: Screens): Screens =>
       .filter((name) => !Object.hasOwn(built, name))
       .map((name) => {
         const screen = (props: Omit<Props, 'name'>) => <NotBuiltScreen {...props} name={name} />;
-        return [name, () => screen];
+        return [name, () => Object.assign(screen, { options: { topBar: { visible: false, title: { text: name } } } })];
       }),
   );
 

@@ -3,7 +3,7 @@ import { stage } from '@/platform/stage';
 
 navigation.register('GalleryScreen', () => ({
   component: (require('./Gallery') as typeof import('./Gallery')).Gallery,
-  options: { topBar: { visible: false } },
+  options: { topBar: { visible: false, title: { text: 'Gallery' } } },
 }));
 
 stage.offer('ui', 'Show what the platform draws', () => {

@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { createPortal } from 'react-dom';
 import { type InputAccessoryViewProps, View } from 'react-native';
 import { barMeasured, heightOfKeys, onBar, openBar } from './keyboard.web';
 
@@ -11,13 +12,15 @@ export function InputAccessoryView({ nativeID, backgroundColor, style, children 
   const place = { position: 'fixed' as 'absolute', left: 0, right: 0, bottom: heightOfKeys(), zIndex: 1 };
   // A press on the bar must not take the focus from the input.
   const keepFocus = { onMouseDown: (event: Event) => event.preventDefault() };
-  return (
+  // What scrolls would clip it.
+  return createPortal(
     <View
       {...keepFocus}
       style={[place, { backgroundColor }, style]}
       onLayout={({ nativeEvent }) => barMeasured(nativeEvent.layout.height)}
     >
       {children}
-    </View>
+    </View>,
+    document.body,
   );
 }

@@ -1,5 +1,9 @@
-// The package brings no types, and those of react-native have left this module out.
+// These packages bring no types, and those of react-native have left this module out.
 declare module 'react-native-web/dist/exports/InteractionManager' {
   const InteractionManager: { setDeadline(milliseconds: number): void };
   export default InteractionManager;
+}
+
+declare module 'react-dom' {
+  export function createPortal(children: import('react').ReactNode, container: Element): import('react').ReactPortal;
 }

@@ -31,6 +31,8 @@ export type CheckboxProps = {
   automationId?: string;
   automationIdTitle?: string;
   accessibilityLabel?: string;
+  /** Ties it to what is said about it. */
+  messages?: object;
 };
 
 export function Checkbox({
@@ -50,6 +52,7 @@ export function Checkbox({
   automationId,
   automationIdTitle,
   accessibilityLabel,
+  messages,
 }: CheckboxProps) {
   const box = useRef<ComponentRef<typeof Touchable>>(null);
   useImperativeHandle(ref, () => ({
@@ -64,6 +67,7 @@ export function Checkbox({
   const mark = marks[preset === CheckboxPreset.circle ? 'circle' : 'square'];
   return (
     <Touchable
+      {...messages}
       ref={box}
       role="checkbox"
       aria-checked={isSelected}

@@ -14,7 +14,8 @@ export const SettingsStyles = StyleSheet.create({
   rowContainer: {
     ...row,
     width: '100%',
-    height: 72,
+    minHeight: 72,
+    paddingVertical: 12,
     paddingLeft: 24,
     paddingRight: 12,
     borderBottomWidth: 1,

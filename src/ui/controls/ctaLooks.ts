@@ -23,7 +23,8 @@ export type CTAButtonPreset = (typeof CTAButtonPreset)[keyof typeof CTAButtonPre
 
 export const CTAButtonStyles = StyleSheet.create({
   button: {
-    height: 48,
+    minHeight: 48,
+    paddingVertical: 8,
     borderRadius: 0,
     borderWidth: 1,
     flexDirection: 'row',

@@ -15,5 +15,5 @@ export {
   TextWithVellsUnderlineSize,
   TextWithVellsUnderlineStyles,
 } from './TextWithVellsUnderline';
-export { Touchable } from './Touchable';
+export { current, Touchable } from './Touchable';
 export { withRegion } from './withRegion';

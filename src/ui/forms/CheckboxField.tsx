@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { StyleSheet } from '@/platform/ui';
 import { Checkbox, CheckboxPreset, type CheckboxProps, type FieldHandle } from '@/ui/controls';
-import { DefaultFieldTemplate, type FieldFrame } from './DefaultFieldTemplate';
+import { DefaultFieldTemplate, type FieldFrame, useMessages } from './DefaultFieldTemplate';
 import { type FieldProps, stateOf } from './types';
 import { withFieldWrapper } from './withFieldWrapper';
 
@@ -16,6 +16,8 @@ type Props = Omit<CheckboxProps, 'ref' | 'isSelected' | 'preset' | 'onDebouncedS
     /** In place of turning the value. */
     onDebouncedSelect?: () => unknown;
   };
+
+const Box = (props: CheckboxProps) => <Checkbox {...props} messages={useMessages()} />;
 
 function CheckboxFieldBase({
   fieldName,
@@ -33,7 +35,7 @@ function CheckboxFieldBase({
   const isSet = Boolean(value);
   return (
     <DefaultFieldTemplate {...{ error, touched, instruction, fieldStyle, errorAnimation }}>
-      <Checkbox
+      <Box
         {...box}
         style={[!box.inline && styles.aligned, box.style]}
         preset={chekboxLayoutPreset}

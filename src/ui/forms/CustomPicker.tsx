@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     width: '100%',
-    height: 40,
+    minHeight: 40,
     backgroundColor: palette.lightGrey,
   },
   back: { transform: [{ rotate: '180deg' }] },

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import { createContext, type ReactNode, use, useEffect, useId } from 'react';
 import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
 import { palette, typography } from '@/design/theme';
 import { announce, device, pageHost } from '@/platform/device';
@@ -30,6 +30,11 @@ type Props = FieldFrame & {
   children: ReactNode;
 };
 
+const MessagesContext = createContext<string | undefined>(undefined);
+
+/** Ties an input to the lines below it, which browsers read out with it. Phones get them as a hint. */
+export const useMessages = (): object => ({ 'aria-describedby': use(MessagesContext) });
+
 /** What stands around every field: its instruction, and what is right or wrong with it. */
 export function DefaultFieldTemplate({
   error,
@@ -43,6 +48,7 @@ export function DefaultFieldTemplate({
   children,
 }: Props) {
   const shownError = touched ? error : undefined;
+  const messagesId = useId();
   useEffect(() => {
     if (!shownError) return;
     void trackFormikError(shownError);
@@ -51,18 +57,20 @@ export function DefaultFieldTemplate({
   }, [shownError]);
   return (
     <View style={[styles.field, fieldStyle]}>
-      {children}
-      {Boolean(instruction) && !shownError && !newPasswordMode && (
-        <Text style={[styles.instruction, instructionStyle]}>{instruction}</Text>
-      )}
-      {Boolean(validationMessage) && touched && !shownError && (
-        <Text style={styles.validationMessage}>{validationMessage}</Text>
-      )}
-      {!newPasswordMode && (shownError || !errorAnimation) && (
-        <Text role="alert" aria-live="polite" accessible={Boolean(shownError)} style={FormikFieldStyles.errorMessage}>
-          {shownError}
-        </Text>
-      )}
+      <MessagesContext value={messagesId}>{children}</MessagesContext>
+      <View id={messagesId}>
+        {Boolean(instruction) && !shownError && !newPasswordMode && (
+          <Text style={[styles.instruction, instructionStyle]}>{instruction}</Text>
+        )}
+        {Boolean(validationMessage) && touched && !shownError && (
+          <Text style={styles.validationMessage}>{validationMessage}</Text>
+        )}
+        {!newPasswordMode && (shownError || !errorAnimation) && (
+          <Text role="alert" aria-live="polite" accessible={Boolean(shownError)} style={FormikFieldStyles.errorMessage}>
+            {shownError}
+          </Text>
+        )}
+      </View>
     </View>
   );
 }
@@ -76,7 +84,7 @@ const styles = StyleSheet.create({
   instruction: {
     ...typography.instruction,
     letterSpacing: 0.75,
-    color: palette.accessibleGrey,
+    color: palette.grey,
     marginTop: 7,
     fontSize: 12,
   },

@@ -6,18 +6,19 @@ import { device } from '@/platform/device';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
 import { type FieldHandle, Touchable } from '@/ui/controls';
 import { CustomPicker, type CustomPickerProps } from './CustomPicker';
+import { useMessages } from './DefaultFieldTemplate';
 import { spokenLabel } from './LabelledInput';
 import { SimpleDropDownPicker } from './SimpleDropDownPicker';
 import { showPickerKeyboard } from './showPickerKeyboard';
 
 export const ItemPickerStyles = StyleSheet.create({
-  container: { borderBottomWidth: 1, borderBottomColor: palette.accessibleGrey },
+  container: { borderBottomWidth: 1, borderBottomColor: palette.grey },
   pickerError: { borderBottomColor: palette.red },
   line: { minHeight: 52, justifyContent: 'flex-end' },
   labelPlaceHolder: {
     ...typography.meta,
     fontFamily: fontFamily.arial,
-    color: palette.accessibleGrey,
+    color: palette.grey,
     marginBottom: 8,
   },
   selectedItemText: { ...typography.paragraph, marginBottom: 8 },
@@ -66,6 +67,7 @@ export function ItemPicker<Item>({
   ...choice
 }: ItemPickerProps<Item>) {
   const tr = useTr();
+  const messages = useMessages();
   const { items, selectedItem, labelExtractor, onItemChange, mode = isVka ? 'dropdown' : 'dialog' } = choice;
   const [isExpanded, setIsExpanded] = useState(false);
   const line = useRef<ComponentRef<typeof Touchable>>(null);
@@ -120,6 +122,7 @@ export function ItemPicker<Item>({
   return (
     <View style={[ItemPickerStyles.container, errorMode && ItemPickerStyles.pickerError, pickerStyle]}>
       <Touchable
+        {...messages}
         ref={line}
         role="spinbutton"
         aria-label={spoken}

@@ -2,8 +2,9 @@ import { type ComponentProps, type ReactNode, useEffect, useState } from 'react'
 import { fontFamily, palette, typography } from '@/design/theme';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { Animated, StyleSheet, Text, TextInput, View } from '@/platform/ui';
+import { useMessages } from './DefaultFieldTemplate';
 
-const { accessibleGrey, black, red } = palette;
+const { grey, black, red } = palette;
 
 /** What a label is read out as: the star of required fields is a word then. */
 export const spokenLabel = (tr: Texts, label = '', locale?: string) =>
@@ -41,6 +42,7 @@ export function LabelledInput({
   ...input
 }: Props) {
   const tr = useTr();
+  const messages = useMessages();
   const [isFocused, setIsFocused] = useState(false);
   const isRaised = isFocused || value !== '';
   const [rise] = useState(() => new Animated.Value(isRaised ? 0 : labelFall));
@@ -66,7 +68,7 @@ export function LabelledInput({
           value={value}
           testID={automationId}
           aria-label={spokenLabel(tr, accessibilityLabel)}
-          {...{ 'aria-invalid': errorMode }}
+          {...{ 'aria-invalid': errorMode, ...messages }}
           style={[styles.input, isFixed && underlineReqiredIfDisabled && styles.fixed]}
           onFocus={(event) => {
             setIsFocused(true);
@@ -97,10 +99,10 @@ const labelFall = 22;
 /** Label and line together are the input, so that a finger finds it easily. */
 const labelRoom = 24;
 
-const info = { ...typography.meta, fontFamily: fontFamily.arial, color: accessibleGrey };
+const info = { ...typography.meta, fontFamily: fontFamily.arial, color: grey };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: accessibleGrey },
+  row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: grey },
   focused: { borderBottomColor: black, boxShadow: `0px 1px 0px ${black}` },
   refused: { borderBottomColor: red },
   focusedRefused: { boxShadow: `0px 1px 0px ${red}` },

@@ -33,7 +33,7 @@ export function PasswordRequirements({ password = '', fieldTouched, fieldFocused
   );
 }
 
-const line = { ...typography.meta, color: palette.accessibleGrey };
+const line = { ...typography.meta, color: palette.grey };
 const styles = StyleSheet.create({
   title: { ...line, marginVertical: 5 },
   rule: { ...line, marginBottom: 5 },

@@ -30,7 +30,6 @@ export function SimpleDropDownPicker<Item>({
   automationId,
 }: Props<Item>) {
   const [isOpen, setIsOpen] = useState(false);
-  const [chosen, setChosen] = useState<Item>();
   const isAttached = mode === 'dropdown';
   useEffect(() => {
     if (!isOpen || !isAttached) return;
@@ -41,7 +40,7 @@ export function SimpleDropDownPicker<Item>({
     return () => sub.remove();
   }, [isOpen, isAttached]);
 
-  const shown = chosen ?? (selectedItem || undefined);
+  const shown = selectedItem || undefined;
   const list = (
     <ScrollView nestedScrollEnabled style={isAttached ? styles.attached : styles.window}>
       {items.map((item, position) => (
@@ -52,7 +51,6 @@ export function SimpleDropDownPicker<Item>({
           style={styles.line}
           onPress={() => {
             setIsOpen(false);
-            setChosen(() => item);
             onItemChange(item, position);
           }}
         >

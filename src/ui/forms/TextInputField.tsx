@@ -57,6 +57,8 @@ export function TextInputFieldBase({
     accessibilityHint: touched ? error : undefined,
     onFocus,
     onBlur: () => {
+      // Keyboards put a blank behind a word that they suggest.
+      if (!passwordMode && typeof value === 'string' && value !== value.trimEnd()) change(value.trimEnd());
       formik.setFieldTouched(fieldName);
       onBlur?.();
     },

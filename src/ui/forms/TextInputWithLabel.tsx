@@ -2,7 +2,7 @@ import { type ReactNode, useRef } from 'react';
 import { arrange, lengthLimit } from './display';
 import { type InputProps, LabelledInput } from './LabelledInput';
 
-export type TextInputWithLabelProps = InputProps & {
+export type TextInputWithLabelProps = Omit<InputProps, 'multiline'> & {
   /** How the parts of a date are set: "mm/yy", "dd/mm/yyyy". */
   format?: string;
   isCreditCard?: boolean;

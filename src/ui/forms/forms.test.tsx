@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { type ReactNode, use, useLayoutEffect, useState } from 'react';
 import { segmentClient } from '@/core/analytics';
+import { device } from '@/platform/device';
 import { text } from '@/platform/forms';
 import {
   CheckboxField,
@@ -98,6 +99,12 @@ describe('suggestions of the keyboard', () => {
     expect(form.values).toMatchObject({ city: 'New York ' });
     await fireEvent.changeText(input('city'), 'New York C');
     expect(form.values).toMatchObject({ city: 'New York C' });
+  });
+
+  test('the blank behind the last word goes with the focus', async () => {
+    await render(<Form values={{ city: 'New York ', email: '' }}>{fields}</Form>);
+    await fireEvent(input('city'), 'blur');
+    expect(form).toMatchObject({ values: { city: 'New York' }, touched: { city: true } });
   });
 
   test('what fills a field as a whole loses the blank at its end, an e-mail address all of them', async () => {
@@ -248,4 +255,23 @@ test('without items no picker opens; a reset takes the choice back', async () =>
   expect(calls.onItemChange.mock.calls).toEqual([['', 0]]);
   expect(calls.onResetPicker).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('25 miles')).toBeNull();
+});
+
+const Distances = ({ chosen }: { chosen: number }) => (
+  <ItemPicker
+    {...choice}
+    simpleDropDownPicker
+    items={distances}
+    selectedItem={distances[chosen]}
+    onItemChange={() => {}}
+  />
+);
+
+test('the list of Android shows what the form holds, whoever has chosen it', async () => {
+  jest.spyOn(device, 'os', 'get').mockReturnValue('android');
+  await render(<Distances chosen={0} />);
+  await fireEvent.press(screen.getByRole('combobox'));
+  await fireEvent.press(screen.getByRole('option', { name: '10 miles' }));
+  expect(screen.getByText('5 miles')).toBeOnTheScreen();
+  jest.restoreAllMocks();
 });

@@ -10,6 +10,8 @@ type Props<Value> = {
   value?: Value;
   onChange?: (value: Value, name?: string) => void;
   name?: string;
+  /** What is chosen here. */
+  title?: string;
   style?: StyleProp<ViewStyle>;
   itemWidth?: number;
   hideDisabledItem?: boolean;
@@ -41,7 +43,7 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
   }, []);
 
   return (
-    <View style={style}>
+    <View role="radiogroup" aria-label={props.title} style={style}>
       <ScrollView
         ref={scroll}
         horizontal
@@ -60,7 +62,6 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
                 active={item.value === value}
                 disabled={item.disabled}
                 itemWidth={itemWidth}
-                accessibilityLabel={`select ${item.value}`}
                 testID={automationIds?.pickerOptionValueId?.(position)}
                 doNotSelectDisabled={doNotSelectDisabled}
                 onPress={() => {
@@ -77,4 +78,4 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
   );
 }
 
-const styles = StyleSheet.create({ scroll: { height: 54, flexGrow: 0 } });
+const styles = StyleSheet.create({ scroll: { minHeight: 54, flexGrow: 0 } });

@@ -1,44 +1,41 @@
 import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
 import { device } from '@/platform/device';
-import { StyleSheet, Text, TouchableWithoutFeedback, View } from '@/platform/ui';
+import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
-import { usePress } from '@/ui/controls';
+import { Touchable } from '@/ui/controls';
 import { itemMargin } from './itemMargin';
 
 type Props = {
   label: string;
   active?: boolean;
+  /** Sold out, and so struck through. */
   disabled?: boolean;
   itemWidth?: number;
-  accessibilityLabel?: string;
   onPress?: () => void;
   testID?: string;
   doNotSelectDisabled?: boolean;
 };
 
-export function PickerItem({
-  label,
-  active = false,
-  disabled = false,
-  itemWidth,
-  doNotSelectDisabled,
-  ...props
-}: Props) {
-  const press = usePress(props.onPress);
+export function PickerItem({ label, active = false, disabled = false, itemWidth, ...props }: Props) {
+  const tr = useTr();
+  const { doNotSelectDisabled = false } = props;
   const look = doNotSelectDisabled ? HorizontalPickerVariantStyles : HorizontalPickerStyles;
   const isError = active && disabled;
+  const spoken = `select ${label}`;
   return (
-    <TouchableWithoutFeedback
-      accessibilityRole="combobox"
-      accessibilityLabel={props.accessibilityLabel}
-      accessibilityState={{ selected: active }}
+    <Touchable
+      role="radio"
+      aria-checked={active}
+      aria-disabled={disabled && doNotSelectDisabled}
+      aria-label={disabled ? `${spoken}, ${tr.string(trKeys.ProductDisplay.SOLD_OUT)}` : spoken}
       testID={props.testID}
-      onPress={press}
+      onPress={props.onPress}
     >
       <View
         style={[
           look.item,
-          { width: itemWidth },
+          { minWidth: itemWidth },
           active && look.itemActive,
           disabled && look.itemDisabled,
           isError && look.itemError,
@@ -54,12 +51,12 @@ export function PickerItem({
           {disabled && <View style={[look.strikethrough, active && look.strikethroughActive]} />}
         </View>
       </View>
-    </TouchableWithoutFeedback>
+    </Touchable>
   );
 }
 
 const box = {
-  height: 44,
+  minHeight: 44,
   alignItems: 'center',
   justifyContent: 'center',
   borderWidth: 1,
@@ -67,7 +64,7 @@ const box = {
   backgroundColor: palette.white,
 } as const;
 const text = { ...typography.header3, letterSpacing: 0, textAlign: 'center' } as const;
-const strike = { position: 'absolute', top: 9, left: 0, right: 0, height: 2 } as const;
+const strike = { position: 'absolute', top: '50%', left: 0, right: 0, height: 2, marginTop: -1 } as const;
 const active = { borderColor: palette.black, backgroundColor: palette.darkBlue };
 const windowWidth = device.window().width;
 

@@ -20,6 +20,20 @@ test.each([
   await render(
     <HorizontalPicker items={items} onChange={(value) => onChange(value)} doNotSelectDisabled={doNotSelectDisabled} />,
   );
-  for (const label of ['select S', 'select L', 'select undefined']) await fireEvent.press(screen.getByLabelText(label));
+  for (const name of ['select S', 'select L, Sold Out', 'select None'])
+    await fireEvent.press(screen.getByRole('radio', { name }));
   expect(onChange.mock.calls).toEqual(chosen);
+});
+
+test('what is chosen is told', async () => {
+  await render(
+    <HorizontalPicker
+      items={[
+        { label: '1', value: 1 },
+        { label: '2', value: 2 },
+      ]}
+      value={2}
+    />,
+  );
+  expect(screen.getByRole('radio', { checked: true, name: 'select 2' })).toBeOnTheScreen();
 });

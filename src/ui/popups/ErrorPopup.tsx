@@ -48,7 +48,8 @@ export function ErrorPopup({ error, confirmText, dismiss }: Props) {
 
 const styles = StyleSheet.create({
   titleBox: {
-    height: 72,
+    minHeight: 72,
+    paddingVertical: 12,
     justifyContent: 'center',
     marginHorizontal: 20,
     marginBottom: 16,

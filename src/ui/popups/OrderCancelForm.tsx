@@ -82,7 +82,7 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
           fieldName="cancelMessage"
           label={`${tr.string(Order.DESCRIBE_YOUR_REASON)} ${tr.string(trKeys.Form.OPTIONAL)}`}
           automationId={ids.OrderCancelMessage}
-          multiline
+          hasMultipleLines
           maxLength={messageLimit}
           instruction={charactersLeft(tr, values.cancelMessage, messageLimit)}
         />

@@ -116,17 +116,17 @@ function TopRow({ popupTitle, rightElements = [], onCancel }: PopupOptions & { o
   const tr = useTr();
   return (
     <View style={styles.topRow}>
-      {popupTitle && (
-        <Text role="heading" numberOfLines={1} style={styles.title}>
-          {popupTitle}
-        </Text>
-      )}
       <Icon
         SvgIcon={SvgRes.CloseDark}
         automationId={automation.id.PopUpModal.CloseButton}
         accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
         onDebouncedPress={onCancel}
       />
+      {popupTitle && (
+        <Text role="heading" style={styles.title}>
+          {popupTitle}
+        </Text>
+      )}
       {rightElements.map(({ key, text, automationId, onPress }) => (
         <Touchable key={key} role="button" testID={automationId} hitSlop={12} style={styles.right} onPress={onPress}>
           <Text style={styles.rightText}>{text}</Text>
@@ -142,8 +142,9 @@ const styles = StyleSheet.create({
   backdrop: { flex: 1 },
   sheet: { maxHeight: '90%', flexShrink: 1, backgroundColor: palette.white },
   content: { flexShrink: 1 },
-  topRow: { height: 48, justifyContent: 'center' },
-  title: { ...typography.metaBold, position: 'absolute', top: 19, left: 48, right: 48, textAlign: 'center' },
-  right: { position: 'absolute', top: 19, right: 24 },
+  topRow: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
+  /** In the middle of the sheet, since the cross takes as much on its side. */
+  title: { ...typography.metaBold, flex: 1, marginVertical: 8, marginRight: 44, textAlign: 'center' },
+  right: { marginLeft: 'auto', marginRight: 24 },
   rightText: { ...typography.meta, fontSize: 12 },
 });

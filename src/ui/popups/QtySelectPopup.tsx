@@ -33,6 +33,7 @@ export function QtySelectPopup({ currentQty, maxQty = 0, minQty = 0, renderUpdat
         {tr.string(trKeys.Common.QTY)}
       </Text>
       <HorizontalPicker
+        title={tr.string(trKeys.Common.QTY)}
         items={pickerItems}
         value={qty}
         style={styles.picker}

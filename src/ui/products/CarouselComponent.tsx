@@ -94,20 +94,17 @@ export function CarouselComponent({
             {products.slice(0, maxLength || undefined).map((product, at) => {
               const id = product.key || product.product_id || product.id;
               const name = product.description || product.title || product.product_name;
+              const currency = isocode || product.data?.price?.currencyIso;
+              const prices = recommendedPrices(product, bigMargin).map((price) => formatCurrencyValue(price, currency));
               return (
                 <Touchable
                   key={id ?? at}
                   role="link"
-                  aria-label={name}
+                  aria-label={[name, ...prices].filter(Boolean).join(', ')}
                   testID={format(ids.RecommendProduct, { index: product.key ?? '' })}
                   onPress={() => open(product, id, name)}
                 >
-                  <Tile
-                    product={product}
-                    name={name}
-                    prices={recommendedPrices(product, bigMargin)}
-                    currency={isocode || product.data?.price?.currencyIso}
-                  />
+                  <Tile product={product} name={name} prices={prices} />
                 </Touchable>
               );
             })}
@@ -118,9 +115,9 @@ export function CarouselComponent({
   );
 }
 
-type TileProps = { product: RecommendedProduct; name?: string; prices: number[]; currency?: string };
+type TileProps = { product: RecommendedProduct; name?: string; prices: string[] };
 
-const Tile = ({ product, name = '', prices: [now, ...before], currency }: TileProps) => (
+const Tile = ({ product, name = '', prices: [now, ...before] }: TileProps) => (
   <Card w={232} mr="sm" mb="md">
     <Image
       source={{ uri: product.bgImg || product.image_link || product.image_url }}
@@ -140,13 +137,13 @@ const Tile = ({ product, name = '', prices: [now, ...before], currency }: TilePr
     >
       {now !== undefined && (
         <Text fontSize="md" fontWeight="bold">
-          {formatCurrencyValue(now, currency)}
+          {now}
         </Text>
       )}
       {before.map((price, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two prices may be the same, and none moves
         <Text key={at} style={styles.strikeThrough}>
-          {formatCurrencyValue(price, currency)}
+          {price}
         </Text>
       ))}
     </View>
@@ -164,7 +161,7 @@ const carousel = {
 const styles = StyleSheet.create({
   carousel,
   carouselBigMargin: { ...carousel, marginTop: 32 },
-  box: { width: '100%', maxHeight: 430 },
+  box: { width: '100%' },
   priceContainer: { flexDirection: 'row' },
   strikeThrough: {
     ...typography.info,

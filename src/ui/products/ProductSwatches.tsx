@@ -3,7 +3,7 @@ import { isMerak } from '@/env';
 import { Image, ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { Swatch } from '@/records/product';
 import { automation, format } from '@/ui/automation';
-import { Touchable } from '@/ui/controls';
+import { current, Touchable } from '@/ui/controls';
 
 type Props = {
   swatches: Swatch[];
@@ -35,7 +35,7 @@ export function ProductSwatches({ swatches, handleClick, inStock = false, loadin
           key={code}
           role="link"
           aria-label={colorName}
-          aria-current={active}
+          {...current(active)}
           hitSlop={4}
           disabled={loading}
           testID={format(ids.ProductSwatch, { index })}

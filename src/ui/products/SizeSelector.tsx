@@ -33,12 +33,14 @@ export function SizeSelector({ options, currentOption, onSizeChange, ...props }:
       value: option.displaySizeDescription || undefined,
       disabled: !isSizeAvailable(option, props),
     }));
+  const title = props.title ?? tr.string(items.length === 1 ? trKeys.Common.ONE_SIZE : trKeys.Common.SIZE);
   return (
     <View>
       <Text role="heading" aria-level={2} style={styles.qtyText} testID={ids.Title}>
-        {props.title ?? tr.string(items.length === 1 ? trKeys.Common.ONE_SIZE : trKeys.Common.SIZE)}
+        {title}
       </Text>
       <HorizontalPicker
+        title={title}
         style={styles.picker}
         items={items}
         value={currentOption?.displaySizeDescription}

@@ -76,6 +76,7 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
           {tr.string(title)}
         </Text>
         <HorizontalPicker
+          title={tr.string(title)}
           style={styles.picker}
           items={made.map((value) => ({
             label: value,

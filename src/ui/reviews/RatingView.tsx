@@ -81,7 +81,7 @@ export const RatingViewStyles = StyleSheet.create({
   star: { width: starSize, height: starSize, marginHorizontal: 3 },
   inlineStar: { ...corner, width: starSize, height: starSize },
   cropped: { ...corner, height: starSize, overflow: 'hidden' },
-  stars: { flexDirection: 'row', alignItems: 'center', height: 44 },
+  stars: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   reviewCount: { ...typography.meta, marginLeft: 9 },
   containerWithMargin: { marginBottom: 9 },
 });

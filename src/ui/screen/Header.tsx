@@ -104,7 +104,7 @@ const Title = ({ text, isShown, ...props }: HeaderProps & { text: string; isShow
   <Text
     role="heading"
     aria-label={text}
-    numberOfLines={1}
+    numberOfLines={2}
     testID={automation.id.NavigationBar.Title}
     style={[titleStyle(props), props.headerStyle, !isShown && HeaderStyles.visibilityOff]}
   >

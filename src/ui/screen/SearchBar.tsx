@@ -33,7 +33,7 @@ export function SearchBar({ componentId, showScanAndSearch, isStoreModeActive = 
   const search = () => openSearch(componentId, { isSearchMode: true, isScanMode: isStoreModeActive });
   const content = (
     <>
-      <Icon inline SvgIcon={SvgRes.SearchDark} accessibilityLabel="" automationId={ids.SearchButton} />
+      <Icon inline SvgIcon={SvgRes.SearchDark} accessible={false} automationId={ids.SearchButton} />
       <Text numberOfLines={1} style={SearchBarStyles.placeholder} testID={ids.SearchPlaceholder}>
         {placeholder}
       </Text>
@@ -92,22 +92,19 @@ export const SearchBarStyles = StyleSheet.create({
     alignItems: 'center',
     paddingVertical: 8,
     borderBottomWidth: 1,
-    borderBottomColor: palette.accessibleGrey,
+    borderBottomColor: palette.grey,
   },
   row: { width: '100%', height: '100%', flexDirection: 'row', alignItems: 'center' },
   rounded: {
     flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingVertical: 10,
-    paddingHorizontal: 15,
     borderWidth: 1,
     borderColor: palette.black,
     borderRadius: 25,
     backgroundColor: palette.white,
   },
-  box: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
-  placeholder: { ...typography.paragraph, flexShrink: 1, marginLeft: 10, color: palette.accessibleGrey },
-  scanner: { width: 22, height: 24 },
+  box: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingVertical: 10, paddingHorizontal: 15 },
+  placeholder: { ...typography.paragraph, flexShrink: 1, marginLeft: 10, color: palette.grey },
+  scanner: { width: 22, height: 24, marginRight: 15 },
 });

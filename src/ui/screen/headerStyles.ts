@@ -37,7 +37,7 @@ export const HeaderStyles = StyleSheet.create({
     minHeight: headerHeight(),
     backgroundColor: palette.transparent,
   },
-  withSecondRow: { height: headerHeight() + 50 },
+  withSecondRow: { minHeight: headerHeight() + 50 },
   side: { flexGrow: 1, flexBasis: 0, flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
   left: { paddingLeft: 13 },
   right: { justifyContent: 'flex-end', paddingRight: 10 },
@@ -54,7 +54,7 @@ export const HeaderStyles = StyleSheet.create({
   flagBox: { borderWidth: 1, borderColor: palette.accessibleGrey },
   coins: { width: 26, height: 44 },
   smallIconBox: { width: 22, height: 24, marginRight: 15, alignItems: 'center', justifyContent: 'center' },
-  backgroundPicture: { width: '100%', height: 110 },
+  backgroundPicture: { width: '100%', minHeight: 110 },
   picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   /** White icons must stand out from any picture. */
   shade: { ...StyleSheet.absoluteFill, backgroundColor: palette.black, opacity: 0.4 },

@@ -54,9 +54,16 @@ export type StyledScreenProps = ScreenProps &
 
 const canColourStatusBar = () => device.os === 'ios' || device.apiLevel > 27;
 
-const screenOptions = ({ theme }: ScreenStyle): Options => ({
+/** The header draws the title; here it names the dialog that a screen is when it lies over others. */
+function titleOption({ headerTitle, headerTitleScreen, accessibilityHeaderTitle }: ScreenStyle) {
+  const key = headerTitleScreen ?? accessibilityHeaderTitle;
+  const text = headerTitle || (key && tr.string(key));
+  return text ? { title: { text } } : {};
+}
+
+const screenOptions = ({ theme, ...titles }: ScreenStyle): Options => ({
   bottomTabs: { animate: true },
-  topBar: { visible: false, drawBehind: true },
+  topBar: { visible: false, drawBehind: true, ...titleOption(titles) },
   statusBar: {
     backgroundColor: 'transparent',
     drawBehind: true,

@@ -34,10 +34,10 @@ export const CheckoutStyles = StyleSheet.create({
 
   textPrimary: typography.metaBold,
   textSecondary: typography.meta,
-  textSecondaryWithMargin: { ...typography.meta, marginTop: 8 },
+  textSecondaryWithMargin: { ...typography.meta, marginHorizontal: 12 },
   textNotice: typography.formNotice,
   textNoticeSpaceTop: { ...typography.formNotice, marginTop: 16 },
-  error: { ...typography.meta, color: palette.red },
+  error: { ...typography.meta, color: palette.red, marginBottom: 8 },
   checkoutWarningContainer: {
     alignItems: 'center',
     padding: 12,
@@ -46,11 +46,11 @@ export const CheckoutStyles = StyleSheet.create({
     borderColor: 'rgb(242, 226, 125)',
   },
 
-  addressingLeftPadding: { paddingLeft: 24 },
+  addressingLeftPadding: { paddingLeft: 10 },
   addAddressState: { flex: 1 },
   autoCompleteRowTextMain: typography.metaBold,
   radioBoxWithAction: { ...row, justifyContent: 'space-between' },
-  radioBoxDefaultTag: { ...typography.meta, color: palette.accessibleGrey, position: 'absolute', top: -20 },
+  radioBoxDefaultTag: { ...typography.meta, color: palette.grey, position: 'absolute', top: -20 },
   radioBoxDefaultTagOffset: { marginTop: 20 },
   ineligibleDelivery: { ...typography.meta, color: palette.darkRed, width: '60%', textAlign: 'right' },
 
@@ -58,12 +58,12 @@ export const CheckoutStyles = StyleSheet.create({
   paymentSvgIcon: { width: 45, height: 45 },
   gpayCTA: { width: 60, height: 24 },
   payPalImage: { height: 15 },
-  newPaymentOption: { height: 48, borderRadius: 0, borderWidth: 1, borderColor: palette.black },
+  newPaymentOption: { minHeight: 48, borderRadius: 0, borderWidth: 1, borderColor: palette.black },
   cardImageError: { borderBottomColor: palette.red },
   afterPay: { width: '100%', height: 400 },
   afterPayError: { ...typography.meta, fontSize: 12, color: '#C4132F', textAlign: 'center' },
-  afterPaySubText: { ...typography.meta, color: '#6E6E6E' },
-  venmoText: typography.meta,
+  afterPaySubText: { ...typography.meta, marginHorizontal: 12, color: '#6E6E6E' },
+  venmoText: { ...typography.meta, marginHorizontal: 8 },
   giftWrapContainer: { height: 333 },
   giftWrapImage: { width: '100%', height: '100%' },
 });

@@ -13,7 +13,7 @@ export const LoginScreenStyles = StyleSheet.create({
     alignSelf: 'center',
     width: 328,
     maxWidth: '100%',
-    height: 48,
+    minHeight: 48,
     marginBottom: 22,
     backgroundColor: palette.transparent,
     borderWidth: 1,

@@ -60,7 +60,7 @@ export const DiscoverHeadlineText = ({ children, color = palette.white, numberOf
 
 const styles = StyleSheet.create({
   button: {
-    height: 52,
+    minHeight: 52,
     marginTop: 32,
     marginBottom: 2,
     flexShrink: 0,

@@ -54,9 +54,7 @@ const MenuRow = ({ label, onPress }: { label: string; onPress: () => void }) => 
     style={styles.row}
     onPress={onPress}
   >
-    <Text numberOfLines={1} style={styles.label}>
-      {label}
-    </Text>
+    <Text style={styles.label}>{label}</Text>
     <View style={styles.arrow}>
       <SvgRes.Arrow aria-hidden />
     </View>
@@ -71,7 +69,8 @@ export const CategoryDetailsScreen = withScreenStyle(CategoryDetails, {
 
 const styles = StyleSheet.create({
   row: {
-    height: 60,
+    minHeight: 60,
+    paddingVertical: 12,
     marginHorizontal: 20,
     flexDirection: 'row',
     alignItems: 'center',

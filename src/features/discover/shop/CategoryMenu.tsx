@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
   },
   title: { ...typography.metaBold, flexShrink: 1, textTransform: 'uppercase' },
   arrow: { marginRight: -15 },
-  touch: { height: 69 },
+  touch: { minHeight: 69 },
   sign: { fontSize: 14 },
   content: { top: 10 },
   value: { marginVertical: 5, marginHorizontal: 10 },

@@ -70,9 +70,7 @@ function CategoryItem({ componentId, item, picture, shouldRenderImage }: ItemPro
         onPress={() => openLink(componentId, item, picture)}
       >
         {shouldRenderImage && <Backdrop source={picture} />}
-        <Text numberOfLines={2} style={styles.label}>
-          {label}
-        </Text>
+        <Text style={styles.label}>{label}</Text>
       </Touchable>
       <View style={styles.divider} />
     </>
@@ -84,7 +82,7 @@ const styles = StyleSheet.create({
   fill: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   /** White letters must stand out from any picture. */
   shade: { backgroundColor: palette.black, opacity: 0.25 },
-  row: { height: 100, justifyContent: 'center', overflow: 'hidden' },
+  row: { minHeight: 100, paddingVertical: 12, justifyContent: 'center', overflow: 'hidden' },
   /** Until the picture is there. */
   ground: { backgroundColor: palette.accessibleGrey },
   divider: { height: 10, backgroundColor: palette.white },

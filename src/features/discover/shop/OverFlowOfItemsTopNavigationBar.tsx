@@ -4,7 +4,7 @@ import { fontFamily, palette, typography } from '@/design/theme';
 import { FlatList, type FlatListInstance, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import type { NavigationLink } from '@/records/content';
 import { automation, format } from '@/ui/automation';
-import { Touchable } from '@/ui/controls';
+import { current, Touchable } from '@/ui/controls';
 import { isThreeNavigationalItems, keyOf } from './navigationLinks';
 
 type Props = { navLink: NavigationLink[]; selectedL1Index?: number; onCategoryPress: (index: number) => void };
@@ -64,7 +64,7 @@ const Item = ({ label, minWidth, isSelected, onPress }: ItemProps) => (
   <Touchable
     role="menuitem"
     aria-label={label}
-    aria-selected={isSelected}
+    {...current(isSelected)}
     testID={format(automation.id.Search.Categories, { index: label })}
     style={[styles.item, { minWidth }]}
     onPress={onPress}
@@ -76,10 +76,10 @@ const Item = ({ label, minWidth, isSelected, onPress }: ItemProps) => (
 );
 
 const styles = StyleSheet.create({
-  bar: { height: 48, borderBottomWidth: 1, borderBottomColor: palette.rulerGrey, backgroundColor: palette.white },
+  bar: { minHeight: 48, borderBottomWidth: 1, borderBottomColor: palette.rulerGrey, backgroundColor: palette.white },
   fixed: { flexDirection: 'row', justifyContent: 'center' },
-  item: { height: 48, alignItems: 'center', paddingHorizontal: 10 },
-  line: { height: 48, justifyContent: 'center', borderBottomWidth: 2, borderBottomColor: palette.transparent },
+  item: { minHeight: 48, alignItems: 'center', paddingHorizontal: 10 },
+  line: { minHeight: 48, justifyContent: 'center', borderBottomWidth: 2, borderBottomColor: palette.transparent },
   selectedLine: { borderBottomColor: palette.black },
   label: { ...typography.header3, fontFamily: fontFamily.interstate, fontWeight: '400', textTransform: 'uppercase' },
   selectedLabel: { fontFamily: typography.header3.fontFamily, fontWeight: 'bold' },

@@ -127,7 +127,7 @@ export const SortFilterStyles = StyleSheet.create({
   spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   footer: {
     flexDirection: 'row',
-    height: 98,
+    minHeight: 98,
     paddingVertical: 24,
     paddingHorizontal: 12,
     marginBottom: 12,

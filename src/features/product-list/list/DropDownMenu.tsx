@@ -20,7 +20,7 @@ export function DropDownMenu({ name, sorts = [], selectedItem }: Props) {
     <View ref={box} collapsable={false} style={DropDownStyles.container}>
       <Touchable
         role="button"
-        aria-label="Sort products"
+        aria-label={`Sort products, ${name}`}
         aria-expanded={place !== undefined}
         style={DropDownStyles.box}
         onPress={open}
@@ -70,7 +70,7 @@ export const DropDownStyles = StyleSheet.create({
   container: { flex: 1.5 },
   box: {
     ...border,
-    height: '100%',
+    flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
@@ -81,7 +81,7 @@ export const DropDownStyles = StyleSheet.create({
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: palette.translucentBlack },
   panel: { ...border, position: 'absolute', maxWidth: '60%', backgroundColor: palette.white },
   heading: {
-    height: 40,
+    minHeight: 40,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 8,

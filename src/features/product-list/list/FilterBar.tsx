@@ -36,6 +36,6 @@ export function FilterBar({ facets, sorts = [], openFilter, sort, show, clear }:
 
 const styles = StyleSheet.create({
   bar: { backgroundColor: palette.white },
-  row: { flexDirection: 'row', height: 40, marginHorizontal: 10, marginBottom: 8 },
+  row: { flexDirection: 'row', minHeight: 40, marginHorizontal: 10, marginBottom: 8 },
   filter: { flex: 1, marginRight: 5, borderWidth: 1, borderColor: palette.borderGrey },
 });

@@ -60,7 +60,7 @@ function Value({ chip, remove }: { chip: ValueChip; remove: () => unknown }) {
   );
 }
 
-const chip = { height: 40, flexDirection: 'row', alignItems: 'center', marginRight: 15 } as const;
+const chip = { minHeight: 40, flexDirection: 'row', alignItems: 'center', marginRight: 15 } as const;
 
 export const FilterFacetStyles = StyleSheet.create({
   row: { flexGrow: 0, marginLeft: 10, marginBottom: 10 },

@@ -68,7 +68,7 @@ export function SearchField({ componentId, value, isEditable, hasFoundNothing, o
 const styles = StyleSheet.create({
   area: { paddingHorizontal: 35 },
   box: {
-    height: 44,
+    minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
     marginBottom: 18,
@@ -78,5 +78,5 @@ const styles = StyleSheet.create({
   focused: { borderBottomColor: palette.black, borderBottomWidth: 2 },
   error: { borderBottomColor: palette.borderRed },
   // The line below shows the focus.
-  input: { ...typography.paragraph, flex: 1, height: '100%', outlineStyle: 'solid', outlineWidth: 0 },
+  input: { ...typography.paragraph, flex: 1, alignSelf: 'stretch', outlineStyle: 'solid', outlineWidth: 0 },
 });

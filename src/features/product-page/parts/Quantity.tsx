@@ -37,7 +37,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     alignSelf: 'flex-start',
     minWidth: 104,
-    height: 44,
+    minHeight: 44,
     paddingLeft: 14,
     paddingRight: 2,
     borderWidth: 1,

@@ -83,7 +83,7 @@ export function RecentReviews({ page, componentId }: SectionProps) {
             onPress={() => open(index)}
           >
             <RatingView rating={rating} style={styles.stars} />
-            <Text numberOfLines={1} style={styles.cardTitle}>
+            <Text numberOfLines={2} style={styles.cardTitle}>
               {title}
             </Text>
             <Text style={styles.author}>
@@ -109,8 +109,14 @@ const styles = StyleSheet.create({
   label: { ...typography.info, marginBottom: 8 },
   // To the edges of the screen, so that the next card shows that there is one.
   cards: { marginRight: -24 },
-  card: { height: 200, paddingHorizontal: 24, paddingTop: 16, marginRight: 16, backgroundColor: palette.lightGrey },
-  stars: { height: 24, marginLeft: -3 },
+  card: {
+    minHeight: 200,
+    paddingHorizontal: 24,
+    paddingVertical: 16,
+    marginRight: 16,
+    backgroundColor: palette.lightGrey,
+  },
+  stars: { minHeight: 24, marginLeft: -3 },
   cardTitle: { ...typography.meta, fontFamily: fontFamily.arialBold, marginTop: 4 },
   author: { ...typography.info, fontSize: 10, lineHeight: 14, marginTop: 4 },
   text: { ...typography.meta, marginTop: 8 },

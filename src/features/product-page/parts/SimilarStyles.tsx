@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.white,
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.12)',
   },
-  products: { height: 360, marginHorizontal: -16, overflow: 'hidden' },
+  products: { minHeight: 360, marginHorizontal: -16, overflow: 'hidden' },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   text: { ...typography.meta, marginBottom: 12 },
   link: { ...typography.meta, textDecorationLine: 'underline' },

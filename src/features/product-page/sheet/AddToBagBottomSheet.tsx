@@ -243,5 +243,5 @@ const styles = StyleSheet.create({
   title: { ...typography.header4, fontSize: 15, lineHeight: 22 },
   sizes: { marginHorizontal: 24 },
   remark: { ...typography.meta, minHeight: 45, paddingTop: 12, color: palette.red },
-  button: { height: 58, marginBottom: 20 },
+  button: { minHeight: 58, marginBottom: 20 },
 });
