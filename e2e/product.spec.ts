@@ -49,7 +49,7 @@ function soldOut(garment: Garment) {
 }
 
 const chooseSize = (page: Page, label: string) =>
-  page.getByRole('combobox', { name: `select ${label}`, exact: true }).click();
+  page.getByRole('radio', { name: `select ${label}`, exact: true }).click();
 
 test('jeans are chosen by waist and length, and two quick taps add one pair', async ({ page, backEnd }) => {
   const jeans = inStock('trousers');
@@ -137,7 +137,7 @@ test('a member can wait for a size that has run out', async ({ page, backEnd }) 
   const { item, size } = soldOut('shirt');
   await comeBackAsMember(page, backEnd);
   await openProduct(page, item.code);
-  await chooseSize(page, size.label);
+  await chooseSize(page, `${size.label}, Sold Out`);
   await expect(page.getByText('Out of Stock to ship. Get notified when it’s back.')).toBeVisible();
   await expect(mainButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
   await shot(page, 'sold-out');

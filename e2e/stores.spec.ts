@@ -52,7 +52,7 @@ test('a store chosen for a product is the own one everywhere, until it is remove
   const shirt = shirtIn('1101');
   await comeBackAsMember(page, backEnd);
   await open(page, `/shop/product/${shirt.item.code}`, '&location=denied');
-  await page.getByRole('combobox', { name: `select ${shirt.size.label}`, exact: true }).click();
+  await page.getByRole('radio', { name: `select ${shirt.size.label}`, exact: true }).click();
   await page.getByTestId(list.SelectYourStoreLink).click();
   await page.getByTestId(search.SearchYourStore).fill('San');
   await picture(page, 'search');

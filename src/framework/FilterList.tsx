@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
   panel: { flex: 1 },
   item: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   name: { fontSize: 15, fontWeight: 'bold' },
-  chosen: { flex: 1, marginHorizontal: 10, fontSize: 13, color: '#999', textAlign: 'right' },
+  chosen: { flex: 1, marginHorizontal: 10, fontSize: 13, color: '#707070', textAlign: 'right' },
   buttons: { flexDirection: 'row', paddingRight: 10 },
   button: {
     flex: 1,

@@ -269,7 +269,7 @@ const styles = StyleSheet.create({
   },
   name: { fontSize: 15, fontWeight: 'bold' },
   activeName: { fontWeight: '800' },
-  chosen: { marginTop: 3, maxWidth: 300, fontSize: 13, color: '#999' },
+  chosen: { marginTop: 3, maxWidth: 300, fontSize: 13, color: '#707070' },
   chevron: { width: 14, height: 14, borderLeftWidth: 1, borderBottomWidth: 1, borderColor: '#555' },
   forward: { transform: [{ rotate: '-135deg' }] },
   backward: { position: 'absolute', left: 15, transform: [{ rotate: '45deg' }] },

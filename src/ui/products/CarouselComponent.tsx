@@ -3,7 +3,7 @@ import { formatCurrencyValue } from '@/core/money';
 import { didAppearListener } from '@/core/navigation';
 import { Card, Carousel, Image, Text, ThemeProvider } from '@/design/lapis';
 import { palette, typography } from '@/design/theme';
-import { StyleSheet, View } from '@/platform/ui';
+import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 import type { ProductPrice } from '@/records/product';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
@@ -68,6 +68,7 @@ export function CarouselComponent({
   fullScreen,
   analyticsLocationCall,
 }: Props) {
+  const { fontScale } = useWindowDimensions();
   const tellImpression = useEffectEvent(() => trackRecommendationImpressions(analyticsLocationCall, products, title));
   useEffect(() => {
     const sub = didAppearListener(() => tellImpression());
@@ -86,7 +87,7 @@ export function CarouselComponent({
           {title}
         </Text>
       )}
-      <View style={styles.box}>
+      <View style={[styles.box, { maxHeight: pictureRoom + textRoom * fontScale }]}>
         {products.length === 0 ? (
           <ProductListSkeleton fillAmount={2} />
         ) : (
@@ -149,6 +150,10 @@ const Tile = ({ product, name = '', prices: [now, ...before] }: TileProps) => (
     </View>
   </Card>
 );
+
+/** The slides would be as high as the window. */
+const pictureRoom = 300;
+const textRoom = 130;
 
 const carousel = {
   ...typography.header5,

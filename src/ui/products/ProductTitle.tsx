@@ -1,15 +1,19 @@
-import { Text, View } from '@/platform/ui';
+import { Text, useWindowDimensions, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { ProductListItemStyles as styles } from './styles';
 
-export const ProductTitle = ({ productName, productCode = '' }: { productName?: string; productCode?: string }) => (
-  <View style={styles.productTitleContainer}>
-    <Text
-      numberOfLines={2}
-      style={styles.productTitle}
-      testID={format(automation.id.Search.ProductTitle, { index: productCode })}
-    >
-      {productName}
-    </Text>
-  </View>
-);
+export function ProductTitle({ productName, productCode = '' }: { productName?: string; productCode?: string }) {
+  const { fontScale } = useWindowDimensions();
+  return (
+    <View style={styles.productTitleContainer}>
+      <Text
+        // As many words in large letters as in small ones.
+        numberOfLines={Math.ceil(2 * fontScale)}
+        style={styles.productTitle}
+        testID={format(automation.id.Search.ProductTitle, { index: productCode })}
+      >
+        {productName}
+      </Text>
+    </View>
+  );
+}

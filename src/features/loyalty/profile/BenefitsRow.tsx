@@ -62,6 +62,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', marginTop: 35, marginBottom: 20, marginHorizontal: 24 },
   texts: { flex: 1, gap: 4 },
   news: { flexDirection: 'row', alignItems: 'center' },
-  count: { ...typography.meta, color: palette.textGrey },
+  count: { ...typography.meta, color: palette.grey },
   dot: { top: 3, marginLeft: 6 },
 });

@@ -3,7 +3,7 @@ import { oosTestEnabled } from '@/core/featureFlags';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { Animated, Easing, StyleSheet, Text, View } from '@/platform/ui';
+import { Animated, Easing, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import type { VariantOption } from '@/records/product';
 import { getState, useAppSelector } from '@/store';
 import { getGlobalTargetParams, getTargetLocationContent, TargetLocation } from '@/store/personalisation';
@@ -34,6 +34,7 @@ const isOfferMade = async () => {
 /** Similar styles that are there in the size that has run out. Turned down twice, it does not come back. */
 export function SimilarStyles({ componentId, missing }: Props) {
   const tr = useTr();
+  const { fontScale } = useWindowDimensions();
   const isTried = useAppSelector(oosTestEnabled);
   const code = isTried ? missing?.code : undefined;
   const isMade = useLoaded(code, isOfferMade);
@@ -83,7 +84,7 @@ export function SimilarStyles({ componentId, missing }: Props) {
       {isOpen ? (
         <>
           <Text style={styles.text}>{tr.string(texts.SIMILAR_STYLES_AVAILABLE_NOW, { size })}</Text>
-          <View style={styles.products}>
+          <View style={[styles.products, { height: 280 + 80 * fontScale }]}>
             <CarouselComponent
               products={products}
               componentId={componentId}
@@ -120,7 +121,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.white,
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.12)',
   },
-  products: { minHeight: 360, marginHorizontal: -16, overflow: 'hidden' },
+  products: { marginHorizontal: -16, overflow: 'hidden' },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   text: { ...typography.meta, marginBottom: 12 },
   link: { ...typography.meta, textDecorationLine: 'underline' },
