@@ -168,7 +168,7 @@ const styles = StyleSheet.create({
   title: { ...typography.header3, fontSize: 18, lineHeight: 24, letterSpacing: 1 },
   // The rating is read before the price, which stands in front of it.
   row: { flexDirection: 'row-reverse', alignItems: 'center', justifyContent: 'flex-end', minHeight: 40 },
-  rating: { height: 40, marginLeft: 'auto' },
+  rating: { minHeight: 40, marginLeft: 'auto' },
   instalments: { alignSelf: 'flex-start', marginLeft: -8 },
   strongLabel: { ...typography.paragraphBold, marginTop: 8 },
   soldOut: { color: palette.red },

@@ -32,7 +32,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
-    height: 72,
+    minHeight: 72,
     marginBottom: 32,
     borderTopWidth: 1,
     borderBottomWidth: 1,
