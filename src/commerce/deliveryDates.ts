@@ -9,7 +9,7 @@ import type { Reservation } from './reservations';
 const { Checkout } = trKeys;
 
 /** Some of the order management's answers lack the zone. */
-const committedDay = (text = '') => dates.parse(text, 'MM/DD/YY HH:mm Z') ?? dates.parse(text, 'MM/DD/YY HH:mm');
+export const committedDay = (text = '') => dates.parse(text, 'MM/DD/YY HH:mm Z') ?? dates.parse(text, 'MM/DD/YY HH:mm');
 
 /** What is sent, the last to arrive first; what has no date comes after the rest. */
 export function sortAndfilterReservationDetailsForDelievery(reservation?: Partial<Reservation>) {

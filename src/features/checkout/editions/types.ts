@@ -6,6 +6,7 @@ import type { Dispatch } from '@/store';
 import type { ReservationDetails } from '@/store/slices/cart';
 import type { Checkout, Offered } from '../model/checkout';
 import type { Payments } from '../payments/types';
+import type { DeliveryRules } from './delivery';
 
 export type RowName =
   'shipping' | 'delivery' | 'pickup' | 'gift' | 'buyer' | 'eGiftCard' | 'payment' | 'summary' | 'privacy';
@@ -45,6 +46,7 @@ export type CheckoutEdition = {
   reserve: (dispatch: Dispatch, checkout: Checkout, avsVerified: boolean) => Promise<ReservationDetails | undefined>;
   /** After every attempt to reserve, also a failed one. */
   afterReserving?: (dispatch: Dispatch) => Promise<unknown>;
+  delivery: DeliveryRules;
   /** Makes it the bag's delivery address, and reserves anew where that matters. */
   saveAddress: (tools: Tools, address: Address) => Promise<unknown>;
 

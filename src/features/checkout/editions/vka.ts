@@ -11,6 +11,7 @@ import type { Checkout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
 import { wayOf } from '../payments/types';
 import { vkaPayments } from '../payments/vka';
+import { americanDelivery } from './delivery';
 import type { CheckoutEdition, Tools } from './types';
 
 const ignore = () => {};
@@ -71,6 +72,7 @@ export const vka: CheckoutEdition = {
     if (!deliveryAddress && !isPickedUp(checkout)) return undefined;
     return cart.reserveItems(dispatch, { allocatedOrderNumber, entries: checkout.entries, avsVerified, isESW: false });
   },
+  delivery: americanDelivery,
   async saveAddress(tools, address) {
     const bag = await sendTo(tools, address);
     // What comes of it stands on the overview.

@@ -1,8 +1,146 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { findTimeRemainingMessage } from '@/commerce/deliveryDates';
+import { navShowModal } from '@/core/navigation';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { DeliveryMode } from '@/records/cart';
+import { getState } from '@/store';
+import { trackCheckoutDeliveryStep, trackCheckoutDeliveryStepCompleted } from '@/store/checkoutEvents';
+import { automation, format } from '@/ui/automation';
+import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset, TextWithVellsUnderline } from '@/ui/controls';
+import { PopupStep, showErrorPopup } from '@/ui/popups';
+import { CheckoutStyles } from '@/ui/styles';
+import { checkoutEdition } from '../editions';
+import type { Checkout } from '../model/checkout';
+import { arrivalOf, chosenMode, isFreeForMembers, priceOf } from '../model/deliveryTexts';
 import type { RowProps, StepProps } from '../page/types';
+import { SectionRow } from './SectionRow';
+
+const ids = automation.id.DeliveryDetails;
+const texts = trKeys.Checkout;
+const ignore = () => {};
+
+function Mode({ mode, checkout }: { mode: DeliveryMode; checkout: Checkout }) {
+  const tr = useTr();
+  const { delivery } = checkoutEdition();
+  const { defaultCutoffDeliveryTime, eddCutoffTimeEnabled, name, placeBeforeMessage = '' } = mode;
+  const timeLeft =
+    !delivery.isOrderedAhead?.(checkout) &&
+    findTimeRemainingMessage(tr, placeBeforeMessage, eddCutoffTimeEnabled, defaultCutoffDeliveryTime);
+  const price = isFreeForMembers(mode, checkout) ? tr.string(texts.FREE_FOR_GOLD_LOOP_MEMBERS) : priceOf(tr, mode);
+  return (
+    <View>
+      <Text style={CheckoutStyles.textPrimary}>{name?.toUpperCase()}</Text>
+      {[price, arrivalOf(tr, delivery, mode, checkout), timeLeft].map(
+        (line) =>
+          line && (
+            <Text key={line} style={CheckoutStyles.textSecondary}>
+              {line}
+            </Text>
+          ),
+      )}
+    </View>
+  );
+}
 
 /** How fast the parcel comes, and what that costs. */
-export const DeliveryDetailsContainer = (_: StepProps<'delivery'>) => <NotBuilt name="DeliveryDetailsContainer" />;
+export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
+  const tr = useTr();
+  const { checkout, goTo, saveDeliveryMode } = page;
+  const { delivery } = checkoutEdition();
+  const current = chosenMode(checkout);
+  const [chosen, setChosen] = useState(() => (delivery.isValid(current, checkout) ? current : undefined));
+  const [isSaving, setIsSaving] = useState(false);
+  const back = () => goTo({ step: 'overview' });
 
-/** The row that leads there. */
-export const DeliveryOverviewContainer = (_: RowProps) => <NotBuilt name="DeliveryOverviewContainer" />;
+  const tellView = useEffectEvent(() =>
+    trackCheckoutDeliveryStep(checkout.cart, checkout.cart.deliveryMode?.name ?? ''),
+  );
+  useEffect(() => tellView(), []);
+
+  function saved() {
+    const { data } = getState().cart;
+    trackCheckoutDeliveryStepCompleted(data, data.deliveryMode?.name ?? '');
+    back();
+  }
+  async function save() {
+    if (!chosen) return;
+    if (chosen.code === checkout.cart.deliveryMode?.code) return saved();
+    setIsSaving(true);
+    await saveDeliveryMode(chosen).then(saved, (error) => showErrorPopup(error).catch(ignore));
+    setIsSaving(false);
+  }
+
+  return (
+    <PopupStep
+      title={tr.string(texts.DELIVERY)}
+      onBack={back}
+      contentStyle={styles.modes}
+      footer={
+        <View style={CheckoutStyles.cTAContainer}>
+          <CTAButton
+            preset={CTAButtonPreset.primary}
+            title={tr.string(delivery.button)}
+            automationId={ids.DeliveryOptionsContinueButton}
+            disabled={!chosen}
+            loading={isSaving || checkout.isBusy}
+            onDebouncedPress={save}
+          />
+        </View>
+      }
+    >
+      {checkout.deliveryModes
+        .filter((mode) => delivery.isValid(mode, checkout))
+        .map((mode, index) => (
+          <Checkbox
+            key={mode.code}
+            preset={CheckboxPreset.circle}
+            isSelected={mode.code === chosen?.code}
+            accessibilityLabel={mode.name}
+            automationId={format(ids.DeliveryOptionCheckbox, { index })}
+            label={<Mode mode={mode} checkout={checkout} />}
+            onDebouncedSelect={() => setChosen(mode)}
+          />
+        ))}
+      {delivery.isOrderedAhead?.(checkout) && (
+        <Text style={styles.note}>{tr.string(texts.PRE_ORDER_BACK_ORDER_CART)}</Text>
+      )}
+      {delivery.hasMoreInfo && (
+        <TextWithVellsUnderline
+          label={tr.string(texts.MORE_INFO)}
+          style={styles.more}
+          onDebouncedPress={() => navShowModal({ name: 'DeliveryMoreInfoScreen' }).catch(ignore)}
+        />
+      )}
+    </PopupStep>
+  );
+}
+
+/** The row that leads there. It also says when the parcel comes: nobody should order without knowing that. */
+export function DeliveryOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
+  const tr = useTr();
+  const { delivery } = checkoutEdition();
+  const mode = chosenMode(checkout);
+  const lines =
+    mode && delivery.isValid(mode, checkout)
+      ? [
+          `${mode.name} - ${isFreeForMembers(mode, checkout) ? tr.string(texts.FREE) : priceOf(tr, mode)}`,
+          arrivalOf(tr, delivery, mode, checkout),
+        ]
+      : [tr.string(texts.SELECT_DELIVERY)];
+  return (
+    <SectionRow
+      title={tr.string(texts.DELIVERY)}
+      lines={lines}
+      disabled={disabled}
+      automationId={automation.id.Checkout.DeliveryContainer}
+      onPress={() => goTo({ step: 'delivery' })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  modes: { gap: 16, paddingLeft: 11, paddingRight: 24, paddingVertical: 16 },
+  note: { ...CheckoutStyles.textNotice, marginLeft: 13 },
+  more: { alignSelf: 'flex-start', marginLeft: 13 },
+});

@@ -1,0 +1,25 @@
+import { type Texts, trKeys } from '@/i18n';
+import type { DeliveryMode } from '@/records/cart';
+import type { DeliveryRules } from '../editions/delivery';
+import type { Checkout } from './checkout';
+
+const texts = trKeys.Checkout;
+
+/** As the list knows it: the bag's own record may lack the dates. */
+export const chosenMode = ({ cart: { deliveryMode }, deliveryModes }: Checkout) =>
+  deliveryModes.find(({ code }) => code === deliveryMode?.code) ?? deliveryMode;
+
+export const isFreeForMembers = ({ code }: DeliveryMode, { user }: Checkout) =>
+  user.loyaltyCustomer === true && code === 'ground-net';
+
+export function priceOf(tr: Texts, { deliveryCost }: DeliveryMode) {
+  return deliveryCost?.value === 0 ? tr.string(texts.FREE) : (deliveryCost?.formattedValue ?? '');
+}
+
+/** When it comes. What is ordered ahead has no day yet. */
+export function arrivalOf(tr: Texts, { dateOf, isOrderedAhead }: DeliveryRules, mode: DeliveryMode, bag: Checkout) {
+  if (isOrderedAhead?.(bag))
+    return mode.description && tr.string(texts.EST_DATE_PRE_BACK_ORDER, { days: mode.description.toLowerCase() });
+  const date = dateOf?.(tr, mode, bag);
+  return date && tr.string(texts.EST_DATE) + date;
+}
