@@ -1,0 +1,60 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { getState } from '@/store';
+
+const own = { storeId: '7', displayName: 'Market Street', weekOpeningHours: [], address: { town: 'Austin' } };
+
+/** What the shop answers to a search: the store named in it has as much as is given. */
+const listOf = (keyword: string, inStock: number) => {
+  const storeId = /instockStores:(\d+)/.exec(keyword)?.[1];
+  return {
+    products: [{ code: '1', name: 'Jeans' }],
+    pagination: { currentPage: 0, totalPages: 1, totalResults: storeId ? inStock : 40 },
+    categoryCode: 'jeans',
+    currentQuery: { query: { value: keyword }, url: '' },
+    sorts: [],
+    facets: [],
+    breadcrumbs: storeId ? [{ facetCode: 'instockStores', facetValueCode: storeId }] : [],
+  };
+};
+
+async function open(inStock: number) {
+  const asked: string[] = [];
+  await renderScreen(
+    'SortFilterModalScreen',
+    { productListComponentId: 'list', recommendedStore: { storeId: '8' } },
+    {
+      state: {
+        productListHash: { list: { data: listOf(':relevance:color:Blue', 0) } },
+        baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
+      } as never,
+      replies: {
+        shopTheStore: { fetchShopTheStorePreferredStore: () => own },
+        product: {
+          fetchProductList: ({ keyword = '' }: { keyword?: string }) => {
+            asked.push(keyword);
+            return listOf(keyword, inStock);
+          },
+        },
+      } as never,
+    },
+  );
+  const box = await screen.findByRole('checkbox', { name: /^Market Street/ });
+  await fireEvent.press(box);
+  return asked;
+}
+const inOwn = ':relevance:color:Blue:instockStores:7';
+const isOutOfStock = () => getState().category.selectedOutOfStockStoreSelected;
+
+test('a list is narrowed to what the own store has, beside what was chosen before', async () => {
+  const asked = await open(12);
+  expect(await screen.findByText('SHOW (12)')).toBeOnTheScreen();
+  expect([asked, isOutOfStock()]).toEqual([[inOwn], false]);
+});
+
+test('a list of which the store has nothing stays whole, and says why', async () => {
+  const asked = await open(0);
+  expect(await screen.findByText(/^We don’t have items for pickup in this category/)).toBeOnTheScreen();
+  expect([asked, isOutOfStock()]).toEqual([[inOwn, ':relevance:color:Blue'], true]);
+  expect(screen.getByText('SHOW (40)')).toBeOnTheScreen();
+});
