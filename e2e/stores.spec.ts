@@ -112,6 +112,10 @@ test('a filtered list follows to another store, and so does the bag', async ({ p
 
   await page.getByTestId(automationIds.Filter.ShowButton).click();
   await picture(page, 'filtered');
+  await page.getByTestId(tabs.Bag).click();
+  await page.getByRole('link', { name: /Valley Fair/ }).click();
+  await expect(page.getByTestId(details.RecommendedStoreName)).toHaveText('Valley Fair');
+  await picture(page, 'from-bag');
 });
 
 test('Europe: stores around the phone or a town, one of which becomes the own', async ({ page, backEnd }) => {

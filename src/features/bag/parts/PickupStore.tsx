@@ -1,5 +1,7 @@
+import { storeTime } from '@/commerce/stores/clock';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
 import { getStoreDistanceFromCurrentLocation } from '@/commerce/stores/nearby';
+import { toStoreFinderData } from '@/commerce/stores/records';
 import { navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { useTr } from '@/i18n';
@@ -14,6 +16,7 @@ export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
   if (!cartStore) return null;
   const { displayName, geoPoint, storeId, weekOpeningHours } = cartStore;
   const { latitude, longitude } = geoPoint ?? {};
+  const now = storeTime(toStoreFinderData(cartStore));
 
   async function view() {
     const distance = Number(await getStoreDistanceFromCurrentLocation(latitude, longitude)) || Number.NaN;
@@ -27,7 +30,7 @@ export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
         <Text style={styles.name}>{displayName}</Text>
         <StoreDistance latitude={latitude} longitude={longitude} />
       </Touchable>
-      <Text style={styles.hours}>{getOrderByStoreHours(tr, weekOpeningHours, shop.orderThreshold)}</Text>
+      <Text style={styles.hours}>{getOrderByStoreHours(tr, weekOpeningHours, shop.orderThreshold, now)}</Text>
     </View>
   );
 }

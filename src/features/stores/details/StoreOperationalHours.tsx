@@ -28,7 +28,6 @@ export function StoreOperationalHours({ store }: { store: Partial<FoundStore> })
           </Text>
         </View>
       ))}
-      <Ruler style={styles.rule} />
       <StoreInstructionsView store={store} />
     </View>
   );
@@ -66,6 +65,7 @@ function StoreInstructionsView({ store }: { store: Partial<FoundStore> }) {
   if (offers.length === 0) return null;
   return (
     <>
+      <Ruler style={styles.rule} />
       <Text role="heading" style={typography.header4} testID={ids.StoreServices}>
         {tr.string(StoreDetails.STORE_SERVICES)}
       </Text>
