@@ -145,7 +145,7 @@ test('wrap, free gift and gift card each show up, and the amounts still add up',
     body: { fromName: 'Ada', toName: 'Bo', message: 'Enjoy' },
   });
   const payment = `/mule/vma/payment/v1/vellUSSite/users/anonymous/carts/${guid}/checkout/payment/giftcard`;
-  const card = { giftCardNumber: '6006490000000025', pin: '1234' };
+  const card = { giftCardNumber: '600649000000000000025', pin: '1234' };
   await phone.ask('POST', `${payment}/apply`, { body: card });
 
   const cart = await read(phone, guid);
@@ -161,12 +161,12 @@ test('wrap, free gift and gift card each show up, and the amounts still add up',
 
   const refused = await phone.ask('POST', `${payment}/place-order`, { body: {} });
   expect(refused.status).toBe(400);
-  await phone.ask('POST', `${payment}/apply`, { body: { ...card, giftCardNumber: '6006490000000500' } });
+  await phone.ask('POST', `${payment}/apply`, { body: { ...card, giftCardNumber: '600649000000000000500' } });
   await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
   const paid = await phone.ask<Order>('POST', `${payment}/place-order`, { body: {} });
   expect(paid.body.totalPriceWithTaxMinusGiftCard?.value).toBe(0);
   const balance = await phone.ask('POST', '/mule/vma/payment/v1/vellUSSite/giftcard/check-balance', {
-    body: { ...card, giftCardNumber: '6006490000000500' },
+    body: { ...card, giftCardNumber: '600649000000000000500' },
   });
   expect(balance.body).toMatchObject({ giftCardBalance: (50_000 - cents(paid.body.totalPriceWithTax)) / 100 });
 });

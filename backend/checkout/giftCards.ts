@@ -12,9 +12,9 @@ export type GiftCards = Map<string, GiftCard>;
 
 /** To try out, on this machine only. */
 const giftCardSeeds = {
-  '6006490000000025': { pin: '1234', balance: 2500 },
-  '6006490000000500': { pin: '1234', balance: 50_000 },
-  '6006490000000000': { pin: '1234', balance: 0 },
+  '600649000000000000025': { pin: '1234', balance: 2500 },
+  '600649000000000000500': { pin: '1234', balance: 50_000 },
+  '600649000000000000000': { pin: '1234', balance: 0 },
 };
 
 export const openGiftCards = (): GiftCards =>

@@ -30,7 +30,7 @@ async function payWithNewCard() {
 const payWithSavedCard = () => cart.placeExpressOrder({ cvNumber: '123' });
 
 async function payWithGiftCard() {
-  const card = { giftCardNumber: '6006490000000500', pin: '1234' };
+  const card = { giftCardNumber: '600649000000000000500', pin: '1234' };
   expect(await cart.checkGiftCardBalance(card)).toMatchObject({ giftCardBalance: 500 });
   await cart.applyGiftCard(card);
   return cart.placeGiftCardOrder();

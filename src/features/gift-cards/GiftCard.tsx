@@ -1,7 +1,17 @@
-import type { RefObject } from 'react';
-import type { ScrollViewInstance } from '@/platform/ui';
-import type { FormHandle } from '@/ui/forms';
-import { NotBuilt } from '@/ui/NotBuilt';
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
+import type { GiftCardPayment } from '@/records/cart';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Icon, Ruler, Touchable } from '@/ui/controls';
+import { type FormHandle, FormWrapper, useForm } from '@/ui/forms';
+import { trackGiftCardExpand } from './analytics';
+import { type CardValues, cardRules, noCard } from './model/cardRules';
+import { CardFields } from './parts/CardFields';
+import { useAppliedCard } from './useAppliedCard';
 
 type Props = {
   giftCardApplied: () => void;
@@ -12,5 +22,129 @@ type Props = {
   scrollViewRef: RefObject<ScrollViewInstance | null>;
 };
 
+const ids = automation.id.PaymentDetails;
+const { GIFT_CARD, ImageAltText } = trKeys;
 /** Number and PIN of a gift card that pays a part of the bag, or all of it. */
-export const GiftCardContainer = (_: Props) => <NotBuilt name="GiftCardContainer" />;
+export function GiftCardContainer({ giftCardApplied, giftCardRemoved, ...form }: Props) {
+  const tr = useTr();
+  const { card, refusal, apply, remove } = useAppliedCard({ giftCardApplied, giftCardRemoved });
+  const [isOpen, setIsOpen] = useState(card !== undefined);
+
+  function open() {
+    setIsOpen(true);
+    trackGiftCardExpand();
+  }
+
+  return (
+    <View>
+      <Ruler />
+      <View style={styles.header}>
+        <Text role="heading" style={typography.metaBold} testID={ids.GiftCardLabel}>
+          {tr.string(card ? GIFT_CARD.GIFT_CARD_APPLIED : GIFT_CARD.HAVE_A_GIFT_CARD)}
+        </Text>
+        {!card && !isOpen && (
+          <Touchable role="button" style={styles.open} testID={ids.AddGiftCard} onPress={open}>
+            <Text style={typography.meta}>{tr.string(GIFT_CARD.ADD_GIFT_CARD)}</Text>
+            <SvgRes.Add aria-hidden />
+          </Touchable>
+        )}
+      </View>
+      {Boolean(refusal) && (
+        <Text role="alert" aria-live="polite" style={styles.refusal} testID={ids.GiftCardError}>
+          {refusal}
+        </Text>
+      )}
+      {card && card.appliedAmount.value !== 0 && <AppliedCard card={card} onRemove={remove} />}
+      {!card && isOpen && <CardForm {...form} apply={apply} />}
+      <Ruler />
+    </View>
+  );
+}
+
+function AppliedCard({ card, onRemove }: { card: GiftCardPayment; onRemove: () => unknown }) {
+  const tr = useTr();
+  const isBusy = useAppSelector(({ cart }) => cart.hasPendingRequest);
+  return (
+    <View style={styles.applied}>
+      <View style={styles.appliedTexts}>
+        <Text style={styles.appliedText} testID={ids.GiftCardNumber}>
+          {tr.string(GIFT_CARD.APPLIED_GIFT_CARD_NUMBER, { giftCardNumber: card.number.slice(-4) })}
+        </Text>
+        <Text style={styles.appliedText} testID={ids.GiftCardPrice}>
+          {tr.string(GIFT_CARD.GIFT_CARD_PRICE, { price: card.appliedAmount.value.toFixed(2) })}
+        </Text>
+      </View>
+      <Icon
+        SvgIcon={SvgRes.CloseSmallDark}
+        accessibilityLabel={tr.string(ImageAltText.REMOVE_GIFT_CARD)}
+        automationId={ids.RemoveGiftCard}
+        disabled={isBusy}
+        onDebouncedPress={onRemove}
+      />
+    </View>
+  );
+}
+
+type FormProps = Pick<Props, 'setFormikRef' | 'scrollViewRef'> & { apply: (card: CardValues) => Promise<unknown> };
+
+const fieldIds = {
+  number: { field: ids.GiftCardNumberInput, hint: ids.GiftCardNumberError },
+  pin: { field: ids.GiftCardPinInput, hint: ids.GiftCardPinError },
+};
+
+function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
+  const tr = useTr();
+  const formik = useForm({ initialValues: noCard, validationSchema: () => cardRules(tr), onSubmit: apply });
+  const { isSubmitting, submitCount } = formik;
+  // Before anything is typed there is nothing to apply, though nothing is wrong either.
+  const isValid = formik.dirty && formik.isValid;
+  const report = useEffectEvent(() => setFormikRef({ ...formik, isValid }));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what the step asks it for
+  useEffect(() => report(), [isValid, isSubmitting, submitCount]);
+  return (
+    <FormWrapper
+      formik={formik}
+      inputAccessoryViewID="GiftCard"
+      parentRef={scrollViewRef}
+      contentContainerStyle={styles.form}
+    >
+      <CardFields formik={formik} ids={fieldIds}>
+        {formik.isValid && (
+          <Icon
+            SvgIcon={SvgRes.SubmitArrow}
+            accessibilityLabel={tr.string(GIFT_CARD.ADD_GIFT_CARD)}
+            automationId={ids.ArrowButton}
+            disabled={isSubmitting}
+            onDebouncedPress={formik.submitForm}
+          />
+        )}
+      </CardFields>
+    </FormWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 56 },
+  open: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  refusal: {
+    ...typography.meta,
+    color: palette.darkRed,
+    backgroundColor: palette.backgroundRed,
+    padding: 12,
+    marginBottom: 12,
+  },
+  form: { marginHorizontal: 0, paddingBottom: 12 },
+  applied: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    minWidth: 230,
+    minHeight: 54,
+    marginBottom: 16,
+    paddingLeft: 16,
+    borderWidth: 1,
+    borderColor: palette.blue,
+  },
+  appliedTexts: { flexGrow: 1, flexShrink: 1, paddingVertical: 8 },
+  appliedText: { ...typography.meta, color: palette.blue },
+});

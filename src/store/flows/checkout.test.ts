@@ -37,7 +37,7 @@ async function payWithSavedCard() {
 }
 
 async function payWithGiftCard() {
-  await giftCard.applyGiftCard(dispatch, { giftCardNumber: '6006490000000500', pin: '1234' });
+  await giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000500', pin: '1234' });
   return async () => {
     const order = await giftCard.placeGiftCardOrder(dispatch);
     actionCreators.cart.init(dispatch);

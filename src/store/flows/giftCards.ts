@@ -1,19 +1,28 @@
 import { vellsDataSource } from '@/data';
 import type { GiftCardCredentials, GiftCardType, GiftOptions, GreetingChange } from '@/data/giftCards';
+import type { Cart } from '@/records/cart';
 import { flow } from '../flow';
 import { onlyOnce } from '../onlyOnce';
 import { cartActionCreators } from '../slices/cart';
 
 // None of these fetches the cart again: their screens do when they need it.
 
+/** What is left to pay has to be right even if the cart cannot be fetched then. */
+const paidBy = ({ additionalPaymentInfos, totalPriceWithTaxMinusGiftCard }: Partial<Cart> = {}) => ({
+  additionalPaymentInfos,
+  totalPriceWithTaxMinusGiftCard,
+});
+
 export const applyGiftCardChainActionCreator = flow({
   request: cartActionCreators.applyGiftCard,
   call: (card: GiftCardCredentials) => vellsDataSource.cart.applyGiftCard(card),
+  data: paidBy,
 });
 
 export const removeGiftCardChainActionCreator = flow({
   request: cartActionCreators.removeGiftCard,
   call: () => vellsDataSource.cart.removeGiftCard(),
+  data: () => paidBy(),
 });
 
 export const checkGiftCardBalanceChainActionCreator = flow({

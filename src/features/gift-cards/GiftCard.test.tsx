@@ -1,0 +1,73 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+import { createAndLogVellsError } from '@/core/errors';
+import { vellsDataSource } from '@/data';
+import { stage } from '@/platform/stage';
+import type { Cart } from '@/records/cart';
+import { openStore } from '@/store';
+import { GiftCardContainer } from './GiftCard';
+
+const { cart } = vellsDataSource;
+const paid = { additionalPaymentInfos: [{ number: '0025', appliedAmount: { value: 25 } }] } as unknown as Cart;
+const calls = { giftCardApplied: jest.fn(), giftCardRemoved: jest.fn(), setFormikRef: jest.fn() };
+
+beforeEach(async () => {
+  stage.reset();
+  jest.clearAllMocks();
+  // What was done has to be shown without it.
+  jest.spyOn(cart, 'fetchCart').mockRejectedValue(new Error('No connection'));
+  await render(
+    <Provider store={openStore()}>
+      <GiftCardContainer {...calls} scrollViewRef={createRef()} />
+    </Provider>,
+  );
+});
+
+const press = (button: string) => fireEvent.press(screen.getByTestId(`PaymentDetails.${button}.ID`));
+// Two taps at once are one.
+const takeBreath = () => act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+
+async function enter(number: string, pin: string) {
+  await fireEvent.changeText(screen.getByTestId('PaymentDetails.GiftCardNumberInput.ID'), number);
+  await fireEvent.changeText(screen.getByTestId('PaymentDetails.GiftCardPinInput.ID'), pin);
+}
+
+test('a card that is refused can be typed again; an applied one shows its end and can be taken off', async () => {
+  const apply = jest
+    .spyOn(cart, 'applyGiftCard')
+    .mockRejectedValueOnce(createAndLogVellsError({ errorType: 'GiftCardInvalid' }));
+  await press('AddGiftCard');
+  await enter('600649000000000000025', '12');
+  expect(screen.queryByTestId('PaymentDetails.ArrowButton.ID')).toBeNull();
+  expect(calls.setFormikRef.mock.lastCall?.[0]).toMatchObject({ isValid: false });
+  await enter('600649000000000000025', '4321');
+  expect(calls.setFormikRef.mock.lastCall?.[0]).toMatchObject({ isValid: true, submitCount: 0 });
+
+  await press('ArrowButton');
+  expect(await screen.findByText(/Invalid gift card number or PIN/)).toBeVisible();
+  expect(calls.giftCardApplied).not.toHaveBeenCalled();
+
+  apply.mockResolvedValueOnce(paid);
+  await enter('600649000000000000025', '1234');
+  await takeBreath();
+  await press('ArrowButton');
+  expect(await screen.findByText('Gift card ending in 0025')).toBeVisible();
+  expect(screen.getByText('$25.00')).toBeVisible();
+  expect(screen.queryByText(/Invalid/)).toBeNull();
+  expect(calls.giftCardApplied).toHaveBeenCalledTimes(1);
+  expect(JSON.stringify(stage.calls('analytics', 'track'))).not.toMatch(/60064900|1234|4321/);
+
+  const remove = jest
+    .spyOn(cart, 'removeGiftCard')
+    .mockRejectedValueOnce(createAndLogVellsError({ errorType: 'GiftCardOtherException' }));
+  await press('RemoveGiftCard');
+  expect(await screen.findByText(/There seems to be a problem/)).toBeVisible();
+  expect(screen.getByText('Gift card ending in 0025')).toBeVisible();
+
+  remove.mockResolvedValueOnce({} as Cart);
+  await takeBreath();
+  await press('RemoveGiftCard');
+  await waitFor(() => expect(screen.getByTestId('PaymentDetails.GiftCardNumberInput.ID')).toHaveProp('value', ''));
+  expect(calls.giftCardRemoved).toHaveBeenCalledTimes(1);
+});

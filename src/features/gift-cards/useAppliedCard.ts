@@ -1,0 +1,65 @@
+import { useEffect, useRef, useState } from 'react';
+import type { VellsException } from '@/core/errors';
+import { trKeys, useTr } from '@/i18n';
+import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { ToastNotification } from '@/ui/toast';
+import { trackGiftCardApplied, trackGiftCardError, trackGiftCardRemoved } from './analytics';
+import type { CardValues } from './model/cardRules';
+
+const { GIFT_CARD } = trKeys;
+const ignore = () => {};
+
+const amountNow = () => getState().cart.data.additionalPaymentInfos?.[0]?.appliedAmount.value ?? 0;
+
+type Choices = { giftCardApplied: () => void; giftCardRemoved: () => void };
+
+/** The gift card that pays for the bag, of which there can be one. */
+export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const card = useAppSelector(({ cart }) => cart.data.additionalPaymentInfos?.[0]);
+  const [refusal, setRefusal] = useState('');
+  // Who has left the step while an answer was awaited has made other choices since.
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
+  const fetchCart = () => chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
+  const tell = (text: string) => {
+    if (isShown.current) ToastNotification(text);
+  };
+
+  function explain({ uiMessage = '' }: Partial<VellsException>) {
+    setRefusal(uiMessage);
+    trackGiftCardError(uiMessage);
+  }
+
+  async function settleApplied() {
+    setRefusal('');
+    if (isShown.current) giftCardApplied();
+    await fetchCart();
+    const amount = amountNow();
+    tell(tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: amount.toFixed(2) }));
+    trackGiftCardApplied(amount);
+  }
+
+  const apply = ({ giftCardNumber, giftCardPin: pin }: CardValues) =>
+    chainActionCreators().giftCard.applyGiftCard(dispatch, { giftCardNumber, pin }).then(settleApplied, explain);
+
+  function remove() {
+    const amount = amountNow();
+    const settle = () => {
+      setRefusal('');
+      if (isShown.current) giftCardRemoved();
+      tell(tr.string(GIFT_CARD.GIFT_CARD_REMOVED));
+      trackGiftCardRemoved(amount);
+    };
+    return chainActionCreators().giftCard.removeGiftCard(dispatch).then(settle, explain).then(fetchCart);
+  }
+
+  return { card, refusal, apply, remove };
+}
