@@ -1,12 +1,12 @@
 import { vellsDataSource } from '@/data';
-import { member } from '@/data/testing';
+import { home, member } from '@/data/testing';
 import { actionCreators, chainActionCreators } from '@/store';
 import { withStore } from '@/store/testing';
 import type { Outcome, PaymentWay, Secret } from '../payments/types';
 import { vkaPayments } from '../payments/vka';
 import { createDesk, firstView, type View } from './desk';
 
-const { dispatch, getState, log, reset } = withStore();
+const { dispatch, getState, log, next, reset } = withStore();
 const { cart } = chainActionCreators();
 const bag = () => getState().cart.data;
 
@@ -62,4 +62,77 @@ test('a member with a saved address and card needs nothing but his security code
   ]);
   desk.close();
   expect(desk.onCheckoutPopupClose).not.toHaveBeenCalled();
+});
+
+/** Only a store has it. */
+const inStore = [{ itemName: '10037000602830', dcGroupQuantity: 0, atcQuantity: 3 }];
+
+test('a store sends to no address that nobody knows, and the next one mends it', async () => {
+  const desk = await openDesk();
+  actionCreators.cart.setMultiAvailability(dispatch, inStore);
+  const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
+  const [known, other] = addresses ?? [];
+  await cart.addAndSetShippingAddress(dispatch, { ...home, line1: 'Nowhere' });
+  await expect(desk.reserve()).rejects.toMatchObject({ errorType: 'UnverifiedAddress' });
+  expect(getState().cart.reservationDetails).toBeUndefined();
+  await desk.order({ cvNumber: '123' });
+  expect(desk.view().refusal).toMatch(/address/i);
+  expect(await log('token/authorization')).toEqual([]);
+
+  // Two addresses one after the other: the bag is set aside for the second.
+  for (const address of [other, known]) await desk.saveAddress(address ?? { id: '' });
+  await desk.reserve();
+  expect(bag().deliveryAddress?.line1).toBe(known?.line1);
+  expect(getState().cart.reservationDetails).toMatchObject({ skipRequest: false });
+  await desk.order({ cvNumber: '123' });
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
+test('a refused payment leaves the bag as it was, and the next press orders it', async () => {
+  const desk = await openDesk();
+  const { code } = bag();
+  await desk.order({ cvNumber: '1' });
+  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String), isOrdering: false });
+  expect(bag().code).toBe(code);
+  await desk.order({ cvNumber: '123' });
+  expect(desk.dismiss).toHaveBeenCalledTimes(1);
+  expect(desk.view().refusal).toBeUndefined();
+});
+
+test('what was set aside too long ago is not ordered', async () => {
+  const desk = await openDesk();
+  const later = Date.now() + 26 * 60_000;
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
+  await desk.order({ cvNumber: '123' });
+  clock.mockRestore();
+  expect(desk.view().refusal).toMatch(/go back to bag/);
+  expect(await log('token/authorization')).toEqual([]);
+});
+
+test('a popup that is taken away during an order leaves the bag alone until that has failed', async () => {
+  const desk = await openDesk();
+  await next({ route: 'POST *token/authorization', delay: 300, status: 400, body: {} });
+  const order = desk.order({ cvNumber: '123' });
+  desk.close();
+  expect(desk.onCheckoutPopupClose).not.toHaveBeenCalled();
+  await order;
+  expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
+});
+
+test('a bag that is gone closes the popup, and the rows wait for a bag that could not be read', async () => {
+  const desk = await openDesk();
+  await next({
+    route: 'POST *token/authorization',
+    status: 400,
+    body: { description: { errors: [{ type: 'CartError', reason: 'notFound' }] } },
+  });
+  await desk.order({ cvNumber: '123' });
+  expect(desk.dismiss).toHaveBeenCalledWith({
+    completed: false,
+    error: expect.objectContaining({ errorType: 'CartNotFound' }),
+  });
+
+  await next({ route: 'GET */carts/*', status: 500, times: 9 });
+  const closed = await openDesk();
+  expect(closed.view()).toMatchObject({ isOpening: true, refusal: expect.any(String) });
 });

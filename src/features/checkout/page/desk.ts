@@ -1,4 +1,3 @@
-import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import type { Address } from '@/records/address';
@@ -13,6 +12,7 @@ import { type Offered, readCheckout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
 import type { Place } from '../model/place';
 import type { Secret } from '../payments/types';
+import { dropAgreements } from './agreements';
 import { clearErrors, placeOrder } from './placeOrder';
 import { createReserve } from './reserve';
 
@@ -131,12 +131,8 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
       show({ place, refusal: place.step === 'overview' ? undefined : view.refusal });
     },
     saveAddress: (address: Address) => checkoutEdition().saveAddress(tools, address),
-    /** Another one may cost more or less, and what was agreed for the old total holds no longer. */
     async saveDeliveryMode({ code }: DeliveryMode) {
-      const { cart, paymentMode } = read();
-      if (paymentMode === PaymentMode.afterPay) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
-      if (cart.additionalPaymentInfos?.length)
-        await chainActionCreators().giftCard.removeGiftCard(dispatch).catch(ignore);
+      await dropAgreements(dispatch);
       return chainActionCreators().cart.setDeliveryMode(dispatch, { modeId: code || 'never' });
     },
   };

@@ -1,8 +1,125 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { GIFT_MESSAGE_MAX_LENGTH, giftWrapExtraInfo, hasGiftCardEntry, isGiftWrapNotAvailable } from '@/commerce/gifts';
+import { imgRes } from '@/design/resources';
+import { type Texts, trKeys, useTr } from '@/i18n';
+import { Image, Text, View } from '@/platform/ui';
+import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
+import { trackGiftMessageApplied, trackGiftWrapApplied } from '@/store/checkoutEvents';
+import { automation } from '@/ui/automation';
+import { charactersLeft } from '@/ui/charactersLeft';
+import { CheckboxField, TextInputField, textContentPresets, useForm } from '@/ui/forms';
+import { showErrorPopup } from '@/ui/popups';
+import { CheckoutStyles } from '@/ui/styles';
+import type { Checkout } from '../model/checkout';
+import { dropAgreements } from '../page/agreements';
 import type { RowProps, StepProps } from '../page/types';
+import { SectionRow } from './SectionRow';
+import { StepForm } from './StepForm';
+
+const texts = trKeys.Checkout;
+const ignore = () => {};
+
+type Gift = { from: string; to: string; message: string; hasGiftWrap: boolean };
+
+/** A message replaces the whole of what was there, the wrap included; without one, only the wrap can be told. */
+async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: Gift) {
+  const { addGiftCardAndMessage, fetchCart, updateRemoveGiftCardAndMessage } = chainActionCreators().cart;
+  await dropAgreements(dispatch);
+  try {
+    await updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: false });
+    if (from || to || message)
+      await addGiftCardAndMessage(dispatch, { fromName: from, toName: to, message, hasGiftWrap });
+    else if (hasGiftWrap) await updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap });
+  } finally {
+    await fetchCart(dispatch).catch(ignore);
+  }
+  trackGiftMessageApplied();
+  if (hasGiftWrap) trackGiftWrapApplied();
+}
 
 /** Gift wrap and a message. */
-export const GiftOptionsDetailsContainer = (_: StepProps<'gift'>) => <NotBuilt name="GiftOptionsDetailsContainer" />;
+export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const { availabilities, cart, entries, isBusy, shop } = page.checkout;
+  const { fromName = '', toName = '', message = '' } = giftWrapExtraInfo(entries);
+  const back = () => page.goTo({ step: 'overview' });
+  const formik = useForm<Gift>({
+    initialValues: { from: fromName, to: toName, message, hasGiftWrap: cart.hasGiftWrapEntry ?? false },
+    onSubmit: (gift) => saveGift(dispatch, gift).then(back, (error) => showErrorPopup(error).catch(ignore)),
+  });
+  const left = formik.values.message
+    ? charactersLeft(tr, formik.values.message, GIFT_MESSAGE_MAX_LENGTH)
+    : tr.string(texts.GIFT_INITIAL_CHARACTER_LIMIT, { character: GIFT_MESSAGE_MAX_LENGTH });
+  return (
+    <StepForm
+      title={tr.string(texts.GIFT_OPTIONS_OPTIONAL)}
+      onBack={back}
+      formik={formik}
+      name="GiftCard"
+      button={tr.string(texts.GIT_WRAP_MESSAGE_CTA)}
+      isBusy={isBusy}
+    >
+      <Text style={CheckoutStyles.textSecondary}>{tr.string(texts.GIFT_WRAP_MESSAGE_TITLE)}</Text>
+      <TextInputField
+        {...textContentPresets.firstName}
+        formik={formik}
+        fieldName="from"
+        label={tr.string(texts.GIFT_FROM)}
+      />
+      <TextInputField
+        {...textContentPresets.firstName}
+        autoComplete="off"
+        formik={formik}
+        fieldName="to"
+        label={tr.string(texts.GIFT_TO)}
+      />
+      <TextInputField
+        formik={formik}
+        fieldName="message"
+        label={tr.string(texts.GIFT_MESSAGE)}
+        maxLength={GIFT_MESSAGE_MAX_LENGTH}
+        instruction={left}
+      />
+      {shop.giftWrapEnabled && !isGiftWrapNotAvailable(entries, availabilities) && (
+        <View>
+          <CheckboxField
+            formik={formik}
+            fieldName="hasGiftWrap"
+            label={tr.string(texts.GIFT_WRAP_CONTENT, { amount: shop.giftWrapPrice })}
+          />
+          <Text style={CheckoutStyles.textNotice}>{tr.string(texts.GIFT_WRAP_DESCRIPTION)}</Text>
+          <View style={CheckoutStyles.giftWrapContainer}>
+            <Image
+              source={imgRes.giftWrapBag}
+              resizeMode="contain"
+              accessible={false}
+              style={CheckoutStyles.giftWrapImage}
+            />
+          </View>
+        </View>
+      )}
+    </StepForm>
+  );
+}
+
+function chosen(tr: Texts, { cart, entries, shop }: Checkout) {
+  if (!hasGiftCardEntry(entries)) return tr.string(texts.OPTIONAL);
+  if (!cart.hasGiftWrapEntry) return tr.string(texts.GIFT_MESSAGE_ADDED);
+  const { fromName, toName, message } = giftWrapExtraInfo(entries);
+  const text = fromName || toName || message ? texts.GIFT_WRAP_AND_MESSAGE_ADDED : texts.GIFT_WRAP_ADDED;
+  return tr.string(text, { amount: shop.giftWrapPrice });
+}
 
 /** The row that leads there. */
-export const GiftOptionOverviewContainer = (_: RowProps) => <NotBuilt name="GiftOptionOverviewContainer" />;
+export function GiftOptionOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
+  const tr = useTr();
+  return (
+    <SectionRow
+      title={tr.string(texts.GIFT_OPTIONS)}
+      lines={[chosen(tr, checkout)]}
+      disabled={disabled}
+      automationId={automation.id.Checkout.GiftOptionsContainer}
+      onPress={() => goTo({ step: 'gift' })}
+    />
+  );
+}

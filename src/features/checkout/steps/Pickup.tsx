@@ -1,8 +1,233 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useEffect } from 'react';
+import { filterCartAsBopis, getCartTotalItemCount } from '@/commerce/entries';
+import { formatStoreAddress } from '@/commerce/stores/labels';
+import { toStoreFinderData } from '@/commerce/stores/records';
+import { PickupStore } from '@/features/bag';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
+import {
+  alternatePickupPerson,
+  curbSidePickupAnalytics,
+  smsNotification,
+  trackCheckoutPickupStep,
+} from '@/store/checkoutEvents';
+import { automation } from '@/ui/automation';
+import { Ruler } from '@/ui/controls';
+import { CheckboxField, TextInputField, textContentPresets, useForm } from '@/ui/forms';
+import { goToLink, Links } from '@/ui/links';
+import { showErrorPopup } from '@/ui/popups';
+import { CheckoutStyles } from '@/ui/styles';
+import { isPickupComplete } from '../model/americanRules';
+import type { Checkout } from '../model/checkout';
+import { firstValues, noAlternate, type PickupValues, pickupDetails, pickupRules } from '../model/pickupForm';
 import type { RowProps, StepProps } from '../page/types';
+import { SectionRow } from './SectionRow';
+import { StepForm } from './StepForm';
+
+const { Checkout: texts, PickupInfo } = trKeys;
+const ignore = () => {};
+
+/** What waits there, where that is, and from when on. */
+function Store({ checkout }: { checkout: Checkout }) {
+  const tr = useTr();
+  const store = toStoreFinderData(checkout.cartStore);
+  const [, pickedUp] = filterCartAsBopis(checkout.entries);
+  const quantity = getCartTotalItemCount(pickedUp);
+  return (
+    <View style={styles.store}>
+      <Text style={styles.text}>{tr.string(quantity === 1 ? texts.ITEM : texts.ITEMS, { quantity })}</Text>
+      <PickupStore bag={checkout} />
+      {store && <Text style={styles.text}>{formatStoreAddress(store)}</Text>}
+    </View>
+  );
+}
+
+function SmsNotice() {
+  const tr = useTr();
+  return (
+    <Text style={CheckoutStyles.textNotice}>
+      {tr.string(PickupInfo.AGREE_TNC)}
+      <Text role="link" style={styles.link} onPress={goToLink(Links.TERMS_OF_USE)}>
+        {tr.string(PickupInfo.TERMS_OF_USE)}
+      </Text>
+      {tr.string(PickupInfo.AND)}
+      <Text role="link" style={styles.link} onPress={goToLink(Links.PRIVACY)}>
+        {tr.string(PickupInfo.CHECKOUT_PRIVACY_POLICY)}
+      </Text>
+    </Text>
+  );
+}
 
 /** Who comes to the store, and how. */
-export const PickupDetailsContainer = (_: StepProps<'pickup'>) => <NotBuilt name="PickupDetailsContainer" />;
+export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const { checkout } = page;
+  const hasCurbside = useAppSelector(
+    ({ shopTheStore }) => shopTheStore?.data.preferredStore?.curbsidePickupAllowed ?? false,
+  );
+  const back = () => page.goTo({ step: 'overview' });
+  useEffect(() => void trackCheckoutPickupStep(), []);
+
+  const formik = useForm<PickupValues>({
+    validateOnMount: true,
+    initialValues: firstValues(checkout),
+    validationSchema: () => pickupRules(tr),
+    async onSubmit(values) {
+      trackCheckoutPickupStep();
+      const { fetchCart, pickupInfo } = chainActionCreators().cart;
+      await pickupInfo(dispatch, pickupDetails(values, hasCurbside))
+        .then(() => fetchCart(dispatch))
+        .then(back, (error) => showErrorPopup(error).catch(ignore));
+    },
+  });
+  const { errors, setTouched, setValues, touched, values } = formik;
+
+  function toggleAlternate() {
+    const hasAlternate = !values.hasAlternate;
+    void setTouched({ ...touched, alternateFirstName: false, alternateLastName: false, alternateEmail: false }, false);
+    void setValues({ ...values, ...noAlternate, hasAlternate });
+    alternatePickupPerson(hasAlternate);
+  }
+  const isAlternateWrong = (['alternateFirstName', 'alternateLastName', 'alternateEmail'] as const).some(
+    (name) => touched[name] && errors[name],
+  );
+
+  return (
+    <StepForm
+      title={tr.string(texts.PICKUP_INFO)}
+      onBack={back}
+      formik={formik}
+      name="pickup"
+      button={tr.string(PickupInfo.CONFIRM_PICKUP_DETAILS)}
+      intro={
+        <>
+          <Store checkout={checkout} />
+          <Ruler />
+        </>
+      }
+    >
+      {hasCurbside && (
+        <CheckboxField
+          formik={formik}
+          fieldName="curbside"
+          label={tr.string(PickupInfo.CURBSIDE_PICKUP)}
+          instruction={tr.string(PickupInfo.ORDER_TO_CAR)}
+          onDebouncedSelect={() => {
+            curbSidePickupAnalytics(checkout.cartStore?.displayName ?? '');
+            void formik.setFieldValue('curbside', !values.curbside);
+          }}
+        />
+      )}
+      <Text role="heading" style={CheckoutStyles.textPrimary}>
+        {tr.string(PickupInfo.PICKUP_PERSON)}
+      </Text>
+      <Text style={CheckoutStyles.textSecondary}>{tr.string(PickupInfo.PICKUP_PERSON_DETAIL)}</Text>
+      <TextInputField
+        {...textContentPresets.firstName}
+        formik={formik}
+        fieldName="firstName"
+        label={tr.string(PickupInfo.FIRST_NAME)}
+      />
+      <TextInputField
+        {...textContentPresets.lastName}
+        formik={formik}
+        fieldName="lastName"
+        label={tr.string(PickupInfo.LAST_NAME)}
+      />
+      <TextInputField
+        {...textContentPresets.email}
+        formik={formik}
+        fieldName="email"
+        label={tr.string(PickupInfo.EMAIL)}
+        instruction={tr.string(PickupInfo.EMAIL_INFO)}
+        editable={false}
+      />
+      <TextInputField
+        {...textContentPresets.phone}
+        formik={formik}
+        fieldName="phoneNumber"
+        label={tr.string(PickupInfo.PHONE)}
+      />
+      <CheckboxField
+        formik={formik}
+        fieldName="smsConsent"
+        label={tr.string(PickupInfo.ORDER_UPDATE_SMS)}
+        onDebouncedSelect={() => {
+          smsNotification();
+          void formik.setFieldValue('smsConsent', !values.smsConsent);
+        }}
+      />
+      <SmsNotice />
+      <CheckboxField
+        formik={formik}
+        fieldName="hasAlternate"
+        label={tr.string(PickupInfo.ALTERNATE_PICKUP_PERSON)}
+        onDebouncedSelect={toggleAlternate}
+      />
+      {values.hasAlternate && (
+        <View>
+          <Text style={CheckoutStyles.textSecondary}>{tr.string(PickupInfo.ALTERNATE_PICKUP_PERSON_DETAIL)}</Text>
+          {isAlternateWrong && (
+            <Text role="alert" style={CheckoutStyles.error}>
+              {tr.string(PickupInfo.ERROR_ALTERNATE_SECTION)}
+            </Text>
+          )}
+          <TextInputField
+            {...textContentPresets.firstName}
+            autoComplete="off"
+            formik={formik}
+            fieldName="alternateFirstName"
+            label={tr.string(PickupInfo.FIRST_NAME)}
+          />
+          <TextInputField
+            {...textContentPresets.lastName}
+            autoComplete="off"
+            formik={formik}
+            fieldName="alternateLastName"
+            label={tr.string(PickupInfo.LAST_NAME)}
+          />
+          <TextInputField
+            {...textContentPresets.email}
+            autoComplete="off"
+            formik={formik}
+            fieldName="alternateEmail"
+            label={tr.string(PickupInfo.EMAIL)}
+            instruction={tr.string(PickupInfo.ALTERNATE_MESSAGE)}
+          />
+        </View>
+      )}
+    </StepForm>
+  );
+}
 
 /** The row that leads there. */
-export const PickupInfoOverviewContainer = (_: RowProps) => <NotBuilt name="PickupInfoOverviewContainer" />;
+export function PickupInfoOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
+  const tr = useTr();
+  const { cart, cartStore } = checkout;
+  const { alternativePickupPerson: other, curbside, pickupPerson } = cart.pickupInfo ?? {};
+  const lines = isPickupComplete(cart.pickupInfo)
+    ? [
+        cartStore?.displayName,
+        curbside && tr.string(PickupInfo.CURBSIDE_PICKUP),
+        `${pickupPerson?.firstName} ${pickupPerson?.lastName}`,
+        other?.firstName && `${tr.string(PickupInfo.ALTERNATE)}${other.firstName} ${other.lastName}`,
+      ]
+    : [tr.string(texts.CONFIRM_PICK_UP)];
+  return (
+    <SectionRow
+      title={tr.string(texts.PICKUP_INFO)}
+      lines={lines}
+      disabled={disabled}
+      automationId={automation.id.Checkout.PickupInfo}
+      onPress={() => goTo({ step: 'pickup' })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  store: { gap: 8, paddingVertical: 16 },
+  text: { ...CheckoutStyles.textSecondary, paddingHorizontal: 24 },
+  link: { textDecorationLine: 'underline' },
+});

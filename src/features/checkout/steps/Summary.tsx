@@ -1,5 +1,238 @@
-import { NotBuilt } from '@/ui/NotBuilt';
-import type { StepProps } from '../page/types';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { isCartContainsEGiftCard } from '@/commerce/entries';
+import { getGCExtraInfoFromCart } from '@/commerce/gifts';
+import { getPaymentValue, PaymentMode } from '@/commerce/payment';
+import { formatStoreAddress } from '@/commerce/stores/labels';
+import { toStoreFinderData } from '@/commerce/stores/records';
+import { credentialStore } from '@/core/credentialStore';
+import { bopisEnabled, isPromoV2Enabled } from '@/core/featureFlags';
+import { palette } from '@/design/theme';
+import { AppliedPromotions, bagEdition, CartItemRegionsContainer } from '@/features/bag';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { PickupPerson } from '@/records/cart';
+import { useAppSelector } from '@/store';
+import { trackCheckoutPaymentStep } from '@/store/checkoutEvents';
+import { automation } from '@/ui/automation';
+import { ErrorLabel } from '@/ui/controls';
+import { PopupStep } from '@/ui/popups';
+import { AddressLines, AmountLines, PaymentDetailsUI } from '@/ui/purchase';
+import { CheckoutStyles } from '@/ui/styles';
+import { checkoutEdition } from '../editions';
+import type { Checkout } from '../model/checkout';
+import { chosenMode, priceOf } from '../model/deliveryTexts';
+import { isSent, promoCodes, summaryAmounts } from '../model/summary';
+import type { CheckoutPage, StepProps } from '../page/types';
+import { OrderButton } from './OrderButton';
+
+const ids = automation.id.SelfCheckoutSummaryDetails;
+const buttonIds = { apple: ids.ApplePayButton, googlePay: ids.GooglePayButton, other: ids.PlaceOrder };
+const { Bag, Checkout: texts, GIFT_CARD, Order, OrderConfirmation, PersonalInformation } = trKeys;
+
+const Section = ({ label, children }: { label: string; children: ReactNode }) => (
+  <View style={styles.section}>
+    <Text role="heading" style={CheckoutStyles.textPrimary}>
+      {label}
+    </Text>
+    {children}
+  </View>
+);
+
+const Lines = ({ lines }: { lines: (string | undefined)[] }) =>
+  lines.map((line) =>
+    line ? (
+      <Text key={line} style={CheckoutStyles.textSecondary}>
+        {line}
+      </Text>
+    ) : null,
+  );
+
+/** Where the parcel goes, how, and when it comes. */
+function Parcel({ checkout }: { checkout: Checkout }) {
+  const tr = useTr();
+  const { delivery } = checkoutEdition();
+  const { deliveryAddress } = checkout.cart;
+  const mode = chosenMode(checkout);
+  const date = mode && !delivery.isOrderedAhead?.(checkout) && delivery.dateOf?.(tr, mode, checkout, true);
+  return (
+    <>
+      {deliveryAddress && (
+        <Section label={tr.string(deliveryAddress.cnC ? OrderConfirmation.PICKUP : OrderConfirmation.SHIPPING)}>
+          <AddressLines address={deliveryAddress} automationId={ids.ShippingAddress} />
+        </Section>
+      )}
+      {mode && (
+        <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)}>
+          <Lines
+            lines={[
+              mode.description ? `${mode.name} (${mode.description})` : mode.name,
+              priceOf(tr, mode),
+              date ? tr.string(texts.EST_DELIVERY_DATE) + date : undefined,
+              checkout.paypalExpress ? tr.string(texts.PAYPAL_EXPRESS_NOTES) : undefined,
+            ]}
+          />
+        </Section>
+      )}
+    </>
+  );
+}
+
+const personLines = ({ firstName, lastName, email, phoneNumber }: PickupPerson) => [
+  `${firstName} ${lastName}`,
+  email,
+  phoneNumber,
+];
+
+/** Where it waits, and who comes for it. */
+function Pickup({ checkout: { cart, cartStore } }: { checkout: Checkout }) {
+  const tr = useTr();
+  const store = toStoreFinderData(cartStore);
+  const { pickupPerson, alternativePickupPerson: other } = cart.pickupInfo ?? {};
+  return (
+    <>
+      {store && (
+        <Section label={tr.string(Order.PICKUP_STORE)}>
+          <Lines lines={[cartStore?.displayName, formatStoreAddress(store)]} />
+        </Section>
+      )}
+      {pickupPerson?.firstName && (
+        <Section label={tr.string(Order.PICKUP_PERSON)}>
+          <Lines lines={personLines(pickupPerson)} />
+        </Section>
+      )}
+      {other?.firstName && (
+        <Section label={tr.string(Order.ALTERNATE_PICKUP_PERSON)}>
+          <Lines lines={personLines(other)} />
+        </Section>
+      )}
+    </>
+  );
+}
+
+function EGiftCard({ checkout: { cart } }: { checkout: Checkout }) {
+  const tr = useTr();
+  const { recipientEmail } = getGCExtraInfoFromCart(cart.deliveryOrderGroups);
+  return (
+    <>
+      <Section label={tr.string(PersonalInformation.PERSONAL_INFORMATION)}>
+        <Lines lines={[cart.deliveryAddress?.phone, cart.deliveryAddress?.email]} />
+      </Section>
+      <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)}>
+        <Lines
+          lines={[tr.string(GIFT_CARD.EGIFT_DELIVERY), recipientEmail && tr.string(GIFT_CARD.SEND_TO) + recipientEmail]}
+        />
+      </Section>
+    </>
+  );
+}
+
+function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
+  const tr = useTr();
+  const hasPickup = useAppSelector(bopisEnabled);
+  const isElectronic = isCartContainsEGiftCard(checkout.entries);
+  return bagEdition()
+    .groups(checkout.entries)
+    .map(({ name, entries }) => (
+      <View key={name} style={styles.group}>
+        {hasPickup && (
+          <Text role="heading" style={styles.caption}>
+            {tr.string(name === 'ship' ? Bag.SHIP : Bag.PICK_UP)}
+          </Text>
+        )}
+        {entries
+          .filter((entry) => isSent(checkout, entry))
+          .map((entry) => (
+            <CartItemRegionsContainer
+              key={entry.entryNumber}
+              entry={entry}
+              componentId={componentId}
+              disabled={checkout.isBusy}
+            />
+          ))}
+        {isElectronic && <EGiftCard checkout={checkout} />}
+        {!isElectronic && (name === 'ship' ? <Parcel checkout={checkout} /> : <Pickup checkout={checkout} />)}
+      </View>
+    ));
+}
+
+function Payment({ checkout }: { checkout: Checkout }) {
+  const tr = useTr();
+  const [paypalEmail, setPaypalEmail] = useState<string>();
+  const { applicablePayments, cart, paymentMode } = checkout;
+  const isPaypal = paymentMode === PaymentMode.paypal;
+  useEffect(() => {
+    if (isPaypal) void credentialStore.getPaypalEmail().then((email) => setPaypalEmail(email || undefined));
+  }, [isPaypal]);
+  if (!paymentMode || paymentMode === PaymentMode.giftcard) return null;
+  const name = getPaymentValue(paymentMode, applicablePayments);
+  return (
+    <Section label={tr.string(OrderConfirmation.PAYMENT_INFO)}>
+      {name ? (
+        <Lines lines={[name]} />
+      ) : (
+        <PaymentDetailsUI
+          paymentMode={paymentMode}
+          expressPaymentDetails={cart.paymentInfo}
+          newCCInfo={checkout.newCCInfo}
+          adyenCardInfo={checkout.adyenCardInfo}
+          venmoInfo={checkout.venmoInfo}
+          orderTotal={cart.totalPriceWithTax?.value}
+          deliveryAddress={cart.deliveryAddress}
+        />
+      )}
+      {isPaypal && <Lines lines={[paypalEmail]} />}
+    </Section>
+  );
+}
+
+function Amounts({ checkout }: { checkout: Checkout }) {
+  const tr = useTr();
+  const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
+  const hasPromotionCards = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
+  const codes = hasPromotionCards ? [] : promoCodes(checkout);
+  return (
+    <>
+      {codes.length > 0 && (
+        <Section label={tr.string(OrderConfirmation.PROMO_CODE)}>
+          <Lines lines={codes} />
+        </Section>
+      )}
+      <View style={styles.section}>
+        <AppliedPromotions {...checkout.cart} />
+        <AmountLines amounts={summaryAmounts(checkout, tr, coupons)} />
+      </View>
+    </>
+  );
+}
 
 /** The whole order, to read once more. */
-export const SummaryDetailsContainer = (_: StepProps<'summary'>) => <NotBuilt name="SummaryDetailsContainer" />;
+export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
+  const tr = useTr();
+  const { checkout, goTo, refusal } = page;
+  const tellView = useEffectEvent(() => trackCheckoutPaymentStep(checkout.cart));
+  useEffect(() => void tellView(), []);
+  return (
+    <PopupStep
+      title={tr.string(texts.PURCHASE_SUMMARY)}
+      titleId={ids.PurchaseSummaryTitle}
+      onBack={() => goTo({ step: 'overview' })}
+      backId={ids.GoToSummary}
+      footer={
+        <View style={CheckoutStyles.cTAContainer}>
+          {refusal && <ErrorLabel error={{ uiMessage: refusal }} />}
+          <OrderButton page={page} ids={buttonIds} />
+        </View>
+      }
+    >
+      <Items page={page} />
+      <Payment checkout={checkout} />
+      <Amounts checkout={checkout} />
+    </PopupStep>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { paddingVertical: 8, borderBottomWidth: 8, borderColor: palette.lightGrey },
+  caption: { ...CheckoutStyles.textPrimary, paddingHorizontal: 24, paddingVertical: 8 },
+  section: { gap: 4, paddingHorizontal: 24, paddingVertical: 12 },
+});

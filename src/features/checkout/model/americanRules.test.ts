@@ -1,0 +1,91 @@
+import merge from 'lodash/merge';
+import { openStore } from '@/store';
+import { isComplete, isModeKept, itemCount, rowsOf } from './americanRules';
+import { readCheckout } from './checkout';
+
+const checkoutWith = (cart: object) => readCheckout(merge({}, openStore().getState(), { cart }));
+
+const shirt = { product: { code: '1' } };
+const pickup = { ...shirt, deliveryMode: { code: 'pickup-in-store' }, deliveryPointOfService: { name: '7' } };
+const eGiftCard = { product: { code: '2', pdpGroupId: 'vellgiftcards' } };
+const person = { firstName: 'Sam', lastName: 'Rivera', email: 'sam@example.com', phoneNumber: '4155550100' };
+const reservation = { allocatedOrderNumber: 'A1', skipRequest: true, reservationItems: [] };
+const deliveryAddress = { email: 'sam@example.com', phone: '4155550100' };
+
+test.each<[string, object, string[], boolean]>([
+  ['a parcel without address', { data: { entries: [shirt] } }, ['shipping', 'delivery', 'payment', 'summary'], false],
+  [
+    'a reserved parcel',
+    { data: { entries: [shirt], allocatedOrderNumber: 'A1', deliveryAddress }, reservationDetails: reservation },
+    ['shipping', 'delivery', 'payment', 'summary'],
+    true,
+  ],
+  ['a wallet', { paymentMode: 'apple', data: { entries: [shirt] } }, ['payment', 'summary'], true],
+  [
+    'PayPal from the bag',
+    { paymentMode: 'paypal', paypalExpress: true, data: { entries: [shirt] } },
+    ['payment', 'summary'],
+    false,
+  ],
+  [
+    'PayPal with an address that no store sends to',
+    {
+      paymentMode: 'paypal',
+      paypalExpress: true,
+      data: { entries: [shirt] },
+      requests: { reserveItems: { error: { uiMessage: 'Unknown address' } } },
+    },
+    ['shipping', 'payment', 'summary'],
+    false,
+  ],
+  ['a pickup by nobody', { data: { entries: [pickup] } }, ['pickup', 'payment', 'summary'], false],
+  [
+    'a pickup by a person',
+    { data: { entries: [pickup], pickupInfo: { pickupPerson: person } } },
+    ['pickup', 'payment', 'summary'],
+    true,
+  ],
+  [
+    'a pickup by a person without phone, paid by a wallet',
+    {
+      paymentMode: 'googlePay',
+      data: { entries: [pickup], pickupInfo: { pickupPerson: { ...person, phoneNumber: '' } } },
+    },
+    ['pickup', 'payment', 'summary'],
+    false,
+  ],
+  [
+    'an e-gift card',
+    { data: { entries: [eGiftCard], deliveryAddress } },
+    ['buyer', 'eGiftCard', 'payment', 'summary'],
+    true,
+  ],
+  [
+    'an e-gift card whose buyer has no phone',
+    { data: { entries: [eGiftCard], deliveryAddress: { email: 'sam@example.com' } } },
+    ['buyer', 'eGiftCard', 'payment', 'summary'],
+    false,
+  ],
+])('%s', (_what, cart, rows, canGoOn) => {
+  const checkout = checkoutWith(cart);
+  expect(rowsOf(checkout, true).map(({ name }) => name)).toEqual(rows);
+  expect(isComplete(checkout)).toBe(canGoOn);
+});
+
+test('gifts that nobody wants are not counted', () => {
+  const gift = { ...shirt, freeGift: true };
+  expect(itemCount(checkoutWith({ data: { totalItems: 3, entries: [shirt, gift] } }))).toBe(2);
+  const reservationDetails = { reservationItems: [{ id: '1', isAllocated: true }] };
+  const wanted = { totalItems: 3, entries: [shirt, { ...gift, fulfilled: true }] };
+  expect(itemCount(checkoutWith({ data: wanted, reservationDetails }))).toBe(3);
+});
+
+test.each([
+  ['newCC', {}, false],
+  ['newCC', { newCCInfo: { tokenInfo: {} } }, true],
+  ['giftcard', {}, true],
+  ['venmo', {}, false],
+  ['apple', {}, false],
+])('the way %s with %j is kept: %s', (paymentMode, cart, isKept) => {
+  expect(isModeKept(checkoutWith({ ...cart, paymentMode }))).toBe(isKept);
+});

@@ -1,0 +1,47 @@
+import uniqBy from 'lodash/uniqBy';
+import { findOrderFromReservation } from '@/commerce/reservations';
+import { amountsOf } from '@/features/bag';
+import { type Texts, trKeys } from '@/i18n';
+import type { CartEntry } from '@/records/cart';
+import type { AvailableCoupons } from '@/records/loyalty';
+import type { Amount } from '@/ui/purchase';
+import type { Checkout } from './checkout';
+
+const { Bag, Checkout: texts, OrderConfirmation } = trKeys;
+
+/** The lines of the bag, with what the checkout has added to them. */
+export function summaryAmounts(checkout: Checkout, tr: Texts, coupons?: AvailableCoupons): Amount[] {
+  const { cart, entries } = checkout;
+  const [giftCard] = cart.additionalPaymentInfos ?? [];
+  const wrap = cart.hasGiftWrapEntry && entries.at(-1);
+  const paidByCard: Amount[] = giftCard?.maskedNumber
+    ? [
+        {
+          label: tr.string(OrderConfirmation.GIFT_CARD),
+          note: giftCard.maskedNumber,
+          value: tr.string(Bag.MINUS) + giftCard.appliedAmount.formattedValue,
+        },
+      ]
+    : [];
+  const wrapped: Amount[] = wrap
+    ? [{ label: tr.string(texts.GIFT_WRAP), value: wrap.product.price?.formattedValue }]
+    : [];
+  return amountsOf(checkout, tr, coupons).flatMap(({ line, ...amount }): Amount[] => {
+    if (line === 'shipping') return [...wrapped, amount];
+    if (line !== 'total') return [amount];
+    const left = cart.totalPriceWithTaxMinusGiftCard?.formattedValue;
+    return [...paidByCard, { ...amount, value: left || amount.value, isTotal: true }];
+  });
+}
+
+/** Gifts that nobody wants, or of which nothing is left, are not sent. */
+export const isSent = ({ reservationDetails }: Checkout, entry: CartEntry) =>
+  (!entry.freeGift || entry.fulfilled) &&
+  findOrderFromReservation(entry, reservationDetails?.reservationItems)?.isAllocated !== false;
+
+/** Those that the shopper has typed in. */
+export const promoCodes = ({ cart: { appliedVouchers = [] } }: Checkout) =>
+  uniqBy(
+    appliedVouchers.filter(({ voucherType }) => voucherType !== 'LOYALTY'),
+    ({ coupon_item_id, voucherCode }) => coupon_item_id || voucherCode,
+  ).map(({ code }) => code);

@@ -1,0 +1,12 @@
+import { PaymentMode } from '@/commerce/payment';
+import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
+
+/** Before something changes the total: what was agreed for the old one holds no longer. */
+export async function dropAgreements(dispatch: Dispatch) {
+  const { data, paymentMode } = getState().cart;
+  if (paymentMode === PaymentMode.afterPay) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
+  if (data.additionalPaymentInfos?.length)
+    await chainActionCreators()
+      .giftCard.removeGiftCard(dispatch)
+      .catch(() => {});
+}
