@@ -5,11 +5,15 @@ import type { Address } from '@/records/address';
 export const MAX_ADDRESS_LINE_LENGTH = 65;
 export const MAX_CITY_LENGTH = 35;
 
-/** What India's forms take in address lines and towns. */
-export const SPECIAL_CHARACTER_REGEX = /^[\w\s,-./:;<=>?@[\\\]^À-ÖØ-öø-ÿ]*$/;
-export const ALPHA_NUM_REGEX = /^[\w\s]*$/;
+// People and streets are called Nguyễn, O’Brien, Łódź and Å: letters of every language count, and phones type the
+// curved apostrophe.
+
 /** What the forms of the Americas take in address lines. */
-export const ADDRESS_LINE_REGEX = /^[\w\s#'’()*+,-./\\À-ÖØ-öø-ÿ]*$/;
+export const ADDRESS_LINE_REGEX = /^[\p{L}\p{M}\w\s#&'’()*+,./\\°-]*$/u;
+/** What India's forms take in address lines and towns, and in names. */
+export const SPECIAL_CHARACTER_REGEX = /^[\p{L}\p{M}\w\s#&'’()*+,./\\°:;<=>?@[\]^-]*$/u;
+export const ALPHA_NUM_REGEX = /^[\p{L}\p{M}\w\s&,.'’-]*$/u;
+export const hasLetter = /\p{L}/u;
 export const addressNameRegex = /^[^~?<>#%{}|\\/^[\]`’”‘“'"]+$/;
 export const rupayRegex = /^6(?!011)(?:0[0-9]{14}|52[12][0-9]{12})$/;
 
@@ -31,17 +35,20 @@ export const cncPostalCodeOnly = ['PL'];
 export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
 
 const anything = /^/;
-/** Phones type the curved apostrophe. */
-const personName = /^[a-zÀ-ÖØ-öø-ɏ& ,.'’-]+$/i;
 
-/** Judges a stored address by what the edition's own form lets through. */
+/** What the edition's own forms let through. */
+const takenNames = () => getRegionSpecificData(anything, anything, ALPHA_NUM_REGEX);
+const takenLines = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
+
+/** The signs that keep a text from matching, each once. The pattern is one for texts of any length. */
+export const refusedSigns = (text: string, taken: RegExp) => [...new Set(text)].filter((sign) => !taken.test(sign));
+
 export function isValidAddress(address?: Partial<Address>) {
   if (!address) return false;
   const { firstName, lastName, line1 = '', line2 = '' } = address;
-  const allowed = getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
   return (
-    [firstName, lastName].every((name) => !name || personName.test(name)) &&
-    [line1, line2].every((line) => line.length <= MAX_ADDRESS_LINE_LENGTH && allowed.test(line))
+    [firstName, lastName].every((name) => !name || (hasLetter.test(name) && takenNames().test(name))) &&
+    [line1, line2].every((line) => line.length <= MAX_ADDRESS_LINE_LENGTH && takenLines().test(line))
   );
 }
 

@@ -2,11 +2,13 @@ import type { Address } from '@/records/address';
 import type { PickupLocation } from '@/records/store';
 import type { StyledScreenProps } from '@/ui/screen';
 
+/** The address is in the member's list. `isInBag`: it is the bag's delivery address, too. */
+export type Saved = { isInBag: boolean };
+
 /** The same form and the same check stand in the checkout and on screens of the account. They know neither. */
 type Host = {
   isCheckoutMode: boolean;
-  /** The address is in the member's list. `isInBag`: it is the bag's delivery address, too. */
-  onSaved: (saved: { isInBag: boolean }) => unknown;
+  onSaved: (saved: Saved) => unknown;
   /** Nothing was changed, or the shopper has given up. */
   onLeave: () => unknown;
 };

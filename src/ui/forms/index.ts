@@ -13,6 +13,7 @@ export {
   regexSchemaPresets,
   textContentPresets,
 } from './presets';
+export { SubmitButton } from './SubmitButton';
 export { showPickerKeyboard } from './showPickerKeyboard';
 export { TextInputField, TextInputFieldBase } from './TextInputField';
 export { DropdownItem, TextInputWithDropdown } from './TextInputWithDropdown';

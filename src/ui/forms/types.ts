@@ -7,6 +7,8 @@ export type FormHandle = {
   readonly isSubmitting: boolean;
   readonly submitCount: number;
   setFieldValue(name: string, value: unknown, shouldValidate?: boolean): unknown;
+  /** For several at once. Takes them all, or a function that changes what the form holds now. */
+  setValues(change: object): unknown;
   setFieldTouched(name: string, isTouched?: boolean, shouldValidate?: boolean): unknown;
   setStatus(status?: unknown): void;
 };

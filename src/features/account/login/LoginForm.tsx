@@ -11,10 +11,9 @@ import {
   TextWithVellsUnderlineSize,
   Touchable,
 } from '@/ui/controls';
-import { type FormWrapper, TextInputField, textContentPresets, type useForm } from '@/ui/forms';
+import { type FormWrapper, SubmitButton, TextInputField, textContentPresets, type useForm } from '@/ui/forms';
 import { LoginScreenStyles } from '@/ui/styles';
 import { AccountForm } from '../form/AccountForm';
-import { SubmitButton } from '../form/SubmitButton';
 import { FormNotice } from '../notice/FormNotice';
 import type { LoginProps } from './types';
 

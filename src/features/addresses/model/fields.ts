@@ -1,5 +1,6 @@
-import type { TextKey, Texts } from '@/i18n';
-import { type Chain, isRequired } from '@/platform/forms';
+import { refusedSigns } from '@/commerce/addressRules';
+import { type TextKey, type Texts, trKeys } from '@/i18n';
+import { type Chain, isRequired, text } from '@/platform/forms';
 import { defineSchema, regexSchemaPresets, type textContentPresets } from '@/ui/forms';
 
 /**
@@ -16,7 +17,15 @@ export type Field<Name extends string = string> = {
   input?: 'suggestions' | 'state' | 'pinCode';
   /** Shares its line with the half beside it. */
   isHalf?: boolean;
+  /** Judges the text without the white space around it. */
   rule?: (presets: ReturnType<typeof regexSchemaPresets>, tr: Texts) => Chain;
+  /** Says that nobody has to fill it in, where forms say so. */
+  isMarkedOptional?: boolean;
+  maxLength?: number;
+  /** Stands before the text and is no part of it. */
+  prefix?: TextKey;
+  /** What is kept of a text that was typed or filled in; all of it, if this is left out. */
+  keep?: (text: string) => string;
   automationId?: string;
 };
 
@@ -27,11 +36,12 @@ const nameOf = ({ label }: Field, tr: Texts) =>
     .join('/');
 
 function ruleOf(field: Field, tr: Texts) {
-  return field.rule?.(regexSchemaPresets(tr), tr).label(nameOf(field, tr));
+  return field.rule?.(regexSchemaPresets(tr), tr).trim().label(nameOf(field, tr));
 }
 
 export function labelOf(field: Field, tr: Texts) {
   const name = nameOf(field, tr);
+  if (field.isMarkedOptional) return `${name} ${tr.string(trKeys.Form.OPTIONAL)}`;
   const rule = ruleOf(field, tr);
   return rule && isRequired(rule) && !name.endsWith('*') ? `${name}*` : name;
 }
@@ -45,6 +55,14 @@ export const schemaOf = (fields: readonly Field[], tr: Texts) =>
       }),
     ),
   );
+
+/** Names the signs that can't stay: nobody should have to search for them. */
+export const onlySigns = (fieldName: string, taken: RegExp, tr: Texts, earlier = text()) =>
+  earlier.when(fieldName, (value, rules) => {
+    const refused = refusedSigns(String(value ?? ''), taken).join(' ');
+    const message = `${tr.string(trKeys.FormikPresets.INVALID_SPECIAL_CHARACTERS)}: ${refused}`;
+    return refused ? rules.test('signs', message, () => false) : rules;
+  });
 
 /** The fields of each line. */
 export function linesOf<T extends Pick<Field, 'isHalf'>>(fields: readonly T[]) {

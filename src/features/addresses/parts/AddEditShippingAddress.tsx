@@ -1,6 +1,76 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useEffect, useRef, useState } from 'react';
+import { clickAndCollect, shipToAddress } from '@/core/featureFlags';
+import { trKeys, useTr } from '@/i18n';
+import type { ScrollViewInstance } from '@/platform/ui';
+import type { PickupLocation } from '@/records/store';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { CheckoutStyles } from '@/ui/styles';
+import { addressEdition } from '../editions';
 import type { AddressFormProps } from '../types';
+import { useAddressForm } from '../useAddressForm';
+import { AddressForm } from './AddressForm';
+import { Frame } from './Frame';
+import { PickupPoints } from './PickupPoints';
+import { ShippingTypes } from './ShippingTypes';
 
-export const AddEditShippingAddressContainer = (_: AddressFormProps) => (
-  <NotBuilt name="AddEditShippingAddressContainer" />
+const { Checkout, ShippingInformation } = trKeys;
+const ids = automation.id.ShippingAddressScreen;
+
+/** What was entered for one address is never laid over another one. */
+export const AddEditShippingAddressContainer = (props: AddressFormProps) => (
+  <Step key={props.edited?.id ?? ''} {...props} />
 );
+
+function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) {
+  const { isCheckoutMode, edited, isForPickup = false } = props;
+  const tr = useTr();
+  const scroller = useRef<ScrollViewInstance>(null);
+  const form = useAddressForm(props);
+  const isSearching = useAppSelector(({ cnc }) => cnc?.hasPendingRequest);
+  const [point, setPoint] = useState<PickupLocation>();
+  const [wantsPickup, setWantsPickup] = useState(isForPickup);
+
+  // An address book has no use for a pickup point: it belongs to a bag.
+  const hasPickup = isCheckoutMode && !edited && Boolean(addressEdition().hasPickupPoints) && clickAndCollect();
+  const hasChoice = hasPickup && shipToAddress();
+  const isPickup = hasPickup && (wantsPickup || !hasChoice);
+
+  useEffect(() => {
+    const { ADD_SHIPPING_ADDRESS_TITLE, EDIT_ADDRESS } = ShippingInformation;
+    updateScreenStyle?.({ headerTitleScreen: edited ? EDIT_ADDRESS : ADD_SHIPPING_ADDRESS_TITLE });
+  }, [edited, updateScreenStyle]);
+
+  const added = hasPickup && !hasChoice ? Checkout.ADD_PICKUP_LOCATION_TITLE : Checkout.ADD_SHIPPING_ADDRESS_TITLE;
+  return (
+    <Frame
+      isCheckoutMode={isCheckoutMode}
+      title={tr.string(edited ? Checkout.EDIT_ADDRESS : added)}
+      titleId={ids.ShippingAddress}
+      onBack={form.leave}
+      backId={ids.MinusButton}
+      scroller={scroller}
+      contentStyle={CheckoutStyles.content}
+      footer={
+        isPickup && (
+          <CTAButton
+            preset={CTAButtonPreset.primary}
+            title={tr.string(Checkout.CHOOSE_PICKUP_LOCATION)}
+            disabled={!point}
+            loading={isSearching}
+            style={CheckoutStyles.cTAContainer}
+            onDebouncedPress={() => point && onPickupPoint(point)}
+          />
+        )
+      }
+    >
+      {hasChoice && <ShippingTypes isPickup={isPickup} onChange={setWantsPickup} />}
+      {isPickup ? (
+        <PickupPoints chosen={point} onChoose={setPoint} />
+      ) : (
+        <AddressForm form={form} isCheckoutMode={isCheckoutMode} scroller={scroller} />
+      )}
+    </Frame>
+  );
+}

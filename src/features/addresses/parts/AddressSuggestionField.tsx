@@ -1,5 +1,93 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { use, useEffect, useState } from 'react';
+import { findRegion } from '@/commerce/regions';
+import { useRadarAutocomplete as isSearchedNearby } from '@/core/featureFlags';
+import { getAddressSuggestions, getCurrentCoordinates } from '@/core/location';
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { edition } from '@/env';
+import { useNewest } from '@/features/stores';
+import type { Address as Suggestion } from '@/platform/geofencing';
+import { Text } from '@/platform/ui';
+import {
+  DefaultFieldTemplate,
+  DropdownItem,
+  FormNavContext,
+  stateOf,
+  TextInputWithDropdown,
+  textContentPresets,
+  withFieldWrapper,
+} from '@/ui/forms';
+import { CheckoutStyles } from '@/ui/styles';
+import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
+function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldProps & { onFocus?: () => void }) {
+  const { isLast, next, inputAccessoryViewID, focusedFieldName } = use(FormNavContext);
+  const { value, error, touched } = stateOf(formik, fieldName);
+  const { isocode } = useCountry(formik.values);
+  const [here, setHere] = useState({});
+  const { answer: suggestions = [], ask } = useNewest<Suggestion[]>();
+  useEffect(() => {
+    getCurrentCoordinates().then(setHere, () => {});
+  }, []);
+
+  const type = (text: string) => {
+    formik.setFieldValue(fieldName, text);
+    if (text !== value) void ask(getAddressSuggestions(text, here, isocode, isSearchedNearby()));
+  };
+
+  const choose = ({ addressLabel, postalCode, city, stateCode }: Suggestion) => {
+    const region = stateCode && edition().isRegionRequired && { region: findRegion(isocode, stateCode) };
+    // All at once: each of them alone would be judged beside what the others held before.
+    formik.setValues((values: object) => ({
+      ...values,
+      [fieldName]: addressLabel,
+      postalCode,
+      town: city,
+      ...region,
+    }));
+    void ask(Promise.resolve([]));
+    next();
+  };
+
+  const isEnd = isLast(fieldName);
+  return (
+    <DefaultFieldTemplate error={error} touched={touched}>
+      <TextInputWithDropdown
+        {...textContentPresets.address}
+        returnKeyType={isEnd ? 'done' : 'next'}
+        submitBehavior={isEnd ? 'blurAndSubmit' : 'submit'}
+        onSubmitEditing={isEnd ? undefined : next}
+        inputAccessoryViewID={inputAccessoryViewID}
+        {...input}
+        value={String(value ?? '')}
+        errorMode={touched && error !== undefined}
+        accessibilityHint={touched ? error : undefined}
+        onFocus={onFocus}
+        onBlur={() => formik.setFieldTouched(fieldName)}
+        onChangeText={type}
+        onAutoComplete={next}
+        // They stay while somebody goes through them with the keyboard, until another field is reached.
+        items={focusedFieldName === fieldName ? suggestions : []}
+        itemRender={(suggestion, index) => (
+          <DropdownItem
+            key={`${suggestion.addressLabel} ${suggestion.postalCode}`}
+            index={index}
+            listData={suggestion}
+            listIcon={SvgRes.LocationPinGray}
+            renderListItem={(item) => (
+              <Text numberOfLines={1} style={CheckoutStyles.autoCompleteRowTextMain}>
+                {`${item.addressLabel}, ${item.city}, `}
+                <Text style={typography.meta}>{item.country}</Text>
+              </Text>
+            )}
+            onPress={choose}
+          />
+        )}
+      />
+    </DefaultFieldTemplate>
+  );
+}
+
 /** The first line of an address, with suggestions that fill in the rest. */
-export const AddressSuggestionField = (_: SpecialFieldProps) => <NotBuilt name="AddressSuggestionField" />;
+export const AddressSuggestionField = withFieldWrapper(SuggestionField);

@@ -9,7 +9,13 @@ import { PostalCodeField } from './PostalCodeField';
 import { StateField } from './StateField';
 
 /** What an input gets that is no plain text. It may fill in other fields of the same form. */
-export type SpecialFieldProps = { fieldName: string; formik: FormHandle; label: string; automationId?: string };
+export type SpecialFieldProps = {
+  fieldName: string;
+  formik: FormHandle;
+  label: string;
+  maxLength?: number;
+  automationId?: string;
+};
 
 const special: Record<NonNullable<Field['input']>, ComponentType<SpecialFieldProps>> = {
   suggestions: AddressSuggestionField,
@@ -19,10 +25,18 @@ const special: Record<NonNullable<Field['input']>, ComponentType<SpecialFieldPro
 
 function Input({ field, formik }: { field: Field; formik: FormHandle }) {
   const tr = useTr();
-  const { name, preset, input, automationId } = field;
-  const shared = { fieldName: name, formik, label: labelOf(field, tr), automationId };
+  const { name, preset, input, maxLength, prefix, keep, automationId } = field;
+  const shared = { fieldName: name, formik, label: labelOf(field, tr), maxLength, automationId };
   const Special = input && special[input];
-  return Special ? <Special {...shared} /> : <TextInputField {...textContentPresets[preset]} {...shared} />;
+  if (Special) return <Special {...shared} />;
+  return (
+    <TextInputField
+      {...textContentPresets[preset]}
+      {...shared}
+      prefixText={prefix && tr.string(prefix)}
+      {...(keep && { updateValue: keep })}
+    />
+  );
 }
 
 /** Draws a list of fields inside a `FormWrapper`; `schemaOf` makes the form's rules of the same list. */

@@ -1,5 +1,78 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useEffect, useEffectEvent } from 'react';
+import { getPinCodeLength } from '@/commerce/addressRules';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { Touchable } from '@/ui/controls';
+import { stateOf, TextInputField, textContentPresets } from '@/ui/forms';
+import { isReached, stateOfPinCode } from '../model/pinCode';
+import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
-/** India's postal code, which tells whether the shop delivers there. */
-export const PostalCodeField = (_: SpecialFieldProps) => <NotBuilt name="PostalCodeField" />;
+const { FormikPresets, ImageAltText, Sweepstakes } = trKeys;
+
+/** India's pin code. Once it is whole, the delivery service tells whether parcels reach it, and in which state it lies. */
+export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldProps) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const { isocode } = useCountry(formik.values);
+  const { data, hasPendingRequest = false } = useAppSelector(({ pinCode }) => pinCode) ?? {};
+  const pinCode = String(stateOf(formik, fieldName).value ?? '');
+  const isWhole = pinCode.length === getPinCodeLength(isocode);
+  const reached = isWhole ? isReached(data, pinCode) : undefined;
+
+  const ask = useEffectEvent(() => {
+    if (!isWhole || reached !== undefined) return;
+    chainActionCreators()
+      .pinCode.verifyPinCodeEligibility(dispatch, pinCode)
+      // What was asked about a code that has changed since then is answered for nobody.
+      .catch(() => formik.setFieldTouched(fieldName));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each code is asked about once
+  useEffect(() => ask(), [pinCode]);
+
+  const take = useEffectEvent(() => {
+    if (reached === undefined) return;
+    formik.setFieldTouched(fieldName, true, !reached);
+    if (reached) formik.setFieldValue('region', data && stateOfPinCode(data));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new code may have the same answer
+  useEffect(() => take(), [pinCode, reached]);
+
+  const isUnanswered = isWhole && reached === undefined && !hasPendingRequest;
+  return (
+    <>
+      <TextInputField
+        {...textContentPresets.zip}
+        {...textContentPresets.pinCode}
+        {...input}
+        formik={formik}
+        fieldName={fieldName}
+        updateValue={(text) => text.replace(/\s/g, '')}
+        instruction={reached ? tr.string(FormikPresets.ELIGIBLE_FOR_DELIVERY) : undefined}
+        instructionStyle={styles.reached}
+        validationIcon={() => {
+          if (reached === undefined) return null;
+          const [Sign, label] = reached
+            ? [SvgRes.IconSuccess, ImageAltText.CHECK_MARK]
+            : [SvgRes.IconCloseRed, ImageAltText.DIAGONAL_CROSS];
+          return <Sign width={12} height={12} aria-label={tr.string(label)} style={styles.sign} />;
+        }}
+      />
+      {isUnanswered && (
+        <Touchable role="button" hitSlop={12} style={styles.retry} onPress={ask}>
+          <Text style={styles.retryText}>{tr.string(Sweepstakes.SWEEPSTAKES_CTA_ERROR)}</Text>
+        </Touchable>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  reached: { ...typography.meta, color: palette.darkGreen },
+  sign: { alignSelf: 'center' },
+  retry: { alignSelf: 'flex-start', marginBottom: 8 },
+  retryText: { ...typography.metaBold, textDecorationLine: 'underline' },
+});

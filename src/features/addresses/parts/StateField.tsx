@@ -1,5 +1,22 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { stateArray } from '@/commerce/regions';
+import { PickerField } from '@/ui/forms';
+import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
-/** One of the states of the shop's country. */
-export const StateField = (_: SpecialFieldProps) => <NotBuilt name="StateField" />;
+/** One of the states of the address's country. */
+export function StateField({ label, ...field }: SpecialFieldProps) {
+  const { isocode } = useCountry(field.formik.values);
+  return (
+    <PickerField
+      {...field}
+      label={label}
+      fieldTitle={label.replace('*', '')}
+      items={stateArray.filter(({ country }) => country === isocode)}
+      keyExtractor={(state) => state.isocode}
+      valueExtractor={(state) => state.isocode}
+      labelExtractor={(state) => state.name}
+      showPickerAsKeyboard
+      withKeyboardOptions
+    />
+  );
+}

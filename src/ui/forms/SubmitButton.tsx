@@ -4,15 +4,15 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 type Props = {
   formik: { isValid: boolean; isSubmitting: boolean; submitForm: () => unknown };
   title: string;
-} & Pick<ComponentProps<typeof CTAButton>, 'automationId' | 'style'>;
+} & Pick<ComponentProps<typeof CTAButton>, 'automationId' | 'loading' | 'style'>;
 
 /** A press on an incomplete form says what is missing, so the inactive look takes presses as well. */
-export const SubmitButton = ({ formik, title, ...button }: Props) => (
+export const SubmitButton = ({ formik, title, loading = false, ...button }: Props) => (
   <CTAButton
     {...button}
     preset={CTAButtonPreset.primary}
     title={title}
-    loading={formik.isSubmitting}
+    loading={formik.isSubmitting || loading}
     disabled={!formik.isValid && !formik.isSubmitting}
     onDebouncedPress={formik.submitForm}
     onDebouncedPressWhenDisabled={formik.submitForm}

@@ -1,0 +1,46 @@
+import type { NewAddress } from '@/data/user';
+import type { TextKey } from '@/i18n';
+import type { Address } from '@/records/address';
+import type { BaseStore } from '@/records/baseStore';
+import type { Dispatch, RootState } from '@/store';
+import type { Field } from '../model/fields';
+import type { Saved } from '../types';
+
+export type AddressFieldName =
+  'firstName' | 'lastName' | 'line1' | 'line2' | 'town' | 'postalCode' | 'region' | 'email' | 'phone' | 'addressName';
+
+/** In what the address books of the editions differ. Views ask these entries, never which edition runs. */
+export type AddressEdition = {
+  /** For an address in this country, in the order in which they are asked for. */
+  fields: (country: string) => readonly Field<AddressFieldName>[];
+  save: Record<'add' | 'edit', { title: TextKey; automationId: string }>;
+  /** The notice about required fields stands below them, not above. */
+  hasNoticeBelow?: boolean;
+  /** Asks whether changes shall be saved before it lets go of them. */
+  asksBeforeLeaving?: boolean;
+  /** An address of the checkout is only kept if the shopper wants that. */
+  isKeptOnDemand?: boolean;
+  hasPickupPoints?: boolean;
+
+  /** Before an address is saved, the address service is asked. Without this entry it never is: India's would save it. */
+  isChecked?: (shop: Partial<BaseStore>) => boolean;
+
+  addressesOf: (state: RootState) => readonly Address[] | undefined;
+  /** Whose failure is shown above the list. */
+  request: { storeKey: 'addresses'; request: 'fetchSavedAddresses' } | { storeKey: 'user'; request: 'fetchUser' };
+  fetch: (dispatch: Dispatch) => Promise<unknown>;
+  /** The checkout reads the list itself, with its next step. */
+  add: (dispatch: Dispatch, address: NewAddress, isCheckoutMode: boolean) => Promise<Saved>;
+  change: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<Saved>;
+  remove: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<unknown>;
+
+  /** The step of the checkout that lets the shopper choose. */
+  choice: {
+    confirm: TextKey;
+    add: TextKey;
+    /** Whether one can go on with this address; `saved` is not there until it is loaded. */
+    canUse: (selected: Address | undefined, saved?: readonly Address[]) => boolean;
+    /** Takes over what else gives the bag a new address meanwhile. */
+    followsBag?: boolean;
+  };
+};

@@ -1,0 +1,116 @@
+import { ADDRESS_LINE_REGEX, hasLetter, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
+import { type Texts, trKeys } from '@/i18n';
+import { text } from '@/platform/forms';
+import { vkaFlows } from '@/store';
+import { automation } from '@/ui/automation';
+import { onlySigns } from '../model/fields';
+import type { AddressEdition } from './types';
+
+const { Checkout, Common, Error: errors, Form, FormikPresets } = trKeys;
+const ids = automation.id.ShippingAddressScreen;
+const { addSavedAddress, fetchSavedAddresses, removeSavedAddress, updateSavedAddress } = vkaFlows.addresses;
+
+const line = (name: string, tr: Texts) =>
+  onlySigns(name, ADDRESS_LINE_REGEX, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
+
+const longestPhone = 15;
+
+export const vka: AddressEdition = {
+  fields: (country) => [
+    {
+      name: 'firstName',
+      label: Form.FIRST_NAME,
+      preset: 'firstName',
+      rule: ({ noNumbers }, tr) =>
+        noNumbers
+          .matches(hasLetter, tr.string(FormikPresets.INVALID_NAME_ERROR))
+          .required()
+          .min(2, tr.string(errors.FORM_MORE_LETTER)),
+      automationId: ids.FirstName,
+    },
+    {
+      name: 'lastName',
+      label: Form.LAST_NAME,
+      preset: 'lastName',
+      rule: ({ noNumbers }, tr) => noNumbers.matches(hasLetter, tr.string(FormikPresets.INVALID_NAME_ERROR)).required(),
+      automationId: ids.LastName,
+    },
+    {
+      name: 'line1',
+      label: Form.ADDRESS,
+      preset: 'address',
+      input: 'suggestions',
+      maxLength: MAX_ADDRESS_LINE_LENGTH,
+      rule: (_presets, tr) => line('line1', tr).required(),
+      automationId: ids.Address,
+    },
+    {
+      name: 'line2',
+      label: Form.ADDRESS_2,
+      isMarkedOptional: true,
+      preset: 'address2',
+      maxLength: MAX_ADDRESS_LINE_LENGTH,
+      rule: (_presets, tr) => line('line2', tr),
+      automationId: ids.AddressLine2,
+    },
+    {
+      name: 'postalCode',
+      label: Form.ZIP,
+      preset: 'zip',
+      isHalf: true,
+      rule: ({ caPostalCode, zip }) => (country === 'CA' ? caPostalCode : zip).required(),
+      automationId: ids.Zip,
+    },
+    {
+      name: 'town',
+      label: Form.CITY,
+      preset: 'city',
+      isHalf: true,
+      rule: () => text().required(),
+      automationId: ids.City,
+    },
+    {
+      name: 'region',
+      label: Form.STATE,
+      preset: 'state',
+      input: 'state',
+      rule: () => text().required(),
+      automationId: ids.State,
+    },
+    {
+      name: 'phone',
+      label: Form.PHONE,
+      preset: 'phone',
+      // Phones fill in "+1 (415) 555-1234", which is too long only for its signs.
+      keep: (typed) => (typed.length > longestPhone ? typed.replace(/[^\d+]/g, '') : typed),
+      rule: (_presets, tr) =>
+        text()
+          .min(10, tr.string(FormikPresets.INVALID_PHONE_NUMBER))
+          .max(longestPhone, tr.string(FormikPresets.INVALID_PHONE_LENGTH))
+          .required(),
+      automationId: ids.Phone,
+    },
+  ],
+  save: {
+    add: { title: Common.SAVE, automationId: ids.SaveButton },
+    edit: { title: Common.UPDATE, automationId: ids.UpdateChangesButton },
+  },
+  hasPickupPoints: true,
+  isChecked: () => true,
+
+  addressesOf: ({ addresses }) => addresses.data.addresses,
+  request: { storeKey: 'addresses', request: 'fetchSavedAddresses' },
+  fetch: fetchSavedAddresses,
+  add: (dispatch, address, isCheckoutMode) =>
+    addSavedAddress(dispatch, address, isCheckoutMode).then(() => ({ isInBag: false })),
+  change: (dispatch, address, isCheckoutMode) =>
+    updateSavedAddress(dispatch, address, isCheckoutMode).then(() => ({ isInBag: false })),
+  remove: removeSavedAddress,
+
+  choice: {
+    confirm: Common.CONTINUE,
+    add: Checkout.ADD_NEW_ADDRESS,
+    canUse: (_selected, saved = []) => saved.length > 0,
+    followsBag: true,
+  },
+};

@@ -1,0 +1,129 @@
+import { hasLetter, MAX_ADDRESS_LINE_LENGTH, numericPostalCode } from '@/commerce/addressRules';
+import { clickAndCollect } from '@/core/featureFlags';
+import { type Texts, trKeys } from '@/i18n';
+import { text } from '@/platform/forms';
+import { getState, vkeFlows } from '@/store';
+import { automation } from '@/ui/automation';
+import { showErrorPopup } from '@/ui/popups';
+import type { AddressEdition } from './types';
+import { vka } from './vka';
+
+const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
+const ids = automation.id.ShippingAddressScreen;
+
+const longestName = 30;
+const longestPostalCode = 10;
+
+const named = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
+const line = (tr: Texts) => text().max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
+
+export const vke: AddressEdition = {
+  fields: (country) => [
+    {
+      name: 'firstName',
+      label: Form.FIRST_NAME,
+      preset: 'firstName',
+      maxLength: longestName,
+      rule: (_presets, tr) =>
+        text()
+          .required()
+          .min(2, tr.string(errors.FORM_MORE_LETTER))
+          .matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR)),
+      automationId: ids.FirstName,
+    },
+    {
+      name: 'lastName',
+      label: Form.LAST_NAME,
+      preset: 'lastName',
+      maxLength: longestName,
+      rule: (_presets, tr) => named(tr),
+      automationId: ids.LastName,
+    },
+    {
+      name: 'line1',
+      label: Form.ADDRESS,
+      preset: 'address',
+      input: 'suggestions',
+      maxLength: MAX_ADDRESS_LINE_LENGTH,
+      rule: (_presets, tr) => line(tr).required(),
+      automationId: ids.Address,
+    },
+    {
+      name: 'line2',
+      label: [Form.APARTMENT, Form.COMPANY],
+      isMarkedOptional: true,
+      preset: 'address2',
+      maxLength: MAX_ADDRESS_LINE_LENGTH,
+      rule: (_presets, tr) => line(tr),
+      automationId: ids.AddressLine2,
+    },
+    {
+      name: 'town',
+      label: [Form.TOWN, Form.CITY],
+      preset: 'city',
+      isHalf: true,
+      rule: (_presets, tr) => named(tr),
+      automationId: ids.City,
+    },
+    {
+      name: 'postalCode',
+      label: Form.POSTAL_CODE,
+      preset: 'zip',
+      isHalf: true,
+      rule: (_presets, tr) =>
+        text()
+          .required()
+          .max(longestPostalCode, tr.string(errors.CHARACTERS_MAXIMUM, { number: longestPostalCode }))
+          .matches(numericPostalCode.includes(country) ? /^\d+$/ : /^\w/, tr.string(FormikPresets.INVALID_POSTAL_CODE)),
+      automationId: ids.Zip,
+    },
+    {
+      name: 'email',
+      label: Form.EMAIL,
+      preset: 'email',
+      rule: ({ email }) => email,
+      automationId: ids.Email,
+    },
+    {
+      name: 'phone',
+      label: Form.PHONE,
+      preset: 'phone',
+      // "030/123-456" and "+49 (0)30" are what people write and phones fill in; parcel services want digits and blanks.
+      keep: (typed) => typed.replace(/[\s()./-]+/g, ' ').trimStart(),
+      rule: ({ vkePhone }) => vkePhone.required(),
+      automationId: ids.Phone,
+    },
+  ],
+  save: {
+    add: { title: Checkout.SAVE, automationId: ids.SaveButton },
+    edit: { title: Checkout.SAVE_CHANGES, automationId: ids.SaveChangesButton },
+  },
+  hasNoticeBelow: true,
+  asksBeforeLeaving: true,
+  isKeptOnDemand: true,
+  hasPickupPoints: true,
+  isChecked: ({ isSfsEligible = false, avsFlag = false }) => isSfsEligible && avsFlag,
+
+  addressesOf: vka.addressesOf,
+  request: vka.request,
+  fetch: vka.fetch,
+  async add(dispatch, address, isCheckoutMode) {
+    // Who has no bag yet can fill the address book all the same.
+    if (!getState().cart.data.guid) return vka.add(dispatch, address, isCheckoutMode);
+    await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);
+    if (!isCheckoutMode) await vka.fetch(dispatch).catch(() => {});
+    return { isInBag: true };
+  },
+  change: vka.change,
+  async remove(dispatch, address, isCheckoutMode) {
+    await vka.remove(dispatch, address, isCheckoutMode);
+    // It may have been the bag's as well.
+    await vkeFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
+  },
+
+  choice: {
+    confirm: Checkout.USE_THIS_ADDRESS,
+    add: Checkout.USE_NEW_ADDRESS,
+    canUse: (selected, saved) => selected !== undefined && (clickAndCollect() || saved?.length !== 0),
+  },
+};

@@ -1,0 +1,37 @@
+import type { Address } from '@/records/address';
+import { isSame, startOf, tidy } from './values';
+
+const country = { isocode: 'US', name: 'United States' };
+const fields = (['firstName', 'lastName', 'line1', 'region', 'phone', 'email'] as const).map((name) => ({ name }));
+const home: Address = { id: '1', firstName: 'Sam', line1: '1 Main St', phone: '111', email: 'sam@home', country };
+const office: Address = { ...home, id: '2', line1: '2 Side St', phone: '222', email: undefined, defaultAddress: false };
+const member = { firstName: 'Sam', lastName: 'Rivera', phone: '999', uid: 'sam@example.com' };
+
+test('a new address begins with what is known of the member', () => {
+  const alone = startOf({ fields, country, member });
+  const { uid: email, ...person } = member;
+  expect(alone).toMatchObject({ ...person, email, defaultAddress: true });
+  const next = startOf({ fields, country, member, saved: [home, office] });
+  expect(next).toMatchObject({ phone: '111', email: 'sam@home', defaultAddress: false, line1: '' });
+});
+
+test('an address that is changed keeps what is its own', () => {
+  const start = startOf({ fields, country, member, saved: [home, office], edited: office });
+  expect(start).toMatchObject({ id: '2', phone: '222', email: 'sam@home', line1: '2 Side St', lastName: '' });
+  // The e-mail is new to this address, and worth saving.
+  expect(isSame(fields, start, office)).toBe(false);
+});
+
+test('who comes back from the check finds what was typed', () => {
+  const entered = { ...office, line1: '3 New St', region: { isocode: 'US-TX', isocodeShort: 'TX' } };
+  const start = startOf({ fields, country, member, saved: [home, office], edited: office, entered });
+  expect(start).toMatchObject({ id: '2', line1: '3 New St', region: { name: 'Texas' } });
+});
+
+test('blanks around a text are no change', () => {
+  const saved = { ...home, lastName: 'Lee', region: { isocode: 'Karnataka' }, country: { isocode: 'IN' } };
+  const start = startOf({ fields, country: saved.country, edited: saved });
+  expect(start.region?.isocode).toBe('IN-KA');
+  expect(isSame(fields, tidy(fields, { ...start, lastName: ' Lee ' }), saved)).toBe(true);
+  expect(isSame(fields, { ...start, defaultAddress: true }, saved)).toBe(false);
+});

@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { trKeys, useTr } from '@/i18n';
+import type { Address } from '@/records/address';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { onlyOnce } from '@/store/onlyOnce';
+import { useForm } from '@/ui/forms';
+import { showConfirmPopup } from '@/ui/popups';
+import { ToastNotification } from '@/ui/toast';
+import { addressEdition } from './editions';
+import { schemaOf } from './model/fields';
+import { isSame, startOf, tidy, type Values } from './model/values';
+import type { AddressFormProps } from './types';
+import { useCountry } from './useCountry';
+import { useStillHere } from './useStillHere';
+
+const { Checkout, Common } = trKeys;
+
+/** What the form holds and does. It stays while the shopper has a look at the pickup points. */
+export function useAddressForm({
+  isCheckoutMode,
+  edited,
+  entered,
+  onCheck,
+  onSaved,
+  onLeave,
+}: Omit<AddressFormProps, 'onPickupPoint'>) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const edition = addressEdition();
+  const isStillHere = useStillHere();
+  const member = useAppSelector(({ user }) => user.data);
+  const saved = useAppSelector(edition.addressesOf);
+  const country = useCountry(entered?.country ? entered : edited);
+  const fields = edition.fields(country.isocode);
+  const isKeptOnDemand = edition.isKeptOnDemand && isCheckoutMode;
+  const [initialValues] = useState(() => startOf({ fields, country, edited, entered, member, saved, isKeptOnDemand }));
+
+  const formik = useForm<Values>({
+    initialValues,
+    validationSchema: () => schemaOf(fields, tr),
+    validateOnMount: true,
+    async onSubmit(typed, form) {
+      form.setStatus(undefined);
+      if (!isStillHere()) return;
+      const values = tidy(fields, typed);
+      if (edited && isSame(fields, values, edited)) return void onLeave();
+      if (edition.isChecked) return void onCheck(values, edited);
+      const saving = edited
+        ? edition.change(dispatch, { ...values, id: edited.id }, isCheckoutMode)
+        : edition.add(dispatch, values, isCheckoutMode);
+      const result = await saving.catch((error: unknown) => form.setStatus(createAndLogVellsError(error)));
+      if (!result) return;
+      ToastNotification(tr.string(edited ? Checkout.SHIPPING_ADDRESS_UPDATED : Checkout.SHIPPING_ADDRESS_ADDED));
+      if (isStillHere()) onSaved(result);
+    },
+  });
+
+  async function remove(address: Address) {
+    if (!(await showConfirmPopup()) || !isStillHere()) return;
+    formik.setStatus(undefined);
+    formik.setSubmitting(true);
+    const isRemoved = await edition.remove(dispatch, address, isCheckoutMode).then(
+      () => true,
+      (error: unknown) => {
+        formik.setStatus(createAndLogVellsError({ devNote: 'Could not remove address.', error }));
+        return false;
+      },
+    );
+    formik.setSubmitting(false);
+    if (!isRemoved) return;
+    ToastNotification(tr.string(Checkout.SHIPPING_ADDRESS_REMOVED));
+    if (isStillHere()) onLeave();
+  }
+  const [removeOnce] = useState(() => onlyOnce((run: () => Promise<void>) => run()));
+
+  async function leave() {
+    if (edition.asksBeforeLeaving && formik.dirty) {
+      const wantsToSave = await showConfirmPopup({
+        message: `${tr.string(Checkout.SAVE_CHANGES)}?`,
+        subMessage: `${tr.string(Checkout.UNSAVED_CHANGES)}.`,
+        confirmText: tr.string(Common.SAVE),
+        cancelText: tr.string(Common.DONT_SAVE),
+      });
+      if (!isStillHere()) return;
+      if (wantsToSave) return void formik.submitForm();
+    }
+    onLeave();
+  }
+
+  return {
+    formik,
+    error: formik.status as VellsException | undefined,
+    fields,
+    savedCount: saved?.length ?? 0,
+    leave,
+    remove: edited && (() => removeOnce(() => remove(edited))),
+  };
+}

@@ -1,0 +1,11 @@
+import { VellsClient } from '@/core/client';
+import { countries } from '@/platform/text';
+import type { Country } from '@/records/address';
+import { useAppSelector } from '@/store';
+
+/** The country of an address, or where the shop sells. */
+export function useCountry({ country }: { country?: Country } = {}): Country {
+  const shops = useAppSelector(({ baseStore }) => baseStore.data.country);
+  const isocode = VellsClient.getInstance().getAppCountry();
+  return country ?? shops ?? { isocode, name: countries.name(isocode) };
+}
