@@ -5,7 +5,6 @@ import { dispatch } from './dispatch';
 
 /** Both prompts, for a survey and for a review, count as one: people are asked rarely, and once in a run at most. */
 export const lastPrompt = 'APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP';
-export const APP_REVIEW_HAS_PLACED_ORDER_WITH_APP = 'APP_REVIEW_HAS_PLACED_ORDER_WITH_APP';
 
 const day = 24 * 60 * 60 * 1000;
 

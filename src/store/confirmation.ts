@@ -12,6 +12,7 @@ export function readPurchase() {
   const { baseStore, cart, loyalty, user } = getState();
   const { entries, pickupInfo } = cart.data;
   return {
+    entries,
     cartType: getCartType(entries),
     /** Where it is picked up. */
     preferredStoreData: convertCartObjectToStoreDetails(entries),
@@ -40,5 +41,7 @@ export function confirmationOf(
   const mode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
   const isPickupPoint = order.deliveryAddress?.cnC ?? false;
   const estimatedDeliveryDate = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
-  return { ...purchase, order: { ...order, estimatedDeliveryDate }, reservationDetails };
+  // An order that cannot be read yet has what was in the bag.
+  const { entries = purchase.entries } = order;
+  return { ...purchase, order: { ...order, entries, estimatedDeliveryDate }, reservationDetails };
 }

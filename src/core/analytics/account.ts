@@ -11,6 +11,8 @@ export const AnalyticsScreenName = {
 export const trackProfileOpenSubScreen = (name = '') =>
   tellScreen(`account/${name}`, { ...getGlobalProperties(), sign_in_type: 'internal' });
 
+export const trackOrderHistoryNavigation = (link_id: string): void => tell('Navigation Click', { link_id });
+
 export const trackProfileResetPassword = () => tell('Password Reset Success', getGlobalProperties());
 
 export const identifyUserTraits = (id: string, traits: Properties) =>

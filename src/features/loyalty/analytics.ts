@@ -3,5 +3,3 @@ import { tell } from '@/core/analytics/send';
 
 export const trackGoldLoopBenefitsInteraction = (): void =>
   tell('Navigation Click', { link_id: 'Your Gold Loop Benefits', ...getGlobalProperties() });
-
-export const trackOrderHistoryNavigation = (link_id: string): void => tell('Navigation Click', { link_id });

@@ -25,7 +25,10 @@ export function totalText({ totalPriceWithTax, deliveryOrderGroups }: Bag['cart'
   return formatPriceWithCurrencyIcon(getCartTotalPrice(totalPriceWithTax, deliveryOrderGroups?.[0]?.totalPriceWithTax));
 }
 
-function shippingText({ cart: { deliveryMode }, entries, user }: Bag, tr: Texts) {
+/** A bag, or the order that it has become. */
+type Priced = Pick<Bag, 'cart' | 'entries' | 'user'>;
+
+function shippingText({ cart: { deliveryMode }, entries, user }: Priced, tr: Texts) {
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
   if (!deliveryMode) return '';
   const { code, deliveryCost } = deliveryMode;
@@ -50,7 +53,7 @@ type Line = BagEdition['totals'][number];
 export type BagAmount = { line: Line; label: string; value: string; note?: string };
 
 /** The lines of the summary. Nothing that is taken off has a line when there is nothing. */
-export function amountsOf(bag: Bag, tr: Texts, coupons?: AvailableCoupons): BagAmount[] {
+export function amountsOf(bag: Priced, tr: Texts, coupons?: AvailableCoupons): BagAmount[] {
   const { cart } = bag;
   const { taxNote, totals } = bagEdition();
   const lines: Record<Line, () => [label: string, value?: string]> = {

@@ -1,4 +1,4 @@
-import { trackProfileOpenSubScreen } from '@/core/analytics/account';
+import { trackOrderHistoryNavigation, trackProfileOpenSubScreen } from '@/core/analytics/account';
 import { isCommerceEnabled } from '@/core/appType';
 import { type NavTransitionType, navPush } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
@@ -11,7 +11,6 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Ruler, RulerPreset } from '@/ui/controls';
 import { Header, ScreenTheme } from '@/ui/screen';
-import { trackOrderHistoryNavigation } from '../analytics';
 
 const ids = automation.id.ProfileScreen;
 const { Profile } = trKeys;

@@ -1,5 +1,64 @@
+import { useEffect } from 'react';
+import { CART_TYPE } from '@/commerce/entries';
+import { palette, typography } from '@/design/theme';
+import { edition } from '@/env';
+import { showsUnfinished } from '@/features/account';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import type { Confirmation } from '@/store/confirmation';
-import { NotBuilt } from '@/ui/NotBuilt';
+import { automation } from '@/ui/automation';
+import { Ruler } from '@/ui/controls';
+import { askForReview } from './askForReview';
+import { CoinsSpent, DeliveryMethod, Overview } from './parts/EuropeanDetails';
+import { OrderLines } from './parts/OrderLines';
+import { PickupInfoDetail } from './parts/PickupInfo';
+import { PurchaseDetail } from './parts/PurchaseDetail';
+import { ShippingInfoDetail } from './parts/ShippingInfo';
+import { Amounts, Payment, ShippingAddress } from './parts/Summary';
+import { ThankYou } from './parts/ThankYou';
 
-/** Thanks for the order, and says what happens next. */
-export const OrderConfirmationDetails = (_: Confirmation) => <NotBuilt name="OrderConfirmationDetails" />;
+/** What happens next, as far as the edition's shop tells it. A gift card needs nothing more. */
+function NextSteps(confirmation: Confirmation) {
+  const { cartType, order } = confirmation;
+  if (order.entries?.[0]?.egiftCardExtraInfo) return null;
+  const { showShippingOnOrderConfirmation: tellsDelivery } = edition();
+  return (
+    <View style={styles.panel}>
+      {tellsDelivery && cartType !== CART_TYPE.BOPIS_ONLY && <ShippingInfoDetail order={order} />}
+      {tellsDelivery && cartType !== CART_TYPE.SHIP_ONLY && <PickupInfoDetail {...confirmation} />}
+      {showsUnfinished && <PurchaseDetail />}
+    </View>
+  );
+}
+
+/** Thanks for the order, says what happens next, and shows once more what was ordered. */
+export function OrderConfirmationDetails(confirmation: Confirmation) {
+  const tr = useTr();
+  const { availableCoupons, emailID, order } = confirmation;
+  const { showGeneralOrderConfirmation: isGeneral } = edition();
+  useEffect(() => void askForReview(), []);
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <Text selectable style={styles.number} testID={automation.id.OrderConfirmationDetails.OrderNumber}>
+        {tr.string(trKeys.OrderConfirmation.ORDER_NUMBER)}
+        {(isGeneral && order.code) || order.allocatedOrderNumber || order.code}
+      </Text>
+      <Ruler />
+      <ThankYou order={order} emailID={emailID} />
+      {isGeneral ? <NextSteps {...confirmation} /> : <Overview order={order} />}
+      <OrderLines entries={order.entries ?? []} />
+      <ShippingAddress order={order} />
+      {!isGeneral && <DeliveryMethod {...confirmation} />}
+      <Payment order={order} />
+      <Amounts order={order} availableCoupons={availableCoupons} />
+      {!isGeneral && <CoinsSpent {...confirmation} />}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.white },
+  content: { gap: 24, paddingHorizontal: 32, paddingVertical: 24 },
+  number: { ...typography.header4, textAlign: 'center' },
+  panel: { gap: 32, marginHorizontal: -32, padding: 32, backgroundColor: palette.rulerGrey },
+});

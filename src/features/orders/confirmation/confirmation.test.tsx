@@ -1,0 +1,144 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { runtime } from '@/core/runtime';
+import { environments, setEnvironment } from '@/env';
+import { tr } from '@/i18n';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import type { Confirmation } from '@/store/confirmation';
+import { coinsSpent } from './model/coins';
+import { deliveryDay } from './model/delivery';
+
+type Parts<T> = { [Key in keyof T]?: T[Key] extends (infer Item)[] | undefined ? Parts<Item>[] : Parts<T[Key]> };
+const confirmed = (parts: Parts<Confirmation>) => ({ deliveryModes: [], ...parts }) as unknown as Confirmation;
+const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);
+
+const euros = (value: number) => ({ value, currencyIso: 'EUR', formattedValue: `${value},00 €` });
+const shirt = { entryNumber: 0, quantity: 2, product: { name: 'Linen Shirt' }, totalPrice: euros(90) };
+
+const express = { code: 'x', omsShipCode: 'DHL', estimatedDeliveryDate: '2024-03-18' };
+const promised = (shipVia: string) => ({
+  reservationDetails: {
+    reservationItems: [{ shipVia, allocationDetails: [{ committedDeliveryDate: '03/15/24 23:00 -0700' }] }],
+  },
+});
+
+test.each([
+  ['the carrier promises a day', { ...promised('DHL') }, {}, '15/03/2024'],
+  ['another carrier does', { ...promised('UPS') }, { estimatedDeliveryDate: '03/20/24 10:00' }, '20/03/2024'],
+  ['only the way of delivery has a day', {}, { estimatedDeliveryDate: 'Monday, March 18th' }, '18/03/2024'],
+  ['there is only a text', { deliveryModes: [] }, { estimatedDeliveryDate: 'In a week' }, 'In a week'],
+])('when a parcel comes: %s', (_why, more, order, day) => {
+  const known = confirmed({ deliveryModes: [express], order: { deliveryMode: { code: 'x' }, ...order }, ...more });
+  expect(deliveryDay(known, tr)).toBe(day);
+});
+
+test.each([
+  ['DEU', 'EUR', '10€'],
+  ['GBR', 'GBP', '£10'],
+  ['CHE', 'CHF', '10 CHF'],
+])('what coins were worth in %s', (isocode3, currencyIso, amount) => {
+  const loyaltyCoupons = [
+    { couponId: 'A', value: 10, pointsRequired: 500 },
+    { couponId: 'B', value: 5, pointsRequired: 250 },
+  ];
+  const spent = (voucherCode: string) =>
+    coinsSpent(
+      confirmed({
+        availableCoupons: { loyaltyCoupons },
+        country: { isocode3 },
+        order: { appliedVouchers: [{ voucherCode }], totalDiscounts: { currencyIso } },
+      }),
+    );
+  expect(spent('A')).toEqual({ coins: 500, amount });
+  expect(spent('SPRING')).toBeUndefined();
+});
+
+const store = { storeId: '12', displayName: 'Vell’s Soho', address: { phone: '555' }, geoPoint: { latitude: 40 } };
+const gift = { fromName: 'Sam', recipientEmail: 'ann@example.com' };
+
+const show = (parts: Parts<Confirmation>) =>
+  renderScreen('OrderConfirmationDetailsScreen', confirmed({ emailID: 'sam@example.com', ...parts }), {
+    platform: { permissions: { check: 'denied' } },
+  });
+
+test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
+  [
+    'what is sent',
+    'vka_local',
+    {
+      cartType: 'shipOnly',
+      order: { code: '77', entries: [shirt], estimatedDeliveryDate: 'Friday, May 3rd' },
+    },
+    [
+      'Order#: 77',
+      'THANK YOU FOR YOUR ORDER!',
+      'sam@example.com',
+      'Friday, May 3rd',
+      'Linen Shirt',
+      'PURCHASE HISTORY',
+    ],
+    ['PICKUP DETAILS'],
+  ],
+  [
+    'what is fetched',
+    'vka_local',
+    { cartType: 'bopisOnly', preferredStoreData: store, order: { code: '77', estimatedDeliveryDate: 'Friday' } },
+    ['Vell’s Soho', 'PICKUP DETAILS', 'CALL STORE'],
+    ['Friday'],
+  ],
+  [
+    'an e-gift card',
+    'vka_local',
+    { cartType: 'shipOnly', order: { code: '77', entries: [{ ...shirt, egiftCardExtraInfo: gift }] } },
+    ['THANK YOU FOR YOUR ORDER, \nSam', 'ann@example.com'],
+    ['ALLOW NOTIFICATION', 'PURCHASE HISTORY'],
+  ],
+  [
+    'an order that cannot be read yet',
+    'vke_local',
+    { order: { code: '77' } },
+    ['Order#: 77', 'THANK YOU FOR YOUR ORDER!', 'Manage Order'],
+    ['ALLOW NOTIFICATION'],
+  ],
+  [
+    'an order in Europe',
+    'vke_local',
+    { order: { code: '1', allocatedOrderNumber: '77', entries: [shirt], totalItems: 2, totalPriceWithTax: euros(95) } },
+    ['Order#: 77', '2 Items (Total + Delivery & Tax): 95,00 €', 'Linen Shirt'],
+    ['PURCHASE HISTORY'],
+  ],
+  [
+    'a payment that takes its time',
+    'merak_local',
+    { cartType: 'shipOnly', order: { code: '77', paymentMethod: 'UPI', paymentResponse: 'Pending' } },
+    ['YOUR ORDER IS PENDING!', 'PURCHASE HISTORY'],
+    ['THANK YOU FOR YOUR ORDER!'],
+  ],
+])('the confirmation of %s', async (_what, edition, parts, shown, hidden) => {
+  enter(edition);
+  await show(parts);
+  for (const text of shown) expect(await screen.findByText(text)).toBeVisible();
+  for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
+});
+
+test('notifications are offered until the phone is asked, and a review with the first order only', async () => {
+  enter('vka_local');
+  await kv.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
+  const order = { order: { code: '77' } };
+  await show(order);
+  await waitFor(() => expect(runtime.showReviewModal).toHaveBeenCalledTimes(1));
+
+  stage.on('permissions', 'request', 'blocked');
+  stage.on('permissions', 'check', 'blocked');
+  await fireEvent.press(await screen.findByText('ALLOW NOTIFICATION'));
+  expect(await screen.findByText(/currently disabled/)).toBeVisible();
+  stage.on('permissions', 'check', 'granted');
+  await act(() => stage.emit('device', 'appState', 'background'));
+  await act(() => stage.emit('device', 'appState', 'active'));
+  expect(await screen.findByText(/We’ll send you push notifications/)).toBeVisible();
+
+  await show(order);
+  await screen.findByText('Order#: 77');
+  expect(runtime.showReviewModal).not.toHaveBeenCalled();
+});

@@ -1,0 +1,82 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { requestNotificationPermission } from '@/core/permissions';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { appState } from '@/platform/device';
+import { links } from '@/platform/links';
+import { permissions } from '@/platform/permissions';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { sendAnalyticsForAllowNotification } from '@/store/checkoutEvents';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
+import { showErrorPopup } from '@/ui/popups';
+
+const ids = automation.id.OrderConfirmationDetails;
+const texts = trKeys.OrderConfirmation;
+const ignore = () => {};
+
+type Status = Awaited<ReturnType<typeof permissions.check>>;
+
+/** Follows the phone, whose settings may have changed whenever the person comes back. Nothing until it has answered. */
+function useNotificationStatus() {
+  const [status, setStatus] = useState<Status>();
+  const check = () => permissions.check('notifications').then(setStatus, ignore);
+  const follow = useEffectEvent(check);
+  useEffect(() => {
+    void follow();
+    const sub = appState.onChange((turned) => {
+      if (turned === 'active') void follow();
+    });
+    return () => sub.remove();
+  }, []);
+  return { status, check };
+}
+
+/** Offers to tell how the order comes along, as long as the phone lets the app ask. */
+export function AllowNotification() {
+  const tr = useTr();
+  const { status, check } = useNotificationStatus();
+
+  function ask() {
+    sendAnalyticsForAllowNotification();
+    return requestNotificationPermission().then(check);
+  }
+  const openSettings = () => links.openAppSettings().catch((error) => void showErrorPopup(error).catch(ignore));
+
+  if (status === undefined) return null;
+  if (status === 'denied') {
+    const button = tr.string(texts.ALLOW_NOTIFICATION);
+    return (
+      <View style={styles.offer}>
+        <Text style={styles.text} testID={ids.EnablePushNotification}>
+          {tr.string(texts.ENABLE_PUSH_NOTIFICATION)}
+        </Text>
+        <CTAButton preset={CTAButtonPreset.primary} title={button} style={styles.button} onDebouncedPress={ask} />
+      </View>
+    );
+  }
+  if (status !== 'blocked')
+    return (
+      <Text style={styles.text} testID={ids.PushEnableCaption}>
+        {tr.string(texts.PUSH_NOTIFICATION_ENABLED)}
+      </Text>
+    );
+  return (
+    <Touchable role="link" onPress={openSettings}>
+      <Text style={styles.text} testID={ids.PushDisablePrefix}>
+        {tr.string(texts.PUSH_NOTIFICATIONS_DISABLE_PREFIX)}
+        <Text style={styles.link} testID={ids.PushDisable}>
+          {tr.string(texts.PUSH_NOTIFICATIONS_DISABLE)}
+        </Text>
+        <Text testID={ids.PushDisableSufix}>{tr.string(texts.PUSH_NOTIFICATIONS_DISABLE_SUFIX)}</Text>
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  offer: { alignItems: 'center', gap: 22 },
+  text: { ...typography.meta, textAlign: 'center' },
+  link: { textDecorationLine: 'underline' },
+  button: { width: 263 },
+});

@@ -1,0 +1,89 @@
+import { isLoyaltyEnabled } from '@/core/appType';
+import { VellsClient } from '@/core/client';
+import { navShowModal } from '@/core/navigation';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { PlacedOrder } from '@/records/order';
+import type { Confirmation } from '@/store/confirmation';
+import { automation } from '@/ui/automation';
+import { TextWithVellsUnderline } from '@/ui/controls';
+import { coinsSpent } from '../model/coins';
+import { deliveryDay } from '../model/delivery';
+import { Section } from './Section';
+
+const ids = automation.id.OrderConfirmationDetails;
+const texts = trKeys.OrderConfirmation;
+
+/** In one line what was ordered, and the way to the order on the web site. */
+export function Overview({ order: { totalItems, totalPriceWithTax } }: { order: PlacedOrder }) {
+  const tr = useTr();
+  const client = VellsClient.getInstance();
+  const headerTitle = tr.string(texts.MANAGE_ORDER);
+  function manageOrder() {
+    const country = client.getAppCountry().toUpperCase();
+    const url = tr.string(texts.MANAGE_ORDER_LINK, { country, languageCode: client.getLanguageCode() });
+    return navShowModal({ name: 'WebViewScreen', passProps: { url, headerTitle } }).catch(() => {});
+  }
+  return (
+    <Section title={texts.YOUR_ORDER} titleId={ids.YourOrder}>
+      {totalPriceWithTax && (
+        <Text style={typography.meta} testID={ids.Items}>
+          {`${totalItems}${tr.string(texts.ORDER_SUMMARY)}${totalPriceWithTax.formattedValue}`}
+        </Text>
+      )}
+      <TextWithVellsUnderline
+        label={headerTitle}
+        automationId={ids.ManageOrder}
+        style={styles.link}
+        onDebouncedPress={manageOrder}
+      />
+    </Section>
+  );
+}
+
+/** How it comes, and when. */
+export function DeliveryMethod(confirmation: Confirmation) {
+  const tr = useTr();
+  const { deliveryCost, deliveryMode } = confirmation.order;
+  if (!deliveryCost || !deliveryMode || !confirmation.reservationDetails) return null;
+  return (
+    <Section title={texts.DELIVERY_METHOD} titleId={ids.DeliveryMethod}>
+      <View style={styles.row}>
+        <Text style={typography.metaBold} testID={ids.DeliveryCost}>
+          {deliveryCost.formattedValue}
+        </Text>
+        <Text style={typography.meta} testID={ids.DeliveryMode}>
+          {deliveryMode.name}
+        </Text>
+      </View>
+      <Text style={typography.meta} testID={ids.EstDeliveryDateLabel}>
+        {tr.string(trKeys.Checkout.EST_DELIVERY_DATE)}
+        <Text style={typography.metaBold} testID={ids.EstDeliveryDate}>
+          {deliveryDay(confirmation, tr)}
+        </Text>
+      </Text>
+    </Section>
+  );
+}
+
+/** What the member's vouchers were bought with. */
+export function CoinsSpent(confirmation: Confirmation) {
+  const tr = useTr();
+  const spent = isLoyaltyEnabled() ? coinsSpent(confirmation) : undefined;
+  if (!spent) return null;
+  return (
+    <Text style={styles.coins} testID={ids.MemberShipDetails}>
+      <Text style={typography.metaBold} testID={ids.VocharPoints}>
+        {spent.coins}
+      </Text>
+      {tr.string(texts.COINS_SPENT_ON) + spent.amount + tr.string(texts.VOUCHER_DISCOUNT)}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { alignSelf: 'flex-start' },
+  row: { flexDirection: 'row', gap: 12 },
+  coins: { ...typography.meta, textAlign: 'center' },
+});

@@ -1,0 +1,46 @@
+import { AnalyticsScreenName, trackOrderHistoryNavigation, trackProfileOpenSubScreen } from '@/core/analytics/account';
+import { navShowModal } from '@/core/navigation';
+import { typography } from '@/design/theme';
+import { edition } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+
+const ids = automation.id.OrderConfirmationDetails;
+const texts = trKeys.OrderConfirmation;
+
+function openHistory() {
+  trackOrderHistoryNavigation('Purchase History');
+  const name = AnalyticsScreenName.OrderHistoryScreen;
+  return navShowModal({ name }).then(
+    () => trackProfileOpenSubScreen(name),
+    () => {},
+  );
+}
+
+/** The way to the order. */
+export function PurchaseDetail() {
+  const tr = useTr();
+  const { showShippingOnOrderConfirmation: isListedAtOnce } = edition();
+  return (
+    <View style={styles.block}>
+      <Text style={styles.text} testID={ids.ReviewOrder}>
+        {tr.string(isListedAtOnce ? texts.REVIEW_YOUR_ORDER : texts.REVIEW_PENDING_ORDER)}
+      </Text>
+      <CTAButton
+        preset={CTAButtonPreset.outlineLight}
+        title={tr.string(texts.PURCHASE_HISTORY)}
+        automationId={ids.PurchaseHistoryCTA}
+        style={styles.button}
+        onDebouncedPress={openHistory}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { alignItems: 'center', gap: 24 },
+  text: { ...typography.meta, textAlign: 'center' },
+  button: { width: 263 },
+});

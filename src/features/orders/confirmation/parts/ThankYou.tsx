@@ -1,0 +1,99 @@
+import { showPendingOrder } from '@/commerce/payment';
+import { imgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { edition } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { Image, type ImageSourcePropType, StyleSheet, Text, View } from '@/platform/ui';
+import type { EGiftCardDetails } from '@/records/cart';
+import type { Confirmation } from '@/store/confirmation';
+import { automation } from '@/ui/automation';
+import { Ruler } from '@/ui/controls';
+import { AllowNotification } from './AllowNotification';
+
+const ids = automation.id.OrderConfirmationDetails;
+const texts = trKeys.OrderConfirmation;
+
+type Head = { picture: ImageSourcePropType; pictureId: string; title: string; titleId: string };
+
+const Header = ({ picture, pictureId, title, titleId }: Head) => (
+  <>
+    <Image source={picture} accessible={false} style={styles.picture} testID={pictureId} />
+    <Text role="heading" style={styles.title} testID={titleId}>
+      {title}
+    </Text>
+  </>
+);
+
+const Address = ({ email }: { email: string }) => (
+  <Text style={styles.email} testID={ids.UserEmailId}>
+    {email}
+  </Text>
+);
+
+function ThanksForGift({ emailID, gift }: { emailID: string; gift: EGiftCardDetails }) {
+  const tr = useTr();
+  return (
+    <View style={styles.thanks}>
+      <Header
+        picture={imgRes.orderCheckmark}
+        pictureId={ids.ThankYouOrderImage}
+        title={tr.string(texts.THANKS_FOR_ORDER_WITH_NAME, { name: gift.fromName })}
+        titleId={ids.ThanksOrderWithName}
+      />
+      <Text style={styles.text} testID={ids.OrderConfirmEmailText}>
+        {tr.string(texts.ORDER_CONFIRMATION_EMAIL)}
+      </Text>
+      <Address email={emailID} />
+      <Text style={styles.text} testID={ids.EGiftCardDeliveryNote}>
+        {tr.string(texts.E_GIFT_CARD_DELIVERY_NOTE)}
+      </Text>
+      <Address email={gift.recipientEmail} />
+    </View>
+  );
+}
+
+/** Or, while the payment takes its time, that the shop waits as well. */
+export function ThankYou({ order, emailID }: Pick<Confirmation, 'order' | 'emailID'>) {
+  const tr = useTr();
+  const isPending = showPendingOrder(order.paymentResponse, order.paymentMethod);
+  const gift = order.entries?.[0]?.egiftCardExtraInfo;
+  if (gift && !isPending) return <ThanksForGift emailID={emailID} gift={gift} />;
+  return (
+    <View style={styles.thanks}>
+      {isPending ? (
+        <Header
+          picture={imgRes.pendingOrder}
+          pictureId={ids.PendingOrderImage}
+          title={tr.string(texts.PENDING_FOR_ORDER)}
+          titleId={ids.PendingOrderTitle}
+        />
+      ) : (
+        <Header
+          picture={imgRes.orderCheckmark}
+          pictureId={ids.ThankYouOrderImage}
+          title={tr.string(texts.THANKS_FOR_ORDER)}
+          titleId={ids.ThanksOrderTitle}
+        />
+      )}
+      <Text style={styles.text} testID={isPending ? ids.PendingOrderCaption : ids.ThanksOrderCaption}>
+        {tr.string(isPending ? texts.ORDER_PENDING_CAPTION : texts.ORDER_COMPLETED_CAPTION)}
+      </Text>
+      <Address email={emailID} />
+      {edition().showGeneralOrderConfirmation && (
+        <>
+          <Ruler style={styles.ruler} />
+          <AllowNotification />
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  thanks: { alignItems: 'center', gap: 16, paddingVertical: 24 },
+  picture: { width: 44, height: 44 },
+  title: { ...typography.header3, textAlign: 'center' },
+  text: { ...typography.meta, textAlign: 'center' },
+  email: { ...typography.metaBold, textAlign: 'center' },
+  ruler: { width: 279, maxWidth: '100%', alignSelf: 'center', marginVertical: 8 },
+});
