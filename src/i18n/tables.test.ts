@@ -1,11 +1,21 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import countBy from 'lodash/countBy';
+import { czCZ } from './czCZ';
+import { daDK } from './daDK';
+import { deDE } from './deDE';
 import enCA from './enCA.json';
+import enIN from './enIN.json';
+import enUK from './enUK.json';
 import { enUS } from './enUS';
+import { esES } from './esES';
 import { frCA } from './frCA';
-import frenchExceptions from './frCA/exceptions.json';
+import { frFR } from './frFR';
+import { itIT } from './itIT';
 import { type Table, textsByKey } from './keys';
+import { nlNL } from './nlNL';
+import { plPL } from './plPL';
+import { svSE } from './svSE';
 
 type Texts = ReadonlyMap<string, string>;
 const read = (...tables: Table[]): Texts =>
@@ -19,21 +29,23 @@ type Language = {
   isEnglish?: boolean;
   /** Words that do not belong in this language: another way to address people, or what was agreed against. */
   avoid?: RegExp;
-  /** The keys that a check below would name, and that are meant so. A check without a list has no exceptions. */
-  exceptions?: Readonly<Record<string, Readonly<Record<string, readonly string[]>>>>;
 };
 
+const european = [enUK];
 const languages: Readonly<Record<string, Language>> = {
-  enCA: {
-    table: enCA,
-    isEnglish: true,
-    exceptions: { 'blanks at the ends': { Error: ['E_GIFT_MAX_QTY_ERROR', 'INVALID_PROMO_CODE'] } },
-  },
-  frCA: {
-    table: frCA,
-    avoid: /(?<!\p{L})(tu|ton|ta|tes|toi)(?!\p{L})|cueill(?!ette)|Loop ?MC|adhérer maintenant/iu,
-    exceptions: frenchExceptions,
-  },
+  enCA: { table: enCA, isEnglish: true },
+  enIN: { table: enIN, isEnglish: true },
+  enUK: { table: enUK, isEnglish: true },
+  frCA: { table: frCA, avoid: /(?<!\p{L})(tu|ton|ta|tes|toi)(?!\p{L})|cueill(?!ette)|Loop ?MC|adhérer maintenant/iu },
+  czCZ: { table: czCZ, english: european },
+  daDK: { table: daDK, english: european, avoid: /(?<!\p{L})(De|Dem|Deres)(?!\p{L})/u },
+  deDE: { table: deDE, english: european, avoid: /(?<!\p{L})(Sie|Ihre?[mnrs]?|Münzen?)(?!\p{L})/u },
+  esES: { table: esES, english: european, avoid: /(?<!\p{L})(ustedes|usted|carrito|bolsa|monedas?)(?!\p{L})/iu },
+  frFR: { table: frFR, english: european, avoid: /(?<!\p{L})(tu|ton|ta|tes|toi)(?!\p{L})/iu },
+  itIT: { table: itIT, english: european, avoid: /(?<!\p{L})(Lei|Suoi?|Sua|monete?)(?!\p{L})/u },
+  nlNL: { table: nlNL, english: european, avoid: /(?<!\p{L})(u|uw)(?!\p{L})/iu },
+  plPL: { table: plPL, english: european, avoid: /(?<!\p{L})(Pani?|Twój|Twoj[ae]|Twoich)(?!\p{L})/u },
+  svSE: { table: svSE, english: european, avoid: /(?<!\p{L})(ni|er|ert|era)(?!\p{L})/iu },
 };
 
 const placeholder = /\{\{\w+\}\}|\$\{\w+\}/g;
@@ -45,8 +57,50 @@ const isCapital = (text: string) => bare(text) === bare(text).toUpperCase();
 const isPhrase = (text: string) => (bare(text).match(/\p{L}/gu)?.length ?? 0) > 3;
 const ends = (text: string) => [/^\s/.test(text), /\s$/.test(text)].join();
 
-// A translation leaves out what has no words of its own: empty texts, web addresses and contact details.
-const hasWords = (text: string) => text !== '' && !/^(https:|\{\{\w+\}\}($|\/))/.test(text);
+/** They read the same everywhere. */
+const names = new Set([
+  'Facebook',
+  'Apple ID',
+  'Allday',
+  'Gold Loop',
+  "Vell's Gold Loop",
+  'PayPal',
+  'PAYPAL',
+  'Venmo',
+  'Apple Pay',
+  'Google Pay',
+  'Sofort',
+  'iDEAL',
+  'Bancontact',
+  'EPS',
+  'Dotpay',
+  'Afterpay',
+  'Klarna',
+  'Visa',
+  'American Express',
+  'Mastercard',
+  'Maestro',
+  'Diners Club',
+  'Dankort',
+  'Carte Bancaire',
+  'Happy Returns',
+  "Vell's",
+  "Vell's®",
+  'Vells',
+  "Vell's® Allday",
+  'WHATSAPP',
+  'Messenger',
+  'Corvane®',
+  'Thermore®',
+  'Thermore® Ecodown',
+  'Repreve®',
+  'GB',
+  'EN',
+]);
+
+// A translation leaves out what has no words of its own: names, figures, web addresses and contact details.
+const hasWords = (text: string) =>
+  /\p{L}/u.test(bare(text)) && !names.has(text) && !/^(https:|\{\{\w+\}\}($|\/))/.test(text);
 
 /** A screen's title is cut off on a small phone when it is longer. */
 const titleLength = 22;
@@ -76,12 +130,19 @@ const checks: Readonly<Record<string, Check>> = {
     titles.has(key) && bare(text).length > titleLength && bare(text).length > bare(english).length,
 };
 
-const exceptionsOf = ({ exceptions = {} }: Language, check: string) =>
-  Object.entries(exceptions[check] ?? {})
-    .flatMap(([section, names]) => names.map((name) => `${section}.${name}`))
-    .sort();
+/** By check and section, the keys that a check would name, and that are meant so. */
+type Exceptions = { [check: string]: { [section: string]: string[] } };
 
-describe.each(Object.entries(languages))('%s', (_name, language) => {
+function exceptionsOf(language: string) {
+  const exceptions: Exceptions = JSON.parse(readFileSync(join(__dirname, 'exceptions', `${language}.json`), 'utf8'));
+  return (check: string) =>
+    Object.entries(exceptions[check] ?? {})
+      .flatMap(([section, names]) => names.map((name) => `${section}.${name}`))
+      .sort();
+}
+
+describe.each(Object.entries(languages))('%s', (name, language) => {
+  const meant = exceptionsOf(name);
   const catalogue = read(enUS, ...(language.english ?? []));
   const texts = read(language.table);
 
@@ -89,15 +150,17 @@ describe.each(Object.entries(languages))('%s', (_name, language) => {
     expect([...texts.keys()].filter((key) => !catalogue.has(key))).toEqual([]);
   });
 
-  test.each(Object.entries(checks))('%s', (name, isWrong) => {
-    const wrong = [...texts].filter(([key, text]) => isWrong(text, catalogue.get(key) ?? '', key, language));
-    expect(wrong.map(([key]) => key).sort()).toEqual(exceptionsOf(language, name));
+  test.each(Object.entries(checks))('%s', (check, isWrong) => {
+    const wrong = [...texts].filter(
+      ([key, text]) => (text !== '' || check === 'empty') && isWrong(text, catalogue.get(key) ?? '', key, language),
+    );
+    expect(wrong.map(([key]) => key).sort()).toEqual(meant(check));
   });
 
   test('translates all but what stays English', () => {
     if (language.isEnglish) return;
     const missing = [...catalogue].filter(([key, text]) => hasWords(text) && !texts.has(key)).map(([key]) => key);
-    expect(missing.sort()).toEqual(exceptionsOf(language, 'english'));
+    expect(missing.sort()).toEqual(meant('english'));
   });
 
   test('says the same thing in the same words', () => {
@@ -106,6 +169,6 @@ describe.each(Object.entries(languages))('%s', (_name, language) => {
       const [usual] = Object.entries(countBy(entries, ([, text]) => folded(text))).sort(([, a], [, b]) => b - a);
       return entries.filter(([, text]) => folded(text) !== usual?.[0]).map(([key]) => key);
     });
-    expect(different.sort()).toEqual(exceptionsOf(language, 'wording'));
+    expect(different.sort()).toEqual(meant('wording'));
   });
 });

@@ -11,6 +11,17 @@ export const translations: Readonly<Record<EditionCode, Tables>> = {
     ['en-ca', () => require('./enCA.json') as typeof import('./enCA.json')],
     ['fr', () => (require('./frCA') as typeof import('./frCA')).frCA],
   ]),
-  vke: new Map(),
+  vke: new Map<string, () => Table>([
+    ['en', () => require('./enUK.json') as typeof import('./enUK.json')],
+    ['cs', () => (require('./czCZ') as typeof import('./czCZ')).czCZ],
+    ['da', () => (require('./daDK') as typeof import('./daDK')).daDK],
+    ['de', () => (require('./deDE') as typeof import('./deDE')).deDE],
+    ['es', () => (require('./esES') as typeof import('./esES')).esES],
+    ['fr', () => (require('./frFR') as typeof import('./frFR')).frFR],
+    ['it', () => (require('./itIT') as typeof import('./itIT')).itIT],
+    ['nl', () => (require('./nlNL') as typeof import('./nlNL')).nlNL],
+    ['pl', () => (require('./plPL') as typeof import('./plPL')).plPL],
+    ['sv', () => (require('./svSE') as typeof import('./svSE')).svSE],
+  ]),
   merak: new Map<string, () => Table>([['en', () => require('./enIN.json') as typeof import('./enIN.json')]]),
 };

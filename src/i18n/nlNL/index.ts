@@ -1,0 +1,25 @@
+import account from './account.json';
+import checkout from './checkout.json';
+import common from './common.json';
+import images from './images.json';
+import loyalty from './loyalty.json';
+import navigation from './navigation.json';
+import onboarding from './onboarding.json';
+import orders from './orders.json';
+import products from './products.json';
+import reviews from './reviews.json';
+import stores from './stores.json';
+
+export const nlNL = {
+  ...common,
+  ...navigation,
+  ...onboarding,
+  ...account,
+  ...products,
+  ...reviews,
+  ...checkout,
+  ...orders,
+  ...stores,
+  ...loyalty,
+  ...images,
+};
