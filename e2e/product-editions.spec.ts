@@ -56,6 +56,6 @@ test('who shops in India learns whether parcels reach his place', async ({ page,
   await field.fill('560001');
   await field.press('Enter');
   await expect(line).toHaveText('In stock to ship. Eligible for delivery.');
-  await expect(page.getByText('560001')).toBeVisible();
+  await expect(page.getByText('560001')).toBeInViewport();
   await page.screenshot({ path: 'screenshots/product-pin-code.png', scale: 'css' });
 });

@@ -200,6 +200,26 @@ test('a bag that was filled elsewhere takes no more than fits, and nobody is tol
   await expect(page.getByText('You’ve reached the maximum quantity of 6')).toBeVisible();
 });
 
+test('the size that a member saves goes into the bag, not the one that the page was opened on', async ({
+  page,
+  backEnd,
+}) => {
+  const catalogue = new Catalogue();
+  const [opened, saved] =
+    items
+      .filter(({ style }) => style.line.garment === 'shirt' && style.sale === 'normal')
+      .map(({ variants }) => variants.filter((variant) => catalogue.stockOnline(variant) > 0))
+      .find(({ length }) => length > 1) ?? [];
+  await comeBackAsMember(page, backEnd);
+  await openProduct(page, opened?.code ?? '');
+  await chooseSize(page, saved?.size.label ?? '');
+  await page.getByTestId('ProductDisplay.SaveOrEditMySize.ID').click();
+  await expect(page.getByText(`My Size: ${saved?.size.label}`)).toBeVisible();
+  await mainButton(page).click();
+  await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
+  expect(await added(backEnd)).toEqual([[saved?.code, 1]]);
+});
+
 test('a product that is gone says so, and one that has run out for good shows everything else', async ({
   page,
   consoleErrors,

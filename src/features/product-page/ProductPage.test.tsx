@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
+import { env, environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
 import type { Product, VariantOption } from '@/records/product';
 
@@ -53,6 +54,31 @@ test('the size that a member saves stays the chosen one, whatever size the page 
   await waitFor(() =>
     expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: `${colour}0L` })),
   );
+});
+
+test.each([
+  ['vka_local', undefined],
+  ['vke_local', '1000000020L'],
+  ['merak_local', '1000000020L'],
+])('%s: a chosen size stays with the colour where the shop wants it to', async (name, kept) => {
+  const environment = env;
+  setEnvironment(environments[name] ?? env);
+  const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
+  const fetchProductDetails = async ({ productId }: { productId: string }) => ({
+    ...shirt,
+    code: productId,
+    swatches,
+    variantOptions: ['S', 'L'].map((label) => ({ ...size(label), code: `${productId}0${label}` })),
+  });
+  await open(shirt, { replies: { product: { fetchProductDetails } } });
+  await fireEvent.press(await screen.findByLabelText('select L'));
+  await fireEvent.press(screen.getByRole('link', { name: '100000002' }));
+  await waitFor(() => expect(screen.getByTestId('ProductDisplay.ColorText.ID')).toBeTruthy());
+  await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
+  if (kept)
+    await waitFor(() => expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: kept })));
+  else expect(await screen.findByText('Select a size before adding to bag.')).toBeTruthy();
+  setEnvironment(environment);
 });
 
 test('the size guide speaks the language of the app', async () => {

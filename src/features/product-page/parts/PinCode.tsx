@@ -90,7 +90,7 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
     onSubmit: ({ pincode }) => onCheck(pincode),
   });
   return (
-    <FormWrapper formik={formik} singleField parentRef={scroller} inputAccessoryViewID="DeliveryEligibilityInput">
+    <FormWrapper formik={formik} parentRef={scroller} inputAccessoryViewID="DeliveryEligibilityInput">
       <TextInputField
         formik={formik}
         fieldName="pincode"
