@@ -48,8 +48,13 @@ function soldOut(garment: Garment) {
   return found;
 }
 
-const chooseSize = (page: Page, label: string) =>
-  page.getByRole('radio', { name: `select ${label}`, exact: true }).click();
+/** A size that has run out says so in its name, as soon as the app knows. */
+const chooseSize = (page: Page, label: string) => {
+  const size = (name: string) => page.getByRole('radio', { name, exact: true });
+  return size(`select ${label}`)
+    .or(size(`select ${label}, Sold Out`))
+    .click();
+};
 
 test('jeans are chosen by waist and length, and two quick taps add one pair', async ({ page, backEnd }) => {
   const jeans = inStock('trousers');
