@@ -21,6 +21,10 @@ import { CheckoutStyles } from '@/ui/styles';
 import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
+// Out here the flag is no hook to anybody, whatever its name says.
+const suggest = (text: string, here: object, isocode: string) =>
+  getAddressSuggestions(text, here, isocode, isSearchedNearby());
+
 function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldProps & { onFocus?: () => void }) {
   const { isLast, next, inputAccessoryViewID, focusedFieldName } = use(FormNavContext);
   const { value, error, touched } = stateOf(formik, fieldName);
@@ -33,7 +37,7 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
 
   const type = (text: string) => {
     formik.setFieldValue(fieldName, text);
-    if (text !== value) void ask(getAddressSuggestions(text, here, isocode, isSearchedNearby()));
+    if (text !== value) void ask(suggest(text, here, isocode));
   };
 
   const choose = ({ addressLabel, postalCode, city, stateCode }: Suggestion) => {
