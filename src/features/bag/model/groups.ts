@@ -1,3 +1,4 @@
+import partition from 'lodash/partition';
 import { filterCartAsBopis, GIFT_CART_ENTRY_NUMBER } from '@/commerce/entries';
 import type { CartEntry } from '@/records/cart';
 import type { Group } from '../editions/types';
@@ -9,7 +10,7 @@ const newestFirst = (entries: CartEntry[]) =>
   entries.filter(isShown).toSorted((a, b) => (b.entryNumber ?? 0) - (a.entryNumber ?? 0));
 
 /** Free gifts stand at the end. */
-const giftsLast = (entries: CartEntry[]) => entries.toSorted((a, b) => Number(a.freeGift) - Number(b.freeGift));
+const giftsLast = (entries: CartEntry[]) => partition(entries, ({ freeGift }) => !freeGift).flat();
 
 /** What is sent, and what waits in a store. */
 export function byDelivery(entries: CartEntry[]): Group[] {

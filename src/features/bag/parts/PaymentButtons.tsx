@@ -21,11 +21,12 @@ type Props = {
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 
-const looks = (tr: Texts) =>
+const looks = (tr: Texts, isAlone: boolean) =>
   ({
     apple: {
       preset: CTAButtonPreset.applePayLight,
-      title: tr.string(texts.APPLE_PAY),
+      title: tr.string(isAlone ? texts.CHECK_OUT_WITH : texts.APPLE_PAY),
+      secondTitle: isAlone ? tr.string(texts.APPLE_PAY) : undefined,
       automationId: ids.ApplePayExpressButton,
     },
     googlePay: {
@@ -70,7 +71,7 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
           {wallets.map((wallet) => (
             <CTAButton
               key={wallet}
-              {...looks(tr)[wallet]}
+              {...looks(tr, wallets.length === 1)[wallet]}
               disabled={disabled}
               loading={payment.running === wallet}
               style={styles.wallet}

@@ -1,0 +1,68 @@
+import { environments, setEnvironment } from '@/env';
+import type { AppliedPromotion, AppliedVoucher } from '@/records/cart';
+import { promotionsOf } from '../parts/CartSummaryDiscounts';
+import { cardsOf, displacedCodes, enteredNow } from './promotions';
+
+const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);
+afterEach(() => enter('vka_local'));
+
+const promotion = (code: string, more: object = {}) => ({
+  code,
+  title: code,
+  description: '',
+  shippingOnly: false,
+  showInCartPromoCarousel: true,
+  promoCouponCode: code.toUpperCase(),
+  ...more,
+});
+const applied = (code: string, voucher?: string, more: object = {}): AppliedPromotion => ({
+  promotion: promotion(code, { showInCartPromoCarousel: false, promoCouponCode: undefined, ...more }),
+  description: '',
+  voucherCodes: voucher ? [voucher] : [],
+  consumedEntries: [],
+});
+const loyalty = { voucherType: 'LOYALTY', voucherCode: 'COINS5', code: 'COINS5' } as AppliedVoucher;
+const shown = (cards: ReturnType<typeof cardsOf>) =>
+  cards.map(({ code, isSelected }) => code + (isSelected ? '!' : ''));
+
+test('the chosen cards come first; of two with one coupon the more important one stays', () => {
+  const offered = [
+    promotion('a'),
+    promotion('b', { promoCouponCode: 'X', priority: 1 }),
+    promotion('c', { promoCouponCode: 'X', priority: 3 }),
+    promotion('d'),
+    promotion('hidden', { showInCartPromoCarousel: false }),
+    promotion('free', { promoCouponCode: '' }),
+  ];
+  expect(shown(cardsOf({ offered, entered: [], applied: [applied('d', 'D')] }))).toEqual(['d!', 'a', 'c']);
+});
+
+test('what a code has brought gets a card, which stays when it is taken off; India knows only its own cards', () => {
+  const offered = [promotion('a')];
+  const known = { offered, applied: [applied('typed', 'TYPED'), applied('coins', 'COINS5')], vouchers: [loyalty] };
+  const entered = enteredNow({ ...known, entered: [] });
+  expect(entered.map((one) => one.promotion.code)).toEqual(['typed']);
+  expect(enteredNow({ ...known, entered })).toEqual([]);
+  expect(shown(cardsOf({ ...known, entered }))).toEqual(['typed!', 'a']);
+  expect(shown(cardsOf({ ...known, entered, applied: [] }))).toEqual(['typed', 'a']);
+  enter('merak_local');
+  expect(shown(cardsOf({ ...known, entered }))).toEqual(['a']);
+});
+
+test('codes that had to give way are known by name', () => {
+  const voucher = (voucherCode: string) => ({ voucherCode }) as AppliedVoucher;
+  expect(displacedCodes([voucher('NEW')], [voucher('OLD'), voucher('NEW')])).toEqual(['OLD']);
+});
+
+test('the discount names what makes it: neither coins nor cheaper deliveries', () => {
+  const names = promotionsOf({
+    appliedOrderPromotions: [
+      applied('order'),
+      applied('coins', 'COINS5'),
+      applied('ship', 'S', { shippingOnly: true }),
+    ],
+    appliedProductPromotions: [applied('product')],
+    appliedVouchers: [loyalty],
+  }).map(({ code }) => code);
+  expect(names).toEqual(['product', 'order']);
+});
