@@ -4,3 +4,7 @@ export const screens = {
   PromoDetailsScreen: () =>
     (require('./offers/PromoDetailsScreen') as typeof import('./offers/PromoDetailsScreen')).PromoDetailsScreen,
 };
+
+export const popups = {
+  SizePopup: () => (require('./parts/SizePopup') as typeof import('./parts/SizePopup')).SizePopup,
+};

@@ -81,8 +81,8 @@ export function CTAButton({
       role="button"
       aria-label={accessibilityLabel?.toLowerCase()}
       accessibilityHint={accessibilityHint?.toLowerCase()}
-      // A disabled button still takes presses; one that answers them is none to a screen reader.
-      aria-disabled={disabled && !onDebouncedPressWhenDisabled}
+      // One that answers presses all the same is no disabled button to a screen reader.
+      disabled={disabled && !onDebouncedPressWhenDisabled}
       aria-busy={loading}
       testID={automationId}
       style={[CTAButtonStyles.button, look.button, style]}

@@ -45,6 +45,10 @@ export const showQtySelectPopup = (currentQty?: number, maxQty?: number, minQty 
     { ...byBackdropOrCross, spokenTitle: tr.string(trKeys.Common.QTY) },
   );
 
+/** Answers with the code of the chosen size. */
+export const showSizePopup = (code: string) =>
+  showPopup('SizePopup', { code }, { ...byBackdropOrCross, spokenTitle: tr.string(trKeys.Bag.SIZE) });
+
 export const showCheckoutPopup = (
   props: Pick<PopupProps<'CheckoutPopupContainer'>, 'componentId' | 'navTransitionType'>,
   setGWP?: () => void,

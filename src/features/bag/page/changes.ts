@@ -71,6 +71,15 @@ export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: s
     await chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore);
   });
 
+/** The other size comes first: whatever fails, the bag never holds less than before. */
+export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: string) =>
+  inTurn(dispatch, entry, async ({ quantity, deliveryPointOfService: store }) => {
+    await chainActionCreators().cart.addCartItem(dispatch, { variantCode, quantity, storeId: store?.name });
+    const former = findAgain(entry);
+    if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
+    dropGiftCard(dispatch);
+  });
+
 /** What is a favourite already only leaves the bag. */
 export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
   inTurn(dispatch, entry, async ({ entryNumber: cartIndex, product: { code } }) => {

@@ -59,8 +59,12 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
     actionCreators.cart.placeGooglePayOrder.init(dispatch);
   };
 
+  /** Once for each visit: whoever changes a few things in a row would read the same again and again. */
+  const told = useRef<string[]>([]);
   const tell = () => {
-    for (const notice of noticesOf(getState().cart.data, tr)) ToastNotification(notice);
+    const news = noticesOf(getState().cart.data, tr).filter(({ about }) => !told.current.includes(about));
+    told.current = [...told.current, ...news.map(({ about }) => about)];
+    for (const { text } of news) ToastNotification(text);
   };
 
   async function read() {
@@ -81,6 +85,7 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
       const reported = known.cart.data.entries ?? [];
       if (!bagEdition().isStockKnown?.()) setChecked(undefined);
       setIsLoading(false);
+      told.current = [];
       tell();
       trackCartScreen(reported, { ...known.cart.data, loyaltyCustomer: known.user.data.loyaltyCustomer });
       trackCartView(reported);

@@ -25,6 +25,8 @@ type Props = {
   OOSProduct?: boolean;
   /** Dimmed while it is about to leave. */
   isLeaving?: boolean;
+  /** Offers other sizes. */
+  onSizePress?: () => unknown;
   /** In place of the plain quantity. */
   quantity?: ReactNode;
   /** Beside the name. */
@@ -34,6 +36,8 @@ type Props = {
 
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
+/** How the shop calls what comes in one size. */
+const onlySize = 'One Size';
 const ignore = () => {};
 
 function openProduct(componentId: string, { product }: CartEntry) {
@@ -122,10 +126,19 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
           </Text>
         )}
         {Boolean(size) && (
-          <Text style={styles.detail} testID={format(ids.ProductSize, { index })}>
-            {label(tr.string(texts.SIZE))}
-            {size}
-          </Text>
+          <Touchable
+            role="button"
+            disabled={!props.onSizePress || size === onlySize}
+            hitSlop={8}
+            testID={format(ids.ProductSize, { index })}
+            style={styles.size}
+            onPress={props.onSizePress}
+          >
+            <Text style={[styles.detail, props.onSizePress && size !== onlySize && styles.link]}>
+              {label(tr.string(texts.SIZE))}
+              {size}
+            </Text>
+          </Touchable>
         )}
         {freeGift ? <Text style={styles.price}>{entry.totalPrice?.formattedValue}</Text> : prices[row.price](entry)}
         {!freeGift && <CartItemPromo entry={entry} />}
@@ -157,6 +170,8 @@ const styles = StyleSheet.create({
   strong: typography.metaBold,
   ahead: { ...typography.meta, textTransform: 'uppercase' },
   detail: { ...typography.meta, color: palette.grey },
+  size: { alignSelf: 'flex-start' },
+  link: { color: palette.black, textDecorationLine: 'underline' },
   prices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   price: typography.metaBold,
   oldPrice: { ...typography.meta, color: palette.grey, textDecorationLine: 'line-through' },

@@ -1,0 +1,222 @@
+import type { Page } from '@playwright/test';
+import type { Garment } from '../backend/catalogue/lines.ts';
+import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import type { AvailabilityReply, Cart } from '../src/records/cart.ts';
+import { expect, test } from './test.ts';
+import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
+
+const [cap, shirt] = [inStock('cap'), inStock('shirt')];
+const bagTab = (page: Page) => page.getByRole('tab', { name: /bag/i });
+const total = (page: Page) => page.getByTestId('Cart.OrderPriceTotal.ID');
+const checkout = (page: Page) => page.getByTestId('Cart.OrderCheckOut.ID');
+const quantityOf = (page: Page, entry: number) => page.getByTestId(`Cart.ProductQuantityText.${entry}.ID`);
+
+async function shot(page: Page, name: string) {
+  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
+  await page.screenshot({ path: `screenshots/bag-${name}.png`, scale: 'css' });
+}
+
+/** The member's web shop, in another window. */
+async function atHome(backEnd: BackEnd) {
+  const phone = new Phone(backEnd);
+  await phone.signIn(signIns.regular);
+  return {
+    add: (code: string, quantity = 1) =>
+      phone.shop('POST', '/carts/current/entries', { body: { product: { code }, quantity } }),
+    remove: (entry: number) => phone.shop('DELETE', `/carts/current/entries/${entry}`),
+    read: async () => {
+      const { entries } = (await phone.shop<Cart>('GET', '/carts/current', { query: { fields: 'FULL' } })).body;
+      return entries.map(({ product, quantity }) => [product.code, quantity]);
+    },
+  };
+}
+
+async function openBag(page: Page, backEnd: BackEnd, ...codes: string[]) {
+  await comeBackAsMember(page, backEnd);
+  const home = await atHome(backEnd);
+  for (const code of codes) await home.add(code);
+  await page.goto('/?env=vka_local');
+  await bagTab(page).click();
+  return home;
+}
+
+async function choose(page: Page, entry: number, quantity: number) {
+  await page.getByTestId(`Cart.ProductQuantityButton.${entry}.ID`).click();
+  await page.getByTestId(`QuantitySelection.Options.${quantity}.ID`).click();
+}
+
+test('quantities, sizes and codes can be changed, quickly too, and the sum follows', async ({ page, backEnd }) => {
+  const home = await openBag(page, backEnd, cap, shirt);
+  await expect(total(page)).toContainText('$');
+  await expect(checkout(page)).toBeEnabled();
+  await expect(bagTab(page)).toContainText('2');
+
+  // The first answer is late: the row shows at once what was chosen last, and so does the shop in the end.
+  await new Phone(backEnd).control({ next: { route: 'PATCH */entries/0', delay: 1500 } });
+  await choose(page, 0, 2);
+  await expect(quantityOf(page, 0)).toHaveText('QTY 2');
+  await takeBreath();
+  await choose(page, 0, 4);
+  await expect(quantityOf(page, 0)).toHaveText('QTY 4');
+  await expect(bagTab(page)).toContainText('5');
+  expect(await home.read()).toEqual([
+    [cap, 4],
+    [shirt, 1],
+  ]);
+
+  const other = shirt.slice(10) === 'M' ? 'L' : 'M';
+  await page.getByTestId('Cart.ProductSize.1.ID').click();
+  await page.getByRole('combobox', { name: `select ${other}`, exact: true }).click();
+  await expect(page.getByTestId('Cart.ProductSize.2.ID')).toHaveText(other);
+  await expect(page.getByTestId('Cart.ProductSize.1.ID')).toBeHidden();
+  await shot(page, 'vka');
+
+  const before = await total(page).textContent();
+  await page.getByTestId('Cart.PromoCodeAddButton.ID').click();
+  const field = page.getByTestId('Cart.PromoCodeField.ID');
+  await field.fill('SAVE10');
+  await page.getByTestId('Cart.PromoCodeApplyButton.ID').click();
+  await expect(page.getByText('SAVE10 applied.')).toBeVisible();
+  await expect(total(page)).not.toHaveText(before ?? '');
+  await page.getByRole('checkbox', { name: /^SAVE10/ }).click();
+  await expect(page.getByText('SAVE10 removed.')).toBeVisible();
+  await expect(total(page)).toHaveText(before ?? '');
+});
+
+test('what has run out is named, keeps nobody from the rest, and can go', async ({ page, backEnd }) => {
+  await page.route('**/getMultiAvailabilityList**', async (route) => {
+    const response = await route.fetch();
+    const json = (await response.json()) as AvailabilityReply;
+    for (const detail of json.availability.availabilityDetails.availabilityDetail)
+      if (detail.itemName === cap) Object.assign(detail, { atcQuantity: 0, dcGroupQuantity: 0 });
+    await route.fulfill({ response, json });
+  });
+  await openBag(page, backEnd, cap, shirt);
+  await expect(page.getByTestId('Cart.ProductError.0.ID')).toHaveText('This item is out of stock');
+  await expect(page.getByText('There is at least 1 item in cart that is currently out of stock.')).toBeVisible();
+  await expect(checkout(page)).toBeDisabled();
+  await page.getByText("Get notified when it's back in stock").click();
+  await expect(page.getByText('We’ll notify you when this item is in stock')).toBeVisible();
+  await shot(page, 'vka-sold-out');
+
+  await page.getByTestId('Cart.RemoveProductFromCartIcon.0.ID').click();
+  await page.getByRole('button', { name: 'remove selected item' }).click();
+  await expect(page.getByTestId('Cart.ProductError.0.ID')).toBeHidden();
+  await expect(checkout(page)).toBeEnabled();
+  await checkout(page).click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+});
+
+test('a change that did not arrive is told, and the bag shows what the shop has', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  const home = await openBag(page, backEnd, cap);
+  await expect(checkout(page)).toBeEnabled();
+  await page.route('**/carts/**', (route) => route.abort());
+  await choose(page, 0, 3);
+  await expect(page.getByText('Please check your Internet connection and try again.')).toBeVisible();
+  await shot(page, 'vka-offline');
+  await page.unroute('**/carts/**');
+  await page.getByTestId('NetworkErrorPopup.NetworkErrorButton.ID').click();
+  await expect(quantityOf(page, 0)).toHaveText('QTY 1');
+  await takeBreath();
+  await choose(page, 0, 3);
+  await expect(bagTab(page)).toContainText('3');
+  expect(await home.read()).toEqual([[cap, 3]]);
+  expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);
+});
+
+test('a bag that was changed in the web shop is never changed in the wrong place', async ({ page, backEnd }) => {
+  const home = await openBag(page, backEnd, cap, shirt);
+  await expect(checkout(page)).toHaveAttribute('aria-busy', 'false');
+  // The shirt takes the number that the cap had.
+  await home.remove(1);
+  await home.remove(0);
+  await home.add(shirt, 2);
+  // Who has looked away for a while finds the newest bag before anything is changed.
+  await page.evaluate(() => {
+    const now = Date.now;
+    Date.now = () => now() + 60_000;
+  });
+  await choose(page, 0, 5);
+  await expect(page.getByTestId('Cart.ProductName.0.ID')).toHaveText(/shirt/i);
+  await expect(quantityOf(page, 0)).toHaveText('QTY 2');
+  expect(await home.read()).toEqual([[shirt, 2]]);
+});
+
+test('a guest keeps the bag when the app starts anew, speaks another language, and knows who he is', async ({
+  page,
+  consoleErrors,
+}) => {
+  await comeBack(page);
+  await page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${cap}`)}`);
+  await page.getByTestId('ProductDisplay.AddToBagButton.ID').click();
+  await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
+  await page.goto('/?env=vka_local&locale=fr-CA');
+  await bagTab(page).click();
+  await expect(quantityOf(page, 0)).toBeVisible();
+  await shot(page, 'vka-guest');
+
+  await page.getByTestId('Cart.LogInCTA.ID').click();
+  await page.getByTestId('LoginScreen.EmailInput.ID').last().fill(signIns.newcomer.uid);
+  await page.getByTestId('LoginScreen.PasswordInput.ID').last().fill(signIns.newcomer.password);
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('Cart.LogInCTA.ID')).toBeHidden();
+  await expect(quantityOf(page, 0)).toBeVisible();
+  await expect(checkout(page)).toBeEnabled();
+
+  await page.getByTestId('Cart.RemoveProductFromCartIcon.0.ID').click();
+  await page.getByTestId('PopUpModal.ConfirmButton.ID').click();
+  await expect(page.getByText('YOUR BAG IS EMPTY')).toBeVisible();
+  await shot(page, 'vka-empty');
+  await page.getByRole('button', { name: 'shop men' }).click();
+  await expect(page.getByRole('tab', { name: /shop/i })).toHaveAttribute('aria-selected', 'true');
+  // The browser reports that the member had no bag of her own before.
+  expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+});
+
+const abroad: { place: string; env: string; locale: string; note: string; garment: Garment }[] = [
+  { place: 'London', env: 'vke_local', locale: 'en-GB', note: 'Includes VAT', garment: 'cap' },
+  { place: 'Bengaluru', env: 'merak_local', locale: 'en-IN', note: 'Inclusive Of GST', garment: 'cap' },
+];
+
+for (const { place, env, locale, note, garment } of abroad)
+  test(`${place}: the bag is changed, made cheaper, taken to the checkout and emptied`, async ({
+    page,
+    backEnd,
+    consoleErrors,
+  }) => {
+    await comeBackAsMember(page, backEnd);
+    const link = encodeURIComponent(`vell://app/shop/product/${inStock(garment)}`);
+    await page.goto(`/?env=${env}&locale=${locale}&link=${link}`);
+    await page.getByTestId('ProductDisplay.AddToBagButton.ID').click();
+    await expect(page.getByText('Item added to bag')).toBeVisible();
+    if (env === 'vke_local') await page.getByRole('button', { name: 'Go to cart' }).last().click();
+    else {
+      await page.goto(`/?env=${env}&locale=${locale}`);
+      await bagTab(page).click();
+    }
+    await expect(total(page)).toContainText(note);
+    await expect(checkout(page)).toBeEnabled();
+    const before = await total(page).textContent();
+    await choose(page, 0, 3);
+    await expect(page.getByText('Your cart has been updated')).toBeVisible();
+    await expect(total(page)).not.toHaveText(before ?? '');
+    await page.getByRole('checkbox', { name: /^WELCOME15/ }).click();
+    await expect(page.getByText('WELCOME15 applied.').first()).toBeVisible();
+    await shot(page, place);
+    await checkout(page).click();
+    const cross = page.getByTestId('PopUpModal.CloseButton.ID');
+    await cross.click();
+    await expect(cross).toBeHidden();
+    await page.getByTestId('Cart.RemoveProductFromCartIcon.0.ID').click();
+    await page.getByTestId('PopUpModal.ConfirmButton.ID').click();
+    await expect(checkout(page)).toBeHidden();
+    await shot(page, `${place}-empty`);
+    // Who has no bag in a country yet gets one there, and the browser reports that there was none.
+    expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+  });

@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { VellsException } from '@/core/errors';
+import { vellsDataSource } from '@/data';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { Product } from '@/records/product';
+import { FailureNotice, Spinner } from '@/ui/controls';
+import type { Dismiss } from '@/ui/popups';
+import { ProductSizeSelector } from '@/ui/products';
+
+type Props = {
+  /** Of the size that is in the bag. */
+  code: string;
+  /** Answers with the code of another one. */
+  dismiss: Dismiss<string>;
+};
+
+/** The other sizes of something in the bag. */
+export function SizePopup({ code, dismiss }: Props) {
+  const tr = useTr();
+  const [product, setProduct] = useState<Product>();
+  const [failure, setFailure] = useState<VellsException>();
+  const load = () => {
+    setFailure(undefined);
+    return vellsDataSource.product.fetchProductDetails({ productId: code }).then(setProduct, setFailure);
+  };
+  const begin = useEffectEvent(load);
+  useEffect(() => void begin(), []);
+  const options = product?.variantOptions ?? [];
+  return (
+    <View style={styles.box}>
+      <Text role="heading" style={styles.title}>
+        {tr.string(trKeys.Bag.SIZE)}
+      </Text>
+      {failure && <FailureNotice error={failure} onRetry={load} />}
+      {!product && !failure && <Spinner />}
+      {product && (
+        <ProductSizeSelector
+          product={product}
+          options={options}
+          currentOption={options.find((option) => option.code === code)}
+          outOfStockUnselectable
+          onChange={(size) => size && dismiss({ completed: true, value: size.code })}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { paddingHorizontal: 24, paddingBottom: 32, gap: 8 },
+  title: { ...typography.header3, textAlign: 'center' },
+});
