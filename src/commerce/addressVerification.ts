@@ -15,7 +15,8 @@ export function normaliseVerification(check: AddressCheck, entered: Partial<Addr
         line2,
         town,
         postalCode,
-        region: { isocode: `${isocode}-${region}`, isocodeShort: region },
+        // Europe's addresses have none.
+        region: region ? { isocode: `${isocode}-${region}`, isocodeShort: region } : undefined,
         country: { isocode },
         phone,
         email,

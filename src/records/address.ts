@@ -24,6 +24,7 @@ export type Address = {
   defaultAddress?: boolean;
   visibleInAddressBook?: boolean;
   avsVerified?: boolean;
+  commercial?: boolean;
   shippingAddress?: boolean;
   billingAddress?: boolean;
   /** The name an Indian member gives an address. */

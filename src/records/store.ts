@@ -71,6 +71,9 @@ export type StoreInventory = { storeStockData: { storeId: string; stockData: Sto
 
 export type PickupLocation = {
   storeId: string;
+  /** Who runs it. */
+  storeType?: string;
+  colissimoStoreType?: string;
   storeName: string;
   distance: number;
   addLine1: string;

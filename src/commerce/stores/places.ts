@@ -31,3 +31,10 @@ export function placeSuggestion({ placeID, location, address, addressComponents 
     line1: town && region ? `${town}, ${region}` : line,
   };
 }
+
+/** What a search by text is asked for a place. Some countries' pickup points are only found by postal code. */
+export function placeSearchText({ address, addressComponents }: Place, byPostalCode: boolean) {
+  const { town, region, postalCode } = partsOf(addressComponents);
+  if (byPostalCode && postalCode) return postalCode;
+  return town && region ? [town, region, postalCode].filter(Boolean).join(', ') : address;
+}

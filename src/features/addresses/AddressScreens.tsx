@@ -1,18 +1,46 @@
 import { navDismissOrPop, navShowModal } from '@/core/navigation';
-import { trKeys } from '@/i18n';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { CheckoutStyles } from '@/ui/styles';
 import { AddEditShippingAddressContainer } from './parts/AddEditShippingAddress';
+import { SavedAddressesSelect } from './parts/SavedAddressesSelect';
 import { VerifyShippingAddressContainer } from './parts/VerifyShippingAddress';
+import { useSavedAddresses } from './useSavedAddresses';
 
 const ignore = () => {};
-const { ADD_SHIPPING_ADDRESS_TITLE, VERIFY_SHIPPING_ADDRESS } = trKeys.ShippingInformation;
+const { ADD_SHIPPING_ADDRESS_TITLE, SHIPPING_INFORMATION, VERIFY_SHIPPING_ADDRESS } = trKeys.ShippingInformation;
 
 type FormScreenProps = StyledScreenProps & { edited?: Address };
 
-/** The member's list of addresses opens this. Without an address a new one is added. */
-export const openAddressForm = (edited?: Address) =>
-  navShowModal({ name: 'AddEditShippingAddressScreen', passProps: { edited } });
+function ListScreen() {
+  const tr = useTr();
+  const book = useSavedAddresses();
+  const isBusy = useAppSelector(({ addresses }) => addresses.hasPendingRequest);
+  // Without an address a new one is added.
+  const openForm = (edited?: Address) =>
+    void navShowModal({ name: 'AddEditShippingAddressScreen', passProps: { edited } }).catch(ignore);
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={CheckoutStyles.content}>
+        <SavedAddressesSelect book={book} onEdit={openForm} />
+      </ScrollView>
+      <View style={CheckoutStyles.cTAContainer}>
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={tr.string(trKeys.Checkout.ADD_NEW_ADDRESS)}
+          loading={isBusy}
+          automationId={automation.id.ProfileShippingAddress.AddNewAddressButton}
+          onDebouncedPress={() => openForm()}
+        />
+      </View>
+    </ScreenWrapper>
+  );
+}
 
 function FormScreen({ edited, updateScreenStyle, ...screen }: FormScreenProps) {
   const close = () => navDismissOrPop(screen).catch(ignore);
@@ -56,6 +84,11 @@ function CheckScreen({ entered, edited, closeForm, ...screen }: CheckScreenProps
     </ScreenWrapper>
   );
 }
+
+export const ShippingDetailsScreen = withScreenStyle(ListScreen, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: SHIPPING_INFORMATION,
+});
 
 export const AddEditShippingAddressScreen = withScreenStyle(FormScreen, {
   theme: ScreenTheme.light,

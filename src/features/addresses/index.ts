@@ -1,9 +1,7 @@
-export { openAddressForm } from './AddressScreens';
 export { type Field, schemaOf } from './model/fields';
 export { AddEditShippingAddressContainer } from './parts/AddEditShippingAddress';
 export { FormFields } from './parts/FormFields';
 export { PickupContactInfoScreen } from './parts/PickupContactInfo';
-export { SavedAddressesSelectContainer } from './parts/SavedAddressesSelect';
 export { ShippingDetailsContainer } from './parts/ShippingDetails';
 export { ShippingOverviewContainer } from './parts/ShippingOverview';
 export { VerifyShippingAddressContainer } from './parts/VerifyShippingAddress';

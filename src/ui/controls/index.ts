@@ -1,7 +1,14 @@
 export { Checkbox, CheckboxPreset, type CheckboxProps } from './Checkbox';
 export { CTAButton } from './CTAButton';
 export { CTAButtonPreset, CTAButtonStyles } from './ctaLooks';
-export { ErrorLabel, ErrorLabelRedux, ErrorLabelStyles, isDevDebugMode, showDevErrorAlert } from './ErrorLabel';
+export {
+  ErrorLabel,
+  ErrorLabelRedux,
+  ErrorLabelStyles,
+  isDevDebugMode,
+  type ShownError,
+  showDevErrorAlert,
+} from './ErrorLabel';
 export type { FieldHandle } from './fieldHandle';
 export { Icon, IconStyles } from './Icon';
 export { EmptyNotice, FailureNotice, Loadable, Spinner } from './Loadable';

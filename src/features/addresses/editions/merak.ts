@@ -12,7 +12,7 @@ import {
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import type { Address } from '@/records/address';
-import { getState, merakFlows } from '@/store';
+import { getState, merakFlows, requestResult } from '@/store';
 import { automation } from '@/ui/automation';
 import { onlySigns } from '../model/fields';
 import { isReached } from '../model/pinCode';
@@ -140,9 +140,10 @@ export const merak: AddressEdition = {
     ];
   },
   save: vka.save,
+  showsPhone: true,
 
   addressesOf: ({ user }) => user.data.addresses,
-  request: { storeKey: 'user', request: 'fetchUser' },
+  requestOf: (state) => requestResult(state, 'user', 'fetchUser'),
   fetch: merakFlows.user.fetchUser,
   async add(dispatch, address, isCheckoutMode) {
     await addSavedAddress(dispatch, toShop(address), isCheckoutMode);

@@ -2,7 +2,7 @@ import type { NewAddress } from '@/data/user';
 import type { TextKey } from '@/i18n';
 import type { Address } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
-import type { Dispatch, RootState } from '@/store';
+import type { Dispatch, RequestStatus, RootState } from '@/store';
 import type { Field } from '../model/fields';
 import type { Saved } from '../types';
 
@@ -21,13 +21,15 @@ export type AddressEdition = {
   /** An address of the checkout is only kept if the shopper wants that. */
   isKeptOnDemand?: boolean;
   hasPickupPoints?: boolean;
+  /** Lists of addresses show it as well. */
+  showsPhone?: boolean;
 
   /** Before an address is saved, the address service is asked. Without this entry it never is: India's would save it. */
   isChecked?: (shop: Partial<BaseStore>) => boolean;
 
   addressesOf: (state: RootState) => readonly Address[] | undefined;
-  /** Whose failure is shown above the list. */
-  request: { storeKey: 'addresses'; request: 'fetchSavedAddresses' } | { storeKey: 'user'; request: 'fetchUser' };
+  /** How the request for them stands. */
+  requestOf: (state: RootState) => RequestStatus | undefined;
   fetch: (dispatch: Dispatch) => Promise<unknown>;
   /** The checkout reads the list itself, with its next step. */
   add: (dispatch: Dispatch, address: NewAddress, isCheckoutMode: boolean) => Promise<Saved>;

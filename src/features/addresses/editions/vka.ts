@@ -1,7 +1,7 @@
 import { ADDRESS_LINE_REGEX, hasLetter, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
-import { vkaFlows } from '@/store';
+import { requestResult, vkaFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { onlySigns } from '../model/fields';
 import type { AddressEdition } from './types';
@@ -99,7 +99,7 @@ export const vka: AddressEdition = {
   isChecked: () => true,
 
   addressesOf: ({ addresses }) => addresses.data.addresses,
-  request: { storeKey: 'addresses', request: 'fetchSavedAddresses' },
+  requestOf: (state) => requestResult(state, 'addresses', 'fetchSavedAddresses'),
   fetch: fetchSavedAddresses,
   add: (dispatch, address, isCheckoutMode) =>
     addSavedAddress(dispatch, address, isCheckoutMode).then(() => ({ isInBag: false })),

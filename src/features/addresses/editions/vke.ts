@@ -17,6 +17,9 @@ const longestPostalCode = 10;
 const named = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 const line = (tr: Texts) => text().max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
+/** "030/123-456" and "+49 (0)30" are what people write and phones fill in; parcel services want digits and blanks. */
+export const plainPhone = (typed: string) => typed.replace(/[\s()./-]+/g, ' ').trimStart();
+
 export const vke: AddressEdition = {
   fields: (country) => [
     {
@@ -88,8 +91,7 @@ export const vke: AddressEdition = {
       name: 'phone',
       label: Form.PHONE,
       preset: 'phone',
-      // "030/123-456" and "+49 (0)30" are what people write and phones fill in; parcel services want digits and blanks.
-      keep: (typed) => typed.replace(/[\s()./-]+/g, ' ').trimStart(),
+      keep: plainPhone,
       rule: ({ vkePhone }) => vkePhone.required(),
       automationId: ids.Phone,
     },
@@ -102,10 +104,11 @@ export const vke: AddressEdition = {
   asksBeforeLeaving: true,
   isKeptOnDemand: true,
   hasPickupPoints: true,
+  showsPhone: true,
   isChecked: ({ isSfsEligible = false, avsFlag = false }) => isSfsEligible && avsFlag,
 
   addressesOf: vka.addressesOf,
-  request: vka.request,
+  requestOf: vka.requestOf,
   fetch: vka.fetch,
   async add(dispatch, address, isCheckoutMode) {
     // Who has no bag yet can fill the address book all the same.

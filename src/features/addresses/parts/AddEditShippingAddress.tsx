@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { clickAndCollect, shipToAddress } from '@/core/featureFlags';
 import { trKeys, useTr } from '@/i18n';
-import type { ScrollViewInstance } from '@/platform/ui';
+import { type ScrollViewInstance, StyleSheet } from '@/platform/ui';
 import type { PickupLocation } from '@/records/store';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
@@ -28,13 +28,17 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
   const tr = useTr();
   const scroller = useRef<ScrollViewInstance>(null);
   const form = useAddressForm(props);
-  const isSearching = useAppSelector(({ cnc }) => cnc?.hasPendingRequest);
-  const [point, setPoint] = useState<PickupLocation>();
+  const { data: points, hasPendingRequest: isSearching } = useAppSelector(({ cnc }) => cnc) ?? {};
+  const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
+  const [point, setPoint] = useState<PickupLocation | undefined>(() =>
+    points?.pickUpLocations.find(({ storeId }) => inBag?.cnC && storeId === inBag.storeId),
+  );
   const [wantsPickup, setWantsPickup] = useState(isForPickup);
 
   // An address book has no use for a pickup point: it belongs to a bag.
-  const hasPickup = isCheckoutMode && !edited && Boolean(addressEdition().hasPickupPoints) && clickAndCollect();
-  const hasChoice = hasPickup && shipToAddress();
+  const isPickupOffered = useAppSelector(clickAndCollect);
+  const hasPickup = isCheckoutMode && !edited && Boolean(addressEdition().hasPickupPoints) && isPickupOffered;
+  const hasChoice = useAppSelector(shipToAddress) && hasPickup;
   const isPickup = hasPickup && (wantsPickup || !hasChoice);
 
   useEffect(() => {
@@ -59,7 +63,7 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
             title={tr.string(Checkout.CHOOSE_PICKUP_LOCATION)}
             disabled={!point}
             loading={isSearching}
-            style={CheckoutStyles.cTAContainer}
+            style={styles.button}
             onDebouncedPress={() => point && onPickupPoint(point)}
           />
         )
@@ -74,3 +78,5 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
     </Frame>
   );
 }
+
+const styles = StyleSheet.create({ button: { marginHorizontal: 24, marginVertical: 16 } });

@@ -1,5 +1,102 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useRef, useState } from 'react';
+import { createAndLogVellsError } from '@/core/errors';
+import { trKeys, useTr } from '@/i18n';
+import { type ScrollViewInstance, StyleSheet, Text } from '@/platform/ui';
+import type { PickupLocation } from '@/records/store';
+import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { ErrorLabel, type ShownError } from '@/ui/controls';
+import { FormWrapper, SubmitButton, useForm } from '@/ui/forms';
+import { PopupStep } from '@/ui/popups';
+import { CheckoutStyles } from '@/ui/styles';
+import { plainPhone } from '../editions/vke';
+import { type Field, schemaOf } from '../model/fields';
 import type { PickupContactProps } from '../types';
+import { useStillHere } from '../useStillHere';
+import { FormFields } from './FormFields';
+
+const { Checkout, Common, Error: errors, Form } = trKeys;
+
+const fields: Field<'firstName' | 'lastName' | 'phone' | 'email'>[] = [
+  {
+    name: 'firstName',
+    label: Form.FIRST_NAME,
+    preset: 'firstName',
+    rule: ({ noNumbers }, tr) => noNumbers.required().min(2, tr.string(errors.FORM_MORE_LETTER)),
+  },
+  { name: 'lastName', label: Form.LAST_NAME, preset: 'lastName', rule: ({ noNumbers }) => noNumbers.required() },
+  {
+    name: 'phone',
+    label: Form.PHONE_NUMBER,
+    preset: 'phone',
+    keep: plainPhone,
+    rule: ({ vkePhone }) => vkePhone.required(),
+  },
+  { name: 'email', label: Form.EMAIL, preset: 'email', rule: ({ email }) => email.required() },
+];
+
+/** The pickup point as the bag's delivery address, still without the person who comes. */
+const recordOf = (point: PickupLocation) => ({
+  storeId: point.storeId,
+  cnCVendorCode: (point.storeType ?? '').toUpperCase(),
+  companyName: point.storeName,
+  cnC: true,
+  line1: point.addLine1,
+  line2: point.addLine2 ?? '',
+  postalCode: point.postcode,
+  town: point.city,
+  colissimoStoreType: point.colissimoStoreType ?? '',
+  country: { isocode: point.country },
+  avsVerified: true,
+});
 
 /** Asks who comes to the pickup point. */
-export const PickupContactInfoScreen = (_: PickupContactProps) => <NotBuilt name="PickupContactInfoScreen" />;
+export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupContactProps) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const isStillHere = useStillHere();
+  const scroller = useRef<ScrollViewInstance>(null);
+  const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
+  const member = useAppSelector(({ user }) => user.data);
+  const [initialValues] = useState(() => ({
+    firstName: inBag?.firstName || member.firstName || '',
+    lastName: inBag?.lastName || member.lastName || '',
+    phone: plainPhone(inBag?.phone || member.phone || member.phoneNumber || ''),
+    email: inBag?.email || member.uid || '',
+  }));
+
+  const formik = useForm({
+    initialValues,
+    validationSchema: () => schemaOf(fields, tr),
+    validateOnMount: true,
+    async onSubmit(contact, form) {
+      form.setStatus(undefined);
+      if (!isStillHere()) return;
+      const isSaved = await chainActionCreators()
+        .pickupContactInfo.pickupContactInfo(dispatch, { ...recordOf(location), ...contact })
+        .then(
+          () => true,
+          (error: unknown) => void form.setStatus(createAndLogVellsError(error)),
+        );
+      if (isSaved && isStillHere()) onSaved();
+    },
+  });
+  return (
+    <PopupStep
+      title={tr.string(Checkout.ADD_PICKUP_LOCATION_TITLE)}
+      onBack={onLeave}
+      scroller={scroller}
+      contentStyle={CheckoutStyles.content}
+      footer={<SubmitButton formik={formik} title={tr.string(Common.CONTINUE)} style={styles.button} />}
+    >
+      <Text role="heading" style={[CheckoutStyles.textPrimary, CheckoutStyles.lineBreak16]}>
+        {tr.string(Checkout.PICKUP_CONTACT_INFORMATION)}
+      </Text>
+      <FormWrapper formik={formik} parentRef={scroller} inputAccessoryViewID="PickupContactInfo">
+        <ErrorLabel error={formik.status as ShownError | undefined} />
+        <FormFields fields={fields} formik={formik} />
+      </FormWrapper>
+    </PopupStep>
+  );
+}
+
+const styles = StyleSheet.create({ button: { marginHorizontal: 24, marginVertical: 16 } });

@@ -1,7 +1,181 @@
+import { useState } from 'react';
+import { distanceValues, formattedAddress } from '@/commerce/stores/labels';
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { isVka, isVke } from '@/env';
+import { StoreChoice, StoreMap } from '@/features/stores';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
 import type { PickupLocation } from '@/records/store';
-import { NotBuilt } from '@/ui/NotBuilt';
+import { EmptyNotice, FailureNotice, Icon, Ruler, Spinner, Touchable } from '@/ui/controls';
+import { ItemPicker, TextInputWithLabel, textContentPresets } from '@/ui/forms';
+import { CheckoutStyles } from '@/ui/styles';
+import { usePickupPoints } from '../usePickupPoints';
 
-type Props = { chosen?: PickupLocation; onChoose: (point: PickupLocation) => void };
+const { Checkout, FindMyStore, ImageAltText, LocationDetails, SelectStoreList, SelectYourStore } = trKeys;
+
+type Choice = { chosen?: PickupLocation; onChoose: (point: PickupLocation) => void };
 
 /** Where parcels can wait, around a place or around the phone. */
-export const PickupPoints = (_: Props) => <NotBuilt name="PickupPoints" />;
+export function PickupPoints(choice: Choice) {
+  const tr = useTr();
+  const search = usePickupPoints();
+  const { points, error, isPending, here, distance, isLost } = search;
+  const [isMap, setIsMap] = useState(false);
+  return (
+    <View style={styles.page}>
+      <Text role="heading" style={CheckoutStyles.textPrimary}>
+        {tr.string(Checkout.FIND_A_PICKUP_LOCATION)}
+      </Text>
+      <SearchRow search={search} />
+      {isLost && (
+        <Text role="alert" aria-live="polite" style={CheckoutStyles.error}>
+          {tr.string(SelectYourStore.CHECK_PERMISSION)}
+        </Text>
+      )}
+      <View style={styles.bar}>
+        <Text aria-live="polite" style={CheckoutStyles.textPrimary}>
+          {tr.string(Checkout.LOCATION, { count: points.length })}
+        </Text>
+        <Touchable role="button" hitSlop={12} onPress={() => setIsMap(!isMap)}>
+          <Text style={styles.link}>{tr.string(isMap ? Checkout.SEE_LIST_VIEW : Checkout.SEE_MAP_VIEW)}</Text>
+        </Touchable>
+      </View>
+      {error && <FailureNotice error={error} onRetry={() => search.search()} />}
+      {isPending && points.length === 0 && <Spinner />}
+      {!isPending && !error && here && points.length === 0 && (
+        <EmptyNotice text={tr.string(FindMyStore.NO_NEARBY, { distance })} />
+      )}
+      {isMap ? <PointMap points={points} {...choice} /> : <PointList points={points} {...choice} />}
+    </View>
+  );
+}
+
+function SearchRow({ search }: { search: ReturnType<typeof usePickupPoints> }) {
+  const tr = useTr();
+  const { here, text, distance, byPostalCode } = search;
+  const pin = (
+    <Icon
+      SvgIcon={SvgRes.LocationPinGray}
+      accessibilityLabel={tr.string(ImageAltText.LOCATION_PIN)}
+      onDebouncedPress={search.locate}
+    />
+  );
+  if (here)
+    return (
+      <View style={styles.search}>
+        {pin}
+        <Touchable role="button" style={styles.place} onPress={search.leaveHere}>
+          <Text style={styles.link}>{text}</Text>
+        </Touchable>
+        <View style={styles.distance}>
+          <ItemPicker
+            items={distanceValues}
+            selectedItem={distance}
+            keyExtractor={String}
+            valueExtractor={(kilometres) => kilometres}
+            labelExtractor={(kilometres) => `${kilometres}${tr.string(LocationDetails.KM)}`}
+            label={tr.string(FindMyStore.DISTANCE)}
+            displayLabel={false}
+            showPickerAsKeyboard
+            withOptions
+            simpleDropDownPicker={isVka}
+            onItemChange={(kilometres) => kilometres && search.setDistance(kilometres)}
+          />
+        </View>
+      </View>
+    );
+  return (
+    <View style={styles.search}>
+      {pin}
+      <View style={styles.input}>
+        <TextInputWithLabel
+          {...textContentPresets.zip}
+          label={tr.string(byPostalCode ? Checkout.POSTCODE : Checkout.TOWN_OR_ADDRRESS)}
+          value={text}
+          returnKeyType="search"
+          onChangeText={search.setText}
+          onSubmitEditing={() => search.search()}
+        />
+      </View>
+      <Icon
+        SvgIcon={SvgRes.Arrow}
+        accessibilityLabel={tr.string(ImageAltText.SEARCH_BUTTON)}
+        onDebouncedPress={() => search.search()}
+      />
+    </View>
+  );
+}
+
+type Points = Choice & { points: PickupLocation[] };
+
+function PointList({ points, chosen, onChoose }: Points) {
+  const tr = useTr();
+  return (
+    <View role="radiogroup" aria-label={tr.string(Checkout.FIND_A_PICKUP_LOCATION)}>
+      {points.map((point) => (
+        <View key={point.storeId}>
+          <Point point={point} isChosen={point.storeId === chosen?.storeId} onChoose={() => onChoose(point)} />
+          <Ruler />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function Point({ point, ...choice }: { point: PickupLocation; isChosen?: boolean; onChoose?: () => void }) {
+  const tr = useTr();
+  const { distance } = point;
+  const unit = isVke
+    ? `${distance}${tr.string(LocationDetails.KM)}`
+    : tr.string(SelectStoreList.STORE_MILES, { distance });
+  return (
+    <StoreChoice name={point.storeName} address={formattedAddress(point)} distance={unit} {...choice}>
+      {point.hrsOfOperation.map(({ daysShort, hours }) => (
+        <Text key={daysShort} style={typography.meta}>
+          <Text style={typography.metaBold}>{`${daysShort} `}</Text>
+          {hours}
+        </Text>
+      ))}
+    </StoreChoice>
+  );
+}
+
+const placeOf = ({ latitude, longitude }: PickupLocation) => ({
+  latitude: Number(latitude),
+  longitude: Number(longitude),
+});
+
+/** The list says all of it, too. */
+function PointMap({ points, chosen, onChoose }: Points) {
+  const shown = points.find(({ storeId }) => storeId === chosen?.storeId);
+  const centre = shown ?? points[0];
+  return (
+    <View style={styles.map}>
+      <StoreMap
+        region={centre && { ...placeOf(centre), latitudeDelta: 0.0922, longitudeDelta: 0.0421 }}
+        places={points.map((point) => ({
+          point,
+          name: point.storeName,
+          isMarked: point === shown,
+          ...placeOf(point),
+        }))}
+        onPress={({ point }) => onChoose(point)}
+        style={styles.fill}
+      />
+      {shown && <Point point={shown} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 8, paddingVertical: 16 },
+  search: { flexDirection: 'row', alignItems: 'center' },
+  input: { flex: 1 },
+  place: { flex: 1, minHeight: 44, justifyContent: 'center' },
+  link: { ...typography.meta, textDecorationLine: 'underline' },
+  distance: { width: 90 },
+  bar: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', minHeight: 44 },
+  map: { height: 400 },
+  fill: { flex: 1 },
+});

@@ -1,16 +1,109 @@
+import { isValidAddress } from '@/commerce/addressRules';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
-import { NotBuilt } from '@/ui/NotBuilt';
+import { automation, format } from '@/ui/automation';
+import { EmptyNotice, ErrorLabel, Loadable, type ShownError, Touchable } from '@/ui/controls';
+import { AddressLines } from '@/ui/purchase';
+import { CheckoutStyles } from '@/ui/styles';
+import { addressEdition } from '../editions';
+import type { useSavedAddresses } from '../useSavedAddresses';
+import { AddressChoice } from './AddressChoice';
 
-type Props = {
-  /** Else the addresses can only be edited, as in the account. */
-  selectable?: boolean;
-  selectDefaultIfNotSelected?: boolean;
-  selected?: Address;
-  onSelect?: (address: Address) => void;
+const { Common, Error: errors, Form, ShippingInformation: texts } = trKeys;
+const ids = automation.id.ShippingAddressScreen;
+
+type Choice = {
+  chosenId?: string;
+  /** Without it the addresses can only be edited, as in the account. */
+  onChoose?: (address: Address) => void;
   onEdit: (address: Address) => void;
-  /** The bag's own, which may be a pickup point that no list holds. */
-  deliveryAddress?: Address;
 };
 
+type Props = Choice & { book: ReturnType<typeof useSavedAddresses> };
+
 /** The member's saved addresses. */
-export const SavedAddressesSelectContainer = (_: Props) => <NotBuilt name="SavedAddressesSelectContainer" />;
+export function SavedAddressesSelect({ book: { saved, listed, request, load }, ...choice }: Props) {
+  const tr = useTr();
+  const groups: [TextKey, string, Address[]][] = [
+    [texts.DEFAULT_ADDRESS, ids.DefaultAddress, listed.filter(({ defaultAddress }) => defaultAddress)],
+    [texts.OTHER_ADDRESSES, ids.OtherAddress, listed.filter(({ defaultAddress }) => !defaultAddress)],
+  ];
+  return (
+    <Loadable
+      request={request}
+      isReady={saved !== undefined}
+      onRetry={load}
+      empty={listed.length === 0 && <EmptyNotice text={tr.string(texts.EMPTY_ADDRESS)} />}
+    >
+      <ErrorLabel error={request?.error as ShownError | undefined} />
+      {groups
+        .filter(([_title, _id, addresses]) => addresses.length > 0)
+        .map(([title, id, addresses]) => (
+          <View key={title} role={choice.onChoose && 'radiogroup'} aria-label={tr.string(title)} style={styles.group}>
+            <Text role="heading" testID={id} style={CheckoutStyles.textPrimary}>
+              {tr.string(title)}
+            </Text>
+            {addresses.map((address) => (
+              <Row key={address.id} address={address} {...choice} />
+            ))}
+          </View>
+        ))}
+    </Loadable>
+  );
+}
+
+function Row({ address, chosenId, onChoose, onEdit }: Choice & { address: Address }) {
+  const tr = useTr();
+  const { id, addressName, phone, firstName, line1 } = address;
+  const isChosen = id === chosenId;
+  const edit = tr.string(Common.EDIT);
+  const title = Boolean(addressName) && <Text style={CheckoutStyles.textPrimary}>{addressName}</Text>;
+  const prefix = tr.string(Form.PHONE_NUMBER_PREFIX);
+  const more = (
+    <>
+      {addressEdition().showsPhone && Boolean(phone) && (
+        <Text style={CheckoutStyles.textSecondary}>{prefix ? `(${prefix}) ${phone}` : phone}</Text>
+      )}
+      {!isValidAddress(address) && <Text style={CheckoutStyles.error}>{tr.string(errors.INVALID_ADDRESS)}</Text>}
+    </>
+  );
+  return (
+    <View style={styles.row}>
+      {onChoose ? (
+        <AddressChoice
+          address={address}
+          isChosen={isChosen}
+          onChoose={() => onChoose(address)}
+          title={title}
+          automationId={format(isChosen ? ids.AddressSelected : ids.AddressNotSelected, { index: id })}
+        >
+          {more}
+        </AddressChoice>
+      ) : (
+        <View style={styles.plain}>
+          {title}
+          <AddressLines address={address} />
+          {more}
+        </View>
+      )}
+      <Touchable
+        role="button"
+        aria-label={`${edit} ${[addressName || firstName, line1].join(', ')}`}
+        testID={ids.EditButton}
+        style={styles.edit}
+        onPress={() => onEdit(address)}
+      >
+        <Text style={styles.editText}>{edit}</Text>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { paddingTop: 16 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: 8 },
+  plain: { flex: 1, paddingVertical: 11 },
+  edit: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 8 },
+  editText: { ...CheckoutStyles.textSecondary, textDecorationLine: 'underline' },
+});

@@ -1,5 +1,24 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { clickAndCollect, shipToAddress } from '@/core/featureFlags';
+import { trKeys, useTr } from '@/i18n';
+import { Text, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
-import { NotBuilt } from '@/ui/NotBuilt';
+import { getState, useAppSelector } from '@/store';
+import { trackCheckoutShippingStep, trackCheckoutShippingStepCompleted } from '@/store/checkoutEvents';
+import { onlyOnce } from '@/store/onlyOnce';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, ErrorLabelRedux } from '@/ui/controls';
+import { PopupStep } from '@/ui/popups';
+import { CheckoutStyles } from '@/ui/styles';
+import { addressEdition } from '../editions';
+import { findSaved } from '../model/saved';
+import { useSavedAddresses } from '../useSavedAddresses';
+import { useStillHere } from '../useStillHere';
+import { AddressChoice } from './AddressChoice';
+import { SavedAddressesSelect } from './SavedAddressesSelect';
+
+const { Checkout, ShippingInformation } = trKeys;
+const ids = automation.id.ShippingDetails;
 
 type Props = {
   /** Makes it the bag's delivery address. Fails where that fails; the cart's request tells why. */
@@ -10,5 +29,108 @@ type Props = {
   onStartAddPickUpLocation: () => void;
 };
 
+/** What the shopper has chosen; before that, where the bag goes already. */
+function usePicked() {
+  const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
+  const [known, setKnown] = useState(inBag?.id);
+  const [picked, setPicked] = useState(inBag);
+  if (addressEdition().choice.followsBag && inBag?.id !== known) {
+    setKnown(inBag?.id);
+    setPicked(inBag);
+  }
+  return { inBag, picked, setPicked };
+}
+
 /** The shopper chooses where the bag goes. */
-export const ShippingDetailsContainer = (_: Props) => <NotBuilt name="ShippingDetailsContainer" />;
+export function ShippingDetailsContainer({ saveShippingAddress, onGoToOverview, ...ways }: Props) {
+  const tr = useTr();
+  const { choice, hasPickupPoints } = addressEdition();
+  const isStillHere = useStillHere();
+  const book = useSavedAddresses();
+  const { inBag, picked, setPicked } = usePicked();
+  const isBusy = useAppSelector(({ addresses, cart }) => addresses.hasPendingRequest || cart.hasPendingRequest);
+  const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
+  const [once] = useState(() => onlyOnce((run: () => Promise<void>) => run()));
+
+  const selected = picked
+    ? (findSaved(book.listed, picked) ?? picked)
+    : book.listed.find(({ defaultAddress }) => defaultAddress);
+
+  const seen = useEffectEvent(() => {
+    const { data } = getState().cart;
+    if (data.guid) trackCheckoutShippingStep(data);
+  });
+  useEffect(() => seen(), []);
+
+  async function save() {
+    if (selected) {
+      const isSaved = await saveShippingAddress(selected).then(
+        () => true,
+        () => false,
+      );
+      if (!isSaved || !isStillHere()) return;
+      trackCheckoutShippingStepCompleted(getState().cart.data);
+    }
+    onGoToOverview();
+  }
+
+  const buttons = (
+    <View style={CheckoutStyles.cTAContainer}>
+      <CTAButton
+        preset={CTAButtonPreset.primary}
+        title={tr.string(choice.confirm)}
+        disabled={!choice.canUse(selected, book.saved)}
+        loading={isBusy}
+        automationId={ids.UseThisAddressButton}
+        onDebouncedPress={() => once(save)}
+      />
+      {canShip && (
+        <CTAButton
+          preset={CTAButtonPreset.secondary}
+          title={tr.string(choice.add)}
+          loading={isBusy}
+          automationId={ids.AddNewAddressButton}
+          onDebouncedPress={ways.onStartAddAddress}
+        />
+      )}
+      {hasPickupPoints && canPickUp && (
+        <CTAButton
+          preset={CTAButtonPreset.secondary}
+          title={tr.string(Checkout.USE_PICKUP_LOCATION)}
+          loading={isBusy}
+          automationId={ids.UsePickupLocationButton}
+          onDebouncedPress={ways.onStartAddPickUpLocation}
+        />
+      )}
+    </View>
+  );
+  const pickupTitle = tr.string(ShippingInformation.PICKUP_ADDRESS);
+  return (
+    <PopupStep
+      title={tr.string(Checkout.SHIPPING_ADDRESS)}
+      titleId={ids.ShippingAddressText}
+      onBack={onGoToOverview}
+      backId={ids.Minus}
+      contentStyle={CheckoutStyles.content}
+      footer={buttons}
+    >
+      <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
+      {inBag?.cnC && (
+        <View role="radiogroup" aria-label={pickupTitle} style={CheckoutStyles.lineBreak16}>
+          <Text role="heading" style={CheckoutStyles.textPrimary}>
+            {pickupTitle}
+          </Text>
+          <AddressChoice address={inBag} isChosen={selected?.id === inBag.id} onChoose={() => setPicked(inBag)} />
+        </View>
+      )}
+      {canShip && (
+        <SavedAddressesSelect
+          book={book}
+          chosenId={selected?.id}
+          onChoose={setPicked}
+          onEdit={ways.onStartEditAddress}
+        />
+      )}
+    </PopupStep>
+  );
+}

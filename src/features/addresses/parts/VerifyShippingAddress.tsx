@@ -1,6 +1,101 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useState } from 'react';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, Ruler, RulerPreset, Spinner } from '@/ui/controls';
+import { AddressLines } from '@/ui/purchase';
+import { CheckoutStyles } from '@/ui/styles';
 import type { AddressCheckProps } from '../types';
+import { useAddressCheck } from '../useAddressCheck';
+import { AddressChoice } from './AddressChoice';
+import { Frame } from './Frame';
 
-export const VerifyShippingAddressContainer = (_: AddressCheckProps) => (
-  <NotBuilt name="VerifyShippingAddressContainer" />
-);
+const texts = trKeys.ShippingInformation;
+const ids = automation.id.ShippingDetails;
+
+/** Shows an entered address beside what the address service suggests, if that is not the same. */
+export function VerifyShippingAddressContainer(props: AddressCheckProps) {
+  const { isCheckoutMode, entered, onEdit, onLeave } = props;
+  const tr = useTr();
+  const { suggestions, isSaving, save } = useAddressCheck(props);
+  const [position, setPosition] = useState(-1);
+  const chosen = suggestions?.[position];
+  const hint = tr.string(texts.INSURE_DELIVERY_USE_DIFFERENT_ADDRESS);
+
+  const buttons = suggestions && (
+    <View style={CheckoutStyles.cTAContainer}>
+      {suggestions.length > 0 ? (
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={tr.string(texts.USE_VERIFIED)}
+          disabled={!chosen}
+          loading={isSaving}
+          automationId={ids.UseVerifiedCTA}
+          onDebouncedPress={() => chosen && save(chosen, true)}
+        />
+      ) : (
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={tr.string(texts.EDIT_ADDRESS)}
+          loading={isSaving}
+          automationId={ids.EditAddressCTA}
+          onDebouncedPress={onEdit}
+        />
+      )}
+      <CTAButton
+        preset={CTAButtonPreset.secondary}
+        title={tr.string(texts.USE_ENTERED)}
+        loading={isSaving}
+        automationId={ids.UseEnteredAddressCTA}
+        onDebouncedPress={() => save(entered, false)}
+      />
+    </View>
+  );
+  return (
+    <Frame
+      isCheckoutMode={isCheckoutMode}
+      title={tr.string(texts.VERIFY_SHIPPING_ADDRESS)}
+      titleId={ids.VerifyShippingAddress}
+      onBack={onLeave}
+      backId={ids.Minus}
+      contentStyle={[CheckoutStyles.content, styles.content]}
+      footer={buttons}
+    >
+      {!suggestions && <Spinner />}
+      {suggestions && (
+        <>
+          <View testID={ids.EnteredAddress} style={styles.entered}>
+            <Text role="heading" style={CheckoutStyles.textPrimary}>
+              {tr.string(texts.YOU_ENTERED)}
+            </Text>
+            <AddressLines address={entered} />
+          </View>
+          <Ruler preset={RulerPreset.horizontalMarginBottom24} />
+          {suggestions.length === 0 && (
+            <Text role="alert" testID={ids.AddressError} style={CheckoutStyles.error}>
+              {tr.string(texts.CANNOT_VERIFY_ADDRESS)}
+            </Text>
+          )}
+          {suggestions.length > 0 && (
+            <View role="radiogroup" aria-label={hint}>
+              <Text style={CheckoutStyles.textSecondary}>{hint}</Text>
+              {suggestions.map((address, at) => (
+                <AddressChoice
+                  // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it came
+                  key={at}
+                  address={address}
+                  isChosen={at === position}
+                  onChoose={() => setPosition(at)}
+                  title={<Text style={CheckoutStyles.textPrimary}>{tr.string(texts.VERIFIED_ADDRESS)}</Text>}
+                  automationId={ids.VerifiedAddressRadioButton}
+                />
+              ))}
+            </View>
+          )}
+        </>
+      )}
+    </Frame>
+  );
+}
+
+const styles = StyleSheet.create({ content: { paddingBottom: 16 }, entered: { gap: 4, paddingVertical: 16 } });

@@ -45,7 +45,6 @@ const blocksOf = ({ componentId, uid, ...has }: Given): Record<string, Setting[]
     {
       label: Settings.SHIPPING_INFORMATION,
       disabled: !uid,
-      isNotBuilt: true,
       onPress: openSetting(Settings.SHIPPING_INFORMATION, 'ShippingDetailsScreen'),
       automationId: ids.ShippingInformation,
     },

@@ -1,0 +1,21 @@
+import { edition } from '@/env';
+import type { Address } from '@/records/address';
+
+const needed = ['firstName', 'lastName', 'line1', 'postalCode', 'phone', 'country', 'town'] as const;
+
+/** Parcels can only go to an address that is whole. */
+export const isWhole = (address: Address) =>
+  needed.every((name) => address[name]) && (!edition().isRegionRequired || address.region !== undefined);
+
+const same = ['postalCode', 'line1', 'line2', 'town', 'phone'] as const;
+
+function isSamePlace(one: Address, other: Address) {
+  const text = (address: Address, name: (typeof same)[number]) => address[name]?.trim() || undefined;
+  return same.every((name) => text(one, name) === text(other, name)) && one.region?.isocode === other.region?.isocode;
+}
+
+/** The saved address that is meant. A bag may keep a copy of it, under an id of its own. */
+export const findSaved = (saved: readonly Address[], meant: Address | undefined) =>
+  meant &&
+  (saved.find(({ id }) => id === meant.id) ??
+    saved.findLast((address) => address.id === meant.c_addressName || isSamePlace(address, meant)));
