@@ -82,6 +82,6 @@ export function AddressForm({ form, isCheckoutMode, scroller }: Props) {
 }
 
 const styles = StyleSheet.create({
-  content: { paddingBottom: 24 },
+  content: { marginHorizontal: 0, paddingBottom: 24 },
   button: { marginTop: 16 },
 });

@@ -91,7 +91,12 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
       <Text role="heading" style={[CheckoutStyles.textPrimary, CheckoutStyles.lineBreak16]}>
         {tr.string(Checkout.PICKUP_CONTACT_INFORMATION)}
       </Text>
-      <FormWrapper formik={formik} parentRef={scroller} inputAccessoryViewID="PickupContactInfo">
+      <FormWrapper
+        formik={formik}
+        parentRef={scroller}
+        inputAccessoryViewID="PickupContactInfo"
+        contentContainerStyle={styles.form}
+      >
         <ErrorLabel error={formik.status as ShownError | undefined} />
         <FormFields fields={fields} formik={formik} />
       </FormWrapper>
@@ -99,4 +104,7 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
   );
 }
 
-const styles = StyleSheet.create({ button: { marginHorizontal: 24, marginVertical: 16 } });
+const styles = StyleSheet.create({
+  form: { marginHorizontal: 0 },
+  button: { marginHorizontal: 24, marginVertical: 16 },
+});
