@@ -1,8 +1,28 @@
-import { test as base, expect } from '@playwright/test';
+import { AxeBuilder } from '@axe-core/playwright';
+import { test as base, expect, type Page } from '@playwright/test';
 import { type BackEnd, startBackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 
 export { expect };
+
+/** Rules that don't count here, each for its reason. */
+const excused = [
+  // Phones know no landmarks: a screen is one place.
+  'region',
+  // Products are read out as a sentence: "$45 marked down from $60", where the tile shows two prices.
+  'label-content-name-mismatch',
+  // Browsers let the keyboard reach what scrolls and holds nothing to press, without being asked.
+  'scrollable-region-focusable',
+];
+
+/** What people with a screen reader, a keyboard or weak eyes would stumble over on the screen as it stands. */
+async function findBarriers(page: Page) {
+  const judge = new AxeBuilder({ page }).disableRules(excused).exclude('[aria-label="development menu"]');
+  const { violations } = await judge.analyze();
+  return violations.flatMap(({ id, nodes }) =>
+    nodes.map(({ html, failureSummary = '' }) => `${id}: ${html}\n${failureSummary}`),
+  );
+}
 
 /** Every worker has a back end of its own, on any free port, which also serves the built app. */
 export const test = base.extend<{ consoleErrors: string[] }, { backEnd: BackEnd }>({
@@ -20,7 +40,7 @@ export const test = base.extend<{ consoleErrors: string[] }, { backEnd: BackEnd 
     await new Phone(backEnd).control({ reset: true });
     await use(backEnd.origin);
   },
-  // A page that complains has failed, whatever it shows.
+  // A page that complains has failed, whatever it shows; then somebody who didn't build it judges the last screen.
   consoleErrors: [
     async ({ page }, use) => {
       const errors: string[] = [];
@@ -28,6 +48,7 @@ export const test = base.extend<{ consoleErrors: string[] }, { backEnd: BackEnd 
       page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
       await use(errors);
       expect(errors).toEqual([]);
+      expect(await findBarriers(page)).toEqual([]);
     },
     { auto: true },
   ],

@@ -21,7 +21,7 @@ export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
   const { title, message, buttons } = dialog;
   return (
     // The kit's modals lie above every view; only another modal lies above them.
-    <Modal transparent onRequestClose={() => void pressDialogBack()}>
+    <Modal transparent aria-label={title} onRequestClose={() => void pressDialogBack()}>
       <View style={styles.backdrop}>
         <View key={dialogs.length} role="alertdialog" aria-label={title} style={styles.card}>
           <ScrollView contentContainerStyle={styles.words}>

@@ -146,7 +146,7 @@ export function Moving() {
 export function Window() {
   const ask = () => alert('Is this above the window?', '', [{ text: 'Yes', onPress: () => tell('answered') }]);
   return (
-    <Modal transparent>
+    <Modal transparent aria-label="Window">
       <View style={styles.window}>
         <Text role="link" onPress={ask}>
           Ask

@@ -76,7 +76,13 @@ export function SimpleDropDownPicker<Item>({
       </Touchable>
       {isOpen && isAttached && !opensUp && list}
       {!isAttached && (
-        <Modal transparent visible={isOpen} animationType="fade" onRequestClose={() => setIsOpen(false)}>
+        <Modal
+          aria-label={accessibilityLabel}
+          transparent
+          visible={isOpen}
+          animationType="fade"
+          onRequestClose={() => setIsOpen(false)}
+        >
           <View style={styles.room}>{list}</View>
         </Modal>
       )}

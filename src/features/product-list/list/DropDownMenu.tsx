@@ -30,7 +30,7 @@ export function DropDownMenu({ name, sorts = [], selectedItem }: Props) {
         </Text>
         <SvgRes.BottomArrow aria-hidden width={16} height={16} />
       </Touchable>
-      <Modal transparent statusBarTranslucent visible={place !== undefined} onRequestClose={close}>
+      <Modal transparent statusBarTranslucent aria-label={name} visible={place !== undefined} onRequestClose={close}>
         <Pressable role="button" aria-label={name} tabIndex={-1} style={DropDownStyles.backdrop} onPress={close} />
         <View role="radiogroup" aria-label={name} style={[DropDownStyles.panel, place]}>
           <View style={DropDownStyles.heading}>
