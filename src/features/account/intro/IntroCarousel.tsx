@@ -113,7 +113,8 @@ const { black, lightGrey, white } = palette;
 const text = { ...typography.paragraph, color: white, textAlign: 'center' } as const;
 
 const styles = StyleSheet.create({
-  carousel: { ...StyleSheet.absoluteFill, backgroundColor: lightGrey },
+  // White words stand on it until the pictures are there.
+  carousel: { ...StyleSheet.absoluteFill, backgroundColor: black },
   pages: { height: '100%' },
   page: { height: '100%' },
   background: { width: '100%', height: '100%' },

@@ -111,7 +111,7 @@ export const IntroScreen = withScreenStyle(Introduction, {
 const text = { ...typography.meta, color: palette.white, textAlign: 'center' } as const;
 
 const styles = StyleSheet.create({
-  actions: { position: 'absolute', bottom: 0, width: '100%', height: 200, alignItems: 'center', gap: 16 },
+  actions: { position: 'absolute', bottom: 0, width: '100%', minHeight: 200, alignItems: 'center', gap: 16 },
   buttons: { flexDirection: 'row', gap: 16 },
   button: { width: 152 },
   outlined: { borderWidth: 2 },
