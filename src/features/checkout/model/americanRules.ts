@@ -46,7 +46,7 @@ export const isComplete = (checkout: Checkout) =>
   (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout.cart.pickupInfo)) &&
   (bringsAddress(checkout.paymentMode) || isDeliveryKnown(checkout));
 
-const { PROVIDE_SHIPPING, PROVIDE_PAYMENT } = trKeys.Checkout;
+const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING } = trKeys.Checkout;
 
 /** `isPaymentReady`: what the shopper has chosen to pay with is all there. */
 export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
@@ -66,10 +66,13 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
       isSent && !isElectronic && (!paypalExpress || checkout.reservationFailure !== undefined),
       { name: 'shipping', missing: cart.deliveryAddress ? undefined : PROVIDE_SHIPPING },
     ],
-    [isSent && isElectronic, { name: 'buyer' }],
+    [isSent && isElectronic, { name: 'buyer', missing: isDeliveryKnown(checkout) ? undefined : ADD_INFORMATION }],
     [isSent && isElectronic, { name: 'eGiftCard' }],
     [isSent && !isElectronic && !paypalExpress, { name: 'delivery', disabled: !isReserved(checkout) }],
-    [cartType !== CART_TYPE.SHIP_ONLY, { name: 'pickup' }],
+    [
+      cartType !== CART_TYPE.SHIP_ONLY,
+      { name: 'pickup', missing: isPickupComplete(cart.pickupInfo) ? undefined : CONFIRM_PICK_UP },
+    ],
     [!hasNoGiftOptions, { name: 'gift' }],
     [true, { name: 'payment', missing: isPaymentReady ? undefined : PROVIDE_PAYMENT }],
     [true, { name: 'summary' }],

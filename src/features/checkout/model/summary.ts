@@ -9,26 +9,29 @@ import type { Checkout } from './checkout';
 
 const { Bag, Checkout: texts, OrderConfirmation } = trKeys;
 
+type SummaryLine = Amount & { line: ReturnType<typeof amountsOf>[number]['line'] | 'giftCard' | 'giftWrap' };
+
 /** The lines of the bag, with what the checkout has added to them. */
-export function summaryAmounts(checkout: Checkout, tr: Texts, coupons?: AvailableCoupons): Amount[] {
+export function summaryAmounts(checkout: Checkout, tr: Texts, coupons?: AvailableCoupons): SummaryLine[] {
   const { cart, entries } = checkout;
   const [giftCard] = cart.additionalPaymentInfos ?? [];
   const wrap = cart.hasGiftWrapEntry && entries.at(-1);
-  const paidByCard: Amount[] = giftCard?.maskedNumber
+  const paidByCard: SummaryLine[] = giftCard?.maskedNumber
     ? [
         {
+          line: 'giftCard',
           label: tr.string(OrderConfirmation.GIFT_CARD),
           note: giftCard.maskedNumber,
           value: tr.string(Bag.MINUS) + giftCard.appliedAmount.formattedValue,
         },
       ]
     : [];
-  const wrapped: Amount[] = wrap
-    ? [{ label: tr.string(texts.GIFT_WRAP), value: wrap.product.price?.formattedValue }]
+  const wrapped: SummaryLine[] = wrap
+    ? [{ line: 'giftWrap', label: tr.string(texts.GIFT_WRAP), value: wrap.product.price?.formattedValue }]
     : [];
-  return amountsOf(checkout, tr, coupons).flatMap(({ line, ...amount }): Amount[] => {
-    if (line === 'shipping') return [...wrapped, amount];
-    if (line !== 'total') return [amount];
+  return amountsOf(checkout, tr, coupons).flatMap((amount): SummaryLine[] => {
+    if (amount.line === 'shipping') return [...wrapped, amount];
+    if (amount.line !== 'total') return [amount];
     const left = cart.totalPriceWithTaxMinusGiftCard?.formattedValue;
     return [...paidByCard, { ...amount, value: left || amount.value, isTotal: true }];
   });

@@ -1,4 +1,5 @@
 import { GIFT_MESSAGE_MAX_LENGTH, giftWrapExtraInfo, hasGiftCardEntry, isGiftWrapNotAvailable } from '@/commerce/gifts';
+import { formatCurrencyValue } from '@/core/money';
 import { imgRes } from '@/design/resources';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { Image, Text, View } from '@/platform/ui';
@@ -17,6 +18,9 @@ import { StepForm } from './StepForm';
 
 const texts = trKeys.Checkout;
 const ignore = () => {};
+
+const wrapPrice = ({ giftWrapPrice = 0, defaultCurrency }: Checkout['shop']) =>
+  formatCurrencyValue(giftWrapPrice, defaultCurrency?.isocode) || String(giftWrapPrice);
 
 type Gift = { from: string; to: string; message: string; hasGiftWrap: boolean };
 
@@ -85,7 +89,7 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
           <CheckboxField
             formik={formik}
             fieldName="hasGiftWrap"
-            label={tr.string(texts.GIFT_WRAP_CONTENT, { amount: shop.giftWrapPrice })}
+            label={tr.string(texts.GIFT_WRAP_CONTENT, { amount: wrapPrice(shop) })}
           />
           <Text style={CheckoutStyles.textNotice}>{tr.string(texts.GIFT_WRAP_DESCRIPTION)}</Text>
           <View style={CheckoutStyles.giftWrapContainer}>
@@ -107,7 +111,7 @@ function chosen(tr: Texts, { cart, entries, shop }: Checkout) {
   if (!cart.hasGiftWrapEntry) return tr.string(texts.GIFT_MESSAGE_ADDED);
   const { fromName, toName, message } = giftWrapExtraInfo(entries);
   const text = fromName || toName || message ? texts.GIFT_WRAP_AND_MESSAGE_ADDED : texts.GIFT_WRAP_ADDED;
-  return tr.string(text, { amount: shop.giftWrapPrice });
+  return tr.string(text, { amount: wrapPrice(shop) });
 }
 
 /** The row that leads there. */

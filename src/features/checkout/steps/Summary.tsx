@@ -185,23 +185,15 @@ function Payment({ checkout }: { checkout: Checkout }) {
   );
 }
 
-function Amounts({ checkout }: { checkout: Checkout }) {
+function Promotions({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
-  const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
   const hasPromotionCards = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
   const codes = hasPromotionCards ? [] : promoCodes(checkout);
+  if (codes.length === 0) return null;
   return (
-    <>
-      {codes.length > 0 && (
-        <Section label={tr.string(OrderConfirmation.PROMO_CODE)}>
-          <Lines lines={codes} />
-        </Section>
-      )}
-      <View style={styles.section}>
-        <AppliedPromotions {...checkout.cart} />
-        <AmountLines amounts={summaryAmounts(checkout, tr, coupons)} />
-      </View>
-    </>
+    <Section label={tr.string(OrderConfirmation.PROMO_CODE)}>
+      <Lines lines={codes} />
+    </Section>
   );
 }
 
@@ -209,6 +201,8 @@ function Amounts({ checkout }: { checkout: Checkout }) {
 export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
   const tr = useTr();
   const { checkout, goTo, refusal } = page;
+  const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
+  const amounts = summaryAmounts(checkout, tr, coupons);
   const tellView = useEffectEvent(() => trackCheckoutPaymentStep(checkout.cart));
   useEffect(() => void tellView(), []);
   return (
@@ -218,15 +212,28 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
       onBack={() => goTo({ step: 'overview' })}
       backId={ids.GoToSummary}
       footer={
-        <View style={CheckoutStyles.cTAContainer}>
+        <View style={styles.footer}>
           {refusal && <ErrorLabel error={{ uiMessage: refusal }} />}
+          <View>
+            <AmountLines amounts={amounts.filter(({ isTotal }) => isTotal)} />
+          </View>
           <OrderButton page={page} ids={buttonIds} />
         </View>
       }
     >
       <Items page={page} />
       <Payment checkout={checkout} />
-      <Amounts checkout={checkout} />
+      <Promotions checkout={checkout} />
+      <View style={styles.section}>
+        {amounts
+          .filter(({ isTotal }) => !isTotal)
+          .map(({ line, ...amount }) => (
+            <View key={line}>
+              <AmountLines amounts={[amount]} />
+              {line === 'discount' && <AppliedPromotions {...checkout.cart} />}
+            </View>
+          ))}
+      </View>
     </PopupStep>
   );
 }
@@ -234,5 +241,7 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
 const styles = StyleSheet.create({
   group: { paddingVertical: 8, borderBottomWidth: 8, borderColor: palette.lightGrey },
   caption: { ...CheckoutStyles.textPrimary, paddingHorizontal: 24, paddingVertical: 8 },
+  /** What is paid stays in view, whatever is read above. */
+  footer: { gap: 8, paddingHorizontal: 24, paddingVertical: 16, borderTopWidth: 1, borderColor: palette.rulerGrey },
   section: { gap: 4, paddingHorizontal: 24, paddingVertical: 12 },
 });

@@ -1,0 +1,113 @@
+import merge from 'lodash/merge';
+import { tr } from '@/i18n';
+import { openStore } from '@/store';
+import { americanDelivery, europeanDelivery } from '../editions/delivery';
+import { readCheckout } from './checkout';
+import { arrivalOf } from './deliveryTexts';
+import { firstValues, noAlternate, pickupDetails } from './pickupForm';
+import { isSent, promoCodes, summaryAmounts } from './summary';
+
+const checkoutWith = (state: object) => readCheckout(merge({}, openStore().getState(), state));
+const money = (value: number) => ({ value, formattedValue: `$${value}.00`, currencyIso: 'USD' });
+
+test('what the checkout has added stands between the lines of the bag, and the total is what is left', () => {
+  const checkout = checkoutWith({
+    cart: {
+      data: {
+        entries: [{ product: {} }, { entryNumber: 995, product: { price: money(5) } }],
+        hasGiftWrapEntry: true,
+        subTotal: money(60),
+        deliveryMode: { deliveryCost: money(15) },
+        totalTax: money(4),
+        totalPriceWithTax: money(84),
+        additionalPaymentInfos: [{ maskedNumber: '****0025', appliedAmount: money(25) }],
+        totalPriceWithTaxMinusGiftCard: money(59),
+      },
+    },
+  });
+  expect(summaryAmounts(checkout, tr).map(({ line, value }) => [line, value])).toEqual([
+    ['subtotal', '$60.00'],
+    ['giftWrap', '$5.00'],
+    ['shipping', '$15.00'],
+    ['tax', '$4.00'],
+    ['giftCard', '-$25.00'],
+    ['total', '$59.00'],
+  ]);
+});
+
+test('codes are listed once, and only what is sent is shown', () => {
+  const appliedVouchers = [
+    { code: 'SAVE10', voucherCode: 'a', coupon_item_id: '1' },
+    { code: 'SAVE10', voucherCode: 'b', coupon_item_id: '1' },
+    { code: 'COINS', voucherCode: 'c', voucherType: 'LOYALTY' },
+  ];
+  const gift = { product: { code: '2' }, freeGift: true, fulfilled: true };
+  const entries = [{ product: { code: '1' } }, { ...gift, fulfilled: false }, gift];
+  const reservationDetails = { reservationItems: [{ id: '2', isAllocated: false }] };
+  const checkout = checkoutWith({ cart: { data: { appliedVouchers, entries }, reservationDetails } });
+  expect(promoCodes(checkout)).toEqual(['SAVE10']);
+  expect(checkout.entries.map((entry) => isSent(checkout, entry))).toEqual([true, false, false]);
+});
+
+const mode = {
+  code: 'ground-net',
+  name: 'Standard',
+  description: '3-5 Days',
+  omsShipCode: 'GRND',
+  supportsSfs: true,
+  deliveryCost: money(0),
+  estimatedDeliveryDate: '2027-01-07',
+};
+const reserved = (shipVia: string) => ({
+  cart: {
+    reservationDetails: {
+      reservationItems: [{ shipVia, allocationDetails: [{ committedDeliveryDate: '01/05/27 17:00' }] }],
+    },
+  },
+});
+
+test.each([
+  ['America', americanDelivery, {}, 'Est. Delivery Date: Thursday, January 7th'],
+  [
+    'America, ordered ahead',
+    americanDelivery,
+    { cart: { data: { entries: [{ product: { preOrder: true } }] } } },
+    'Est. Delivery: 3-5 days from the estimated ship date',
+  ],
+  ['Europe', europeanDelivery, {}, 'Est. Delivery Date: 07/01/2027'],
+  ['Europe, sent as planned', europeanDelivery, reserved('GRND'), 'Est. Delivery Date: 05/01/2027'],
+  ['Europe, sent otherwise', europeanDelivery, reserved('AIR'), 'Est. Delivery Date: 07/01/2027'],
+])('the day of arrival in %s', (_where, rules, state, text) => {
+  expect(arrivalOf(tr, rules, mode, checkoutWith(state))).toBe(text);
+});
+
+describe('who picks up', () => {
+  const parcel = { firstName: 'Ann', lastName: 'Lee', phone: '4155550111' };
+  const defaultAddress = { firstName: 'Sam', phone: '4155550100' };
+  const user = { data: { uid: 'sam@example.com', firstName: 'Samuel', lastName: 'Rivera', defaultAddress } };
+  const pickedUp = { product: {}, deliveryMode: { code: 'pickup-in-store' } };
+  const saved = { firstName: 'Kim', lastName: 'Park', email: 'kim@example.com', phoneNumber: '4155550199' };
+
+  test.each([
+    ['is taken from the parcel', [{ product: {} }, pickedUp], {}, ['Ann', 'Lee', '4155550111']],
+    ['is the member, if there is no parcel', [pickedUp], {}, ['Sam', 'Rivera', '4155550100']],
+    ['is who it was before', [pickedUp], { pickupInfo: { pickupPerson: saved } }, ['Kim', 'Park', '4155550199']],
+  ])('%s', (_who, entries, more, expected) => {
+    const values = firstValues(checkoutWith({ user, cart: { data: { entries, deliveryAddress: parcel, ...more } } }));
+    expect([values.firstName, values.lastName, values.phoneNumber]).toEqual(expected);
+    expect(values.email).toBe('sam@example.com');
+  });
+
+  test('a second person that is taken off is gone, and no store brings out what it cannot', () => {
+    const pickupInfo = { pickupPerson: saved, alternativePickupPerson: saved, curbside: true };
+    const values = firstValues(checkoutWith({ user, cart: { data: { pickupInfo } } }));
+    expect(pickupDetails(values, true)).toMatchObject({
+      curbside: true,
+      alternativePickupPerson: { firstName: 'Kim' },
+    });
+    expect(pickupDetails({ ...values, ...noAlternate }, false)).toMatchObject({
+      curbside: false,
+      alternativePickupPerson: { firstName: '', lastName: '', email: '' },
+    });
+  });
+});
