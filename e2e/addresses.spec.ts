@@ -1,12 +1,16 @@
 import type { Page } from '@playwright/test';
-import { Phone } from '../backend/testing.ts';
+import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { inStock, Phone } from '../backend/testing.ts';
 import type { AddressList } from '../src/records/address.ts';
+import type { Cart } from '../src/records/cart.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
 import { comeBackAsMember, takeBreath } from './visitors.ts';
 
 const {
   AccountSettingsScreen: settings,
+  Checkout: checkout,
   ProfileScreen: profile,
   ProfileShippingAddress: list,
   ShippingAddressScreen: form,
@@ -16,15 +20,23 @@ const {
 const picture = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/addresses-${name}.png`, scale: 'css' });
 
-test.beforeEach(async ({ page, backEnd }) => {
+async function openAddressBook(page: Page, backEnd: BackEnd) {
   await comeBackAsMember(page, backEnd);
   await page.goto('/?env=vka_local');
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.getByTestId(profile.SettingsButton).click();
   await page.getByTestId(settings.ShippingInformation).click();
-});
+}
 
-test('a suggestion fills in a new address, and what is wrong is said until it is right', async ({ page }) => {
+/** The member's web shop, in another window. */
+async function atHome(backEnd: BackEnd) {
+  const phone = new Phone(backEnd);
+  await phone.signIn(signIns.regular);
+  return phone;
+}
+
+test('a suggestion fills in a new address, and what is wrong is said until it is right', async ({ page, backEnd }) => {
+  await openAddressBook(page, backEnd);
   await picture(page, 'list');
   await page.getByTestId(list.AddNewAddressButton).click();
   // What is known of the member stands there already.
@@ -43,22 +55,21 @@ test('a suggestion fills in a new address, and what is wrong is said until it is
   await expect(page.getByRole('alert').getByText(/./)).toHaveCount(0);
 
   await page.getByTestId(form.LastName).fill('O’Brien');
-  await page.getByTestId(form.Address).fill("5 St. Mary's Rd");
+  await page.getByTestId(form.Address).fill("5 O'Farrell St");
   await takeBreath();
   await page.getByTestId(form.SaveButton).click();
-  await page.getByRole('radio', { name: /5 St. Mary's Road/ }).press('Enter');
+  await page.getByRole('radio', { name: /5 O'Farrell Street/ }).press('Enter');
   await picture(page, 'check');
   await page.getByTestId(check.UseVerifiedCTA).click();
-  await expect(page.getByText('Sam O’Brien')).toBeVisible();
-  await expect(page.getByText("5 St. Mary's Road")).toBeVisible();
+  await expect(page.getByRole('button', { name: "Edit Sam, 5 O'Farrell Street" })).toBeVisible();
 });
 
 test('the second address is changed, made the default and removed, and the first stays as it is', async ({
   page,
   backEnd,
 }) => {
-  const phone = new Phone(backEnd);
-  await phone.signIn({ uid: 'sam@example.com', password: 'Cotton-2026' });
+  await openAddressBook(page, backEnd);
+  const phone = await atHome(backEnd);
   const saved = async () => (await phone.shop<AddressList>('GET', '/addresses')).body.addresses;
   const [first, second] = await saved();
 
@@ -82,4 +93,36 @@ test('the second address is changed, made the default and removed, and the first
   await page.getByRole('dialog').getByRole('button', { name: 'confirm' }).click();
   await expect(page.getByText('The blue house')).toHaveCount(0);
   expect((await saved()).map(({ id }) => id)).toEqual([first?.id]);
+});
+
+test('a parcel waits at a pickup point, found by place, on the map or around the phone', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  await page.addInitScript(() => {
+    const pickup = { feature: 'app_clickncollect', enabled: true };
+    localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([pickup]));
+  });
+  const phone = await atHome(backEnd);
+  await phone.shop('POST', '/carts/current/entries', { body: { product: { code: inStock('shirt') }, quantity: 1 } });
+  await page.goto('/?env=vka_local');
+  await page.getByRole('tab', { name: /bag/i }).click();
+  await page.getByTestId('Cart.OrderCheckOut.ID').click();
+  await page.getByTestId(checkout.ShippingContainer).click();
+  await picture(page, 'choice');
+  await page.getByTestId(check.UsePickupLocationButton).click();
+
+  const place = page.getByRole('textbox', { name: 'town or address' });
+  await place.fill('Austin');
+  await place.press('Enter');
+  const point = page.getByRole('radio', { name: /Parcel Shop Austin 1/ });
+  await point.press('Enter');
+  await expect(point).toBeChecked();
+  await picture(page, 'pickup-list');
+  await page.getByRole('button', { name: 'See Map View' }).press('Enter');
+  await picture(page, 'pickup-map');
+  await page.getByRole('button', { name: 'choose pickup location' }).click();
+  await picture(page, 'pickup-contact');
+  await page.getByRole('button', { name: 'continue' }).click();
+  await expect(page.getByTestId(checkout.ShippingContainer)).toContainText('Parcel Shop Austin 1');
+  const bag = (await phone.shop<Cart>('GET', '/carts/current', { query: { fields: 'FULL' } })).body;
+  expect(bag.deliveryAddress).toMatchObject({ cnC: true, firstName: 'Sam', town: 'Austin' });
 });

@@ -93,7 +93,7 @@ test.each<[string, string, Values, Values]>([
     { town: '  ', region: undefined },
     { town: 'City is a required field', region: 'State is a required field' },
   ],
-  ['vke', 'BE', { postalCode: '4000 A' }, { postalCode: 'Please enter a valid postal code.' }],
+  ['vke', 'BE', { postalCode: '4000 A' }, { postalCode: 'Please enter a valid postcode.' }],
   ['vke', 'GB', { postalCode: '12345678901' }, { postalCode: '10 characters maximum.' }],
   [
     'vke',

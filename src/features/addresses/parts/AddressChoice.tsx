@@ -39,6 +39,6 @@ export function AddressChoice({ address, isChosen, onChoose, title, children, au
 }
 
 const styles = StyleSheet.create({
-  row: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', minHeight: 44, paddingVertical: 8, marginLeft: -12 },
-  text: { flex: 1, paddingTop: 11 },
+  row: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', minHeight: 44, marginLeft: -12 },
+  text: { flex: 1, paddingVertical: 13 },
 });

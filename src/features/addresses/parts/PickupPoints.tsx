@@ -57,6 +57,7 @@ function SearchRow({ search }: { search: ReturnType<typeof usePickupPoints> }) {
   const pin = (
     <Icon
       SvgIcon={SvgRes.LocationPinGray}
+      SvgIconProps={{ width: 20, height: 20 }}
       accessibilityLabel={tr.string(ImageAltText.LOCATION_PIN)}
       onDebouncedPress={search.locate}
     />
@@ -151,7 +152,7 @@ function PointMap({ points, chosen, onChoose }: Points) {
   const shown = points.find(({ storeId }) => storeId === chosen?.storeId);
   const centre = shown ?? points[0];
   return (
-    <View style={styles.map}>
+    <View>
       <StoreMap
         region={centre && { ...placeOf(centre), latitudeDelta: 0.0922, longitudeDelta: 0.0421 }}
         places={points.map((point) => ({
@@ -161,7 +162,7 @@ function PointMap({ points, chosen, onChoose }: Points) {
           ...placeOf(point),
         }))}
         onPress={({ point }) => onChoose(point)}
-        style={styles.fill}
+        style={styles.map}
       />
       {shown && <Point point={shown} />}
     </View>
@@ -176,6 +177,5 @@ const styles = StyleSheet.create({
   link: { ...typography.meta, textDecorationLine: 'underline' },
   distance: { width: 90 },
   bar: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', minHeight: 44 },
-  map: { height: 400 },
-  fill: { flex: 1 },
+  map: { height: 240 },
 });

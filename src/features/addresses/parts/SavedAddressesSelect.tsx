@@ -103,7 +103,7 @@ function Row({ address, chosenId, onChoose, onEdit }: Choice & { address: Addres
 const styles = StyleSheet.create({
   group: { paddingTop: 16 },
   row: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: 8 },
-  plain: { flex: 1, paddingVertical: 11 },
+  plain: { flex: 1, paddingVertical: 13 },
   edit: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 8 },
   editText: { ...CheckoutStyles.textSecondary, textDecorationLine: 'underline' },
 });

@@ -1,3 +1,4 @@
+import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
@@ -23,7 +24,9 @@ export function ShippingTypes({ isPickup, onChange }: Props) {
         return (
           <CTAButton
             key={title}
-            preset={isChosen ? CTAButtonPreset.secondary : CTAButtonPreset.outlineLight}
+            preset={CTAButtonPreset.secondary}
+            style={isChosen ? styles.chosen : styles.other}
+            titleStyle={!isChosen && styles.otherTitle}
             title={tr.string(title)}
             aria-pressed={isChosen}
             onDebouncedPress={() => onChange(leadsToPickup)}
@@ -34,4 +37,9 @@ export function ShippingTypes({ isPickup, onChange }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ choices: { gap: 12, paddingTop: 16 } });
+const styles = StyleSheet.create({
+  choices: { gap: 12, paddingTop: 16 },
+  chosen: { borderWidth: 2 },
+  other: { borderColor: palette.outlinedGrey },
+  otherTitle: { color: palette.accessibleGrey },
+});

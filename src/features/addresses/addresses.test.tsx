@@ -1,0 +1,132 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { noticePerson } from '@/core/person';
+import { merakDataSource, vellsDataSource } from '@/data';
+import { environments, setEnvironment } from '@/env';
+import { navigation } from '@/platform/navigation';
+import { automation } from '@/ui/automation';
+
+const { ShippingAddressScreen: form, ShippingDetails: check } = automation.id;
+
+const enter = (edition: string) => setEnvironment(environments[`${edition}_local`] as (typeof environments)[string]);
+const fill = (id: string, text: string) => fireEvent.changeText(screen.getByTestId(id), text);
+const press = (id: string) => fireEvent.press(screen.getByTestId(id));
+
+afterEach(() => jest.restoreAllMocks());
+
+describe('India', () => {
+  const codes = (state_code: string) => [{ postal_code: { id: '', state_code, country_code: 'IN' } }];
+  const member = { firstName: 'Asha', lastName: 'Rao', phone: '+91 98765 43210', addresses: [] };
+
+  async function openForm(answer: (pinCode: string) => object) {
+    enter('merak');
+    const verify = jest.spyOn(merakDataSource.misc, 'verifyPincode');
+    verify.mockImplementation(async ({ pinCode }) => ({ ...answer(pinCode), checkedPinCode: pinCode }) as never);
+    await renderScreen('AddEditShippingAddressScreen', {}, { state: { user: { data: member } } });
+    return verify;
+  }
+
+  test('the pin code tells the state, and the shop gets it by its name', async () => {
+    await openForm((pinCode) => ({ delivery_codes: pinCode === '500001' ? codes('TS') : [] }));
+    const add = jest.spyOn(merakDataSource.user, 'addSavedAddress').mockResolvedValue({ id: 'Home' });
+    jest.spyOn(vellsDataSource.user, 'fetchUser').mockResolvedValue(member as never);
+
+    await fill(form.Zip, '999999');
+    expect(await screen.findByText('Ineligible for delivery to this pin code.')).toBeOnTheScreen();
+    await fill(form.Zip, '500 001');
+    expect(await screen.findByText('Telangana')).toBeOnTheScreen();
+    await fill(form.Address, '5/2 St. Mary’s Rd.');
+    await fill(form.City, 'Hyderabad');
+    await fireEvent.changeText(screen.getByLabelText(/^address name/), ' Home ');
+    await press(form.SaveButton);
+    await waitFor(() => expect(add).toHaveBeenCalledTimes(1));
+    expect(add.mock.calls[0]?.[0]).toMatchObject({
+      postalCode: '500001',
+      phone: '9876543210',
+      region: { isocode: 'Telangana' },
+      country: { isocode: 'IN' },
+      addressName: 'Home',
+      c_addressName: 'Home',
+    });
+  });
+
+  test('a place that could not be asked about can be asked about again', async () => {
+    let isDown = true;
+    const verify = await openForm(() => {
+      if (isDown) throw new Error('down');
+      return { delivery_codes: codes('KA') };
+    });
+    await fill(form.Zip, '560001');
+    expect(await screen.findByText('Please check your Internet connection and try again.')).toBeOnTheScreen();
+    isDown = false;
+    await fireEvent.press(screen.getByText('Try Again'));
+    expect(await screen.findByText('Karnataka')).toBeOnTheScreen();
+    expect(verify).toHaveBeenCalledTimes(2);
+  });
+});
+
+describe('the check', () => {
+  const country = { isocode: 'US' };
+  const entered = { firstName: 'Ann', line1: '1 Main St', town: 'Austin', postalCode: '78701', country };
+  const sure = { avsVerified: true, commercial: false };
+
+  async function open(edition: string, replies: object, state: object = {}) {
+    enter(edition);
+    const closeForm = jest.fn(async () => {});
+    await renderScreen('VerifyShippingAddressScreen', { entered, closeForm }, { replies, state });
+    return closeForm;
+  }
+
+  test.each<[string, () => unknown]>([
+    ['who has left it', () => navigation.setRoot({ stack: { children: [{ component: { name: 'UpgradeScreen' } }] } })],
+    ['the next person', () => noticePerson('nina@example.com')],
+  ])('saves nothing for %s', async (_who, change) => {
+    noticePerson('sam@example.com');
+    let answer = (_reply: typeof sure) => {};
+    const verifyAddress = () =>
+      new Promise<typeof sure>((resolve) => {
+        answer = resolve;
+      });
+    const addSavedAddress = jest.fn(() => ({ id: '1' }));
+    const closeForm = await open('vka', { misc: { verifyAddress }, user: { addSavedAddress } });
+    await act(async () => change());
+    await act(async () => answer(sure));
+    expect(addSavedAddress).not.toHaveBeenCalled();
+    expect(closeForm).not.toHaveBeenCalled();
+  });
+
+  test('lets people go on when the service or the shop fails', async () => {
+    let refusal: Error | undefined = new Error('refused');
+    const addSavedAddress = jest.fn(() => refusal ?? { id: '1' });
+    const fetchSavedAddresses = { addresses: [] };
+    const closeForm = await open('vka', {
+      misc: { verifyAddress: new Error('down') },
+      user: { addSavedAddress, fetchSavedAddresses },
+    });
+    await press(check.UseEnteredAddressCTA);
+    await fireEvent.press(await screen.findByText('CONTINUE'));
+    refusal = undefined;
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    await press(check.UseEnteredAddressCTA);
+    await waitFor(() => expect(closeForm).toHaveBeenCalled());
+    expect(addSavedAddress).toHaveBeenLastCalledWith(
+      expect.objectContaining({ line1: '1 Main St', lastName: 'Ann', avsVerified: false }),
+    );
+  });
+
+  test.each([
+    ['the bag gets the address', { guid: 'g' }, 1, 0],
+    ['without a bag it goes into the address book', {}, 0, 1],
+  ])('is left out where Europe’s shop does not send from stores: %s', async (_what, cart, toBag, toBook) => {
+    const addAndSetShippingAddress = jest.fn(() => ({ id: '1' }));
+    const addSavedAddress = jest.fn(() => ({ id: '1' }));
+    const fetchSavedAddresses = { addresses: [] };
+    const closeForm = await open(
+      'vke',
+      { cart: { addAndSetShippingAddress, fetchCart: cart }, user: { addSavedAddress, fetchSavedAddresses } },
+      { cart: { data: cart } },
+    );
+    await waitFor(() => expect(closeForm).toHaveBeenCalled());
+    expect([addAndSetShippingAddress.mock.calls.length, addSavedAddress.mock.calls.length]).toEqual([toBag, toBook]);
+  });
+});
