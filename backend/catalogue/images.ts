@@ -10,7 +10,7 @@ const renditions: Record<ImageFormat, string> = {
   Regular_Mobile: 'regular_mobile',
   Thumb_Mobile: 'thumb_mobile',
   Cart_Mobile: 'cart_mobile',
-  Quickview_Desktop: 'quickview_desktop',
+  Quickview_Desktop: 'qv_desktop_full',
   Swatch: 'swatch',
 };
 

@@ -4,7 +4,7 @@ import { kept } from './kept.ts';
 /** Widths by the renditions' names. */
 const renditions = new Map([
   ['grid_mobile_full', 440],
-  ['quickview_desktop', 440],
+  ['qv_desktop_full', 440],
   ['regular_mobile', 750],
   ['thumb_mobile', 160],
   ['cart_mobile', 260],

@@ -1,11 +1,86 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useRef, useState } from 'react';
+import { getGCExtraInfoFromCart, normaliseGCExtraInfoToFormValue } from '@/commerce/gifts';
+import { SvgRes } from '@/design/resources';
+import { trKeys, useTr } from '@/i18n';
+import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
+import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { Touchable } from '@/ui/controls';
+import { PopupStep, showErrorPopup } from '@/ui/popups';
+import { CheckoutStyles } from '@/ui/styles';
+import { EGiftCardForm } from './EGiftCardForm';
+import { type EGiftCardValues, greetingOf } from './model/greeting';
+import { useIsShown } from './useIsShown';
+
+const { Checkout, GIFT_CARD } = trKeys;
+const ignore = () => {};
 
 /** In the checkout, what is written on the e-gift card in the bag can be changed. */
-export const DeliveryEGCsDetailsContainer = (_: { onGoToOverview: () => void }) => (
-  <NotBuilt name="DeliveryEGCsDetailsContainer" />
-);
+export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOverview: () => void }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const scroller = useRef<ScrollViewInstance>(null);
+  const isShown = useIsShown();
+  const [initialValues] = useState(() => normaliseGCExtraInfoToFormValue(getState().cart.data.deliveryOrderGroups));
+
+  function save(values: EGiftCardValues) {
+    const { cart } = chainActionCreators();
+    const entryNumber = getState().cart.data.entries?.[0]?.entryNumber ?? 0;
+    const goOn = () => {
+      cart.fetchCart(dispatch).catch(ignore);
+      if (isShown.current) onGoToOverview();
+    };
+    return cart
+      .updateGCDetailsInCart(dispatch, { entries: [{ egiftCardExtraInfo: greetingOf(values), entryNumber }] })
+      .then(goOn, (error) => void showErrorPopup(error).catch(ignore));
+  }
+  return (
+    <PopupStep
+      title={tr.string(Checkout.DELIVERY)}
+      onBack={onGoToOverview}
+      scroller={scroller}
+      contentStyle={styles.content}
+    >
+      <EGiftCardForm
+        initialValues={initialValues}
+        parentRef={scroller}
+        withSubmitButton
+        ctaTitle={tr.string(GIFT_CARD.USE_DELIVERY_OPTION)}
+        ctaOnDebouncedPress={save}
+        childrenPosition="TOP"
+      >
+        <Text style={CheckoutStyles.textSecondary}>{tr.string(GIFT_CARD.EGIFT_DELIVERY)}</Text>
+      </EGiftCardForm>
+    </PopupStep>
+  );
+}
+
+type RowProps = { goToDeliveryEGC: () => void; disabled?: boolean };
 
 /** The row that leads there. */
-export const DeliveryEGCOverviewContainer = (_: { goToDeliveryEGC: () => void; disabled?: boolean }) => (
-  <NotBuilt name="DeliveryEGCOverviewContainer" />
-);
+export function DeliveryEGCOverviewContainer({ goToDeliveryEGC, disabled }: RowProps) {
+  const tr = useTr();
+  const { recipientEmail } = useAppSelector(({ cart }) => getGCExtraInfoFromCart(cart.data.deliveryOrderGroups));
+  return (
+    <Touchable
+      role="button"
+      disabled={disabled}
+      aria-disabled={disabled}
+      style={disabled ? CheckoutStyles.sectionRowDisabled : CheckoutStyles.sectionRow}
+      onPress={goToDeliveryEGC}
+    >
+      <Text style={CheckoutStyles.textPrimary}>{tr.string(Checkout.DELIVERY)}</Text>
+      <View style={CheckoutStyles.sectionRight}>
+        <View style={styles.recipient}>
+          <Text style={CheckoutStyles.sectionRightText}>{tr.string(GIFT_CARD.SEND_TO)}</Text>
+          <Text style={CheckoutStyles.sectionRightText}>{recipientEmail}</Text>
+        </View>
+        <SvgRes.Add aria-hidden />
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: 24 },
+  recipient: { flexShrink: 1, marginLeft: 16 },
+});

@@ -1,20 +1,116 @@
-import type { ReactNode } from 'react';
-import type { normaliseGCExtraInfoToFormValue } from '@/commerce/gifts';
-import { NotBuilt } from '@/ui/NotBuilt';
-
-export type EGiftCardValues = ReturnType<typeof normaliseGCExtraInfoToFormValue>;
+import type { ReactNode, RefObject } from 'react';
+import { giftMessageMaxLength } from '@/commerce/giftCards';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { type ScrollViewInstance, StyleSheet, Text } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { charactersLeft } from '@/ui/charactersLeft';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { FormWrapper, initialValidation, TextInputField, textContentPresets, useForm } from '@/ui/forms';
+import { type EGiftCardValues, greetingRules, noGreeting } from './model/greeting';
 
 type Props = {
   initialValues?: Partial<EGiftCardValues>;
   withSubmitButton?: boolean;
   ctaTitle?: string;
   ctaDisabled?: boolean;
-  ctaOnDebouncedPress?: (values: EGiftCardValues) => unknown;
-  ctaOnDebouncedPressWhenDisabled?: (values: EGiftCardValues) => unknown;
+  ctaOnDebouncedPress?: (values: EGiftCardValues) => void | Promise<void>;
+  /** The form is right, but its owner still lacks something. */
+  ctaOnDebouncedPressWhenDisabled?: (values: EGiftCardValues) => void | Promise<void>;
   isLoading?: boolean;
   children?: ReactNode;
   childrenPosition?: 'TOP' | 'BOTTOM';
+  /** The scroll view around it, if there is one. */
+  parentRef?: RefObject<ScrollViewInstance | null>;
 };
 
+const ids = automation.id.EGiftCardScreen;
+const { Checkout, GIFT_CARD, ProductDisplay } = trKeys;
+
 /** Who an e-gift card is for, from whom, and what it says. */
-export const EGiftCardForm = (_: Props) => <NotBuilt name="EGiftCardForm" />;
+export function EGiftCardForm({
+  initialValues,
+  withSubmitButton = false,
+  ctaTitle,
+  ctaDisabled = false,
+  ctaOnDebouncedPress,
+  ctaOnDebouncedPressWhenDisabled,
+  isLoading = false,
+  children,
+  childrenPosition = 'BOTTOM',
+  parentRef,
+}: Props) {
+  const tr = useTr();
+  const config = { initialValues: { ...noGreeting, ...initialValues }, validationSchema: () => greetingRules(tr) };
+  const formik = useForm<EGiftCardValues>({
+    ...config,
+    onSubmit: (values) => (ctaDisabled ? ctaOnDebouncedPressWhenDisabled : ctaOnDebouncedPress)?.(values),
+  });
+  const isValid = formik.dirty ? formik.isValid : initialValidation(config);
+  return (
+    <FormWrapper
+      formik={formik}
+      inputAccessoryViewID="GiftCardForm"
+      parentRef={parentRef}
+      contentContainerStyle={styles.form}
+    >
+      {childrenPosition === 'TOP' && children}
+      <Text style={typography.info} testID={ids.AllFieldsRequired}>
+        {tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_FIELD)}
+      </Text>
+      <TextInputField
+        {...textContentPresets.firstName}
+        // The phone only knows its owner.
+        autoComplete="off"
+        formik={formik}
+        fieldName="to"
+        label={tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_TO)}
+        automationId={ids.To}
+      />
+      <TextInputField
+        {...textContentPresets.firstName}
+        formik={formik}
+        fieldName="from"
+        label={tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_FROM)}
+        automationId={ids.From}
+      />
+      <TextInputField
+        formik={formik}
+        fieldName="giftMessage"
+        label={tr.string(Checkout.GIFT_MESSAGE)}
+        hasMultipleLines
+        maxLength={giftMessageMaxLength}
+        instruction={charactersLeft(tr, formik.values.giftMessage, giftMessageMaxLength)}
+        automationId={ids.GiftMessage}
+      />
+      <TextInputField
+        {...textContentPresets.email}
+        formik={formik}
+        fieldName="recipientEmail"
+        label={tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_RECIPIENT_EMAIL)}
+        automationId={ids.Email}
+      />
+      <TextInputField
+        {...textContentPresets.email}
+        formik={formik}
+        fieldName="recipientEmailConfirm"
+        label={tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_CONFIRM_RECIPIENT_EMAIL)}
+        automationId={ids.ConfirmEmail}
+      />
+      {childrenPosition === 'BOTTOM' && children}
+      {withSubmitButton && (
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={ctaTitle ?? tr.string(ProductDisplay.BUY_NOW)}
+          automationId={ids.BuyNowBtn}
+          disabled={ctaDisabled || !isValid}
+          loading={isLoading || formik.isSubmitting}
+          onDebouncedPress={formik.submitForm}
+          onDebouncedPressWhenDisabled={formik.submitForm}
+        />
+      )}
+    </FormWrapper>
+  );
+}
+
+const styles = StyleSheet.create({ form: { marginHorizontal: 0, gap: 4, paddingBottom: 32 } });

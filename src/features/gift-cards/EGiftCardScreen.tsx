@@ -1,14 +1,211 @@
-import { trKeys } from '@/i18n';
-import { NotBuilt } from '@/ui/NotBuilt';
+import { type RefObject, useRef, useState } from 'react';
+import { EGIFTCARD_ONLY, generateCustomGalleryImageSizeUrl, getGiftCardGalleryImage } from '@/commerce/giftCards';
+import { navShowModal } from '@/core/navigation';
+import { fontFamily, palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { device } from '@/platform/device';
+import { Image, ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
+import type { Product, VariantOption } from '@/records/product';
+import { chainActionCreators, getState, useAppDispatch } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { FailureNotice, Touchable } from '@/ui/controls';
+import { VellsHTML } from '@/ui/html';
+import { showErrorPopup } from '@/ui/popups';
+import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { EGiftCardForm } from './EGiftCardForm';
+import { type EGiftCardValues, greetingOf } from './model/greeting';
+import { openBag } from './openBag';
+import { AfterpayNote } from './parts/AfterpayNote';
+import { CardPicture, designStyles } from './parts/CardPicture';
+import { useDesigns } from './useDesigns';
+import { useIsShown } from './useIsShown';
+
+const ids = automation.id.EGiftCardScreen;
+const { GIFT_CARD } = trKeys;
+const ignore = () => {};
+
+/** Why the bag takes no e-gift card: these are ordered alone. */
+type Refusal = 'otherItems' | 'onePerOrder';
+
+function Notes({ refusal }: { refusal?: Refusal }) {
+  const tr = useTr();
+  const hasOtherItems = refusal === 'otherItems';
+  return (
+    <View style={styles.notes}>
+      {device.os === 'ios' && (
+        <Text style={typography.info} testID={ids.ApplePayText}>
+          {tr.string(GIFT_CARD.APPLE_PAY_NOT_FOR_EGC)}
+        </Text>
+      )}
+      <AfterpayNote ids={{ text: ids.GiftCardInfo, picture: ids.AfterPayImage }} />
+      <Text
+        role={hasOtherItems ? 'alert' : undefined}
+        style={hasOtherItems ? styles.error : typography.info}
+        testID={ids.Note}
+      >
+        <Text style={styles.noteTitle}>{tr.string(GIFT_CARD.NOTE)}</Text>
+        {tr.string(hasOtherItems ? GIFT_CARD.E_GIFT_CARDS_ERROR_NOTE : GIFT_CARD.E_GIFT_CARDS_NOTE)}
+      </Text>
+      {refusal === 'onePerOrder' && (
+        <Text role="alert" style={styles.error} testID={ids.EGiftCardMaximumQuantity}>
+          {tr.string(GIFT_CARD.E_GIFT_CARD_MAX_QUANTITY)}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** The bag may have changed on another device. */
+async function whyNot(fetchCart: () => Promise<unknown>): Promise<Refusal | undefined> {
+  await fetchCart().catch(ignore);
+  const { hasGiftCardEntries, totalItems } = getState().cart.data;
+  if (!totalItems) return undefined;
+  return hasGiftCardEntries === EGIFTCARD_ONLY ? 'onePerOrder' : 'otherItems';
+}
+
+type PurchaseProps = { card: Product; scroller: RefObject<ScrollViewInstance | null> };
+
+function Purchase({ card, scroller }: PurchaseProps) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const isShown = useIsShown();
+  const place = useRef(0);
+  // Each design has values of its own.
+  const [chosen, setChosen] = useState<{ card: string; value: VariantOption }>();
+  const value = chosen?.card === card.code ? chosen.value : undefined;
+  const [isValueWanted, setIsValueWanted] = useState(false);
+  const [refusal, setRefusal] = useState<Refusal>();
+
+  async function buy(greeting: EGiftCardValues) {
+    if (!value) return;
+    const { cart } = chainActionCreators();
+    const reason = await whyNot(() => cart.fetchCart(dispatch));
+    setRefusal(reason);
+    if (reason) scroller.current?.scrollToEnd({ animated: true });
+    if (reason || !isShown.current) return;
+    await cart
+      .addCartItem(dispatch, { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: greetingOf(greeting) })
+      .then(
+        () => (isShown.current ? openBag() : undefined),
+        (error) => void showErrorPopup(error).catch(ignore),
+      );
+  }
+
+  function askForValue() {
+    setIsValueWanted(true);
+    scroller.current?.scrollTo({ y: place.current, animated: true });
+  }
+
+  return (
+    <View
+      style={styles.purchase}
+      onLayout={({ nativeEvent }) => {
+        place.current = nativeEvent.layout.y;
+      }}
+    >
+      <SizeSelector
+        title={tr.string(GIFT_CARD.SELECT_CARD_VALUE)}
+        options={card.variantOptions ?? []}
+        itemWidth={60}
+        currentOption={value}
+        onSizeChange={(option) => {
+          setChosen({ card: card.code, value: option });
+          setIsValueWanted(false);
+        }}
+      />
+      <Text style={typography.info} testID={ids.MaximumQuantity}>
+        {tr.string(GIFT_CARD.E_GIFT_CARD_MAX_QUANTITY)}
+      </Text>
+      {isValueWanted && (
+        <Text role="alert" style={styles.error} testID={ids.EGiftCardError}>
+          {tr.string(GIFT_CARD.GIFT_CARD_VALUE_ERROR)}
+        </Text>
+      )}
+      <EGiftCardForm
+        parentRef={scroller}
+        withSubmitButton
+        ctaDisabled={!value}
+        ctaOnDebouncedPress={buy}
+        ctaOnDebouncedPressWhenDisabled={askForValue}
+      >
+        <Notes refusal={refusal} />
+      </EGiftCardForm>
+    </View>
+  );
+}
+
+const openPhysicalCards = () => navShowModal({ name: 'PhysicalGiftCardsScreen' }).catch(ignore);
+
+function EGiftCards() {
+  const tr = useTr();
+  const scroller = useRef<ScrollViewInstance>(null);
+  const { card, choose, design, designs, failure, isChanging, load } = useDesigns();
+  if (failure) return <FailureNotice error={failure} onRetry={load} />;
+  if (!card) return <ProductDisplaySkeleton />;
+  const picture = getGiftCardGalleryImage(card);
+  return (
+    <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" style={styles.page}>
+      <View style={isChanging && styles.changing}>
+        <CardPicture
+          picture={picture && { ...picture, url: generateCustomGalleryImageSizeUrl(picture.url) }}
+          name={card.name}
+          ids={{ picture: ids.GiftCardImage, name: ids.GiftCardName }}
+          designs={designs.map((one, index) => (
+            <Touchable
+              key={one.code}
+              role="radio"
+              aria-checked={one.code === design?.code}
+              aria-label={one.colorName}
+              style={[designStyles.box, one.code === design?.code && designStyles.chosen]}
+              testID={format(ids.GiftCardSwitch, { index })}
+              onPress={() => choose(one)}
+            >
+              <Image
+                source={{ uri: one.imageUrl }}
+                resizeMode="contain"
+                accessible={false}
+                style={designStyles.picture}
+              />
+            </Touchable>
+          ))}
+        />
+      </View>
+      <View style={styles.texts}>
+        <View testID={ids.GiftCardDescription}>
+          <VellsHTML rawHtml={card.description} />
+        </View>
+        <Text style={typography.meta} testID={ids.EGiftCardSuggestion}>
+          {tr.string(GIFT_CARD.E_GIFT_CARD_SUGGESTION)}
+        </Text>
+        <Touchable role="link" testID={ids.GiftCardLink} onPress={openPhysicalCards}>
+          <Text style={styles.link}>{tr.string(GIFT_CARD.GIFT_CARD)}</Text>
+        </Touchable>
+      </View>
+      <Purchase card={card} scroller={scroller} />
+    </ScrollView>
+  );
+}
 
 const Screen = () => (
   <ScreenWrapper>
-    <NotBuilt name="EGiftCardScreen" />
+    <EGiftCards />
   </ScreenWrapper>
 );
 
+/** Sells the gift card that comes by e-mail. */
 export const EGiftCardScreen = withScreenStyle(Screen, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.Settings.E_GIFT_CARDS,
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.white },
+  changing: { opacity: 0.4 },
+  texts: { gap: 8, paddingHorizontal: 24, paddingTop: 12 },
+  link: { ...typography.metaBold, textDecorationLine: 'underline' },
+  purchase: { gap: 16, paddingHorizontal: 24 },
+  notes: { gap: 16, paddingVertical: 16 },
+  noteTitle: { fontFamily: fontFamily.arialBoldItalic },
+  error: { ...typography.meta, color: palette.darkRed },
 });

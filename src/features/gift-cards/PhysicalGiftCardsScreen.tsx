@@ -1,14 +1,162 @@
-import { trKeys } from '@/i18n';
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { EGIFTCARD_ONLY, getGiftCardGalleryImage, getPhysicalGiftSwatches } from '@/commerce/giftCards';
+import type { VellsException } from '@/core/errors';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { useNewest } from '@/features/stores';
+import { trKeys, useTr } from '@/i18n';
+import { Image, ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
+import type { Product, VariantOption } from '@/records/product';
+import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, FailureNotice, Ruler, Touchable } from '@/ui/controls';
+import { showErrorPopup, showQtySelectPopup } from '@/ui/popups';
+import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { openBag } from './openBag';
+import { AfterpayNote } from './parts/AfterpayNote';
+import { CardPicture, designStyles } from './parts/CardPicture';
+import { useIsShown } from './useIsShown';
+
+const ids = automation.id.PhysicalGiftScreen;
+const { Bag, GIFT_CARD, ProductDisplay } = trKeys;
+const ignore = () => {};
+
+/** Value, number and the way into the bag. */
+function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => void }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const isBusy = useAppSelector(({ cart }) => cart.hasPendingRequest);
+  const isShown = useIsShown();
+  const [value, setValue] = useState<VariantOption>();
+  const [quantity, setQuantity] = useState(1);
+  const [isValueWanted, setIsValueWanted] = useState(false);
+  const [refusal, setRefusal] = useState('');
+
+  const chooseQuantity = () =>
+    showQtySelectPopup(quantity, card.maxOrderQuantity ?? 1, 1, false).then(
+      (chosen) => setQuantity(chosen || quantity),
+      ignore,
+    );
+
+  function explain(error: VellsException) {
+    if (!error.uiMessage) return void showErrorPopup(error).catch(ignore);
+    const isEGiftCardInBag = getState().cart.data.hasGiftCardEntries === EGIFTCARD_ONLY;
+    setRefusal(isEGiftCardInBag ? tr.string(GIFT_CARD.E_GIFT_CARDS_ERROR_NOTE_2) : error.uiMessage);
+    scrollToEnd();
+  }
+
+  const add = ({ code: variantCode }: VariantOption) => {
+    setRefusal('');
+    return chainActionCreators()
+      .cart.addCartItem(dispatch, { variantCode, quantity })
+      .then(() => (isShown.current ? openBag() : undefined), explain);
+  };
+
+  return (
+    <View style={styles.purchase}>
+      <SizeSelector
+        title={tr.string(GIFT_CARD.SELECT_CARD_VALUE)}
+        options={card.variantOptions ?? []}
+        itemWidth={60}
+        currentOption={value}
+        onSizeChange={(chosen) => {
+          setValue(chosen);
+          setIsValueWanted(false);
+        }}
+      />
+      {isValueWanted && (
+        <Text role="alert" style={styles.error} testID={ids.GiftCardValueError}>
+          {tr.string(GIFT_CARD.GIFT_CARD_VALUE_ERROR)}
+        </Text>
+      )}
+      <Ruler />
+      <Touchable role="button" style={styles.quantity} onPress={chooseQuantity}>
+        <Text style={typography.header4} testID={ids.Quanity}>
+          {`${tr.string(Bag.QTY)} ${quantity}`}
+        </Text>
+        <SvgRes.BottomArrow aria-hidden testID={ids.Arrow} />
+      </Touchable>
+      <Text style={typography.info} testID={ids.MaxQuantity}>
+        {tr.string(GIFT_CARD.GIFT_CARD_MAX_QUANTITY)}
+      </Text>
+      <AfterpayNote ids={{ text: ids.NotEligibleAfterPay, picture: ids.AfterPayImage }} />
+      <CTAButton
+        preset={CTAButtonPreset.primary}
+        title={tr.string(ProductDisplay.ADD_TO_BAG)}
+        automationId={ids.AddToBagBtn}
+        disabled={!value}
+        loading={isBusy}
+        onDebouncedPress={() => value && add(value)}
+        onDebouncedPressWhenDisabled={() => setIsValueWanted(true)}
+      />
+      {Boolean(refusal) && (
+        <Text role="alert" aria-live="polite" style={styles.error} testID={ids.GiftCardErrorMessage}>
+          {refusal}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function PhysicalGiftCards() {
+  const dispatch = useAppDispatch();
+  const scroller = useRef<ScrollViewInstance>(null);
+  const { answer: card, error, isPending, ask } = useNewest<Product>();
+  const load = () => ask(chainActionCreators().cart.giftCardDetails(dispatch, { giftCardType: 'PHYSICAL_GIFTCARD' }));
+  const begin = useEffectEvent(load);
+  useEffect(() => void begin(), []);
+
+  if (error && !isPending) return <FailureNotice error={error} onRetry={load} />;
+  if (!card) return <ProductDisplaySkeleton />;
+  return (
+    <ScrollView ref={scroller} style={styles.page}>
+      <CardPicture
+        picture={getGiftCardGalleryImage(card)}
+        name={card.name}
+        ids={{ picture: ids.GiftCardImage, name: ids.Name }}
+        designs={getPhysicalGiftSwatches(card)?.map(({ url, altText }, index) => (
+          <View key={url} style={[designStyles.box, designStyles.outlined]}>
+            <Image
+              source={{ uri: url }}
+              resizeMode="contain"
+              aria-label={altText}
+              style={designStyles.picture}
+              testID={format(ids.GiftCardSwitch, { index })}
+            />
+          </View>
+        ))}
+      />
+      <Purchase card={card} scrollToEnd={() => scroller.current?.scrollToEnd({ animated: true })} />
+    </ScrollView>
+  );
+}
 
 const Screen = () => (
   <ScreenWrapper>
-    <NotBuilt name="PhysicalGiftCardsScreen" />
+    <PhysicalGiftCards />
   </ScreenWrapper>
 );
 
+/** Sells the gift card that comes by post. */
 export const PhysicalGiftCardsScreen = withScreenStyle(Screen, {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.Settings.GIFT_CARDS,
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.white },
+  purchase: { gap: 16, paddingHorizontal: 24, paddingBottom: 70 },
+  quantity: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    alignSelf: 'flex-start',
+    minWidth: 104,
+    minHeight: 44,
+    paddingLeft: 14,
+    borderWidth: 1,
+    borderColor: palette.outlinedGrey,
+  },
+  error: { ...typography.meta, color: palette.darkRed },
 });

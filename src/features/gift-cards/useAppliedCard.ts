@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import type { VellsException } from '@/core/errors';
 import { trKeys, useTr } from '@/i18n';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { ToastNotification } from '@/ui/toast';
 import { trackGiftCardApplied, trackGiftCardError, trackGiftCardRemoved } from './analytics';
 import type { CardValues } from './model/cardRules';
+import { useIsShown } from './useIsShown';
 
 const { GIFT_CARD } = trKeys;
 const ignore = () => {};
@@ -19,14 +20,7 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
   const dispatch = useAppDispatch();
   const card = useAppSelector(({ cart }) => cart.data.additionalPaymentInfos?.[0]);
   const [refusal, setRefusal] = useState('');
-  // Who has left the step while an answer was awaited has made other choices since.
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const fetchCart = () => chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
   const tell = (text: string) => {

@@ -1,0 +1,38 @@
+import type { normaliseGCExtraInfoToFormValue } from '@/commerce/gifts';
+import { type Texts, trKeys } from '@/i18n';
+import { text } from '@/platform/forms';
+import type { EGiftCardDetails } from '@/records/cart';
+import { defineSchema, regexSchemaPresets } from '@/ui/forms';
+
+/** What is written on an e-gift card, as its form has it. */
+export type EGiftCardValues = ReturnType<typeof normaliseGCExtraInfoToFormValue>;
+
+export const noGreeting: EGiftCardValues = {
+  from: '',
+  to: '',
+  giftMessage: '',
+  recipientEmail: '',
+  recipientEmailConfirm: '',
+};
+
+export const greetingOf = ({ from, to, giftMessage, recipientEmail }: EGiftCardValues): EGiftCardDetails => ({
+  fromName: from,
+  toName: to,
+  message: giftMessage,
+  recipientEmail,
+});
+
+const { GIFT_CARD } = trKeys;
+
+export function greetingRules(tr: Texts) {
+  const { email } = regexSchemaPresets(tr);
+  const unsure = tr.string(GIFT_CARD.GIFT_CARD_ENTER_VALID_CONFIRM_EMAIL);
+  return defineSchema({
+    to: text().required(tr.string(GIFT_CARD.GIFT_CARD_ENTER_VALID_RECIPIENT)),
+    from: text().required(tr.string(GIFT_CARD.GIFT_CARD_ENTER_VALID_SENDER)),
+    recipientEmail: email.required(tr.string(GIFT_CARD.GIFT_CARD_ENTER_VALID_EMAIL)),
+    recipientEmailConfirm: text()
+      .required(unsure)
+      .when('recipientEmail', (first, rules) => rules.test('same', unsure, (again) => !first || again === first)),
+  });
+}

@@ -1,0 +1,19 @@
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+
+/** Gift cards are paid at once. */
+export function AfterpayNote({ ids }: { ids: { text: string; picture: string } }) {
+  const tr = useTr();
+  return (
+    <View style={styles.note}>
+      <Text style={typography.info} testID={ids.text}>
+        {tr.string(trKeys.GIFT_CARD.GIFT_CARD_NOT_ELIGIBLE_AFTERPAY)}
+      </Text>
+      <SvgRes.AfterPayBlackBG testID={ids.picture} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ note: { alignItems: 'flex-start', gap: 8 } });

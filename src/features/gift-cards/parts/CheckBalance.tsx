@@ -1,0 +1,83 @@
+import { type RefObject, useState } from 'react';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { FormWrapper, useForm } from '@/ui/forms';
+import { trackGiftCardCheckBalance } from '../analytics';
+import { cardRules, noCard } from '../model/cardRules';
+import { CardFields } from './CardFields';
+
+const ids = automation.id.GiftCardsAccountScreen;
+const { GIFT_CARD } = trKeys;
+
+const fieldIds = {
+  number: { field: ids.GiftCardNumber, hint: ids.GiftCardNumberValid },
+  pin: { field: ids.GiftCardPin, hint: ids.GiftCardPinValid },
+};
+
+/** Tells what is left on a gift card. Its PIN is typed anew for each question. */
+export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewInstance | null> }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const [found, setFound] = useState<{ number: string; balance?: number }>();
+  const formik = useForm({
+    initialValues: noCard,
+    validationSchema: () => cardRules(tr),
+    async onSubmit({ giftCardNumber: number, giftCardPin: pin }, form) {
+      trackGiftCardCheckBalance();
+      setFound(undefined);
+      const check = chainActionCreators().giftCard.checkGiftCardBalance(dispatch, { giftCardNumber: number, pin });
+      const balance = await check.then(
+        ({ giftCardBalance = 0 }) => giftCardBalance,
+        () => undefined,
+      );
+      await form.setFieldTouched('giftCardPin', false, false);
+      await form.setFieldValue('giftCardPin', '');
+      setFound({ number, balance });
+    },
+  });
+  // Of the card whose number stands there.
+  const balance = found?.number === formik.values.giftCardNumber ? found.balance : undefined;
+  return (
+    <View style={styles.section}>
+      <Text role="heading" style={typography.header3} testID={ids.CheckGiftCardsBlance}>
+        {tr.string(GIFT_CARD.CHECK_BALANCE_TITLE)}
+      </Text>
+      {found && found.balance === undefined && (
+        <Text role="alert" aria-live="polite" style={styles.failure} testID={ids.CheckGiftCardsBlanceError}>
+          {tr.string(GIFT_CARD.CHECK_BALANCE_ERROR)}
+        </Text>
+      )}
+      <FormWrapper
+        formik={formik}
+        inputAccessoryViewID="GiftCard"
+        parentRef={parentRef}
+        contentContainerStyle={styles.form}
+      >
+        <CardFields formik={formik} ids={fieldIds} />
+        {balance !== undefined && (
+          <Text role="status" aria-live="polite" style={styles.balance} testID={ids.AccountBlance}>
+            {tr.string(GIFT_CARD.CHECK_BALANCE_VALUE, { balance: balance.toFixed(2) })}
+          </Text>
+        )}
+      </FormWrapper>
+      <CTAButton
+        preset={formik.isValid ? CTAButtonPreset.primary : CTAButtonPreset.secondary}
+        title={tr.string(GIFT_CARD.CHECK_BALANCE_CTA)}
+        automationId={ids.CheckBlanceBtn}
+        loading={formik.isSubmitting}
+        onDebouncedPress={formik.submitForm}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 16 },
+  form: { marginHorizontal: 0 },
+  failure: { ...typography.meta, color: palette.darkRed, backgroundColor: palette.backgroundRed, padding: 12 },
+  balance: { ...typography.metaBold, color: palette.darkGreen, paddingVertical: 8 },
+});

@@ -1,0 +1,35 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useNewest } from '@/features/stores';
+import type { Product, Swatch } from '@/records/product';
+import { chainActionCreators, useAppDispatch } from '@/store';
+
+/** The designs of the e-gift card, the first of them chosen. Each is a product of its own. */
+export function useDesigns() {
+  const dispatch = useAppDispatch();
+  const { eGiftCardDetailsPc9, eGiftCardSwatches, giftCardDetails } = chainActionCreators().cart;
+  const range = useNewest<{ card: Product; designs: Swatch[] }>();
+  const chosen = useNewest<{ card: Product; design: Swatch }>();
+
+  const choose = (design: Swatch) =>
+    chosen.ask(eGiftCardDetailsPc9(dispatch, { pc_9: design.code }).then((card) => ({ card, design })));
+
+  async function readRange() {
+    const card = await giftCardDetails(dispatch, { giftCardType: 'ELECTRONIC_GIFTCARD' });
+    const { swatches = [] } = await eGiftCardSwatches(dispatch, { pc_9: card.code });
+    if (swatches[0]) void choose(swatches[0]);
+    return { card, designs: swatches };
+  }
+  const load = () => range.ask(readRange());
+  const begin = useEffectEvent(load);
+  useEffect(() => void begin(), []);
+
+  return {
+    card: range.answer && (chosen.answer?.card ?? range.answer.card),
+    design: chosen.answer?.design,
+    designs: range.answer?.designs ?? [],
+    isChanging: chosen.isPending,
+    failure: range.isPending ? undefined : range.error,
+    load,
+    choose,
+  };
+}
