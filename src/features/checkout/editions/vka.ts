@@ -34,10 +34,9 @@ async function takeDefaultAddress(tools: Tools) {
 }
 
 async function takeDefaultCard({ dispatch, read }: Tools) {
-  const { cart: bag, paymentMode } = read();
+  const { cart: bag, paymentMode, savedCards } = read();
   if (paymentMode !== PaymentMode.expressAndDefault || bag.paymentInfo) return;
-  const { payments } = await paymentInfos.fetchPaymentInfos(dispatch);
-  const card = payments.find(({ defaultPayment }) => defaultPayment);
+  const card = savedCards.find(({ defaultPayment }) => defaultPayment);
   if (card) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
 }
 
@@ -52,7 +51,9 @@ async function reserveFor({ read, reserve }: Tools) {
 
 export const vka: CheckoutEdition = {
   async load(dispatch) {
+    const cards = paymentInfos.fetchPaymentInfos(dispatch).catch(ignore);
     await cart.fetchCart(dispatch, { recalculateCart: true });
+    await cards;
     return {};
   },
   async settle(tools) {
