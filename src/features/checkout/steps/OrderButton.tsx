@@ -17,11 +17,13 @@ type Props = {
 export function OrderButton({ page, ids, applePayTitle = Bag.BUY_WITH }: Props) {
   const tr = useTr();
   const { canOrder, checkout, explain, isBusy, isOrdering, order } = page;
+  const isWaiting = isBusy || isOrdering;
   const shared = {
-    disabled: !canOrder && !isBusy,
-    loading: isBusy || isOrdering,
+    disabled: isWaiting || !canOrder,
+    loading: isWaiting,
     onDebouncedPress: () => order(),
-    onDebouncedPressWhenDisabled: explain,
+    // Whoever presses too early is told what is missing.
+    onDebouncedPressWhenDisabled: isWaiting ? undefined : explain,
   };
   const spoken = tr.string(Bag.CHECK_OUT);
   if (checkout.paymentMode === PaymentMode.apple)
