@@ -11,6 +11,7 @@ import { CartPromotions } from './offers/CartPromo';
 import { GiftWithPurchaseOffer } from './offers/GiftWithPurchase';
 import { useBag } from './page/useBag';
 import { usePayment } from './page/usePayment';
+import { AlsoBought } from './parts/AlsoBought';
 import { BagSkeleton } from './parts/BagSkeleton';
 import { EmptyCart } from './parts/EmptyCart';
 import { Groups } from './parts/Groups';
@@ -68,6 +69,7 @@ export function CartPage(props: CartPageProps) {
             <CartPromotions parentRef={scroller} navWithoutReload={page.navWithoutReload} />
             {bagEdition().hasGifts && <GiftWithPurchaseOffer {...bag.cart} />}
             <Summary bag={bag} navWithoutReload={page.navWithoutReload} />
+            <AlsoBought componentId={componentId} entries={bag.entries} />
           </>
         )}
       </ScrollView>

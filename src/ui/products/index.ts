@@ -11,6 +11,7 @@ export { ProductTitle } from './ProductTitle';
 export { patchToMobileImages } from './patchToMobileImages';
 export {
   displayRecommendedProducts,
+  similarProducts,
   trackRecommendationClicks,
   trackRecommendationImpressions,
 } from './recommendations';

@@ -1,5 +1,7 @@
 import { tellPlainly as track } from '@/core/analytics/send';
 import { productRecommendationsEnabled } from '@/core/featureFlags';
+import type { SimilarProducts } from '@/records/recommendation';
+import type { RecommendedProduct } from './CarouselComponent';
 
 type Recommendation = { recommendedProducts?: readonly unknown[]; cartProducts?: readonly unknown[] };
 
@@ -15,3 +17,15 @@ export const trackRecommendationImpressions = (location: string, products: unkno
 
 export const trackRecommendationClicks = (product_id: string | undefined, products: unknown, recommendation?: string) =>
   track('Recommendations Clickthrough', { product_id, products, recommendation });
+
+/** As the carousel shows them, each with the currency of its price. */
+export const similarProducts = ({ data }: SimilarProducts): RecommendedProduct[] =>
+  (data.getSimilarRecos ?? []).map(({ productDetail }) => ({
+    title: productDetail.title,
+    product_id: productDetail.productId,
+    regular_price: productDetail.regularPrice,
+    hard_mark_price: productDetail.hardMarkPrice,
+    soft_mark_price: productDetail.softMarkPrice,
+    image_link: productDetail.imageLink,
+    data: { price: { currencyIso: productDetail.isocode } },
+  }));

@@ -38,7 +38,15 @@ export const HeaderStyles = StyleSheet.create({
     backgroundColor: palette.transparent,
   },
   withSecondRow: { minHeight: headerHeight() + 50 },
-  side: { flexGrow: 1, flexBasis: 0, flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
+  /** As high as an icon: the title keeps its place where there is none. */
+  side: {
+    flexGrow: 1,
+    flexBasis: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 44,
+    pointerEvents: 'box-none',
+  },
   left: { paddingLeft: 13 },
   right: { justifyContent: 'flex-end', paddingRight: 10 },
   center: { flexShrink: 1, alignItems: 'center', pointerEvents: 'box-none' },

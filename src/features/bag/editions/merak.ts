@@ -9,6 +9,7 @@ import { goToLink, Links } from '@/ui/links';
 import { showOpenWebPopup } from '@/ui/popups';
 import { allLargestFirst } from '../model/groups';
 import { indianProblem } from '../model/problems';
+import { checkAndTriggerCartAbandoned } from '../page/abandonment';
 import type { BagEdition } from './types';
 
 const ignore = () => {};
@@ -32,6 +33,7 @@ export const merak: BagEdition = {
     await favorites.addFavorite(dispatch, code);
     await cart.changeCartItemQty(dispatch, { cartIndex, newQty: 0 });
   },
+  left: checkAndTriggerCartAbandoned,
 
   isForMembers: false,
   wallets: () => [],

@@ -1,6 +1,7 @@
 import type { TextKey } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import type { Dispatch } from '@/store';
+import type { RecommendedProduct } from '@/ui/products';
 import type { Bag } from '../model/bag';
 
 export type Group = { name: 'ship' | 'pickup'; entries: CartEntry[] };
@@ -49,6 +50,11 @@ export type BagEdition = {
   remove: (dispatch: Dispatch, entry: { cartIndex: number }) => Promise<unknown>;
   /** The entry is no longer in the bag afterwards. */
   moveToFavourites: (dispatch: Dispatch, code: string, entry: { cartIndex: number }) => Promise<unknown>;
+
+  /** What goes with the bag. */
+  recommend?: (entries: CartEntry[]) => Promise<RecommendedProduct[]>;
+  /** The shopper leaves the bag with these things in it. */
+  left?: (entries: CartEntry[]) => Promise<unknown>;
 
   /** Guests have to sign in before they pay. */
   isForMembers: boolean;

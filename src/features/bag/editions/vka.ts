@@ -9,12 +9,15 @@ import {
 } from '@/commerce/entries';
 import { hasGiftCardEntry } from '@/commerce/gifts';
 import { PaymentMode, showPaypalCTA } from '@/commerce/payment';
+import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
 import { VellsClient } from '@/core/client';
 import { bopisEnabled } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
+import { vkaDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
+import { similarProducts } from '@/ui/products';
 import { byDelivery } from '../model/groups';
 import { americanProblem } from '../model/problems';
 import type { BagEdition } from './types';
@@ -89,6 +92,11 @@ export const vka: BagEdition = {
   checkStock,
   remove: cart.removeCartItem,
   moveToFavourites: (dispatch, code, { cartIndex }) => favorites.addFavoriteFromCart(dispatch, code, cartIndex),
+
+  async recommend(entries) {
+    const pc9s = entries.map(({ product }) => extractPC9FromPC13(product.code));
+    return similarProducts(await vkaDataSource.recommendation.fetchPDPRecommendation({ pc9s }));
+  },
 
   isForMembers: true,
   wallets: ({ shop, availabilities, reservationDetails, entries }) => [

@@ -1,6 +1,8 @@
+import { getOldPDPRecommendationPayload } from '@/commerce/recommendations';
 import { shouldFetchCartStockInformation } from '@/commerce/stockRefresh';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
 import { navShowModal } from '@/core/navigation';
+import { vkeDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { getState, vkeFlows } from '@/store';
 import { allNewestFirst } from '../model/groups';
@@ -30,6 +32,14 @@ export const vke: BagEdition = {
   },
   remove: cart.removeCartItem,
   moveToFavourites: (dispatch, code, { cartIndex }) => favorites.addFavoriteFromCart(dispatch, code, cartIndex),
+
+  async recommend(entries) {
+    const asked = getOldPDPRecommendationPayload(entries);
+    if (!asked) return [];
+    const { cartProducts = [] } = await vkeDataSource.recommendation.fetchOldPDPRecommendation(asked);
+    const { currencyIso } = getState().cart.data.totalPriceWithTax ?? {};
+    return cartProducts.map((product) => ({ ...product, data: { price: { currencyIso } } }));
+  },
 
   isForMembers: true,
   // What waits at a pickup point has the address of that point, which no wallet knows.

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { bottomBagEnabled } from '@/core/featureFlags';
 import { navDismissOrPop } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
@@ -9,7 +10,7 @@ import { onlyOnce } from '@/store/onlyOnce';
 import { showErrorPopup } from '@/ui/popups';
 import { useScreenEvents } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
-import { trackCartScreen, trackCartView } from '../analytics';
+import { sendAnalyticsForCart, trackCartScreen, trackCartView } from '../analytics';
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import { readBag } from '../model/bag';
@@ -89,6 +90,8 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
       tell();
       trackCartScreen(reported, { ...known.cart.data, loyaltyCustomer: known.user.data.loyaltyCustomer });
       trackCartView(reported);
+      const store = convertCartObjectToStoreDetails(reported)?.displayName;
+      for (const { name } of bagEdition().groups(reported)) sendAnalyticsForCart(name === 'pickup', store, reported);
     });
 
   useScreenEvents(componentId, {
@@ -103,9 +106,21 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
     },
     didDisappear() {
       setIsInView(false);
-      if (!isExcursion.current) clearMarkers(dispatch);
+      if (isExcursion.current) return;
+      clearMarkers(dispatch);
+      bagEdition().left?.(entries).catch(ignore);
     },
   });
+
+  // Names and texts of the entries come from the shop.
+  const locale = tr.currentLocale();
+  const shownIn = useRef(locale);
+  const translate = useEffectEvent(() => void load());
+  useEffect(() => {
+    if (shownIn.current === locale) return;
+    shownIn.current = locale;
+    translate();
+  }, [locale]);
 
   const wanted = fingerprint(entries);
   const askForStock = useEffectEvent(async (asked: string) => {

@@ -11,6 +11,8 @@ import { changeDelivery, changeQuantity, changeSize, createLatest, removeEntry }
 const ignore = () => {};
 const { Bag: texts } = trKeys;
 
+const explain = (error: unknown) => showErrorPopup(error).then(ignore, ignore);
+
 const removalOf = ({ product, quantity }: CartEntry) => ({
   cart_id: getState().cart.data.guid ?? 'never',
   product_id: product.code,
@@ -44,8 +46,8 @@ export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
     if (leaving) return Promise.resolve();
     setLeaving(true);
     return run()
-      .catch((error) => showErrorPopup(error).catch(ignore))
-      .then(() => setLeaving(false));
+      .finally(() => setLeaving(false))
+      .catch(explain);
   };
 
   const remove = () =>
@@ -69,8 +71,8 @@ export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
     if (chosen === undefined || chosen === shown) return;
     setWanted(chosen);
     await endWith(() => send(chosen))
-      ?.catch((error) => showErrorPopup(error).catch(ignore))
-      .then(() => setWanted(undefined));
+      ?.finally(() => setWanted(undefined))
+      .catch(explain);
   }
 
   async function chooseSize() {

@@ -2,32 +2,21 @@ import { getOldPDPRecommendationPayload } from '@/commerce/recommendations';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { merakDataSource, vellsDataSource, vkeDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
-import type { CartRecommendation, SimilarProducts } from '@/records/recommendation';
-import type { RecommendedProduct } from '@/ui/products';
+import type { CartRecommendation } from '@/records/recommendation';
+import { type RecommendedProduct, similarProducts } from '@/ui/products';
 import type { PageProduct } from '../model/product';
 
 /** What a shop recommends beside a product, each with the currency of its price. */
 export type Recommend = (product: PageProduct, bag: CartEntry[]) => Promise<RecommendedProduct[]>;
 
-const toCards = ({ data }: SimilarProducts): RecommendedProduct[] =>
-  (data.getSimilarRecos ?? []).map(({ productDetail }) => ({
-    title: productDetail.title,
-    product_id: productDetail.productId,
-    regular_price: productDetail.regularPrice,
-    hard_mark_price: productDetail.hardMarkPrice,
-    soft_mark_price: productDetail.softMarkPrice,
-    image_link: productDetail.imageLink,
-    data: { price: { currencyIso: productDetail.isocode } },
-  }));
-
 export const fetchSimilarStyles: Recommend = async ({ code }) =>
-  toCards(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [code] }));
+  similarProducts(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [code] }));
 
 /** Those that are there in a size, each of which opens in it. */
 export async function fetchSimilarStylesInSize(variantCode: string) {
   const pc9 = extractPC9FromPC13(variantCode);
   const size = variantCode.slice(pc9.length);
-  const cards = toCards(await vellsDataSource.recommendation.fetchSimilarInStockProducts({ pc9, size }));
+  const cards = similarProducts(await vellsDataSource.recommendation.fetchSimilarInStockProducts({ pc9, size }));
   return cards.map((card) => ({ ...card, product_id: `${card.product_id}${size}` }));
 }
 

@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react';
+import { productRecommendationsEnabled } from '@/core/featureFlags';
+import { trKeys, useTr } from '@/i18n';
+import type { CartEntry } from '@/records/cart';
+import { useAppSelector } from '@/store';
+import { CarouselComponent, type RecommendedProduct } from '@/ui/products';
+import { bagEdition } from '../editions';
+
+type Props = { componentId: string; entries: CartEntry[] };
+
+/** What others have bought with the things in the bag. */
+export function AlsoBought({ componentId, entries }: Props) {
+  const tr = useTr();
+  const isOn = useAppSelector(productRecommendationsEnabled);
+  const [products, setProducts] = useState<RecommendedProduct[]>([]);
+  const codes = entries.map(({ product }) => product.code).join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only other products bring other recommendations
+  useEffect(() => {
+    if (!isOn || !codes) return;
+    let isWanted = true;
+    bagEdition()
+      .recommend?.(entries)
+      .then(
+        (found) => isWanted && setProducts(found),
+        () => {},
+      );
+    return () => {
+      isWanted = false;
+    };
+  }, [isOn, codes]);
+
+  if (!isOn || products.length === 0) return null;
+  return (
+    <CarouselComponent
+      bigMargin
+      fullScreen={false}
+      title={tr.string(trKeys.Recommendation.CUSTOMER_ALSO_BOUGHT)}
+      products={products}
+      componentId={componentId}
+      maxLength={8}
+      analyticsLocationCall="Cart"
+    />
+  );
+}
