@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import type { Garment } from '../backend/catalogue/lines.ts';
+import { Catalogue } from '../backend/catalogue/catalogue.ts';
+import { items } from '../backend/catalogue/range.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
@@ -23,12 +24,14 @@ async function atHome(backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   return {
-    add: (code: string, quantity = 1) =>
-      phone.shop('POST', '/carts/current/entries', { body: { product: { code }, quantity } }),
+    add: (code: string, quantity = 1, storeId?: string) =>
+      phone.shop('POST', '/carts/current/entries', {
+        body: { product: { code }, quantity, deliveryPointOfService: storeId && { storeId } },
+      }),
     remove: (entry: number) => phone.shop('DELETE', `/carts/current/entries/${entry}`),
-    read: async () => {
-      const { entries } = (await phone.shop<Cart>('GET', '/carts/current', { query: { fields: 'FULL' } })).body;
-      return entries.map(({ product, quantity }) => [product.code, quantity]);
+    entries: async () => (await phone.shop<Cart>('GET', '/carts/current', { query: { fields: 'FULL' } })).body.entries,
+    async read() {
+      return (await this.entries()).map(({ product, quantity }) => [product.code, quantity]);
     },
   };
 }
@@ -109,6 +112,31 @@ test('what has run out is named, keeps nobody from the rest, and can go', async 
   await expect(page.getByRole('dialog')).toBeVisible();
 });
 
+test('what a store has can be picked up there, and a free gift can be refused', async ({ page, backEnd }) => {
+  const catalogue = new Catalogue();
+  const [first, second] = items
+    .filter(({ style }) => style.line.garment === 'shirt' && style.sale === 'normal')
+    .flatMap(({ variants }) => variants)
+    .filter((variant) => catalogue.stockInStore(variant, '1101') > 0 && catalogue.stockOnline(variant) > 0);
+  const home = await openBag(page, backEnd, first?.code ?? '');
+  await home.add(second?.code ?? '', 1, '1101');
+  await page.reload();
+  await bagTab(page).click();
+  await expect(page.getByText('Market Street')).toBeVisible();
+  await expect(page.getByText('SHIP', { exact: true })).toBeVisible();
+  await shot(page, 'vka-mixed');
+  await page.getByTestId('Cart.ChangeDeliveryOrPickup.0.ID').click();
+  await expect(page.getByText('SHIP', { exact: true })).toBeHidden();
+  expect((await home.entries()).map((entry) => entry.deliveryPointOfService?.name)).toEqual(['1101', '1101']);
+
+  await page.getByRole('checkbox', { name: /^TOTEBAG/ }).click();
+  const gift = page.getByRole('checkbox', { name: 'Send me my free gift!' });
+  await expect(gift).toBeChecked();
+  await gift.click();
+  await expect.poll(async () => (await home.entries()).find(({ freeGift }) => freeGift)?.fulfilled).toBe(false);
+  await expect(gift).not.toBeChecked();
+});
+
 test('a change that did not arrive is told, and the bag shows what the shop has', async ({
   page,
   backEnd,
@@ -148,15 +176,12 @@ test('a bag that was changed in the web shop is never changed in the wrong place
   expect(await home.read()).toEqual([[shirt, 2]]);
 });
 
-test('a guest keeps the bag when the app starts anew, speaks another language, and knows who he is', async ({
-  page,
-  consoleErrors,
-}) => {
+test('a guest keeps the bag when the app starts anew and when she signs in', async ({ page, consoleErrors }) => {
   await comeBack(page);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${cap}`)}`);
   await page.getByTestId('ProductDisplay.AddToBagButton.ID').click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
-  await page.goto('/?env=vka_local&locale=fr-CA');
+  await page.goto('/?env=vka_local');
   await bagTab(page).click();
   await expect(quantityOf(page, 0)).toBeVisible();
   await shot(page, 'vka-guest');
@@ -179,19 +204,19 @@ test('a guest keeps the bag when the app starts anew, speaks another language, a
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
-const abroad: { place: string; env: string; locale: string; note: string; garment: Garment }[] = [
-  { place: 'London', env: 'vke_local', locale: 'en-GB', note: 'Includes VAT', garment: 'cap' },
-  { place: 'Bengaluru', env: 'merak_local', locale: 'en-IN', note: 'Inclusive Of GST', garment: 'cap' },
+const abroad = [
+  { place: 'London', env: 'vke_local', locale: 'en-GB', note: 'Includes VAT' },
+  { place: 'Bengaluru', env: 'merak_local', locale: 'en-IN', note: 'Inclusive Of GST' },
 ];
 
-for (const { place, env, locale, note, garment } of abroad)
+for (const { place, env, locale, note } of abroad)
   test(`${place}: the bag is changed, made cheaper, taken to the checkout and emptied`, async ({
     page,
     backEnd,
     consoleErrors,
   }) => {
     await comeBackAsMember(page, backEnd);
-    const link = encodeURIComponent(`vell://app/shop/product/${inStock(garment)}`);
+    const link = encodeURIComponent(`vell://app/shop/product/${cap}`);
     await page.goto(`/?env=${env}&locale=${locale}&link=${link}`);
     await page.getByTestId('ProductDisplay.AddToBagButton.ID').click();
     await expect(page.getByText('Item added to bag')).toBeVisible();

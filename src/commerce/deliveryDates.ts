@@ -67,3 +67,10 @@ export function findTimeRemainingMessage(texts: Texts, usual: string, hasCutoff?
     minutes: texts.string(minuteAmount > 1 ? Checkout.MINUTES : Checkout.MINUTE),
   });
 }
+
+/** "MARCH 5, 2027" on the phone's calendar; nothing where the shop names no day. */
+export function shipDate(texts: Texts, text?: string): string | undefined {
+  if (!text) return undefined;
+  const day = dates.parse(text, text.includes('T') ? 'YYYY-MM-DDTHH:mm:ssZ' : 'YYYY-MM-DD');
+  return day ? dates.format(day, 'MMMM D, YYYY', texts.currentLocale()).toUpperCase() : undefined;
+}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { shipDate } from '@/commerce/deliveryDates';
 import { isBackOrderItem, isBopisCartItem, isEGiftCardItem, isGiftCardItem, isPreOrderItem } from '@/commerce/entries';
 import { filterImages, ImageFormatGroup } from '@/commerce/images';
 import { navPush, navShowModal } from '@/core/navigation';
@@ -13,7 +14,6 @@ import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { isGoldLoopProduct, ProductPrice, ProductPriceMERAK } from '@/ui/products';
 import { bagEdition } from '../editions';
-import { shippingDate } from '../model/shippingDate';
 import { CartItemPromo } from './CartItemPromo';
 
 type Props = {
@@ -69,11 +69,12 @@ const prices = {
 function AheadNote({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   if (!isPreOrderItem(entry) && (!isBackOrderItem(entry) || isBopisCartItem(entry))) return null;
-  const date = shippingDate(entry, tr.currentLocale());
+  const { preOrderShipDate, stock } = entry.product;
+  const date = shipDate(tr, isPreOrderItem(entry) ? preOrderShipDate : stock.asnDate);
   return (
     <Text style={styles.ahead} testID={ids.PreOrderBackOrder}>
       <Text style={styles.strong}>{tr.string(isPreOrderItem(entry) ? texts.PRE_ORDER : texts.BACK_ORDER)}</Text>
-      {Boolean(date) && tr.string(texts.ESTIMATED_SHIP_DATE, { date })}
+      {date && tr.string(texts.ESTIMATED_SHIP_DATE, { date })}
     </Text>
   );
 }

@@ -1,6 +1,7 @@
+import { shipDate } from '@/commerce/deliveryDates';
 import { tr } from '@/i18n';
 import type { Offer } from './offer';
-import { deliveryTo, shipDate, shippingOptions } from './shippingOptions';
+import { deliveryTo, shippingOptions } from './shippingOptions';
 
 const variant = {
   code: '1000000010M',

@@ -1,7 +1,8 @@
+import { shipDate } from '@/commerce/deliveryDates';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
 import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
 import { type Texts, trKeys } from '@/i18n';
-import { type Day, dates } from '@/platform/text';
+import type { Day } from '@/platform/text';
 import type { OpeningHours } from '@/records/store';
 import { automation } from '@/ui/automation';
 import type { Offer } from './offer';
@@ -21,13 +22,6 @@ export type ShippingOptionItem = {
 
 const { ShippingOptions } = trKeys;
 const { ERROR, VALID, ACTIVE, INACTIVE } = RADIO_STATES;
-
-/** "MARCH 5, 2027" on the phone's calendar; nothing where the shop names no day. */
-export function shipDate(texts: Texts, text?: string): string | undefined {
-  if (!text) return undefined;
-  const day = dates.parse(text, text.includes('T') ? 'YYYY-MM-DDTHH:mm:ssZ' : 'YYYY-MM-DD');
-  return day ? dates.format(day, 'MMMM D, YYYY', texts.currentLocale()).toUpperCase() : undefined;
-}
 
 type Place = {
   /** The store is being asked. */

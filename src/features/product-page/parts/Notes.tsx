@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { shipDate } from '@/commerce/deliveryDates';
 import {
   isInStockInStore,
   isLowStockInStore,
@@ -20,7 +21,6 @@ import { trackCrossSellClick, trackCrossSellImpression } from '../analytics';
 import type { SectionProps } from '../editions';
 import { isQuantityDisabled, type Offer } from '../model/offer';
 import { isOnBackOrder, isUnavailable } from '../model/product';
-import { shipDate } from '../model/shippingOptions';
 
 const texts = trKeys.ProductDisplay;
 
