@@ -6,7 +6,7 @@ import { openStore } from '@/store';
 import { bagEdition } from '../editions';
 import { type Bag, readBag } from './bag';
 import { coinsOf } from './coins';
-import { mostOf, stockFor } from './stock';
+import { hasRunOut, mostOf, stockFor } from './stock';
 import { amountsOf } from './totals';
 
 type Edition = 'vka' | 'vke' | 'merak';
@@ -237,4 +237,12 @@ test.each<[string, object, object, object]>([
 ])('coins: %s', (_case, cart, change, expected) => {
   const { isOffered, ...found } = coinsOf({ coupons: { ...coupons, ...change }, threshold: 50, cart });
   expect({ ...found, offered: coupons.loyaltyCoupons.map(isOffered) }).toMatchObject(expected);
+});
+
+test('a free gift has run out when the warehouse has none, whatever a store has', () => {
+  const gift = entry({ freeGift: true });
+  const places = (...levels: Availability['atcStatus'][]) =>
+    bagWith({ availabilities: levels.map((atcStatus) => ({ itemName: code, atcStatus })) });
+  expect(hasRunOut(gift, places('In Stock', 'Out of Stock'))).toBe(false);
+  expect(hasRunOut(gift, places('Out of Stock', 'In Stock'))).toBe(true);
 });

@@ -46,6 +46,6 @@ export function isNearlyGone(entry: CartEntry, { toShip, inStore }: EntryStock) 
   return left > 0 && left < 5;
 }
 
-/** Of free gifts only this is known. */
+/** Free gifts come from the warehouse, which is asked first; what a store has of them does not matter. */
 export const hasRunOut = ({ product }: CartEntry, { availabilities }: Bag) =>
-  availabilities.some(({ itemName, atcStatus }) => String(itemName) === product.code && atcStatus === 'Out of Stock');
+  availabilities.find(({ itemName }) => String(itemName) === product.code)?.atcStatus === 'Out of Stock';

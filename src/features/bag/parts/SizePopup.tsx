@@ -1,9 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
-import { typography } from '@/design/theme';
-import { trKeys, useTr } from '@/i18n';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { StyleSheet, View } from '@/platform/ui';
 import type { Product } from '@/records/product';
 import { FailureNotice, Spinner } from '@/ui/controls';
 import type { Dismiss } from '@/ui/popups';
@@ -18,7 +16,6 @@ type Props = {
 
 /** The other sizes of something in the bag. */
 export function SizePopup({ code, dismiss }: Props) {
-  const tr = useTr();
   const [product, setProduct] = useState<Product>();
   const [failure, setFailure] = useState<VellsException>();
   const load = () => {
@@ -30,9 +27,6 @@ export function SizePopup({ code, dismiss }: Props) {
   const options = product?.variantOptions ?? [];
   return (
     <View style={styles.box}>
-      <Text role="heading" style={styles.title}>
-        {tr.string(trKeys.Bag.SIZE)}
-      </Text>
       {failure && <FailureNotice error={failure} onRetry={load} />}
       {!product && !failure && <Spinner />}
       {product && (
@@ -49,6 +43,5 @@ export function SizePopup({ code, dismiss }: Props) {
 }
 
 const styles = StyleSheet.create({
-  box: { paddingHorizontal: 24, paddingBottom: 32, gap: 8 },
-  title: { ...typography.header3, textAlign: 'center' },
+  box: { paddingHorizontal: 24, paddingBottom: 32 },
 });
