@@ -12,8 +12,8 @@ const backTo = (result: 'return' | 'cancel') =>
   `${env.app.webPages.mainSite}/_ui/responsive/theme-vell/images/loading.gif?result=${result}`;
 
 /** Where PayPal's pages end: whoever shows them closes them at an address that begins like one of these. */
-const paypalReturnUrl = () => backTo('return');
-const paypalCancelUrl = () => backTo('cancel');
+export const paypalReturnUrl = () => backTo('return');
+export const paypalCancelUrl = () => backTo('cancel');
 
 /** Gives the token that PayPal's pages open with. `isExpress`: straight from the bag. */
 const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], string>({

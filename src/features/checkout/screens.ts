@@ -1,9 +1,13 @@
-/** The checkout has no screens of its own: it is a popup over the bag. */
-export const screens = {};
+/** The checkout itself is a popup over the bag. */
+export const screens = {
+  DeliveryMoreInfoScreen: () =>
+    (require('./DeliveryMoreInfoScreen') as typeof import('./DeliveryMoreInfoScreen')).DeliveryMoreInfoScreen,
+};
 
 export const popups = {
   CheckoutPopupContainer: () =>
     (require('./page/CheckoutPopup') as typeof import('./page/CheckoutPopup')).CheckoutPopupContainer,
   PaypalExpressPopup: () =>
-    (require('./payments/PaypalExpressPopup') as typeof import('./payments/PaypalExpressPopup')).PaypalExpressPopup,
+    (require('./payments/pages/PaypalExpressPopup') as typeof import('./payments/pages/PaypalExpressPopup'))
+      .PaypalExpressPopup,
 };

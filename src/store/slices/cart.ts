@@ -32,7 +32,8 @@ export type CartFields = {
   paymentMode?: string;
   newCCInfo?: FlexCard;
   adyenCardInfo?: AdyenCardInfo;
-  venmoInfo?: { user?: string; paymentId?: string };
+  /** A saved account, or one that has just agreed: `nonce` stands for that. */
+  venmoInfo?: { user?: string; paymentId?: string; nonce?: string };
   paypalToken?: string;
   paypalExpress?: boolean;
   applePayScreen?: boolean;

@@ -26,7 +26,7 @@ import { TopOfKeyboard } from './TopOfKeyboard';
 import type { FormHandle } from './types';
 
 type Props = {
-  ref?: Ref<Pick<FormNavigation, 'next'>>;
+  ref?: Ref<Pick<FormNavigation, 'first' | 'next'>>;
   formik: FormHandle;
   children: ReactNode;
   /** Names the bar on the keyboard. It has to differ between forms that are shown together. */
@@ -110,7 +110,7 @@ export function FormWrapper({
     resetIsShouldToScrollUp();
   }, [isShouldToScrollUp, resetIsShouldToScrollUp]);
 
-  useImperativeHandle(ref, () => ({ next: fields.next }), [fields]);
+  useImperativeHandle(ref, () => ({ first: fields.first, next: fields.next }), [fields]);
 
   const focusedFieldIndex = focused === null ? -1 : names.indexOf(focused);
   const navigation: FormNavigation = {

@@ -17,6 +17,8 @@ export type InputProps = Omit<ComponentProps<typeof TextInput>, 'value' | 'style
   infoText?: string;
   /** Keeps the line under a text that cannot be changed. */
   underlineReqiredIfDisabled?: boolean;
+  /** What stands there while nobody writes, such as stars in place of digits. */
+  showAtRest?: (text: string) => string;
   automationId?: string;
 };
 
@@ -33,6 +35,7 @@ export function LabelledInput({
   errorMode = false,
   infoText,
   underlineReqiredIfDisabled = false,
+  showAtRest,
   automationId,
   prefix,
   children,
@@ -65,7 +68,7 @@ export function LabelledInput({
         {isRaised && Boolean(prefix) && <Text style={styles.prefix}>{` ${prefix} `}</Text>}
         <TextInput
           {...input}
-          value={value}
+          value={isFocused || !showAtRest ? value : showAtRest(value)}
           testID={automationId}
           aria-label={spokenLabel(tr, accessibilityLabel)}
           {...{ 'aria-invalid': errorMode, ...messages }}

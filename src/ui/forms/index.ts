@@ -4,13 +4,14 @@ export { DefaultFieldTemplate, type FieldFrame, FormikFieldStyles, trackFormikEr
 export { FormWrapper } from './FormWrapper';
 export { ItemPicker, type ItemPickerProps, ItemPickerStyles } from './ItemPicker';
 export { spokenLabel } from './LabelledInput';
-export { FormNavContext } from './navigation';
+export { FormNavContext, type FormNavigation } from './navigation';
 export { PasswordInputWithToggle } from './PasswordInputWithToggle';
 export { PickerField } from './PickerField';
 export {
   defineSchema,
   initialValidation,
   regexSchemaPresets,
+  securityCode,
   textContentPresets,
 } from './presets';
 export { SubmitButton } from './SubmitButton';

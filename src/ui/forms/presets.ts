@@ -33,7 +33,7 @@ const wholeMonthsSince = (typed: string, pattern: string) => {
 const dayPattern = 'DD/MM/YYYY';
 
 /** Card types come from the card itself or, for saved cards, as the payment service numbers them. */
-function securityCode(cardType: unknown) {
+export function securityCode(cardType: unknown) {
   if (!cardType) return /^\d{3}\d?$/;
   return ['american-express', 'amex', '003'].includes(String(cardType)) ? /^\d{4}$/ : /^\d{3}$/;
 }

@@ -28,7 +28,8 @@ export const CheckoutStyles = StyleSheet.create({
   sectionRowDisabled: { ...sectionRow, opacity: 0.5 },
   sectionRight: { ...row, flexShrink: 1, marginLeft: 'auto' },
   sectionRightText: { ...typography.meta, flexShrink: 1, textAlign: 'right' },
-  twoColumns: helpers.twoColumns,
+  /** What is wrong with one of them moves neither. */
+  twoColumns: { ...helpers.twoColumns, alignItems: 'flex-start' },
   twoColumnsLeft: helpers.twoColumnsLeft,
   twoColumnsRight: helpers.twoColumnsRight,
 

@@ -123,6 +123,7 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     open,
     close,
     order,
+    tools,
     reserve: tools.reserve,
     explain: () => show({ isTried: true }),
     /** A step that was left, or that an order has begun from, leads nowhere any more. */

@@ -1,6 +1,7 @@
 import type { ScreenProps } from '@/platform/navigation';
 import type { Address } from '@/records/address';
 import type { DeliveryMode } from '@/records/cart';
+import type { Tools } from '../editions/types';
 import type { Checkout } from '../model/checkout';
 import type { Place, PlaceAt, Step } from '../model/place';
 import type { Secret } from '../payments/types';
@@ -8,6 +9,7 @@ import type { Secret } from '../payments/types';
 /** What the popup lends its steps and rows. */
 export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   checkout: Checkout;
+  tools: Tools;
   /** Shows another step in place of this one. */
   goTo: (place: Place) => void;
   /** These fail where the calls do; the requests of the cart tell why. */

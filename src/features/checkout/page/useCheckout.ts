@@ -35,12 +35,13 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   }, [dispatch, isOutdated]);
 
   const isBusy = isOpening || isReserving || checkout.isBusy;
-  const { order, reserve, saveAddress, saveDeliveryMode, explain } = desk;
+  const { order, reserve, saveAddress, saveDeliveryMode, explain, tools } = desk;
   return {
     place,
     page: {
       componentId: props.componentId,
       checkout,
+      tools,
       goTo: (next) => desk.goFrom(place, next),
       saveAddress,
       saveDeliveryMode,

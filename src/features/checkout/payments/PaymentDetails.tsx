@@ -1,5 +1,119 @@
-import { NotBuilt } from '@/ui/NotBuilt';
+import { useEffect, useRef } from 'react';
+import { palette, typography } from '@/design/theme';
+import { GiftCardContainer } from '@/features/gift-cards';
+import { trKeys, useTr } from '@/i18n';
+import { ActivityIndicator, type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, ErrorLabel } from '@/ui/controls';
+import type { FormHandle } from '@/ui/forms';
+import { PopupStep, showErrorPopup } from '@/ui/popups';
+import { CheckoutStyles } from '@/ui/styles';
+import { ToastNotification } from '@/ui/toast';
+import { checkoutEdition } from '../editions';
 import type { StepProps } from '../page/types';
+import { PaymentLine } from './PaymentLine';
+import { usePaymentChoice } from './usePaymentChoice';
+
+const { Checkout: texts, GIFT_CARD } = trKeys;
+const ids = automation.id.PaymentDetails;
+const ignore = () => {};
+
+type GiftCardForm = FormHandle & { isValid: boolean };
+
+/** Somebody has typed in a number and a PIN, and never sent them. */
+const isForgotten = ({ isValid, isSubmitting, submitCount, values }: GiftCardForm) =>
+  isValid && !isSubmitting && submitCount === 0 && Object.values(values).some(Boolean);
+
+/** What a gift card leaves to pay. */
+function Remaining({ amount }: { amount: number }) {
+  const tr = useTr();
+  return (
+    <Text style={styles.remaining} testID={ids.RemainingBlanceAfterGiftCard}>
+      {tr.string(GIFT_CARD.REMAINING_AMOUNT)}
+      <Text style={typography.metaBold}>
+        {tr.string(GIFT_CARD.CHECKOUT_REMAINING_BALANCE, { price: amount.toFixed(2) })}
+      </Text>
+    </Text>
+  );
+}
 
 /** The ways to pay. */
-export const PaymentDetailsContainer = (_: StepProps<'payment'>) => <NotBuilt name="PaymentDetailsContainer" />;
+export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
+  const tr = useTr();
+  const scroller = useRef<ScrollViewInstance>(null);
+  const giftCard = useRef<GiftCardForm>(undefined);
+  const warnedOf = useRef<object>(undefined);
+  const isFetching = useAppSelector(({ paymentInfos }) => paymentInfos.hasPendingRequest);
+  const { checkout, goTo, tools } = page;
+  const { lines, chosen, choose, take, takeGiftCard, changeGiftCard, isTaking, message } = usePaymentChoice(page);
+  const { refresh, takesGiftCards } = checkoutEdition().payments;
+  const isBusy = isFetching || checkout.isBusy;
+  const left = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;
+  const isPaid = left === 0;
+
+  useEffect(() => {
+    refresh(tools.dispatch).catch((error) => showErrorPopup(error).catch(ignore));
+  }, [refresh, tools]);
+
+  function goOn() {
+    const form = giftCard.current;
+    if (form && isForgotten(form) && warnedOf.current !== form.values) {
+      // Said once: whoever goes on nevertheless wants to pay otherwise.
+      warnedOf.current = form.values;
+      ToastNotification(tr.string(GIFT_CARD.GIFT_CARD_ALTERNATIVE_PAYMENT_TOAST), 'negative');
+    } else if (isPaid) takeGiftCard();
+    else if (chosen) void take(chosen);
+  }
+
+  return (
+    <PopupStep
+      title={tr.string(texts.PAYMENT)}
+      titleId={ids.PaymentOptions}
+      backId={ids.Minus}
+      onBack={() => goTo({ step: 'overview' })}
+      scroller={scroller}
+      contentStyle={styles.content}
+      footer={
+        <View style={styles.footer}>
+          {message && <ErrorLabel error={{ uiMessage: message }} />}
+          <CTAButton
+            preset={CTAButtonPreset.primary}
+            title={tr.string(texts.USE_THIS_PAYMENT_OPTION)}
+            automationId={ids.UsePaymentOptionButton}
+            disabled={!isPaid && !chosen}
+            loading={isBusy || isTaking}
+            onDebouncedPress={goOn}
+          />
+        </View>
+      }
+    >
+      {takesGiftCards?.(checkout) && (
+        <GiftCardContainer
+          giftCardApplied={() => changeGiftCard(true)}
+          giftCardRemoved={() => changeGiftCard(false)}
+          setFormikRef={(form) => {
+            giftCard.current = form;
+          }}
+          scrollViewRef={scroller}
+        />
+      )}
+      {left !== undefined && <Remaining amount={left} />}
+      {isBusy && !isPaid && <ActivityIndicator color={palette.activityIndicatorGrey} style={styles.wait} />}
+      {!isBusy && !isPaid && (
+        <View testID={ids.PaymentOptionGroup}>
+          {lines.map(({ line, key, isChosen }) => (
+            <PaymentLine key={key} {...{ line, checkout, isChosen }} onChoose={() => choose(line)} />
+          ))}
+        </View>
+      )}
+    </PopupStep>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { ...CheckoutStyles.content, paddingVertical: 8 },
+  footer: { paddingHorizontal: 24, paddingVertical: 16 },
+  remaining: { ...typography.meta, paddingVertical: 12 },
+  wait: { marginVertical: 32 },
+});

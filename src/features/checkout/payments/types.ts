@@ -16,7 +16,21 @@ export type Line = {
   card?: PaymentInfo;
   /** How India's back end calls it. Other lines are called by their mode. */
   name?: string;
+  /** Stands above all that are not. */
+  isDefault?: boolean;
   disabled?: boolean;
+};
+
+/** As the shopper has typed it into the app's own form. It goes to the card service, and is kept nowhere. */
+export type EnteredCard = {
+  number: string;
+  month: string;
+  year: string;
+  cvNumber: string;
+  holder: string;
+  isSaved: boolean;
+  isDefault: boolean;
+  billingAddress: Partial<Address>;
 };
 
 /** What an order needs and no store may hold: it lives for one press. */
@@ -32,17 +46,20 @@ export type Outcome =
   | { refusal: string; mend?: Place }
   | undefined;
 
+/**
+ * True: the bag will be paid so. A place: the shopper has to agree there first, and what he chose before holds until he
+ * does. False: the payment step stays as it is, or tells why.
+ */
+export type Taken = Place | boolean | { refusal: string };
+
 /** One way to pay. */
 export type PaymentWay = {
   /** While the popup is open: reports what becomes possible, or impossible. Gives back what ends it. */
   watch?: (dispatch: Dispatch, report: (news: Offered) => void) => () => void;
   /** What a tap on its line opens, such as the provider's form. False: the shopper turned back, and the old choice stays. */
   choose?: (tools: Tools, line: Line) => Promise<boolean>;
-  /**
-   * What happens when the shopper goes on with it: the bag learns the card, or a page is shown. False: the step stays.
-   * Otherwise the step stores the mode and leads to the place, or to the overview.
-   */
-  take?: (tools: Tools, line: Line) => Promise<Place | boolean>;
+  /** What happens when the shopper goes on with it, such as that the bag learns the card. */
+  take?: (tools: Tools, line: Line) => Promise<Taken>;
   /** The tap is enough to go on. */
   isTakenAtOnce?: boolean;
   /** The payment step asks for the billing address; else the card form does, or nobody. */
@@ -57,6 +74,12 @@ export type PaymentWay = {
 export type Payments = {
   /** In the order in which they are shown. */
   lines: (checkout: Checkout) => Line[];
+  /** When the payment step opens: what the store knows may be old. */
+  refresh: (dispatch: Dispatch) => Promise<unknown>;
+  /** Whether gift cards may pay for such a bag, or for a part of it. */
+  takesGiftCards?: (checkout: Checkout) => boolean;
+  /** Makes the card from the app's own form ready to pay. An order that waits for it goes on with the secret. */
+  enterCard?: (tools: Tools, card: EnteredCard) => Promise<Secret | undefined>;
   /** By mode. `other` is for all that have none of their own, such as saved cards. */
   ways: Readonly<Partial<Record<string, PaymentWay>>> & { readonly other: PaymentWay };
   /** Where the payment step asks for the billing address, it keeps it with the card. */

@@ -1,13 +1,19 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, type Ref, useRef } from 'react';
 import type { ScrollViewInstance } from '@/platform/ui';
 import { StyleSheet, View } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
-import { type FormHandle, FormWrapper } from '@/ui/forms';
+import { type FormHandle, type FormNavigation, FormWrapper } from '@/ui/forms';
 import { PopupStep } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 
+/** Leads to the first field: what was refused is entered anew there. */
+export type FormFocus = Pick<FormNavigation, 'first' | 'next'>;
+
 type Props = {
+  ref?: Ref<FormFocus>;
   title: string;
+  titleId?: string;
+  backId?: string;
   onBack: () => void;
   formik: FormHandle & { isValid: boolean; submitForm: () => Promise<unknown> };
   /** Names the bar on the keyboard. */
@@ -17,12 +23,17 @@ type Props = {
   isBusy?: boolean;
   /** Above the form. */
   intro?: ReactNode;
+  /** Another way to go on, below the button. */
+  otherwise?: ReactNode;
   children: ReactNode;
 };
 
 /** A step that is a form. A press on its button says what is still wrong, even while it looks disabled. */
 export function StepForm({
+  ref,
   title,
+  titleId,
+  backId,
   onBack,
   formik,
   name,
@@ -30,12 +41,15 @@ export function StepForm({
   automationId,
   isBusy = false,
   intro,
+  otherwise,
   children,
 }: Props) {
   const scroller = useRef<ScrollViewInstance>(null);
   return (
     <PopupStep
       title={title}
+      titleId={titleId}
+      backId={backId}
       onBack={onBack}
       scroller={scroller}
       footer={
@@ -49,11 +63,18 @@ export function StepForm({
             onDebouncedPress={formik.submitForm}
             onDebouncedPressWhenDisabled={formik.submitForm}
           />
+          {otherwise}
         </View>
       }
     >
       {intro}
-      <FormWrapper formik={formik} inputAccessoryViewID={name} parentRef={scroller} contentContainerStyle={styles.form}>
+      <FormWrapper
+        ref={ref}
+        formik={formik}
+        inputAccessoryViewID={name}
+        parentRef={scroller}
+        contentContainerStyle={styles.form}
+      >
         {children}
       </FormWrapper>
     </PopupStep>

@@ -1,0 +1,199 @@
+import type { Page } from '@playwright/test';
+import type { Script } from '../backend/http/control.ts';
+import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import { expect, test } from './test.ts';
+import { comeBackWith, takeBreath } from './visitors.ts';
+
+/** A member with a shirt in his bag goes to the checkout. */
+async function checkOut(page: Page, backEnd: BackEnd, os: string) {
+  const phone = new Phone(backEnd);
+  const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
+  await phone.shop('POST', '/carts');
+  const shirt = { product: { code: inStock('shirt') }, quantity: 1 };
+  await phone.shop('POST', '/carts/current/entries', { body: shirt });
+  await comeBackWith(page, refresh_token);
+  await page.goto(`/?env=vka_local&os=${os}&link=vell://app/cart`);
+  const button = page.getByRole('button', { name: 'checkout', exact: true });
+  await expect(button).toHaveAttribute('aria-busy', 'false');
+  await button.click();
+  return phone;
+}
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+const use = (page: Page) => press(page, 'use this payment option');
+const order = (page: Page) => page.getByTestId(/Checkout\.(PlaceOrder|OrderWith|BuyWith)Button/).click();
+
+/** Leads to the payment step from wherever the shopper is. */
+async function openPayment(page: Page) {
+  const step = page.getByTestId('PaymentDetails.PaymentOptionGroup.ID');
+  const row = page.getByTestId('Checkout.PaymentContainer.ID');
+  const other = page.getByRole('button', { name: 'use another payment' });
+  await expect(step.or(row).or(other).first()).toBeVisible();
+  if (!(await step.isVisible())) await row.or(other).click();
+  await expect(step).toBeVisible();
+}
+
+async function choose(page: Page, name: string) {
+  await openPayment(page);
+  await page.getByRole('checkbox', { name, exact: true }).click();
+}
+
+async function applyGiftCard(page: Page, number: string) {
+  await openPayment(page);
+  const field = (name: string) => page.getByTestId(`PaymentDetails.${name}.ID`);
+  if (!(await field('GiftCardNumberInput').isVisible())) await field('AddGiftCard').click();
+  await field('GiftCardNumberInput').fill(number);
+  await field('GiftCardPinInput').fill('1234');
+  await field('ArrowButton').click();
+}
+
+async function enterCard(page: Page) {
+  const field = (name: string) => page.getByTestId(`SelfCheckoutCCForm.${name}.ID`);
+  await field('CardNumber').fill('4111111111111111');
+  await field('Expiration').fill('0931');
+  await field('CVNumber').fill('123');
+  await field('CardHolderName').fill('Sam Rivera');
+  await field('Submit').click();
+}
+
+async function enterCode(page: Page) {
+  await page.getByLabel('cvv').fill('123');
+  await press(page, 'continue');
+}
+
+const refused = (route: string): Script => ({
+  route: `* ${route}`,
+  status: 400,
+  body: { errors: [{ type: 'PaymentAuthorizationError', message: 'The payment was declined' }] },
+});
+
+type Way = {
+  os?: 'android';
+  /** Up to the overview, or to the payment that is on its way. */
+  choose: (page: Page) => Promise<unknown>;
+  /** After the button was pressed. */
+  finish?: (page: Page) => Promise<unknown>;
+  /** The call that takes the money. */
+  call: string;
+};
+
+const sheet = (button: string) => (page: Page) => press(page, button);
+const inPage = (link: string) => (page: Page) => page.frameLocator('iframe').getByRole('link', { name: link }).click();
+
+const ways = {
+  'a saved card': {
+    choose: async (page) => {
+      await choose(page, 'Credit or Debit Card 4444');
+      await use(page);
+    },
+    finish: enterCode,
+    call: '*token/authorization',
+  },
+  'a new card': {
+    choose: async (page) => {
+      await choose(page, 'Credit or Debit Card');
+      await use(page);
+      await enterCard(page);
+    },
+    call: '*flex/place-order',
+  },
+  'Apple Pay': {
+    choose: async (page) => {
+      await choose(page, 'Apple Pay');
+      await use(page);
+    },
+    finish: sheet('Authorise'),
+    call: '*applepay/authorize-payment',
+  },
+  'Google Pay': {
+    os: 'android',
+    choose: async (page) => {
+      await choose(page, 'Google Pay');
+      await use(page);
+    },
+    finish: sheet('Authorise'),
+    call: '*googlepay/authorizepayment',
+  },
+  PayPal: {
+    choose: async (page) => {
+      await choose(page, 'PayPal');
+      await inPage('Agree and pay')(page);
+    },
+    call: '*paypal/place-order',
+  },
+  Venmo: {
+    choose: async (page) => {
+      await choose(page, 'Venmo');
+      await press(page, 'Approve');
+    },
+    call: '*braintree/place-order',
+  },
+  Afterpay: {
+    choose: async (page) => {
+      await choose(page, 'Afterpay');
+      await inPage('Agree and pay')(page);
+    },
+    call: '*afterpay/capture-payment',
+  },
+  'a gift card': {
+    choose: async (page) => {
+      await applyGiftCard(page, '600649000000000000500');
+      await expect(page.getByText('Your remaining balance is $0.00')).toBeVisible();
+      await use(page);
+    },
+    call: '*giftcard/place-order',
+  },
+} satisfies Record<string, Way>;
+
+const pairs: [refused: keyof typeof ways, paid: keyof typeof ways][] = [
+  ['a saved card', 'a new card'],
+  ['a new card', 'PayPal'],
+  ['PayPal', 'Venmo'],
+  ['Venmo', 'Afterpay'],
+  ['Afterpay', 'Apple Pay'],
+  ['Apple Pay', 'a gift card'],
+  ['Google Pay', 'a saved card'],
+];
+
+for (const [first, second] of pairs)
+  test(`${first} is refused, and ${second} pays`, async ({ page, backEnd, consoleErrors }) => {
+    const [bad, good]: [Way, Way] = [ways[first], ways[second]];
+    const phone = await checkOut(page, backEnd, bad.os ?? 'ios');
+    await phone.control({ next: refused(bad.call) });
+    await bad.choose(page);
+    await order(page);
+    await bad.finish?.(page);
+    await expect(page.getByText(/another (payment )?method/)).toBeVisible();
+
+    await takeBreath();
+    await good.choose(page);
+    await order(page);
+    await good.finish?.(page);
+    await expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();
+    const { log } = await phone.control({});
+    const answers = (call: string) =>
+      log.filter(({ path }) => path.endsWith(call.slice(1))).map(({ status }) => status);
+    expect([answers(bad.call), answers(good.call)]).toEqual([[400], [200]]);
+    expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('400')]);
+  });
+
+test('an empty gift card is refused, another pays a part, and a saved card the rest', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  await checkOut(page, backEnd, 'ios');
+  await applyGiftCard(page, '600649000000000000000');
+  await expect(page.getByText(/balance of the Gift card applied is \$0.00/)).toBeVisible();
+  await applyGiftCard(page, '600649000000000000025');
+  await expect(page.getByText('Your remaining balance is $61.46')).toBeVisible();
+  await expect(page.getByRole('checkbox', { name: 'Apple Pay' })).toBeHidden();
+  await page.screenshot({ path: 'screenshots/payment.png', scale: 'css' });
+  await ways['a saved card'].choose(page);
+  await order(page);
+  await enterCode(page);
+  await expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();
+  expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('400')]);
+});

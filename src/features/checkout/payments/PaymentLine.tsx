@@ -1,0 +1,114 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { trimCardNumber } from '@/commerce/cards';
+import { PaymentMode } from '@/commerce/payment';
+import { credentialStore } from '@/core/credentialStore';
+import { imgRes, SvgRes } from '@/design/resources';
+import { trKeys, useTr } from '@/i18n';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { Checkbox, CheckboxPreset } from '@/ui/controls';
+import { PaymentDetailsUI, paymentNameOf } from '@/ui/purchase';
+import { CheckoutStyles } from '@/ui/styles';
+import type { Checkout } from '../model/checkout';
+import { RemoveVenmo } from './RemoveVenmo';
+import type { Line } from './types';
+
+const { Checkout: texts } = trKeys;
+const ids = automation.id.PaymentDetails;
+
+type Part = ComponentType<{ checkout: Checkout }>;
+
+function NewCard({ checkout: { newCCInfo, savedCards } }: { checkout: Checkout }) {
+  const tr = useTr();
+  return (
+    <View style={styles.label}>
+      <SvgRes.CreditCard aria-hidden />
+      <Text style={CheckoutStyles.textSecondary}>
+        {tr.string(texts.NEW_CARD)}
+        {(newCCInfo || savedCards.length > 0) && ` ${tr.string(texts.NEW_CARD_HINT)}`}
+      </Text>
+    </View>
+  );
+}
+
+const shorten = (text: string) => (text.length > 20 ? `${text.slice(0, 20)}...` : text);
+
+/** Whoever has paid so before sees with which account. */
+function Paypal() {
+  const tr = useTr();
+  const [account, setAccount] = useState<string>();
+  useEffect(() => {
+    void credentialStore.getPaypalEmail().then(setAccount);
+  }, []);
+  return (
+    <View style={styles.label}>
+      <Image source={imgRes.paypal} accessible={false} accessibilityIgnoresInvertColors />
+      <Text style={CheckoutStyles.textSecondary}>{account ? shorten(account) : tr.string(texts.PAYPAL)}</Text>
+    </View>
+  );
+}
+
+/** All others look as they do wherever a payment is shown. */
+const labels: Readonly<Record<string, Part>> = { [PaymentMode.newCardForm]: NewCard, [PaymentMode.paypal]: Paypal };
+
+/** Beside the line. */
+const links: Readonly<Record<string, Part>> = { [PaymentMode.venmo]: RemoveVenmo };
+
+const automationIds: Readonly<Record<string, readonly [plain: string, chosen: string]>> = {
+  [PaymentMode.apple]: [ids.ApplePay, ids.ApplePay_Selected],
+  [PaymentMode.googlePay]: [ids.GooglePay, ids.GooglePay_Selected],
+  [PaymentMode.paypal]: [ids.PayPal, ids.PayPal_Selected],
+  [PaymentMode.venmo]: [ids.Venmo, ids.Venmo],
+  [PaymentMode.afterPay]: [ids.AfterPay, ids.AfterPay_Selected],
+};
+const ofCards = [ids.CreditCardPayment, ids.CreditCardPayment_Selected] as const;
+
+function Label({ line: { card, mode, name }, checkout }: { line: Line; checkout: Checkout }) {
+  const Own = labels[mode];
+  if (name) return <Text style={CheckoutStyles.textSecondary}>{name}</Text>;
+  if (Own) return <Own checkout={checkout} />;
+  const { adyenCardInfo, cart, newCCInfo, venmoInfo } = checkout;
+  return (
+    <PaymentDetailsUI
+      paymentMode={mode}
+      expressPaymentDetails={card}
+      orderTotal={cart.totalPriceWithTax?.value}
+      deliveryAddress={cart.deliveryAddress}
+      {...{ adyenCardInfo, newCCInfo, venmoInfo }}
+    />
+  );
+}
+
+type Props = { line: Line; checkout: Checkout; isChosen: boolean; onChoose: () => unknown };
+
+/** One way to pay, to be chosen. */
+export function PaymentLine({ line, checkout, isChosen, onChoose }: Props) {
+  const tr = useTr();
+  const { card, mode, name, disabled } = line;
+  const Link = links[mode];
+  const number = card?.cardNumber ?? (mode === PaymentMode.newCC ? checkout.newCCInfo?.tokenInfo.maskedPan : undefined);
+  const spoken = name ?? tr.string(paymentNameOf(mode) ?? texts.CREDIT_OR_DEBIT_CARD);
+  const [plainId, chosenId] = automationIds[mode] ?? ofCards;
+  return (
+    <View style={CheckoutStyles.radioBoxWithAction}>
+      <Checkbox
+        preset={CheckboxPreset.circle}
+        isSelected={isChosen}
+        disabled={disabled}
+        label={<Label line={line} checkout={checkout} />}
+        // Several cards have to be told apart by ear, too.
+        accessibilityLabel={number ? `${spoken} ${trimCardNumber(number)}` : spoken}
+        automationId={isChosen ? chosenId : plainId}
+        style={styles.box}
+        onDebouncedSelect={onChoose}
+      />
+      {Link && <Link checkout={checkout} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** The mark is smaller than what one touches. */
+  box: { flexShrink: 1, flexGrow: 1, marginLeft: -13 },
+  label: { ...CheckoutStyles.basicCenteredRow, flexWrap: 'wrap', gap: 8 },
+});

@@ -1,0 +1,201 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { SvgRes } from '@/design/resources';
+import { edition } from '@/env';
+import { type Field, FormFields } from '@/features/addresses';
+import { trKeys, useTr } from '@/i18n';
+import { card } from '@/platform/forms';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, ErrorLabel, type ShownError } from '@/ui/controls';
+import { CheckboxField, TextInputField, textContentPresets } from '@/ui/forms';
+import { AddressLines, getCardImage } from '@/ui/purchase';
+import { CheckoutStyles } from '@/ui/styles';
+import type { Checkout } from '../../model/checkout';
+import type { StepProps } from '../../page/types';
+import { type FormFocus, StepForm } from '../../steps/StepForm';
+import { maskCreditCard } from './fields';
+import { isParcel, useCardForm } from './useCardForm';
+
+const { Checkout: texts, Common, Form } = trKeys;
+const ids = automation.id.SelfCheckoutCCForm;
+
+type Formik = ReturnType<typeof useCardForm>['formik'];
+
+const Columns = ({ left, right }: { left: ReactNode; right: ReactNode }) => (
+  <View style={CheckoutStyles.twoColumns}>
+    <View style={CheckoutStyles.twoColumnsLeft}>{left}</View>
+    <View style={CheckoutStyles.twoColumnsRight}>{right}</View>
+  </View>
+);
+
+const brandCodes: Readonly<Record<string, string>> = { 'american-express': 'amex', 'diners-club': 'dinersclub' };
+
+function Brand({ number }: { number: string }) {
+  const { type } = card(number);
+  return (
+    <View style={styles.brand} testID={ids.CardImage}>
+      {type ? getCardImage(brandCodes[type] ?? type) : <SvgRes.CreditCard aria-hidden />}
+    </View>
+  );
+}
+
+function CardFields({ formik, hasSavedCards }: { formik: Formik; hasSavedCards: boolean }) {
+  const tr = useTr();
+  const { cardNumber, saveCard } = formik.values;
+  return (
+    <>
+      <TextInputField
+        {...textContentPresets.cardNumber}
+        formik={formik}
+        fieldName="cardNumber"
+        isCreditCard
+        showAtRest={maskCreditCard}
+        label={tr.string(texts.CARD_NUMBER)}
+        automationId={ids.CardNumber}
+        validationIcon={() => <Brand number={cardNumber} />}
+      />
+      <Columns
+        left={
+          <TextInputField
+            {...textContentPresets.expiration}
+            formik={formik}
+            fieldName="expiration"
+            format="mm/yy"
+            label={`${tr.string(texts.EXPIRATION)} (mm/yy)`}
+            automationId={ids.Expiration}
+          />
+        }
+        right={
+          <TextInputField
+            {...textContentPresets.cvv}
+            formik={formik}
+            fieldName="cvNumber"
+            maxLength={4}
+            label={tr.string(texts.CVV)}
+            automationId={ids.CVNumber}
+          />
+        }
+      />
+      <TextInputField
+        {...textContentPresets.cardHolderName}
+        formik={formik}
+        fieldName="cardHolderName"
+        label={tr.string(texts.NAME_ON_CARD)}
+        automationId={ids.CardHolderName}
+      />
+      {edition().showSecurelySaveCard && (
+        <CheckboxField
+          formik={formik}
+          fieldName="saveCard"
+          inline
+          label={tr.string(texts.SECURELY_SAVE_CARD)}
+          automationId={ids.SaveCard}
+        />
+      )}
+      {saveCard && hasSavedCards && (
+        <CheckboxField
+          formik={formik}
+          fieldName="defaultPayment"
+          inline
+          label={tr.string(texts.MAKE_DEFAULT)}
+          automationId={ids.DefaultPayment}
+        />
+      )}
+    </>
+  );
+}
+
+/** Where the bills go: with the parcel, or to an address of their own. */
+function BillingAddress({
+  formik,
+  fields,
+  checkout,
+}: {
+  formik: Formik;
+  fields: readonly Field[];
+  checkout: Checkout;
+}) {
+  const tr = useTr();
+  const { deliveryAddress } = checkout.cart;
+  const canShare = Boolean(deliveryAddress?.firstName);
+  return (
+    <>
+      <Text role="heading" style={styles.heading} testID={ids.BillingAddress}>
+        {tr.string(texts.BILLING_ADDRESS)}
+      </Text>
+      {isParcel(checkout) && !canShare && (
+        <Text style={CheckoutStyles.error} testID={ids.ErrorText}>
+          {tr.string(texts.SAME_AS_SHIPPING_ADDRESS_DISABLED)}
+        </Text>
+      )}
+      {isParcel(checkout) && (
+        <CheckboxField
+          formik={formik}
+          fieldName="billingSameAsShipping"
+          inline
+          disabled={!canShare}
+          label={tr.string(texts.SAME_AS_SHIPPING_ADDRESS)}
+          automationId={ids.BillingSameAsShipping}
+        />
+      )}
+      {formik.values.billingSameAsShipping && deliveryAddress ? (
+        <View style={styles.shared}>
+          <AddressLines address={deliveryAddress} automationId={ids.Address} />
+        </View>
+      ) : (
+        <>
+          <Text style={CheckoutStyles.textNotice} testID={ids.RequireFields}>
+            {tr.string(Form.REQUIRED_FIELDS)}
+          </Text>
+          <FormFields fields={fields} formik={formik} />
+        </>
+      )}
+    </>
+  );
+}
+
+/** A card that the shop doesn't know yet. */
+export function NewCCFormContainer({ page }: StepProps<'newCard'>) {
+  const tr = useTr();
+  const fields = useRef<FormFocus>(null);
+  const { formik, billing } = useCardForm(page, () => fields.current?.first());
+  const { checkout, goTo, refusal } = page;
+  useEffect(() => {
+    if (refusal) fields.current?.first();
+  }, [refusal]);
+
+  const error = (formik.status as ShownError | undefined) ?? (refusal ? { uiMessage: refusal } : undefined);
+  return (
+    <StepForm
+      ref={fields}
+      title={tr.string(texts.CREDIT_OR_DEBIT_CARD)}
+      titleId={ids.CreditOrDebitCard}
+      backId={ids.Minus}
+      // What is being entered would go on behind the shopper's back.
+      onBack={() => !formik.isSubmitting && goTo({ step: 'overview' })}
+      formik={formik}
+      name="NewCCForm"
+      button={tr.string(Common.CONTINUE)}
+      automationId={ids.Submit}
+      otherwise={
+        refusal && (
+          <CTAButton
+            preset={CTAButtonPreset.secondary}
+            title={tr.string(texts.USE_ANOTHER_PAYMENT)}
+            onDebouncedPress={() => goTo({ step: 'payment' })}
+          />
+        )
+      }
+    >
+      <ErrorLabel error={error} />
+      <CardFields formik={formik} hasSavedCards={checkout.savedCards.length > 0} />
+      {billing.length > 0 && <BillingAddress formik={formik} fields={billing} checkout={checkout} />}
+    </StepForm>
+  );
+}
+
+const styles = StyleSheet.create({
+  brand: { alignSelf: 'flex-end', paddingBottom: 6 },
+  heading: { ...CheckoutStyles.textPrimary, marginTop: 24 },
+  shared: { paddingLeft: 32, paddingBottom: 8 },
+});

@@ -1,0 +1,57 @@
+import { tr } from '@/i18n';
+import { billingFields, cardSchema, maskCreditCard, readExpiration } from './fields';
+
+const visa = { cardNumber: '4111 1111 1111 1111', expiration: '09/31', cvNumber: '123', cardHolderName: 'Sam Rivera' };
+const home = {
+  firstName: 'Sam',
+  lastName: 'Rivera',
+  line1: '12 Juniper Road',
+  postalCode: '78701',
+  town: 'Austin',
+  region: { isocode: 'US-TX' },
+  phone: '4155550100',
+};
+const shared = { billingSameAsShipping: true };
+
+async function refusedIn(values: object, country = 'US') {
+  const schema = cardSchema(tr, billingFields(country));
+  return schema.validate({ ...values }).then(
+    () => [],
+    ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),
+  );
+}
+
+test.each<[string, object, string[]]>([
+  ['a Visa card', {}, []],
+  ['a mistyped number', { cardNumber: '4111 1111 1111 1112' }, ['cardNumber']],
+  ['a brand that the shop does not take', { cardNumber: '3530 1113 3330 0000' }, ['cardNumber']],
+  ['a code for another brand', { cvNumber: '1234' }, ['cvNumber']],
+  ['American Express', { cardNumber: '3782 822463 10005', cvNumber: '1234' }, []],
+  ['American Express with a short code', { cardNumber: '3782 822463 10005' }, ['cvNumber']],
+  ['a month that is none', { expiration: '13/31' }, ['expiration']],
+  ['month zero', { expiration: '00/31' }, ['expiration']],
+  ['half a date', { expiration: '09/' }, ['expiration']],
+])('%s', async (_what, change, expected) => {
+  expect(await refusedIn({ ...visa, ...shared, ...change })).toEqual(expected);
+});
+
+test('the billing address counts as long as it is another one', async () => {
+  const names = ['firstName', 'lastName', 'line1', 'postalCode', 'town', 'region', 'phone'];
+  expect(await refusedIn(visa)).toEqual(names);
+  expect(await refusedIn({ ...visa, ...home })).toEqual([]);
+  expect(await refusedIn({ ...visa, ...home }, 'CA')).toEqual(['postalCode']);
+  expect(await refusedIn({ ...visa, ...home, postalCode: 'K1A-0B1' }, 'CA')).toEqual([]);
+});
+
+test('nobody reads more of a number than its end', () => {
+  expect(['4111 1111 1111 1111', '3782 822463 10005', '1234', ''].map(maskCreditCard)).toEqual([
+    '**** **** **** 1111',
+    '**** ****** *0005',
+    '1234',
+    '',
+  ]);
+});
+
+test('an expiry date for the card service', () => {
+  expect(readExpiration('09/31')).toEqual({ month: '09', year: '2031' });
+});

@@ -1,0 +1,137 @@
+import { type Field, schemaOf } from '@/features/addresses';
+import { type Texts, trKeys } from '@/i18n';
+import { card, type Schema, text } from '@/platform/forms';
+import type { Address, Region } from '@/records/address';
+import { automation } from '@/ui/automation';
+import { securityCode } from '@/ui/forms';
+
+const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
+const ids = automation.id.SelfCheckoutCCForm;
+
+export type CardValues = {
+  cardNumber: string;
+  expiration: string;
+  cvNumber: string;
+  cardHolderName: string;
+  saveCard: boolean;
+  defaultPayment: boolean;
+  billingSameAsShipping: boolean;
+  firstName: string;
+  lastName: string;
+  line1: string;
+  line2: string;
+  postalCode: string;
+  town: string;
+  region?: Region;
+  phone: string;
+};
+
+/** Nobody can read more than the last four digits over the shopper's shoulder. */
+export const maskCreditCard = (number: string) => number.replace(/\S(?=.{4})/g, '*');
+
+/** "09/31" is September of 2031. */
+export function readExpiration(expiration: string) {
+  const [month = '', year = ''] = expiration.split('/');
+  return { month, year: year.length === 2 ? `20${year}` : year };
+}
+
+const isMonth = (expiration = '') => {
+  const month = Number(readExpiration(expiration).month);
+  return month >= 1 && month <= 12;
+};
+
+const cardFields: Field<keyof CardValues>[] = [
+  { name: 'cardNumber', label: Checkout.CARD_NUMBER, preset: 'cardNumber', rule: ({ cc }) => cc().required() },
+  {
+    name: 'expiration',
+    label: Checkout.EXPIRATION,
+    preset: 'expiration',
+    rule: ({ ccExpiry }, tr) =>
+      ccExpiry.required().test('month', tr.string(FormikPresets.INVALID_CREDIT_CARD_EXP_DATE_ERROR), isMonth),
+  },
+  {
+    name: 'cvNumber',
+    label: Checkout.CVV,
+    preset: 'cvv',
+    rule: (_presets, tr) =>
+      text()
+        .required()
+        .when('cardNumber', (number, rules) =>
+          rules.matches(securityCode(card(String(number)).type), tr.string(FormikPresets.INVALID_VALUE_ERROR)),
+        ),
+  },
+  {
+    name: 'cardHolderName',
+    label: Checkout.NAME_ON_CARD,
+    preset: 'cardHolderName',
+    rule: () => text().required(),
+  },
+];
+
+/** Where the card's bills go, unless that is where the parcel goes. */
+export const billingFields = (country?: string): Field<keyof CardValues & keyof Address>[] => [
+  {
+    name: 'firstName',
+    label: Form.FIRST_NAME,
+    preset: 'firstName',
+    rule: (_presets, tr) => text().required().min(2, tr.string(errors.FORM_MORE_LETTER)),
+    automationId: ids.FirstName,
+  },
+  {
+    name: 'lastName',
+    label: Form.LAST_NAME,
+    preset: 'lastName',
+    rule: () => text().required(),
+    automationId: ids.LastName,
+  },
+  {
+    name: 'line1',
+    label: Form.ADDRESS,
+    preset: 'address',
+    input: 'suggestions',
+    rule: () => text().required(),
+    automationId: ids.BillingAddress,
+  },
+  { name: 'line2', label: Form.ADDRESS_2, isMarkedOptional: true, preset: 'address2', automationId: ids.LineTwo },
+  {
+    name: 'postalCode',
+    label: Form.ZIP,
+    preset: 'zip',
+    isHalf: true,
+    rule: ({ caPostalCode, zip }) => (country === 'CA' ? caPostalCode : zip).required(),
+    automationId: ids.PostalCode,
+  },
+  {
+    name: 'town',
+    label: Form.CITY,
+    preset: 'city',
+    isHalf: true,
+    rule: () => text().required(),
+    automationId: ids.City,
+  },
+  {
+    name: 'region',
+    label: Form.STATE,
+    preset: 'state',
+    input: 'state',
+    rule: () => text().required(),
+    automationId: ids.State,
+  },
+  {
+    name: 'phone',
+    label: Form.PHONE,
+    preset: 'phone',
+    rule: ({ phone }) => phone.required(),
+    automationId: ids.Phone,
+  },
+];
+
+/** `billing` may be empty: some shops ask for no billing address. */
+export function cardSchema(tr: Texts, billing: readonly Field[]): Schema {
+  const card = schemaOf(cardFields, tr);
+  const both = schemaOf([...cardFields, ...billing], tr);
+  return {
+    fields: both.fields,
+    validate: (values) => (values.billingSameAsShipping ? card : both).validate(values),
+  };
+}

@@ -1,0 +1,29 @@
+import { tr, trKeys } from '@/i18n';
+import type { Address } from '@/records/address';
+import { vkaFlows } from '@/store';
+import { showConfirmPopup } from '@/ui/popups';
+import { ToastNotification } from '@/ui/toast';
+import type { CheckoutPage } from '../../page/types';
+
+const { addSavedAddress, verifyAddress } = vkaFlows.addresses;
+const { Checkout } = trKeys;
+const ignore = () => {};
+
+/** Whoever has typed a whole address may want parcels there, too. */
+export async function offerToKeep(entered: Partial<Address>, { checkout, saveAddress, tools }: CheckoutPage) {
+  const isWanted = await showConfirmPopup({
+    message: tr.string(Checkout.UPDATE_TO_SHIPPING),
+    confirmText: tr.string(Checkout.CONFIRM),
+    cancelText: tr.string(Checkout.REJECT),
+  });
+  if (!isWanted) return;
+  const { line1 = '', line2, town = '', postalCode = '', region, country = { isocode: 'US' } } = entered;
+  const asked = { line1, line2, town, postalCode, region: region?.isocodeShort, country };
+  const { avsVerified, commercial } = await verifyAddress(tools.dispatch, asked);
+  const address = { ...entered, defaultAddress: true, avsVerified, commercial };
+  const saved = await addSavedAddress(tools.dispatch, address);
+  ToastNotification(tr.string(Checkout.SHIPPING_ADDRESS_ADDED));
+  const added = saved ? saved.addresses.find(({ defaultAddress }) => defaultAddress) : undefined;
+  // The parcel goes where the shopper has sent it already.
+  if (added && !checkout.cart.deliveryAddress) saveAddress(added).catch(ignore);
+}

@@ -1,0 +1,33 @@
+import { type ComponentProps, useRef } from 'react';
+import { WebView } from '@/platform/webview';
+
+type Props = Pick<ComponentProps<typeof WebView>, 'style' | 'activityIndicatorProps'> & {
+  url: string;
+  onSuccess: (orderToken: string) => void;
+  onFailure: (reason: string) => void;
+  onCancel: () => void;
+};
+
+/** Afterpay's pages say by the address they end at what has become of the payment. */
+export function AfterpayCheckout({ url, onSuccess, onFailure, onCancel, ...view }: Props) {
+  const hasEnded = useRef(false);
+
+  /** Whether the page may load. */
+  function follow(address: string) {
+    const end = (tell: () => void) => {
+      // The same address may be asked for more than once.
+      if (!hasEnded.current) tell();
+      hasEnded.current = true;
+      return false;
+    };
+    if (address.includes('status=SUCCESS')) {
+      const [, ...token] = address.split('orderToken=');
+      return end(() => onSuccess(token.join('orderToken=')));
+    }
+    if (address.includes('status=FAILURE')) return end(() => onFailure('Error: Card was not accepted'));
+    if (address.includes('status=CANCELLED')) return end(onCancel);
+    return true;
+  }
+
+  return <WebView {...view} source={{ uri: url }} shouldLoad={follow} />;
+}

@@ -1,0 +1,65 @@
+import { type ComponentType, createElement, useState } from 'react';
+import { afterPayPaymentURL, PaymentMode } from '@/commerce/payment';
+import { palette } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { useWindowDimensions } from '@/platform/ui';
+import { actionCreators, useAppDispatch } from '@/store';
+import type { ShownError } from '@/ui/controls';
+import { PopupStep } from '@/ui/popups';
+import type { CheckoutPage, StepProps } from '../../page/types';
+import { AfterpayCheckout } from './AfterpayCheckout';
+import { PaypalWebviewContainer } from './PaypalWebview';
+import { Refused } from './Refused';
+
+const { Checkout: texts } = trKeys;
+
+type Props = { page: CheckoutPage; onRefused: (error: ShownError) => void };
+
+const Paypal = ({ page: { goTo }, onRefused }: Props) => (
+  <PaypalWebviewContainer
+    onGoToOverview={() => goTo({ step: 'overview' })}
+    setPaypalError={(error) => onRefused(error as ShownError)}
+  />
+);
+
+function Afterpay({ page: { checkout, goTo }, onRefused }: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const { height } = useWindowDimensions();
+  const leave = () => goTo({ step: 'overview' });
+  return (
+    <AfterpayCheckout
+      url={afterPayPaymentURL(checkout.afterPayToken ?? '')}
+      style={{ height: height * 0.6 }}
+      activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
+      onSuccess={() => {
+        actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.afterPay);
+        leave();
+      }}
+      onFailure={() => onRefused({ uiMessage: tr.string(texts.PAYMENT_ERROR) })}
+      onCancel={leave}
+    />
+  );
+}
+
+const pages: Record<StepProps<'payPage'>['place']['provider'], ComponentType<Props>> = {
+  paypal: Paypal,
+  afterPay: Afterpay,
+};
+const titles = { paypal: texts.PAYPAL_TITLE, afterPay: texts.AFTER_PAY };
+
+/** The pages of a payment provider, until they lead back. */
+export function PayPage({ place: { provider }, page }: StepProps<'payPage'>) {
+  const tr = useTr();
+  const [error, setError] = useState<ShownError>();
+  return (
+    <PopupStep
+      title={tr.string(titles[provider])}
+      onBack={() => page.goTo({ step: 'overview' })}
+      // A page scrolls by itself.
+      footer={!error && createElement(pages[provider], { page, onRefused: setError })}
+    >
+      {error && <Refused error={error} onBack={() => page.goTo({ step: 'payment' })} />}
+    </PopupStep>
+  );
+}

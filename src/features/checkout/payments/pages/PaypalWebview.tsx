@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useWindowDimensions, View } from '@/platform/ui';
+import { actionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
+import type { ShownError } from '@/ui/controls';
+import { WebViewWithActivity } from '@/ui/web';
+import { paypalAnswer, paypalPageUrl, takePaypalAnswer } from '../vka/paypal';
+import { Refused } from './Refused';
+
+/** PayPal forgets what nobody finishes. */
+const patience = 15 * 60_000;
+
+type Props = {
+  /** Straight from the bag: PayPal then tells where the parcel goes. */
+  isExpress?: boolean;
+  onGoToOverview: () => void;
+  setPaypalError: (error: unknown) => void;
+};
+
+/** PayPal's own pages, until the shopper has agreed or turned back. */
+export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setPaypalError }: Props) {
+  const dispatch = useAppDispatch();
+  const { height } = useWindowDimensions();
+  const token = useAppSelector(({ cart }) => cart.paypalToken);
+  const error = useAppSelector((state) => requestResult(state, 'cart', 'startPaypalFlow')?.error);
+  const isAnswered = useRef(false);
+  const isHere = useRef(true);
+  const giveUp = useEffectEvent(onGoToOverview);
+  useEffect(() => {
+    isHere.current = true;
+    const timer = setTimeout(() => giveUp(), patience);
+    return () => {
+      isHere.current = false;
+      clearTimeout(timer);
+    };
+  }, []);
+
+  function navigated({ url }: { url: string }) {
+    const answer = paypalAnswer(url);
+    // Pages tell of the same address several times.
+    if (!answer || isAnswered.current) return;
+    isAnswered.current = true;
+    takePaypalAnswer(dispatch, answer).then(
+      (mode) => {
+        if (!isHere.current) return;
+        actionCreators.cart.selectPaymentMode(dispatch, mode);
+        if (answer !== 'cancelled') actionCreators.cart.setPaypalExpress(dispatch, isExpress);
+        onGoToOverview();
+      },
+      (reason) => isHere.current && setPaypalError(reason),
+    );
+  }
+
+  if (error || !token) return <Refused error={error as ShownError | undefined} onBack={onGoToOverview} />;
+  return (
+    <View style={{ height: height * 0.6 }}>
+      <WebViewWithActivity url={paypalPageUrl(token)} onNavStateChange={navigated} />
+    </View>
+  );
+}

@@ -1,0 +1,20 @@
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, View } from '@/platform/ui';
+import { CTAButton, CTAButtonPreset, ErrorLabel, type ShownError } from '@/ui/controls';
+
+/** In place of a page that cannot be shown, or has ended without a payment. */
+export function Refused({ error = {}, onBack }: { error?: ShownError; onBack: () => void }) {
+  const tr = useTr();
+  return (
+    <View style={styles.page}>
+      <ErrorLabel error={error} />
+      <CTAButton
+        preset={CTAButtonPreset.secondary}
+        title={tr.string(trKeys.Navigation.BACK)}
+        onDebouncedPress={onBack}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { padding: 24, gap: 16 } });

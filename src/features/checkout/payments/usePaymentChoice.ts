@@ -1,0 +1,93 @@
+import { useEffect, useRef, useState } from 'react';
+import { PaymentMode } from '@/commerce/payment';
+import { createAndLogVellsError } from '@/core/errors';
+import { actionCreators } from '@/store';
+import { checkoutEdition } from '../editions';
+import type { Checkout } from '../model/checkout';
+import type { CheckoutPage } from '../page/types';
+import { type Line, type Taken, wayOf } from './types';
+
+const keyOf = ({ card, mode }: Line) => card?.id ?? mode;
+
+/** How the bag is going to be paid as things stand. */
+const isCurrent = ({ card, mode }: Line, { cart, paymentMode }: Checkout) =>
+  mode === paymentMode && (!card || card.id === cart.paymentInfo?.id);
+
+/** Who has declined to sign in again knows it. */
+function refusedBy(reason: unknown): Taken {
+  const { errorType, uiMessage } = createAndLogVellsError(reason);
+  return errorType !== 'UserCancelledLogin' && { refusal: uiMessage };
+}
+
+/** What the shopper chooses in the payment step, and what comes of it once he goes on. */
+export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPage) {
+  const { payments } = checkoutEdition();
+  const [picked, pick] = useState<string>();
+  const [message, setMessage] = useState(refusal);
+  const [isTaking, setIsTaking] = useState(false);
+  /** Of several answers that are awaited only that to the newest press counts, and none once the step was left. */
+  const round = useRef(0);
+  useEffect(() => {
+    const rounds = round;
+    return () => {
+      rounds.current += 1;
+    };
+  }, []);
+
+  const found = payments.lines(checkout);
+  const lines = [...found.filter(({ isDefault }) => isDefault), ...found.filter(({ isDefault }) => !isDefault)];
+  const chosen = lines.find((line) => keyOf(line) === picked) ?? lines.find((line) => isCurrent(line, checkout));
+
+  function finish(mode: string) {
+    actionCreators.cart.selectPaymentMode(tools.dispatch, mode);
+    goTo({ step: 'overview' });
+  }
+
+  async function take(line: Line) {
+    const { take: begin } = wayOf(payments, line.mode);
+    if (!begin) return finish(line.mode);
+    round.current += 1;
+    const own = round.current;
+    setIsTaking(true);
+    setMessage(undefined);
+    const taken = await begin(tools, line).catch(refusedBy);
+    if (own !== round.current) return;
+    setIsTaking(false);
+    if (taken === true) finish(line.mode);
+    else if (taken && 'refusal' in taken) setMessage(taken.refusal);
+    else if (taken) goTo(taken);
+  }
+
+  async function choose(line: Line) {
+    const { choose: open, isTakenAtOnce } = wayOf(payments, line.mode);
+    round.current += 1;
+    const own = round.current;
+    const isChosen = !open || (await open(tools, line).catch(() => false));
+    if (own !== round.current || !isChosen) return;
+    setMessage(undefined);
+    setIsTaking(false);
+    pick(keyOf(line));
+    if (isTakenAtOnce) await take(line);
+  }
+
+  /** A gift card was applied, or taken back. */
+  function changeGiftCard(isApplied: boolean) {
+    pick(undefined);
+    actionCreators.cart.selectPaymentMode(
+      tools.dispatch,
+      isApplied ? PaymentMode.giftcard : PaymentMode.expressAndDefault,
+    );
+  }
+
+  return {
+    lines: lines.map((line) => ({ line, key: keyOf(line), isChosen: line === chosen })),
+    chosen,
+    choose,
+    take,
+    /** Nothing is left to pay. */
+    takeGiftCard: () => finish(PaymentMode.giftcard),
+    changeGiftCard,
+    isTaking,
+    message,
+  };
+}

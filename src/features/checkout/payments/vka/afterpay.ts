@@ -1,0 +1,47 @@
+import { CART_TYPE } from '@/commerce/entries';
+import { PaymentMode } from '@/commerce/payment';
+import { VellsClient } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
+import { readPlacedOrder } from '@/data/placement';
+import { tr, trKeys } from '@/i18n';
+import { actionCreators, vkaFlows } from '@/store';
+import { PaymentMethodTypes } from '@/store/checkoutEvents';
+import { isPickupComplete } from '../../model/americanRules';
+import type { Checkout } from '../../model/checkout';
+import type { PaymentWay } from '../types';
+import { trackChoice, trackPayment } from './events';
+
+const { cart, user } = vkaFlows;
+
+/** Afterpay lends money only to people it knows by name and address. */
+const isReceiverKnown = ({ cart: { deliveryAddress, pickupInfo }, cartType }: Checkout) =>
+  (cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(pickupInfo)) &&
+  (cartType === CART_TYPE.BOPIS_ONLY || deliveryAddress !== undefined);
+
+export const afterpay: PaymentWay = {
+  isTakenAtOnce: true,
+  async take({ dispatch, read }) {
+    const checkout = read();
+    if (!isReceiverKnown(checkout)) return { refusal: tr.string(trKeys.Checkout.AFTER_PAY_SHIPPING_ERROR).trim() };
+    // The new token is not agreed to yet.
+    if (checkout.paymentMode === PaymentMode.afterPay)
+      actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
+    await user.afterPayCreateOrder(dispatch);
+    trackChoice(checkout, PaymentMethodTypes.AfterPay);
+    return { step: 'payPage', provider: 'afterPay' };
+  },
+  isReady: ({ afterPayToken }) => Boolean(afterPayToken),
+  async place(dispatch, checkout) {
+    const { afterPayToken: token, cart: bag } = checkout;
+    if (!token) throw createAndLogVellsError({ devNote: 'Missing: afterPayToken' });
+    const { merchantReference, status } = await cart.afterPayCapturePayment(dispatch, { token });
+    if (status === 'DECLINED') return { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR), mend: { step: 'payment' } };
+    // An order also goes by the name that the bag had.
+    const code = merchantReference ?? bag.guid ?? '';
+    const order = await readPlacedOrder(VellsClient.getInstance(), code).catch(() => ({ code }));
+    trackPayment(checkout);
+    // What was ordered must not be there to be ordered again.
+    actionCreators.cart.init(dispatch);
+    return { order: { allocatedOrderNumber: code, ...order, paymentMethod: PaymentMode.afterPay } };
+  },
+};

@@ -1,0 +1,75 @@
+import { PaymentMode } from '@/commerce/payment';
+import { createAndLogVellsError } from '@/core/errors';
+import { vkaDataSource } from '@/data';
+import { card } from '@/platform/forms';
+import { actionCreators, vkaFlows } from '@/store';
+import type { Tools } from '../../editions/types';
+import type { EnteredCard, PaymentWay } from '../types';
+import { trackPayment } from './events';
+
+const { cart } = vkaFlows;
+
+/** The bag knows the card, but nobody keeps its security code. */
+export const savedCard: PaymentWay = {
+  async take({ dispatch, read }, { card }) {
+    if (card && card.id !== read().cart.paymentInfo?.id)
+      await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
+    return true;
+  },
+  isReady: ({ cart: { paymentInfo } }) => paymentInfo?.saved ?? false,
+  async place(dispatch, checkout, secret) {
+    if (!secret || !('cvNumber' in secret)) return { ask: { step: 'securityCode' } };
+    const order = await cart.placeExpressOrder(dispatch, { cvNumber: secret.cvNumber });
+    trackPayment(checkout);
+    return { order };
+  },
+};
+
+export const enteredCard: PaymentWay = {
+  isReady: ({ newCCInfo }) => newCCInfo !== undefined,
+  async place(dispatch, checkout) {
+    const { newCCInfo: flexCCInfo } = checkout;
+    if (!flexCCInfo) throw createAndLogVellsError({ devNote: 'Missing: newCCInfo' });
+    const order = await cart.placeFlexOrder(dispatch, { flexCCInfo });
+    trackPayment(checkout);
+    return { order };
+  },
+};
+
+/** Leads to the form. What it makes of the card is the way above. */
+export const newCard: PaymentWay = {
+  take: async () => ({ step: 'newCard' }),
+  isReady: () => false,
+  place: async () => ({ ask: { step: 'newCard' } }),
+};
+
+const codes: Readonly<Partial<Record<string, string>>> = {
+  visa: '001',
+  mastercard: '002',
+  'american-express': '003',
+  discover: '004',
+};
+
+/** How the card service numbers the brands. */
+export function getCCType(number: string) {
+  const code = codes[card(number).type ?? ''];
+  if (!code) throw createAndLogVellsError({ devNote: 'Unsupported CC Type' });
+  return code;
+}
+
+/** The card service gives a token for the number, and the bag is paid with that. */
+export async function enterCard({ dispatch }: Tools, { number, month, year, ...entered }: EnteredCard) {
+  const ccInfo = { cardNumber: number, cardType: getCCType(number), expiryMonth: month, expiryYear: year };
+  const tokenInfo = await vkaDataSource.cart.addFlexPayment({ ccInfo });
+  actionCreators.cart.setFlexCCInfo(dispatch, {
+    tokenInfo,
+    cardHolderName: entered.holder,
+    expiryMonth: month,
+    expiryYear: year,
+    saved: entered.isSaved,
+    defaultPayment: entered.isSaved && entered.isDefault,
+    billingAddress: entered.billingAddress,
+  });
+  actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.newCC);
+  return undefined;
+}

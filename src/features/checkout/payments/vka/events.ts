@@ -1,0 +1,20 @@
+import {
+  CheckoutEvents,
+  type PaymentMethodTypes,
+  trackCheckout,
+  trackPaymentMethodSelection,
+} from '@/store/checkoutEvents';
+import type { Checkout } from '../../model/checkout';
+
+/** Bags that are still loading would be reported as empty ones. */
+export function trackChoice(
+  { entries }: Checkout,
+  method: (typeof PaymentMethodTypes)[keyof typeof PaymentMethodTypes],
+) {
+  if (entries.length > 0) trackPaymentMethodSelection(entries, method);
+}
+
+export function trackPayment({ cart, entries }: Checkout) {
+  if (entries.length > 0)
+    trackCheckout(CheckoutEvents.Completed, entries, cart.additionalPaymentInfos?.[0]?.appliedAmount.value);
+}

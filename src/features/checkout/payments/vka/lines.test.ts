@@ -1,0 +1,54 @@
+import merge from 'lodash/merge';
+import { ELECTRONIC_CARD_PDPID } from '@/commerce/entries';
+import { PaymentMode } from '@/commerce/payment';
+import { fillRuntime } from '@/core/runtime';
+import { openStore } from '@/store';
+import { type Offered, readCheckout } from '../../model/checkout';
+import { vkaPayments } from '.';
+
+const usd = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
+const cards = [{ id: 'a' }, { id: 'b', defaultPayment: true }];
+const afterPayConfig = { minimumAmount: 35, maximumAmount: 1000, currency: 'USD' };
+
+function linesOf(cart: object, offered: Offered = {}) {
+  const features = [{ feature: 'Afterpay_Enabled', enabled: true }];
+  const known = {
+    baseStore: { data: { afterPayConfig, features } },
+    paymentInfos: { data: { payments: cards } },
+    cart,
+  };
+  const state = merge({}, openStore().getState(), known);
+  fillRuntime({ getState: () => state });
+  return vkaPayments.lines(readCheckout(state, offered)).map(({ mode, card }) => card?.id ?? mode);
+}
+
+const { newCC, newCardForm, paypal, venmo, afterPay } = PaymentMode;
+const eGiftCard = { product: { pdpGroupId: ELECTRONIC_CARD_PDPID }, quantity: 1 };
+
+test.each<[string, object, Offered, string[]]>([
+  ['a dear bag', { data: { totalPriceWithTax: usd(1000.01) } }, {}, ['a', 'b', newCardForm, paypal]],
+  [
+    'one that can be paid in parts',
+    { data: { totalPriceWithTax: usd(35) } },
+    {},
+    ['a', 'b', newCardForm, paypal, afterPay],
+  ],
+  [
+    'one with an e-gift card',
+    { data: { totalPriceWithTax: usd(100), entries: [eGiftCard] } },
+    {},
+    ['a', 'b', newCardForm, paypal],
+  ],
+  [
+    'one that a gift card has paid for in part',
+    { data: { totalPriceWithTax: usd(100), totalPriceWithTaxMinusGiftCard: usd(60) } },
+    {},
+    ['a', 'b', newCardForm, paypal],
+  ],
+  ['a card that was just entered', { newCCInfo: { tokenInfo: {} } }, {}, [newCC, 'a', 'b', newCardForm, paypal]],
+  ['Venmo', {}, { venmo: true }, ['a', 'b', newCardForm, paypal, venmo]],
+  ['a known Venmo account', { venmoInfo: { user: '@sam' } }, { venmo: true }, [venmo, 'a', 'b', newCardForm, paypal]],
+  ['a Venmo account without the app', { venmoInfo: { user: '@sam' } }, {}, ['a', 'b', newCardForm, paypal]],
+])('%s', (_what, cart, offered, expected) => {
+  expect(linesOf(cart, offered)).toEqual(expected);
+});

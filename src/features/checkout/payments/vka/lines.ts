@@ -1,0 +1,39 @@
+import { isCartContainsEGiftCard, isCartContainsGiftCard } from '@/commerce/entries';
+import { checkAfterPayAvailabilty, PaymentMode } from '@/commerce/payment';
+import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
+import { afterPayEnabled } from '@/core/featureFlags';
+import { env } from '@/env';
+import type { Checkout } from '../../model/checkout';
+import type { Line } from '../types';
+
+function isAfterpayOffered({ cart, shop: { afterPayConfig } }: Checkout) {
+  const { minimumAmount, maximumAmount } = afterPayConfig ?? {};
+  return (
+    afterPayEnabled() &&
+    checkAfterPayAvailabilty(Number(minimumAmount), Number(maximumAmount), cart.totalPriceWithTax?.value)
+  );
+}
+
+/** In the order in which they are shown. Wallets and lenders pay all or nothing, and never for what is like money. */
+export function americanLines(checkout: Checkout): Line[] {
+  const { cart, entries, newCCInfo, offered, savedCards, shop, venmoInfo } = checkout;
+  const isWhole = cart.totalPriceWithTaxMinusGiftCard?.value === undefined;
+  const isElectronic = isCartContainsEGiftCard(entries);
+  const isMoney = isElectronic || isCartContainsGiftCard(entries);
+  const isVenmoKnown = Boolean(venmoInfo?.user);
+  const lines: [isOffered: boolean | undefined, ...lines: Line[]][] = [
+    [offered.venmo && isVenmoKnown, { mode: PaymentMode.venmo }],
+    [newCCInfo !== undefined, { mode: PaymentMode.newCC, isDefault: newCCInfo?.defaultPayment }],
+    [
+      true,
+      ...savedCards.map((card) => ({ mode: PaymentMode.expressAndDefault, card, isDefault: card.defaultPayment })),
+    ],
+    [true, { mode: PaymentMode.newCardForm }],
+    [applePaySupported(shop.applepayEnabled) && isWhole && !isElectronic, { mode: PaymentMode.apple }],
+    [env.app.paypal.supported, { mode: PaymentMode.paypal }],
+    [offered.venmo && !isVenmoKnown, { mode: PaymentMode.venmo }],
+    [googlePaySupported() && isWhole, { mode: PaymentMode.googlePay }],
+    [isAfterpayOffered(checkout) && isWhole && !isMoney, { mode: PaymentMode.afterPay }],
+  ];
+  return lines.flatMap(([isOffered, ...some]) => (isOffered ? some : []));
+}

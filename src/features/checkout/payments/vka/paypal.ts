@@ -1,0 +1,63 @@
+import { PaymentMode } from '@/commerce/payment';
+import { credentialStore } from '@/core/credentialStore';
+import { createAndLogVellsError } from '@/core/errors';
+import { vkaDataSource } from '@/data';
+import { paypalCancelUrl, paypalReturnUrl } from '@/data/paypal';
+import { env } from '@/env';
+import { tr, trKeys } from '@/i18n';
+import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
+import { PaymentMethodTypes } from '@/store/checkoutEvents';
+import type { PaymentWay } from '../types';
+import { trackChoice } from './events';
+
+const { cart } = vkaFlows;
+const ignore = () => {};
+
+export const paypal: PaymentWay = {
+  isTakenAtOnce: true,
+  async take({ dispatch, read }) {
+    const checkout = read();
+    trackChoice(checkout, PaymentMethodTypes.PayPal);
+    // Whoever agrees anew takes back what he has agreed to before.
+    if (checkout.paymentMode === PaymentMode.paypal)
+      actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
+    // The page tells why it cannot open.
+    await cart.startPaypalFlow(dispatch, {}).catch(ignore);
+    return { step: 'payPage', provider: 'paypal' };
+  },
+  isReady: ({ paypalToken }) => env.app.paypal.supported && Boolean(paypalToken),
+  async place(dispatch, { paypalToken: token }) {
+    if (!token) throw createAndLogVellsError({ devNote: 'Missing: paypalToken' });
+    const order = await cart.placePaypalOrder(dispatch, { token });
+    return { order: { ...order, paymentMethod: PaymentMode.paypal } };
+  },
+};
+
+export const paypalPageUrl = (token: string) => `${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`;
+
+type Answer = 'cancelled' | { token: string; payerId: string };
+
+/** PayPal's pages end at an address of the shop, which says what the shopper has decided. */
+export function paypalAnswer(url: string): Answer | undefined {
+  if (url.startsWith(paypalCancelUrl())) return 'cancelled';
+  if (!url.startsWith(paypalReturnUrl())) return undefined;
+  const { searchParams } = new URL(url);
+  return { token: searchParams.get('token') ?? '', payerId: searchParams.get('PayerID') ?? '' };
+}
+
+/** Gives the way that pays from now on. */
+export async function takePaypalAnswer(dispatch: Dispatch, answer: Answer): Promise<string> {
+  if (answer === 'cancelled') {
+    vkaDataSource.paypal.cancelPaypalFlow().catch(ignore);
+    return PaymentMode.expressAndDefault;
+  }
+  if (!answer.payerId || answer.token !== getState().cart.paypalToken)
+    throw createAndLogVellsError({
+      devNote: 'paypal navigation change failed',
+      uiMessageOverwrite: tr.string(trKeys.Error.PAYPAL_PAYMENT_FAILED),
+    });
+  const { paypalUserId } = await cart.handlePaypalResponse(dispatch, answer);
+  if (paypalUserId) await credentialStore.setPaypalEmail(paypalUserId);
+  await cart.fetchCart(dispatch).catch(ignore);
+  return PaymentMode.paypal;
+}

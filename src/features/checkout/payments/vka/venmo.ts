@@ -1,0 +1,87 @@
+import { PaymentMode } from '@/commerce/payment';
+import { createAndLogVellsError } from '@/core/errors';
+import { venmoEnabled } from '@/core/featureFlags';
+import { vkaDataSource } from '@/data';
+import { tr, trKeys } from '@/i18n';
+import type { Sub } from '@/platform/events';
+import { actionCreators, vkaFlows } from '@/store';
+import {
+  PaymentMethod,
+  PaymentSelectionEvent,
+  trackPaymentInfoEntered,
+  trackPaymentSelection,
+} from '@/store/checkoutEvents';
+import type { PaymentWay } from '../types';
+import { readDeviceData, Venmo, VenmoEventType } from './venmoBridge';
+
+const ignore = () => {};
+
+type Approval = { user: string; nonce?: string };
+
+/** What the shopper is doing in the Venmo app. Whoever goes there again has left the first time behind. */
+let visit: Sub | undefined;
+
+/** Nothing if he has given up there. */
+const approve = () =>
+  new Promise<Approval | { refusal: string } | undefined>((end) => {
+    visit?.remove();
+    visit = Venmo.addVenmoListener(({ type, data: { description: user, nonce, message } = {} }) => {
+      if (type === VenmoEventType.PAYMENT_NONCE_CREATED && user) end({ user, nonce });
+      else if (type === VenmoEventType.PAYMENT_CANCELLED) end(undefined);
+      else if (type === VenmoEventType.PAYMENT_ERROR)
+        end({ refusal: message || tr.string(trKeys.Checkout.VENMO_GENERIC_ERROR) });
+    });
+    Venmo.launch();
+  });
+
+export const venmo: PaymentWay = {
+  watch(_dispatch, report) {
+    let isOver = false;
+    let readiness: Sub | undefined;
+    async function start() {
+      if (!venmoEnabled()) return;
+      const { data } = await vkaDataSource.venmo.fetchVenmoClientToken();
+      const token = data?.createClientToken?.clientToken;
+      if (!token || isOver) return;
+      readiness = Venmo.addVenmoListener(({ type }) => {
+        if (type === VenmoEventType.VENMO_READY) report({ venmo: true });
+        if (type === VenmoEventType.VENMO_APP_NOT_INSTALLED || type === VenmoEventType.VENMO_MERCHANT_DISABLED)
+          report({ venmo: false });
+      });
+      Venmo.init(token);
+    }
+    start().catch(ignore);
+    return () => {
+      isOver = true;
+      Venmo.removeVenmoListener(readiness);
+      Venmo.removeVenmoListener(visit);
+      Venmo.dispose();
+    };
+  },
+  isTakenAtOnce: true,
+  async take({ dispatch, read }) {
+    const { cart, entries, venmoInfo } = read();
+    trackPaymentSelection(PaymentSelectionEvent.SELECTED, PaymentMethod.VENMO, entries);
+    if (venmoInfo?.paymentId && venmoInfo.user) return true;
+    const approval = await approve();
+    if (!approval || 'refusal' in approval) return approval ?? false;
+    actionCreators.cart.setVenmoInfo(dispatch, approval);
+    trackPaymentInfoEntered(PaymentMethod.VENMO, cart.allocatedOrderNumber ?? '');
+    return true;
+  },
+  isReady: ({ offered, venmoInfo }) =>
+    Boolean(offered.venmo && (venmoInfo?.nonce || (venmoInfo?.paymentId && venmoInfo.user))),
+  async place(dispatch, { venmoInfo: { user, paymentId, nonce } = {} }) {
+    if (!nonce && !(user && paymentId))
+      throw createAndLogVellsError({ devNote: 'Missing required params for placing venmo order: ["nonce"]' });
+    const payer = paymentId ? { user } : { nonce };
+    try {
+      const order = await vkaFlows.cart.placeVenmoOrder(dispatch, { deviceData: await readDeviceData(), ...payer });
+      return { order: { ...order, paymentMethod: PaymentMode.venmo } };
+    } catch (error) {
+      // An approval is good for one attempt.
+      if (!paymentId) actionCreators.cart.setVenmoInfo(dispatch, undefined);
+      throw error;
+    }
+  },
+};

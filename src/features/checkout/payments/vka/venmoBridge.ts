@@ -1,0 +1,30 @@
+import type { Sub } from '@/platform/events';
+import { type DeviceData, type VenmoEvent, venmo } from '@/platform/payments';
+
+/** What the payment kit reports. */
+export enum VenmoEventType {
+  VENMO_READY = 1,
+  VENMO_MERCHANT_DISABLED = 2,
+  VENMO_APP_NOT_INSTALLED = 3,
+  PAYMENT_NONCE_CREATED = 4,
+  PAYMENT_CANCELLED = 5,
+  PAYMENT_ERROR = 6,
+}
+
+export const Venmo = {
+  init: (clientToken: string) => venmo.init(clientToken),
+  dispose: () => venmo.dispose(),
+  /** Leads to the Venmo app. What comes of it is an event. */
+  launch: () => venmo.launchVenmo(),
+  addVenmoListener: (listener: (event: VenmoEvent) => void) => venmo.on('venmo_react_event', listener),
+  removeVenmoListener: (subscription?: Sub) => subscription?.remove(),
+  getDeviceData: () => new Promise<DeviceData | undefined>((done) => venmo.getDeviceData(done)),
+};
+
+const patience = 5000;
+
+/** For the fraud check, as text. An order must not wait for ever for what it can do without. */
+export async function readDeviceData(): Promise<string> {
+  const tired = new Promise<undefined>((done) => setTimeout(done, patience));
+  return JSON.stringify((await Promise.race([Venmo.getDeviceData(), tired])) ?? {});
+}
