@@ -242,6 +242,10 @@ for (const { place, env, locale, note } of abroad)
     await page.getByTestId('PopUpModal.ConfirmButton.ID').click();
     await expect(checkout(page)).toBeHidden();
     await shot(page, `${place}-empty`);
+    // The bag has closed, or leads on.
+    const wayOn = page.getByRole('button', { name: 'shop men' });
+    if (env === 'merak_local') await wayOn.click();
+    await expect(wayOn).toBeHidden();
     // Who has no bag in a country yet gets one there, and the browser reports that there was none.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });

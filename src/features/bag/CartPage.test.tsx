@@ -3,6 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
 import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
 import type { CartEntry } from '@/records/cart';
 import { getState } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
@@ -79,6 +80,22 @@ test('a bag that could not be read offers to try again, and is not called empty'
   await fireEvent.press(await screen.findByLabelText('try again'));
   await screen.findByText('Shirt 1');
   expect(screen.queryByText('YOUR BAG IS EMPTY')).toBeNull();
+});
+
+test('the bag is read anew when the app comes back, but not after a dialog of the phone', async () => {
+  await open();
+  await screen.findByText('Shirt 1');
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  const turn = (...states: string[]) =>
+    act(async () => {
+      for (const status of states) stage.emit('device', 'appState', status);
+    });
+  const readings = fetchCart.mock.calls.length;
+  await turn('inactive', 'active');
+  expect(fetchCart).toHaveBeenCalledTimes(readings);
+  fetchCart.mockResolvedValueOnce(cartOf(entry(0, '2')));
+  await turn('inactive', 'background', 'active');
+  await screen.findByText('Shirt 2');
 });
 
 test('the last thing that becomes a favourite leads to the favourites', async () => {

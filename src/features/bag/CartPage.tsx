@@ -11,6 +11,7 @@ import { CartPromotions } from './offers/CartPromo';
 import { GiftWithPurchaseOffer } from './offers/GiftWithPurchase';
 import { useBag } from './page/useBag';
 import { usePayment } from './page/usePayment';
+import { useReturn } from './page/useReturn';
 import { AlsoBought } from './parts/AlsoBought';
 import { BagSkeleton } from './parts/BagSkeleton';
 import { EmptyCart } from './parts/EmptyCart';
@@ -36,6 +37,11 @@ export function CartPage(props: CartPageProps) {
       place === 'top'
         ? scroller.current?.scrollTo({ y: 0, animated: true })
         : scroller.current?.scrollToEnd({ animated: true }),
+  });
+
+  useReturn(() => {
+    // Who pays in another app comes back to his order, not to the bag.
+    if (page.isInView && payment.running === undefined) void page.load();
   });
 
   // While the stock is asked for anew, what was known of it stays: a text that comes and goes moves the page.

@@ -1,6 +1,6 @@
 import { environments, setEnvironment } from '@/env';
 import type { AppliedPromotion, AppliedVoucher } from '@/records/cart';
-import { promotionsOf } from '../parts/CartSummaryDiscounts';
+import { promotionsOf } from '../parts/AppliedPromotions';
 import { cardsOf, displacedCodes, enteredNow } from './promotions';
 
 const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);

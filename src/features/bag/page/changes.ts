@@ -49,13 +49,13 @@ function dropGiftCard(dispatch: Dispatch) {
     chainActionCreators().giftCard.removeGiftCard(dispatch).catch(ignore);
 }
 
-/** Gives the quantity that the bag has now: the shop may have less than was asked for. */
+/** Tells what became of it: the shop may have less than was asked for. */
 export const changeQuantity = (dispatch: Dispatch, entry: CartEntry, newQty: number) =>
   inTurn(dispatch, entry, async ({ entryNumber: cartIndex, quantity }) => {
-    if (quantity === newQty) return newQty;
+    if (quantity === newQty) return undefined;
     await chainActionCreators().cart.changeCartItemQty(dispatch, { cartIndex, newQty });
     dropGiftCard(dispatch);
-    return findAgain(entry)?.quantity ?? 0;
+    return { before: quantity, now: findAgain(entry)?.quantity ?? 0 };
   });
 
 export const removeEntry = (dispatch: Dispatch, entry: CartEntry) =>

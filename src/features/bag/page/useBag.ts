@@ -51,8 +51,9 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
 
   const hasBagTab = useAppSelector(bottomBagEnabled);
   const canClose = !hasBagTab || bagEdition().closesInTab;
+  /** A tab stays where it is. */
   const close = async () => {
-    if (canClose) await navDismissOrPop({ componentId, navTransitionType });
+    if (canClose) await navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
   };
 
   const clearErrors = () => {
@@ -138,7 +139,7 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
     const last = before.current;
     before.current = { guid, totalUnitCount, count: entries.length };
     const isEmptied = last.count > 0 && entries.length === 0 && guid !== undefined && guid === last.guid;
-    if (isEmptied && !isMovingAway.current) close().catch(ignore);
+    if (isEmptied && !isMovingAway.current) void close();
     if (isInView && !isLoading && last.totalUnitCount && totalUnitCount && last.totalUnitCount !== totalUnitCount)
       tell();
   });
@@ -154,13 +155,14 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
     ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
     if (!isLast || !canClose) return;
     runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
-    await close().catch(ignore);
+    await close();
   }
 
   return {
     bag,
     /** Nothing is known of it yet. */
     isNew: cart.data.entries === undefined,
+    isInView,
     isLoading,
     isStockKnown: isStockKnown && !isLoading,
     failure,

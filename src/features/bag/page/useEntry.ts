@@ -34,11 +34,10 @@ export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
   const [endWith] = useState(createLatest);
 
   async function send(newQty: number) {
-    const before = getState().cart.data.entries?.find(({ product }) => product.code === entry.product.code);
-    const now = await changeQuantity(dispatch, entry, newQty);
-    if (now === undefined || now === before?.quantity) return;
-    ToastNotification(tr.string(now === newQty ? texts.CART_HAS_BEEN_UPDATED : texts.LOW_QUANTITY));
-    trackProductQuantityChangedFromCart(entry.product, now - (before?.quantity ?? 0));
+    const change = await changeQuantity(dispatch, entry, newQty);
+    if (!change) return;
+    ToastNotification(tr.string(change.now === newQty ? texts.CART_HAS_BEEN_UPDATED : texts.LOW_QUANTITY));
+    trackProductQuantityChangedFromCart(entry.product, change.now - change.before);
   }
 
   /** While it is under way the row is dimmed. What has gone leaves the page together with its row. */

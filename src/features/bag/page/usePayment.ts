@@ -35,7 +35,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   async function confirm(confirmation: Confirmation) {
     clearMarkers(dispatch);
     // The order exists: whatever fails now must not keep the shopper from hearing of it.
-    if (bagEdition().closesAfterOrder) await page.close().catch(ignore);
+    if (bagEdition().closesAfterOrder) await page.close();
     await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps: confirmation }).catch(ignore);
     page.clearErrors();
     await bagEdition().finish?.(dispatch).catch(ignore);

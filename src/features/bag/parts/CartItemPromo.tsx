@@ -13,7 +13,7 @@ const texts = trKeys.Bag;
 const gain = (amount?: number) => (typeof amount === 'number' && amount > 0 ? amount : 0);
 
 /** What promotions take off this entry; nothing where no currency is known. */
-export function savingText({ orderDiscountShare, productDiscount }: Partial<CartEntry>, currency?: string) {
+function savingText({ orderDiscountShare, productDiscount }: Partial<CartEntry>, currency?: string) {
   const saving = gain(orderDiscountShare) + gain(productDiscount?.value);
   return saving && currency ? formatCurrencyValue(saving, currency) : '';
 }

@@ -50,6 +50,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
     <View key={group.name} style={styles.group}>
       <Header group={group} isMixed={bag.cartType === CART_TYPE.MIXED_CART} />
       {group.name === 'pickup' && <PickupStore bag={bag} />}
+      {row.limit !== undefined && (group.entries[0]?.quantity ?? 0) >= row.limit && <LimitNotice limit={row.limit} />}
       {group.entries.map((entry, at) => {
         if (entry.freeGift)
           return <Gift key={entry.product.code} entry={entry} isGone={isGiftGone || hasRunOut(entry, bag)} />;
@@ -72,6 +73,16 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
       })}
     </View>
   ));
+}
+
+/** What was above the limit has been lowered. */
+function LimitNotice({ limit: pc9Limit }: { limit: number }) {
+  const tr = useTr();
+  return (
+    <Text role="alert" style={styles.limit}>
+      {tr.string(texts.CART_GLOBAL_ERROR, { pc9Limit })}
+    </Text>
+  );
 }
 
 /** Where things can be picked up, the shopper sees what is and what is not. */
@@ -98,6 +109,13 @@ const styles = StyleSheet.create({
   group: { paddingVertical: 8, borderBottomWidth: 8, borderColor: palette.lightGrey },
   rule: { borderTopWidth: 1, borderColor: palette.rulerGrey },
   header: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 24, paddingVertical: 12 },
+  limit: {
+    ...typography.meta,
+    color: palette.red,
+    marginHorizontal: 24,
+    padding: 12,
+    backgroundColor: palette.lightRed,
+  },
   caption: typography.header3,
   count: { ...typography.meta, color: palette.grey },
 });

@@ -14,7 +14,7 @@ import { AmountLines } from '@/ui/purchase';
 import { bagEdition } from '../editions';
 import type { Bag } from '../model/bag';
 import { amountsOf, type BagAmount } from '../model/totals';
-import { AppliedPromotions } from './CartSummaryDiscounts';
+import { AppliedPromotions } from './AppliedPromotions';
 
 type Props = { bag: Bag; navWithoutReload: (open: () => unknown) => unknown };
 

@@ -1,0 +1,35 @@
+import { getLoyaltyVouchers } from '@/commerce/vouchers';
+import { isPromoV2Enabled } from '@/core/featureFlags';
+import { palette, typography } from '@/design/theme';
+import { edition } from '@/env';
+import { StyleSheet, Text } from '@/platform/ui';
+import type { Cart } from '@/records/cart';
+import { useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+
+type Applied = Partial<Pick<Cart, 'appliedOrderPromotions' | 'appliedProductPromotions' | 'appliedVouchers'>>;
+
+const ids = automation.id.Cart;
+
+/** What is taken off by name. Loyalty vouchers and cheaper deliveries have lines of their own. */
+export function promotionsOf({ appliedProductPromotions = [], appliedOrderPromotions = [], appliedVouchers }: Applied) {
+  const loyaltyCodes = getLoyaltyVouchers(appliedVouchers).map(({ voucherCode }) => voucherCode);
+  return [...appliedProductPromotions, ...appliedOrderPromotions]
+    .filter(({ voucherCodes }) => !voucherCodes?.[0] || !loyaltyCodes.includes(voucherCodes[0]))
+    .flatMap(({ promotion }) => (promotion?.title && promotion.code && !promotion.shippingOnly ? [promotion] : []));
+}
+
+/** Under the discount, where the shop has switched on the promotion cards. */
+export function AppliedPromotions(applied: Applied) {
+  const isOn = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
+  if (!isOn && !edition().displayPromoUtilities) return null;
+  return promotionsOf(applied).map(({ code, title }, index) => (
+    <Text key={code} style={styles.promotion} testID={format(ids.OrderPriceDiscountItem, { index })}>
+      {title}
+    </Text>
+  ));
+}
+
+const styles = StyleSheet.create({
+  promotion: { ...typography.meta, color: palette.darkGreen, paddingBottom: 4 },
+});
