@@ -1,0 +1,65 @@
+import type { Page, Request } from '@playwright/test';
+import { signIns } from '../../backend/members/seeds.ts';
+import { inStock, Phone } from '../../backend/testing.ts';
+import { comeBackWith } from '../../e2e/visitors.ts';
+import { inTurns, type Row } from '../row.ts';
+
+/** For how long somebody waited for at least one answer. */
+function waited(requests: Request[]): number {
+  const spans = requests
+    .map((request) => request.timing())
+    .map(({ startTime, responseEnd }) => ({ from: startTime, to: startTime + Math.max(responseEnd, 0) }))
+    .sort((a, b) => a.from - b.from);
+  let [sum, end] = [0, 0];
+  for (const { from, to } of spans) {
+    sum += Math.max(0, to - Math.max(from, end));
+    end = Math.max(end, to);
+  }
+  return sum;
+}
+
+/** A member with a saved address and card: the presses that it takes him, and nothing in between. */
+async function buy(page: Page): Promise<void> {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await press('checkout');
+  await press('place order');
+  await page.getByLabel('cvv').fill('123');
+  await press('continue');
+  await page
+    .getByTestId(/OrderConfirmation/)
+    .first()
+    .waitFor();
+}
+
+export default {
+  what: 'Bag to confirmation in 3 presses and a security code / waiting for the back end alone',
+  unit: 'ms',
+  async measure({ browser, origin }) {
+    const phone = new Phone({ origin, close: async () => {} });
+    let waiting = 0;
+    return inTurns(
+      5,
+      async () => {
+        const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
+        await phone.shop('POST', '/carts');
+        await phone.shop('POST', '/carts/current/entries', {
+          body: { product: { code: inStock('shirt') }, quantity: 1 },
+        });
+        const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+        await comeBackWith(page, refresh_token);
+        await page.goto(`${origin}/?env=vka_local&link=vell://app/cart`);
+        await page.getByRole('button', { name: 'checkout', exact: true }).waitFor();
+        await page.waitForLoadState('networkidle');
+        const asked: Request[] = [];
+        page.on('requestfinished', (request) => asked.push(request));
+        const begin = performance.now();
+        await buy(page);
+        const time = performance.now() - begin;
+        waiting = waited(asked.filter((request) => request.resourceType() !== 'image'));
+        await page.close();
+        return time;
+      },
+      async () => waiting,
+    );
+  },
+} satisfies Row;

@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+import { Catalogue } from '../backend/catalogue/catalogue.ts';
+import { items } from '../backend/catalogue/range.ts';
+import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import { expect, test } from './test.ts';
+import { comeBackWith } from './visitors.ts';
+
+const catalogue = new Catalogue();
+const store = '1101';
+const onTheShelf = items
+  .flatMap(({ variants }) => variants)
+  .find((variant) => catalogue.stockInStore(variant, store) > 1)?.code;
+
+const row = (page: Page, name: string) => page.getByTestId(`Checkout.${name}.ID`);
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+
+async function shot(page: Page, name: string) {
+  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
+  await page.screenshot({ path: `screenshots/checkout-${name}.png`, scale: 'css' });
+}
+
+/** A member opens the checkout of what he has put into the bag. */
+async function checkOut(page: Page, backEnd: BackEnd, entry: object) {
+  const phone = new Phone(backEnd);
+  const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
+  await phone.shop('POST', '/carts');
+  await phone.shop('POST', '/carts/current/entries', { body: { quantity: 1, ...entry } });
+  await comeBackWith(page, refresh_token);
+  await page.goto('/?env=vka_local&link=vell://app/cart');
+  await press(page, 'checkout');
+  await expect(row(page, 'PaymentContainer')).toContainText('1111');
+}
+
+async function order(page: Page) {
+  await press(page, 'place order');
+  await page.getByLabel('cvv').fill('123');
+  await press(page, 'continue');
+  await expect(page.getByText('THANK YOU FOR YOUR ORDER', { exact: false })).toBeVisible();
+}
+
+test('a parcel is sent faster and as a gift, and what it costs stands beside the button', async ({ page, backEnd }) => {
+  await checkOut(page, backEnd, { product: { code: inStock('shirt') } });
+  const delivery = row(page, 'DeliveryContainer');
+  const total = row(page, 'PurchaseSummaryContainer');
+  await expect(row(page, 'ShippingContainer')).toContainText('2140 Larkspur Street');
+  await expect(delivery).toContainText(/Standard - Free.*Est\. Delivery Date: \w+day, /);
+  await shot(page, 'overview');
+  const before = await total.textContent();
+
+  await delivery.click();
+  await page.getByRole('checkbox', { name: 'Two-Day' }).click();
+  await shot(page, 'delivery');
+  await press(page, 'continue');
+  await expect(delivery).toContainText('Two-Day - $15.00');
+  expect(await total.textContent()).not.toBe(before);
+
+  await row(page, 'GiftOptionsContainer').click();
+  await page.getByLabel('to', { exact: true }).fill('Nina');
+  await page.getByRole('checkbox', { name: /Gift Wrap/ }).click();
+  await shot(page, 'gift');
+  await press(page, 'use this gift option');
+  await expect(row(page, 'GiftOptionsContainer')).toContainText('Added - $5.00');
+
+  await total.click();
+  await expect(page.getByText('GIFT WRAP', { exact: true })).toBeVisible();
+  await shot(page, 'summary');
+  await order(page);
+});
+
+test('a pickup waits until somebody is named who comes', async ({ page, backEnd }) => {
+  await checkOut(page, backEnd, { product: { code: onTheShelf }, deliveryPointOfService: { storeId: store } });
+  const pickup = row(page, 'PickupInfo');
+  await press(page, 'place order');
+  await expect(page.getByRole('alert').filter({ hasText: 'Confirm Pickup' })).toBeVisible();
+  await pickup.click();
+  const second = page.getByRole('checkbox', { name: /Alternate Pickup Person/ });
+  await second.click();
+  await press(page, 'confirm pickup details');
+  await expect(page.getByText('Please enter first name')).toBeVisible();
+  await shot(page, 'pickup');
+  await second.click();
+  await press(page, 'confirm pickup details');
+  await expect(pickup).toContainText(/Market Street.*Sam Rivera/);
+  await order(page);
+});

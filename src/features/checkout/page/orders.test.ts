@@ -1,0 +1,131 @@
+import { vellsDataSource } from '@/data';
+import { home, member } from '@/data/testing';
+import { stage } from '@/platform/stage';
+import { actionCreators, chainActionCreators } from '@/store';
+import { withStore } from '@/store/testing';
+import type { Tools } from '../editions/types';
+import { readCheckout } from '../model/checkout';
+import { enterCard } from '../payments/vka/cards';
+import { createDesk, firstView, type View } from './desk';
+
+const { dispatch, getState, next, reset } = withStore();
+const { cart, giftCard, orderHistory } = chainActionCreators();
+const shirt = '10037000602830';
+const rounds = 200;
+
+/** The same orders at every run: a fault that was found once is found again. */
+let seed = 1;
+function pick<Item>(items: readonly Item[]): Item {
+  seed = (seed * 48271) % 2147483647;
+  return items[seed % items.length] as Item;
+}
+
+const read = () => readCheckout(getState());
+const tools: Tools = { dispatch, read, reserve: async () => {} };
+const card = { number: '4111111111111111', month: '09', year: '2031', cvNumber: '123', holder: 'Sam Rivera' };
+
+/** How the bag is going to be paid, and the call that takes the money. */
+const ways = {
+  express: { call: 'token/authorization', choose: async () => {} },
+  newCC: {
+    call: 'flex/place-order',
+    choose: () => enterCard(tools, { ...card, isSaved: false, isDefault: false, billingAddress: home }),
+  },
+  giftcard: {
+    call: 'giftcard/place-order',
+    async choose() {
+      await giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000500', pin: '1234' });
+      await cart.fetchCart(dispatch);
+    },
+  },
+  apple: {
+    call: 'applepay/authorize-payment',
+    async choose() {
+      stage.emit('device', 'change', { os: 'ios' });
+      stage.once('payments', 'show', 'authorise');
+    },
+  },
+  googlePay: {
+    call: 'googlepay/authorizepayment',
+    async choose() {
+      stage.emit('device', 'change', { os: 'android' });
+      stage.once('payments', 'show', 'authorise');
+    },
+  },
+};
+type Way = keyof typeof ways;
+
+/** What happens to that call. */
+const faults = {
+  nothing: {},
+  refused: { status: 400, body: { errors: [{ type: 'PaymentAuthorizationError' }] } },
+  'out of order': { status: 500, body: {} },
+  'never arrived': { drop: true },
+  'answer lost': { loseAnswer: true },
+  'token expired': { expiredToken: true },
+  slow: { delay: 30 },
+};
+
+async function openDesk() {
+  let view: View = firstView;
+  const dismiss = jest.fn();
+  const desk = createDesk(dispatch, { componentId: 'Bag', dismiss }, (change) => {
+    view = { ...view, ...change };
+  });
+  await desk.open();
+  return { ...desk, dismiss, view: () => view };
+}
+
+const countOrders = async () =>
+  (await orderHistory.fetchOrderHistory(dispatch, member.username)).pagination.totalResults;
+
+test(`of ${rounds} orders with all kinds of faults each is placed once and confirmed, or its bag is whole`, async () => {
+  // The app waits a while before it asks again for an order, and until a wallet's sheet has gone.
+  const wait = setTimeout;
+  jest
+    .spyOn(globalThis, 'setTimeout')
+    .mockImplementation(((run: () => void, time?: number) =>
+      wait(run, [500, 1500, 1700].includes(time ?? 0) ? 0 : time)) as typeof setTimeout);
+
+  let known = 0;
+  let failures = 0;
+  for (let round = 0; round < rounds; round++) {
+    // A new shop, now and then: stock and gift cards run out.
+    if (round % 10 === 0) {
+      await reset();
+      await vellsDataSource.auth.login(member);
+      known = await countOrders();
+    }
+    stage.reset();
+    actionCreators.cart.init(dispatch);
+    const { entries = [] } = await cart.fetchCart(dispatch);
+    if (entries.length === 0) await cart.addCartItem(dispatch, { variantCode: shirt, quantity: 1 });
+    const way = pick(Object.keys(ways) as Way[]);
+    const fault = pick(Object.keys(faults) as (keyof typeof faults)[]);
+    const story = `round ${round}: ${way}, ${fault}`;
+
+    const desk = await openDesk();
+    await ways[way].choose();
+    if (way !== 'newCC') actionCreators.cart.selectPaymentMode(dispatch, way);
+    const { guid = '', entries: wanted } = getState().cart.data;
+    await next({ route: `* *${ways[way].call}`, ...faults[fault] });
+    const secret = way === 'express' ? { cvNumber: '123' } : undefined;
+    await Promise.all(Array.from({ length: pick([1, 2, 3]) }, () => desk.order(secret)));
+
+    const placed = await vellsDataSource.order.fetchOrder({ code: guid }).catch(() => undefined);
+    const confirmed = desk.dismiss.mock.calls.map(([{ completed, value }]) => completed && value.order.code);
+    if (placed) {
+      known += 1;
+      expect([story, confirmed]).toEqual([story, [placed.code]]);
+      expect(getState().cart.data).toEqual({});
+    } else {
+      failures += 1;
+      expect([story, confirmed, Boolean(desk.view().refusal)]).toEqual([story, [], true]);
+      const bag = await cart.fetchCart(dispatch);
+      expect([story, bag.guid, bag.entries?.length]).toEqual([story, guid, wanted?.length]);
+    }
+    desk.close();
+    expect([story, await countOrders()]).toEqual([story, known]);
+  }
+  expect(failures).toBeGreaterThan(rounds / 5);
+}, 300_000);
