@@ -85,3 +85,20 @@ test('a pickup waits until somebody is named who comes', async ({ page, backEnd 
   await expect(pickup).toContainText(/Market Street.*Sam Rivera/);
   await order(page);
 });
+
+test('who sends a gift by e-mail is asked for no address', async ({ page, backEnd }) => {
+  const card = items.find(({ style }) => style.line.giftCard === 'ELECTRONIC_GIFTCARD')?.variants[0]?.code;
+  const egiftCardExtraInfo = { fromName: 'Sam', toName: 'Nina', message: 'Hi', recipientEmail: 'nina@example.com' };
+  await checkOut(page, backEnd, { product: { code: card }, egiftCardExtraInfo });
+  await expect(row(page, 'ShippingContainer')).toBeHidden();
+  await shot(page, 'e-gift-card');
+  await page.getByRole('button', { name: /^PERSONAL/ }).click();
+  await expect(page.getByLabel('email')).toHaveValue('sam@example.com');
+  await page.getByLabel('phone number').fill('12');
+  await press(page, 'save information');
+  await expect(page.getByText('Minimum length is 10 characters.')).toBeVisible();
+  await page.getByLabel('phone number').fill('415 555 0100');
+  await shot(page, 'buyer');
+  await press(page, 'save information');
+  await order(page);
+});

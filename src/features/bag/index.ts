@@ -4,5 +4,6 @@ export { type Bag, type BagSlices, readBag } from './model/bag';
 export { amountsOf } from './model/totals';
 export { AppliedPromotions } from './parts/AppliedPromotions';
 export { CartItemRegionsContainer } from './parts/CartItem';
+export { GroupHeader } from './parts/Groups';
 export { PickupStore } from './parts/PickupStore';
 export { SummaryOverviewContainer } from './parts/SummaryOverview';

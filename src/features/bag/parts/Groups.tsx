@@ -48,7 +48,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
   const canBeFavourite = !isCartContainsEGiftCard(entries);
   return groups(entries).map((group) => (
     <View key={group.name} style={styles.group}>
-      <Header group={group} isMixed={bag.cartType === CART_TYPE.MIXED_CART} />
+      <GroupHeader group={group} isMixed={bag.cartType === CART_TYPE.MIXED_CART} />
       {group.name === 'pickup' && <PickupStore bag={bag} />}
       {row.limit !== undefined && (group.entries[0]?.quantity ?? 0) >= row.limit && <LimitNotice limit={row.limit} />}
       {group.entries.map((entry, at) => {
@@ -86,7 +86,7 @@ function LimitNotice({ limit: pc9Limit }: { limit: number }) {
 }
 
 /** Where things can be picked up, the shopper sees what is and what is not. */
-function Header({ group: { name, entries }, isMixed }: { group: Group; isMixed: boolean }) {
+export function GroupHeader({ group: { name, entries }, isMixed }: { group: Group; isMixed: boolean }) {
   const tr = useTr();
   const hasPickup = useAppSelector(bopisEnabled);
   const isCounted = isMixed || bagEdition().row.limit !== undefined;

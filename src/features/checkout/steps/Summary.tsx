@@ -1,13 +1,13 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { isCartContainsEGiftCard } from '@/commerce/entries';
+import { CART_TYPE, isCartContainsEGiftCard } from '@/commerce/entries';
 import { getGCExtraInfoFromCart } from '@/commerce/gifts';
 import { getPaymentValue, PaymentMode } from '@/commerce/payment';
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { credentialStore } from '@/core/credentialStore';
-import { bopisEnabled, isPromoV2Enabled } from '@/core/featureFlags';
+import { isPromoV2Enabled } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
-import { AppliedPromotions, bagEdition, CartItemRegionsContainer } from '@/features/bag';
+import { AppliedPromotions, bagEdition, CartItemRegionsContainer, GroupHeader } from '@/features/bag';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { PickupPerson } from '@/records/cart';
@@ -27,7 +27,7 @@ import { OrderButton } from './OrderButton';
 
 const ids = automation.id.SelfCheckoutSummaryDetails;
 const buttonIds = { apple: ids.ApplePayButton, googlePay: ids.GooglePayButton, other: ids.PlaceOrder };
-const { Bag, Checkout: texts, GIFT_CARD, Order, OrderConfirmation, PersonalInformation } = trKeys;
+const { Checkout: texts, GIFT_CARD, Order, OrderConfirmation, PersonalInformation } = trKeys;
 
 const Section = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.section}>
@@ -127,19 +127,13 @@ function EGiftCard({ checkout: { cart } }: { checkout: Checkout }) {
 }
 
 function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
-  const tr = useTr();
-  const hasPickup = useAppSelector(bopisEnabled);
   const isElectronic = isCartContainsEGiftCard(checkout.entries);
   return bagEdition()
     .groups(checkout.entries)
-    .map(({ name, entries }) => (
-      <View key={name} style={styles.group}>
-        {hasPickup && (
-          <Text role="heading" style={styles.caption}>
-            {tr.string(name === 'ship' ? Bag.SHIP : Bag.PICK_UP)}
-          </Text>
-        )}
-        {entries
+    .map((group) => (
+      <View key={group.name} style={styles.group}>
+        <GroupHeader group={group} isMixed={checkout.cartType === CART_TYPE.MIXED_CART} />
+        {group.entries
           .filter((entry) => isSent(checkout, entry))
           .map((entry) => (
             <CartItemRegionsContainer
@@ -150,7 +144,7 @@ function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
             />
           ))}
         {isElectronic && <EGiftCard checkout={checkout} />}
-        {!isElectronic && (name === 'ship' ? <Parcel checkout={checkout} /> : <Pickup checkout={checkout} />)}
+        {!isElectronic && (group.name === 'ship' ? <Parcel checkout={checkout} /> : <Pickup checkout={checkout} />)}
       </View>
     ));
 }
@@ -240,7 +234,6 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
 
 const styles = StyleSheet.create({
   group: { paddingVertical: 8, borderBottomWidth: 8, borderColor: palette.lightGrey },
-  caption: { ...CheckoutStyles.textPrimary, paddingHorizontal: 24, paddingVertical: 8 },
   /** What is paid stays in view, whatever is read above. */
   footer: { gap: 8, paddingHorizontal: 24, paddingVertical: 16, borderTopWidth: 1, borderColor: palette.rulerGrey },
   section: { gap: 4, paddingHorizontal: 24, paddingVertical: 12 },

@@ -1,5 +1,7 @@
-import { type ComponentType, createElement } from 'react';
+import { type ComponentType, createElement, type ReactNode } from 'react';
 import { DeliveryEGCsDetailsContainer } from '@/features/gift-cards';
+import { StyleSheet, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
 import type { Step } from '../model/place';
 import type { StepProps } from '../page/types';
 import { CvNumberConfirmContainer } from '../payments/card/CvNumberConfirm';
@@ -14,6 +16,12 @@ import { PersonalInformationsDetailsContainer } from './PersonalInformation';
 import { PickupDetailsContainer } from './Pickup';
 import { SummaryDetailsContainer } from './Summary';
 
+const Gifts = ({ children }: { children: ReactNode }) => (
+  <View testID={automation.id.Checkout.GiftOptions} style={styles.gifts}>
+    {children}
+  </View>
+);
+
 const steps: { [Name in Step]: ComponentType<StepProps<Name>> } = {
   overview: CheckoutOverview,
   shipping: ShippingStep,
@@ -22,9 +30,17 @@ const steps: { [Name in Step]: ComponentType<StepProps<Name>> } = {
   pickupContact: PickupContactStep,
   delivery: DeliveryDetailsContainer,
   pickup: PickupDetailsContainer,
-  gift: GiftOptionsDetailsContainer,
+  gift: (props) => (
+    <Gifts>
+      <GiftOptionsDetailsContainer {...props} />
+    </Gifts>
+  ),
   buyer: PersonalInformationsDetailsContainer,
-  eGiftCard: ({ page }) => <DeliveryEGCsDetailsContainer onGoToOverview={() => page.goTo({ step: 'overview' })} />,
+  eGiftCard: ({ page }) => (
+    <Gifts>
+      <DeliveryEGCsDetailsContainer onGoToOverview={() => page.goTo({ step: 'overview' })} />
+    </Gifts>
+  ),
   payment: PaymentDetailsContainer,
   newCard: NewCCFormContainer,
   securityCode: CvNumberConfirmContainer,
@@ -35,3 +51,5 @@ const steps: { [Name in Step]: ComponentType<StepProps<Name>> } = {
 /** The step at this place. */
 export const CheckoutStep = <Name extends Step>(props: StepProps<Name>) =>
   createElement<StepProps<Name>>(steps[props.place.step], props);
+
+const styles = StyleSheet.create({ gifts: { flexShrink: 1 } });
