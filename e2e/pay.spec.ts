@@ -49,9 +49,11 @@ async function applyGiftCard(page: Page, number: string) {
   await field('ArrowButton').click();
 }
 
+const cardNumber = '4111111111111111';
+
 async function enterCard(page: Page) {
   const field = (name: string) => page.getByTestId(`SelfCheckoutCCForm.${name}.ID`);
-  await field('CardNumber').fill('4111111111111111');
+  await field('CardNumber').fill(cardNumber);
   await field('Expiration').fill('0931');
   await field('CVNumber').fill('123');
   await field('CardHolderName').fill('Sam Rivera');
@@ -160,6 +162,8 @@ const pairs: [refused: keyof typeof ways, paid: keyof typeof ways][] = [
 for (const [first, second] of pairs)
   test(`${first} is refused, and ${second} pays`, async ({ page, backEnd, consoleErrors }) => {
     const [bad, good]: [Way, Way] = [ways[first], ways[second]];
+    const sent: string[] = [];
+    page.on('request', (request) => sent.push(`${request.url()} ${request.postData()}`));
     const phone = await checkOut(page, backEnd, bad.os ?? 'ios');
     await phone.control({ next: refused(bad.call) });
     await bad.choose(page);
@@ -177,6 +181,9 @@ for (const [first, second] of pairs)
       log.filter(({ path }) => path.endsWith(call.slice(1))).map(({ status }) => status);
     expect([answers(bad.call), answers(good.call)]).toEqual([[400], [200]]);
     expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('400')]);
+    // Nobody but the card service can read a number, and nothing keeps it.
+    const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
+    expect([kept, ...sent].filter((text) => text.replace(/\D/g, '').includes(cardNumber))).toEqual([]);
   });
 
 test('an empty gift card is refused, another pays a part, and a saved card the rest', async ({
@@ -196,4 +203,32 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
   await enterCode(page);
   await expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();
   expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('400')]);
+});
+
+test('who closes a page or a sheet finds everything as it was', async ({ page, backEnd, consoleErrors }) => {
+  await checkOut(page, backEnd, 'ios');
+  const payment = page.getByTestId('Checkout.PaymentContainer.ID');
+  const address = page.getByTestId('Checkout.ShippingContainer.ID');
+  await expect(payment).toContainText('1111');
+
+  await choose(page, 'PayPal');
+  await inPage('Cancel')(page);
+  await expect(payment).toContainText('1111');
+
+  await choose(page, 'Afterpay');
+  await inPage('Pay with a card that is refused')(page);
+  await expect(page.getByText(/another payment method/)).toBeVisible();
+  await press(page, 'back');
+
+  await choose(page, 'Venmo');
+  await press(page, 'Give up');
+  await choose(page, 'Apple Pay');
+  await use(page);
+  await expect(address).toBeHidden();
+  await order(page);
+  await press(page, 'Close the sheet');
+  await ways['a saved card'].choose(page);
+  await expect(address).toContainText('2140 Larkspur Street');
+  await expect(payment).toContainText('4444');
+  expect(consoleErrors.splice(0)).toEqual([]);
 });

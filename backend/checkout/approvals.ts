@@ -41,7 +41,7 @@ const paypalPage: Handler = (call) => {
   if (!approval) return page('Vell’s', '<p>This payment has ended.</p>');
   const { agreed, cancelled, payer } = approval;
   const back = `${agreed}&token=${token}&PayerID=${payer}`;
-  return approvalPage('PayPal', amountOf(approval, call), back, cancelled);
+  return approvalPage('PayPal', amountOf(approval, call), { agree: back, cancel: cancelled });
 };
 
 const handlePaypal: Handler = (call): PaymentInfo => {
@@ -89,12 +89,11 @@ const afterpayPage: Handler = (call) => {
   if (!approval) return page('Vell’s', '<p>This payment has ended.</p>');
   const { agreed, cancelled } = approval;
   // The app takes everything behind "orderToken=" for the token.
-  return approvalPage(
-    'Afterpay',
-    amountOf(approval, call),
-    `${agreed}?status=SUCCESS&orderToken=${token}`,
-    `${cancelled}?status=CANCELLED&orderToken=${token}`,
-  );
+  return approvalPage('Afterpay', amountOf(approval, call), {
+    agree: `${agreed}?status=SUCCESS&orderToken=${token}`,
+    cancel: `${cancelled}?status=CANCELLED&orderToken=${token}`,
+    fail: `${cancelled}?status=FAILURE&orderToken=${token}`,
+  });
 };
 
 const captureAfterpay: Handler = (call) => {

@@ -1,14 +1,21 @@
-import { type Handler, type Reply, refusal } from '../http/call.ts';
+import { type Handler, refusal } from '../http/call.ts';
 import { isThisMachine } from '../http/origin.ts';
 import { escapeHtml, page } from '../page.ts';
 
 /** A page of another company, where the shopper agrees to pay or turns back. */
-export const approvalPage = (company: string, amount: string, agree: string, cancel: string): Reply =>
-  page(
+export const approvalPage = (
+  company: string,
+  amount: string,
+  links: { agree: string; cancel: string; fail?: string },
+) => {
+  const link = (id: keyof typeof links, text: string) =>
+    links[id] ? `<a id="${id}" href="${escapeHtml(links[id])}">${text}</a>` : '';
+  return page(
     company,
     `<p>Pay ${escapeHtml(amount)} to Vell’s?</p>
-<a id="agree" href="${escapeHtml(agree)}">Agree and pay</a><a id="cancel" href="${escapeHtml(cancel)}">Cancel</a>`,
+${link('agree', 'Agree and pay')}${link('cancel', 'Cancel')}${link('fail', 'Pay with a card that is refused')}`,
   );
+};
 
 /** The app watches for these addresses and closes the page as soon as it gets there. */
 const waiting: Handler = () => page('Vell’s', '<p>One moment, please.</p>');

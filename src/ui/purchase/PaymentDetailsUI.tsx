@@ -76,7 +76,7 @@ function Afterpay({ afterPayOrderId, orderTotal }: Pick<Props, 'afterPayOrderId'
           {tr.string(afterPayOrderId ? Order.AFTERPAY_ORDER_ID : Checkout.AFTER_PAY)}
         </Text>
         {Boolean(text) && (
-          <Text style={CheckoutStyles.afterPaySubText} testID={afterPayOrderId ? ids.AfterPayOrderID : undefined}>
+          <Text style={styles.below} testID={afterPayOrderId ? ids.AfterPayOrderID : undefined}>
             {text}
           </Text>
         )}
@@ -145,4 +145,5 @@ export function PaymentDetailsUI({
 const styles = StyleSheet.create({
   row: { ...CheckoutStyles.basicCenteredRow, flexWrap: 'wrap', gap: 8 },
   texts: { flexShrink: 1 },
+  below: { ...CheckoutStyles.afterPaySubText, marginHorizontal: 0 },
 });

@@ -2,26 +2,14 @@ import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { actionCreators, chainActionCreators } from '@/store';
 import { withStore } from '@/store/testing';
-import type { Outcome, PaymentWay, Secret } from '../payments/types';
-import { vkaPayments } from '../payments/vka';
 import { createDesk, firstView, type View } from './desk';
 
 const { dispatch, getState, log, next, reset } = withStore();
 const { cart } = chainActionCreators();
 const bag = () => getState().cart.data;
 
-/** Pays with the bag's card, once it has been asked for the code. */
-const card = {
-  isReady: ({ cart: { paymentInfo } }) => paymentInfo !== undefined,
-  async place(send, _checkout, secret?: Secret): Promise<Outcome> {
-    if (!secret || !('cvNumber' in secret)) return { ask: { step: 'securityCode' } };
-    return { order: await cart.placeExpressOrder(send, secret) };
-  },
-} satisfies PaymentWay;
-
 beforeEach(async () => {
   await reset();
-  Object.assign(vkaPayments.ways.other, card);
   actionCreators.cart.init(dispatch);
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: 'ALWAYS', isSfsEligible: true } as object);
   await vellsDataSource.auth.login(member);
@@ -92,7 +80,11 @@ test('a refused payment leaves the bag as it was, and the next press orders it',
   const desk = await openDesk();
   const { code } = bag();
   await desk.order({ cvNumber: '1' });
-  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String), isOrdering: false });
+  expect(desk.view()).toMatchObject({
+    place: { step: 'securityCode' },
+    refusal: expect.any(String),
+    isOrdering: false,
+  });
   expect(bag().code).toBe(code);
   await desk.order({ cvNumber: '123' });
   expect(desk.dismiss).toHaveBeenCalledTimes(1);

@@ -12,7 +12,9 @@ import { CheckoutStyles } from '@/ui/styles';
 import { ToastNotification } from '@/ui/toast';
 import { checkoutEdition } from '../editions';
 import type { StepProps } from '../page/types';
+import { type Billing, BillingForm } from './billing/BillingForm';
 import { PaymentLine } from './PaymentLine';
+import { wayOf } from './types';
 import { usePaymentChoice } from './usePaymentChoice';
 
 const { Checkout: texts, GIFT_CARD } = trKeys;
@@ -47,7 +49,10 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const isFetching = useAppSelector(({ paymentInfos }) => paymentInfos.hasPendingRequest);
   const { checkout, goTo, tools } = page;
   const { lines, chosen, choose, take, takeGiftCard, changeGiftCard, isTaking, message } = usePaymentChoice(page);
-  const { refresh, takesGiftCards } = checkoutEdition().payments;
+  const { payments } = checkoutEdition();
+  const { billing, refresh, takesGiftCards } = payments;
+  const needsBilling = chosen && wayOf(payments, chosen.mode).needsBilling;
+  const billingForm = useRef<Billing>(null);
   const isBusy = isFetching || checkout.isBusy;
   const left = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;
   const isPaid = left === 0;
@@ -56,14 +61,14 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
     refresh(tools.dispatch).catch((error) => showErrorPopup(error).catch(ignore));
   }, [refresh, tools]);
 
-  function goOn() {
+  async function goOn() {
     const form = giftCard.current;
     if (form && isForgotten(form) && warnedOf.current !== form.values) {
       // Said once: whoever goes on nevertheless wants to pay otherwise.
       warnedOf.current = form.values;
       ToastNotification(tr.string(GIFT_CARD.GIFT_CARD_ALTERNATIVE_PAYMENT_TOAST), 'negative');
     } else if (isPaid) takeGiftCard();
-    else if (chosen) void take(chosen);
+    else if (chosen && (!billingForm.current || (await billingForm.current.confirm()))) await take(chosen);
   }
 
   return (
@@ -107,6 +112,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
           ))}
         </View>
       )}
+      {needsBilling && billing && !isPaid && <BillingForm ref={billingForm} {...{ page, billing, scroller }} />}
     </PopupStep>
   );
 }

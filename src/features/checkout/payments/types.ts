@@ -1,3 +1,4 @@
+import type { Field } from '@/features/addresses';
 import type { EncryptedCard } from '@/platform/payments';
 import type { Address } from '@/records/address';
 import type { PlacedOrder } from '@/records/order';
@@ -82,8 +83,12 @@ export type Payments = {
   enterCard?: (tools: Tools, card: EnteredCard) => Promise<Secret | undefined>;
   /** By mode. `other` is for all that have none of their own, such as saved cards. */
   ways: Readonly<Partial<Record<string, PaymentWay>>> & { readonly other: PaymentWay };
-  /** Where the payment step asks for the billing address, it keeps it with the card. */
-  saveBilling?: (dispatch: Dispatch, address: Partial<Address>, isDeliveryAddress: boolean) => unknown;
+  /** What ways with `needsBilling` ask for, what is known of it already, and where it is kept. */
+  billing?: {
+    fields: readonly Field[];
+    known: (checkout: Checkout) => Partial<Address>;
+    save: (dispatch: Dispatch, address: Partial<Address>, isDeliveryAddress: boolean) => unknown;
+  };
 };
 
 export const wayOf = ({ ways }: Payments, mode: string): PaymentWay =>

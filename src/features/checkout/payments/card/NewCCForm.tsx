@@ -1,22 +1,21 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { SvgRes } from '@/design/resources';
 import { edition } from '@/env';
-import { type Field, FormFields } from '@/features/addresses';
 import { trKeys, useTr } from '@/i18n';
 import { card } from '@/platform/forms';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { StyleSheet, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, ErrorLabel, type ShownError } from '@/ui/controls';
 import { CheckboxField, TextInputField, textContentPresets } from '@/ui/forms';
-import { AddressLines, getCardImage } from '@/ui/purchase';
+import { getCardImage } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
-import type { Checkout } from '../../model/checkout';
 import type { StepProps } from '../../page/types';
 import { type FormFocus, StepForm } from '../../steps/StepForm';
+import { BillingAddress } from '../billing/BillingAddress';
 import { maskCreditCard } from './fields';
-import { isParcel, useCardForm } from './useCardForm';
+import { useCardForm } from './useCardForm';
 
-const { Checkout: texts, Common, Form } = trKeys;
+const { Checkout: texts, Common } = trKeys;
 const ids = automation.id.SelfCheckoutCCForm;
 
 type Formik = ReturnType<typeof useCardForm>['formik'];
@@ -105,55 +104,6 @@ function CardFields({ formik, hasSavedCards }: { formik: Formik; hasSavedCards: 
   );
 }
 
-/** Where the bills go: with the parcel, or to an address of their own. */
-function BillingAddress({
-  formik,
-  fields,
-  checkout,
-}: {
-  formik: Formik;
-  fields: readonly Field[];
-  checkout: Checkout;
-}) {
-  const tr = useTr();
-  const { deliveryAddress } = checkout.cart;
-  const canShare = Boolean(deliveryAddress?.firstName);
-  return (
-    <>
-      <Text role="heading" style={styles.heading} testID={ids.BillingAddress}>
-        {tr.string(texts.BILLING_ADDRESS)}
-      </Text>
-      {isParcel(checkout) && !canShare && (
-        <Text style={CheckoutStyles.error} testID={ids.ErrorText}>
-          {tr.string(texts.SAME_AS_SHIPPING_ADDRESS_DISABLED)}
-        </Text>
-      )}
-      {isParcel(checkout) && (
-        <CheckboxField
-          formik={formik}
-          fieldName="billingSameAsShipping"
-          inline
-          disabled={!canShare}
-          label={tr.string(texts.SAME_AS_SHIPPING_ADDRESS)}
-          automationId={ids.BillingSameAsShipping}
-        />
-      )}
-      {formik.values.billingSameAsShipping && deliveryAddress ? (
-        <View style={styles.shared}>
-          <AddressLines address={deliveryAddress} automationId={ids.Address} />
-        </View>
-      ) : (
-        <>
-          <Text style={CheckoutStyles.textNotice} testID={ids.RequireFields}>
-            {tr.string(Form.REQUIRED_FIELDS)}
-          </Text>
-          <FormFields fields={fields} formik={formik} />
-        </>
-      )}
-    </>
-  );
-}
-
 /** A card that the shop doesn't know yet. */
 export function NewCCFormContainer({ page }: StepProps<'newCard'>) {
   const tr = useTr();
@@ -189,13 +139,9 @@ export function NewCCFormContainer({ page }: StepProps<'newCard'>) {
     >
       <ErrorLabel error={error} />
       <CardFields formik={formik} hasSavedCards={checkout.savedCards.length > 0} />
-      {billing.length > 0 && <BillingAddress formik={formik} fields={billing} checkout={checkout} />}
+      {billing.length > 0 && <BillingAddress formik={formik} fields={billing} checkout={checkout} ids={ids} />}
     </StepForm>
   );
 }
 
-const styles = StyleSheet.create({
-  brand: { alignSelf: 'flex-end', paddingBottom: 6 },
-  heading: { ...CheckoutStyles.textPrimary, marginTop: 24 },
-  shared: { paddingLeft: 32, paddingBottom: 8 },
-});
+const styles = StyleSheet.create({ brand: { alignSelf: 'flex-end', paddingBottom: 6 } });

@@ -1,5 +1,6 @@
 import { tr } from '@/i18n';
-import { billingFields, cardSchema, maskCreditCard, readExpiration } from './fields';
+import { billingSchema } from '../billing/values';
+import { billingFields, cardFields, maskCreditCard, readExpiration } from './fields';
 
 const visa = { cardNumber: '4111 1111 1111 1111', expiration: '09/31', cvNumber: '123', cardHolderName: 'Sam Rivera' };
 const home = {
@@ -14,7 +15,7 @@ const home = {
 const shared = { billingSameAsShipping: true };
 
 async function refusedIn(values: object, country = 'US') {
-  const schema = cardSchema(tr, billingFields(country));
+  const schema = billingSchema(tr, billingFields(country), cardFields);
   return schema.validate({ ...values }).then(
     () => [],
     ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),

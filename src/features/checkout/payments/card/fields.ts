@@ -1,29 +1,20 @@
-import { type Field, schemaOf } from '@/features/addresses';
-import { type Texts, trKeys } from '@/i18n';
-import { card, type Schema, text } from '@/platform/forms';
-import type { Address, Region } from '@/records/address';
+import type { Field } from '@/features/addresses';
+import { trKeys } from '@/i18n';
+import { card, text } from '@/platform/forms';
 import { automation } from '@/ui/automation';
 import { securityCode } from '@/ui/forms';
+import type { BillingValues } from '../billing/values';
 
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.SelfCheckoutCCForm;
 
-export type CardValues = {
+export type CardValues = BillingValues & {
   cardNumber: string;
   expiration: string;
   cvNumber: string;
   cardHolderName: string;
   saveCard: boolean;
   defaultPayment: boolean;
-  billingSameAsShipping: boolean;
-  firstName: string;
-  lastName: string;
-  line1: string;
-  line2: string;
-  postalCode: string;
-  town: string;
-  region?: Region;
-  phone: string;
 };
 
 /** Nobody can read more than the last four digits over the shopper's shoulder. */
@@ -40,7 +31,7 @@ const isMonth = (expiration = '') => {
   return month >= 1 && month <= 12;
 };
 
-const cardFields: Field<keyof CardValues>[] = [
+export const cardFields: Field<keyof CardValues>[] = [
   { name: 'cardNumber', label: Checkout.CARD_NUMBER, preset: 'cardNumber', rule: ({ cc }) => cc().required() },
   {
     name: 'expiration',
@@ -69,7 +60,7 @@ const cardFields: Field<keyof CardValues>[] = [
 ];
 
 /** Where the card's bills go, unless that is where the parcel goes. */
-export const billingFields = (country?: string): Field<keyof CardValues & keyof Address>[] => [
+export const billingFields = (country?: string): Field<keyof BillingValues>[] => [
   {
     name: 'firstName',
     label: Form.FIRST_NAME,
@@ -125,13 +116,3 @@ export const billingFields = (country?: string): Field<keyof CardValues & keyof 
     automationId: ids.Phone,
   },
 ];
-
-/** `billing` may be empty: some shops ask for no billing address. */
-export function cardSchema(tr: Texts, billing: readonly Field[]): Schema {
-  const card = schemaOf(cardFields, tr);
-  const both = schemaOf([...cardFields, ...billing], tr);
-  return {
-    fields: both.fields,
-    validate: (values) => (values.billingSameAsShipping ? card : both).validate(values),
-  };
-}

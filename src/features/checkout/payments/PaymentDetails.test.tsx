@@ -1,0 +1,100 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import merge from 'lodash/merge';
+import { Provider } from 'react-redux';
+import { PaymentMode } from '@/commerce/payment';
+import { credentialStore } from '@/core/credentialStore';
+import { trKeys } from '@/i18n';
+import { text } from '@/platform/forms';
+import { openStore } from '@/store';
+import { readCheckout } from '../model/checkout';
+import type { CheckoutPage } from '../page/types';
+import { PaymentDetailsContainer } from './PaymentDetails';
+import type { Payments, PaymentWay } from './types';
+import { vkaPayments } from './vka';
+
+const home = { id: 'home', firstName: 'Sam', lastName: 'Rivera', line1: '12 Juniper Road' };
+const payments = [
+  { id: 'a', cardNumber: '************1111', cardType: { code: 'VISA' } },
+  { id: 'b', cardNumber: '************4444', cardType: { code: 'MASTERCARD' }, defaultPayment: true },
+];
+
+async function draw(change: Partial<Payments> = {}, cart: object = {}) {
+  Object.assign(vkaPayments, { refresh: async () => {}, ...change });
+  const store = openStore(merge({}, openStore().getState(), { cart, paymentInfos: { data: { payments } } }));
+  const read = () => readCheckout(store.getState());
+  const goTo = jest.fn();
+  const tools = { dispatch: store.dispatch, read, reserve: async () => {} };
+  const page = { checkout: read(), goTo, tools } as unknown as CheckoutPage;
+  await render(
+    <Provider store={store}>
+      <PaymentDetailsContainer page={page} place={{ step: 'payment' }} />
+    </Provider>,
+  );
+  const press = (name: string) => fireEvent.press(screen.getByRole('checkbox', { name }));
+  const goOn = () => fireEvent.press(screen.getByRole('button', { name: 'use this payment option' }));
+  return { store, goTo, press, goOn };
+}
+
+test.each([
+  ['sam.rivera@mail.com1', 'sam.rivera@mail.com1'],
+  ['sam.rivera@mail.com12', 'sam.rivera@mail.com1...'],
+])('the default card stands first, and PayPal under the account %s', async (account, shown) => {
+  jest.spyOn(credentialStore, 'getPaypalEmail').mockResolvedValue(account);
+  await draw({}, { data: { paymentInfo: { id: 'a', saved: true } } });
+  const lines = screen
+    .getAllByRole('checkbox')
+    .map(({ props }) => [props.accessibilityLabel, props.accessibilityState.checked]);
+  expect(lines).toEqual([
+    ['Credit or Debit Card 4444', false],
+    ['Credit or Debit Card 1111', true],
+    ['Credit or Debit Card', false],
+    ['PayPal', false],
+  ]);
+  expect(await screen.findByText(shown)).toBeVisible();
+});
+
+test('what is chosen last counts, however late an earlier choice is answered', async () => {
+  let answer = (_isChosen: boolean) => {};
+  const form: PaymentWay = {
+    choose: () =>
+      new Promise((resolve) => {
+        answer = resolve;
+      }),
+    isReady: () => true,
+    place: async () => undefined,
+  };
+  const lines = ['slow', 'quick'].map((mode) => ({ mode, name: mode }));
+  const ways = { other: { isReady: () => true, place: async () => undefined }, slow: form };
+  const { store, goTo, press, goOn } = await draw({ lines: () => lines, ways });
+  await press('slow');
+  await press('quick');
+  answer(true);
+  await goOn();
+  await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
+  expect(store.getState().cart.paymentMode).toBe('quick');
+});
+
+test('a way that wants to know where the bills go waits for the address', async () => {
+  const save = jest.fn();
+  const billing: Payments['billing'] = {
+    fields: [{ name: 'town', label: trKeys.Form.TOWN, preset: 'city', rule: () => text().required() }],
+    known: () => ({}),
+    save,
+  };
+  const way: PaymentWay = { needsBilling: true, isReady: () => true, place: async () => undefined };
+  const change = { billing, lines: () => [{ mode: PaymentMode.klarna }], ways: { other: way } };
+  const { store, press, goOn } = await draw(change, { data: { deliveryAddress: home } });
+  expect(screen.queryByText('BILLING ADDRESS')).toBeNull();
+  await press('Pay Later.');
+  await press('Same as shipping address');
+  await goOn();
+  expect(await screen.findByText('Town is a required field')).toBeVisible();
+  expect([save.mock.calls, store.getState().cart.paymentMode]).toEqual([[], PaymentMode.expressAndDefault]);
+
+  // Presses that follow each other at once count as one.
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  await press('Same as shipping address');
+  await goOn();
+  await waitFor(() => expect(store.getState().cart.paymentMode).toBe(PaymentMode.klarna));
+  expect(save).toHaveBeenCalledWith(expect.anything(), expect.objectContaining(home), true);
+});

@@ -1,0 +1,63 @@
+import { type Field, FormFields } from '@/features/addresses';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { CheckboxField, type FormHandle } from '@/ui/forms';
+import { AddressLines } from '@/ui/purchase';
+import { CheckoutStyles } from '@/ui/styles';
+import type { Checkout } from '../../model/checkout';
+import { type BillingValues, canShare, isParcel } from './values';
+
+const { Checkout: texts, Form } = trKeys;
+
+type Props = {
+  formik: FormHandle & { values: BillingValues };
+  fields: readonly Field[];
+  checkout: Checkout;
+  ids: Partial<Record<'BillingAddress' | 'ErrorText' | 'BillingSameAsShipping' | 'Address' | 'RequireFields', string>>;
+};
+
+/** Where the bills go: with the parcel, or to an address of their own. */
+export function BillingAddress({ formik, fields, checkout, ids }: Props) {
+  const tr = useTr();
+  const { deliveryAddress } = checkout.cart;
+  const isShareable = canShare(checkout);
+  return (
+    <>
+      <Text role="heading" style={styles.heading} testID={ids.BillingAddress}>
+        {tr.string(texts.BILLING_ADDRESS)}
+      </Text>
+      {isParcel(checkout) && !isShareable && (
+        <Text style={CheckoutStyles.error} testID={ids.ErrorText}>
+          {tr.string(texts.SAME_AS_SHIPPING_ADDRESS_DISABLED)}
+        </Text>
+      )}
+      {isParcel(checkout) && (
+        <CheckboxField
+          formik={formik}
+          fieldName="billingSameAsShipping"
+          inline
+          disabled={!isShareable}
+          label={tr.string(texts.SAME_AS_SHIPPING_ADDRESS)}
+          automationId={ids.BillingSameAsShipping}
+        />
+      )}
+      {formik.values.billingSameAsShipping && deliveryAddress ? (
+        <View style={styles.shared}>
+          <AddressLines address={deliveryAddress} automationId={ids.Address} />
+        </View>
+      ) : (
+        <>
+          <Text style={CheckoutStyles.textNotice} testID={ids.RequireFields}>
+            {tr.string(Form.REQUIRED_FIELDS)}
+          </Text>
+          <FormFields fields={fields} formik={formik} />
+        </>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { ...CheckoutStyles.textPrimary, marginTop: 24 },
+  shared: { paddingLeft: 32, paddingBottom: 8 },
+});

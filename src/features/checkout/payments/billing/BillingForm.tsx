@@ -1,0 +1,65 @@
+import { type Ref, type RefObject, useImperativeHandle, useRef } from 'react';
+import { useTr } from '@/i18n';
+import type { ScrollViewInstance } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { FormWrapper, useForm } from '@/ui/forms';
+import type { CheckoutPage } from '../../page/types';
+import type { Payments } from '../types';
+import { BillingAddress } from './BillingAddress';
+import { billingAddressOf, billingSchema, firstBilling } from './values';
+
+const {
+  BillingAddress: heading,
+  BillingSameAsShipping,
+  DeliveryAddress,
+  RequiredFieldLabelTest,
+} = automation.id.PaymentDetails;
+const ids = {
+  BillingAddress: heading,
+  BillingSameAsShipping,
+  Address: DeliveryAddress,
+  RequireFields: RequiredFieldLabelTest,
+};
+
+/** Whether the address is complete, and kept. Otherwise the form shows what is missing. */
+export type Billing = { confirm: () => Promise<boolean> };
+
+type Props = {
+  ref: Ref<Billing>;
+  page: CheckoutPage;
+  billing: NonNullable<Payments['billing']>;
+  scroller: RefObject<ScrollViewInstance | null>;
+};
+
+/** Below the ways to pay, for those that want to know where the bills go. */
+export function BillingForm({ ref, page: { checkout, tools }, billing, scroller }: Props) {
+  const tr = useTr();
+  const isKept = useRef(false);
+  const formik = useForm({
+    initialValues: firstBilling(checkout, billing.known(checkout)),
+    validationSchema: () => billingSchema(tr, billing.fields),
+    onSubmit(values) {
+      const { billingSameAsShipping: isShared, email } = values;
+      const address = billingAddressOf(values, checkout);
+      billing.save(tools.dispatch, isShared ? address : { ...address, email }, isShared);
+      isKept.current = true;
+    },
+  });
+  useImperativeHandle(ref, () => ({
+    async confirm() {
+      isKept.current = false;
+      await formik.submitForm();
+      return isKept.current;
+    },
+  }));
+  return (
+    <FormWrapper
+      formik={formik}
+      inputAccessoryViewID="BillingAddress"
+      parentRef={scroller}
+      contentContainerStyle={{ marginHorizontal: 0 }}
+    >
+      <BillingAddress formik={formik} fields={billing.fields} checkout={checkout} ids={ids} />
+    </FormWrapper>
+  );
+}
