@@ -1,6 +1,10 @@
 import Svg, { Path, Rect } from 'react-native-svg';
 import { barsOf, code128 } from './code128';
 
+/** The light fields around a QR code without which no reader finds it. */
+const margin = 4;
+
+/** The size includes the margin. */
 export function QrCode({
   value,
   size = 100,
@@ -14,9 +18,10 @@ export function QrCode({
   const { qrFields } = require('./qrFields') as typeof import('./qrFields');
   const fields = value ? qrFields(value) : undefined;
   if (!fields) return null;
+  const all = fields.count + 2 * margin;
   return (
-    <Svg width={size} height={size} viewBox={`0 0 ${fields.count} ${fields.count}`}>
-      <Rect width={fields.count} height={fields.count} fill={background} />
+    <Svg width={size} height={size} viewBox={`${-margin} ${-margin} ${all} ${all}`}>
+      <Rect x={-margin} y={-margin} width={all} height={all} fill={background} />
       <Path d={fields.path} fill="#000000" />
     </Svg>
   );
@@ -34,4 +39,10 @@ export function Code128({ value, moduleWidth, height, background = '#FFFFFF' }: 
       <Path d={path} fill="#000000" />
     </Svg>
   );
+}
+
+/** How long the bars for a value are, in modules; 0 when there are none. */
+export function modulesOf(value: string): number {
+  const codes = code128(value);
+  return codes ? barsOf(codes).width : 0;
 }

@@ -13,7 +13,7 @@ export {
   Stop,
   Svg,
 } from 'react-native-svg';
-export { Code128, QrCode } from './codes';
+export { Code128, modulesOf, QrCode } from './codes';
 export { drawnProps } from './drawnProps';
 export { Skeleton } from './Skeleton';
 export { SvgMarkup, type SvgProps } from './SvgMarkup';

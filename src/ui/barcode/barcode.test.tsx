@@ -1,0 +1,70 @@
+import { act, render, renderHook, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { QrCode } from '@/platform/drawing';
+import { stage } from '@/platform/stage';
+import { StyleSheet } from '@/platform/ui';
+import { readCode } from '../../../e2e/readCode';
+import { Barcode, calculateWidth, useFullBrightness } from '.';
+
+type Node = { type: string; props: Record<string, unknown>; children: (Node | string)[] | null };
+const nodesIn = (node: Node): Node[] => [node, ...(node.children ?? []).flatMap((child) => nodesIn(child as Node))];
+
+/** Scans what is drawn, with no more light around it than it brings along. */
+async function scan(code: ReactElement, kind: 'bars' | 'fields') {
+  await render(code);
+  const nodes = nodesIn(screen.toJSON() as unknown as Node);
+  const frame = nodes.find(({ props }) => 'vbWidth' in props)?.props as Record<string, number>;
+  const path = String(nodes.find(({ props }) => typeof props.d === 'string')?.props.d);
+  const { paddingHorizontal = 0 } = StyleSheet.flatten(nodes[0]?.props.style as { paddingHorizontal?: number }) ?? {};
+  const { minX = 0, minY = 0, vbWidth = 0, vbHeight = 0, width } = frame;
+  const margin = (paddingHorizontal / Number(width)) * vbWidth;
+
+  const scale = 3;
+  const [across, down] = [Math.round((vbWidth + 2 * margin) * scale), Math.max(vbHeight, 20) * scale];
+  const light = new Array<number>(across * down).fill(255);
+  for (const [, x, y, length] of path.matchAll(/M(\d+) (\d+)h(\d+)/g)) {
+    const left = Math.round((Number(x) - minX + margin) * scale);
+    const [top, bottom] = vbHeight === 1 ? [0, down] : [(Number(y) - minY) * scale, (Number(y) - minY + 1) * scale];
+    for (let row = top; row < bottom; row += 1)
+      light.fill(0, row * across + left, row * across + left + Number(length) * scale);
+  }
+  return readCode({ width: across, height: down, light }, kind);
+}
+
+test.each(['902', '4711', '1234567', 'POS-0412-000731', 'vell-2027/A', '2027-SCO-00017-3'])(
+  'a scanner reads %s',
+  async (value) => {
+    expect(await scan(<Barcode value={value} height={48} />, 'bars')).toBe(value);
+    expect(await scan(<QrCode value={value} size={300} />, 'fields')).toBe(value);
+  },
+);
+
+test('bars are never too fine for a till, nor longer than there is room', async () => {
+  const lengthOf = async (code: ReactElement) => {
+    await render(code);
+    return Number(nodesIn(screen.toJSON() as unknown as Node).find(({ props }) => 'vbWidth' in props)?.props.width);
+  };
+  const short = await lengthOf(<Barcode value="12345678" height={48} />);
+  expect(short).toBeCloseTo(184);
+  expect(await lengthOf(<Barcode value="POS-0412-000731" height={48} />)).toBeGreaterThan(short);
+  expect(await lengthOf(<Barcode value="POS-0412-000731" height={48} moduleWidth={6} room={300} />)).toBeLessThan(300);
+  expect(calculateWidth('')).toBeCloseTo(184 / 35);
+  await render(<Barcode value="" height={48} />);
+  expect(screen.toJSON()).toBeNull();
+});
+
+test('the screen is bright while a code is shown, also when the phone answers too late', async () => {
+  const levels = () => stage.calls('brightness', 'set').map(({ args }) => args[0]);
+  let answer = (_level: number) => {};
+  stage.on('brightness', 'get', () => new Promise<number>((resolve) => (answer = resolve)));
+  const first = await renderHook(() => useFullBrightness('Test'));
+  await act(async () => answer(0.4));
+  expect(levels()).toEqual([1]);
+  await first.unmount();
+  expect(levels()).toEqual([1, 0.4]);
+
+  const second = await renderHook(() => useFullBrightness('Test'));
+  await second.unmount();
+  await act(async () => answer(0.3));
+  expect(levels().slice(2)).toEqual([1, 0.3]);
+});

@@ -1,0 +1,23 @@
+import { useEffect, useEffectEvent } from 'react';
+import { createAndLogVellsError } from '@/core/errors';
+import { brightness } from '@/platform/brightness';
+
+/** Makes the screen as bright as it gets. Resolves with how bright it was. */
+export async function startQRCodeSession(): Promise<number> {
+  const level = await brightness.get();
+  brightness.set(1);
+  return level;
+}
+
+export const endQRCodeSession = (level: number): void => brightness.set(level);
+
+/** Keeps the screen bright for the scanner as long as the caller is shown. */
+export function useFullBrightness(devNote: string): void {
+  const report = useEffectEvent((error: unknown) => createAndLogVellsError({ error, devNote }));
+  useEffect(() => {
+    // The phone may answer only after the person has left.
+    const session = startQRCodeSession();
+    session.catch((error: unknown) => report(error));
+    return () => void session.then(endQRCodeSession, () => {});
+  }, []);
+}
