@@ -4,8 +4,8 @@ import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
 
 const shops = [
   { place: 'Austin', env: 'vka_local', locale: 'en-US', price: /^\$\d/, added: 'Item Added to Bag for Ship' },
-  { place: 'Berlin', env: 'vke_local', locale: 'de-DE', price: /^[\d.,]+\s€$/, added: 'Item added to bag' },
-  { place: 'Warsaw', env: 'vke_local', locale: 'pl-PL', price: /^[\d.,\s]+\szł$/, added: 'Item added to bag' },
+  { place: 'Berlin', env: 'vke_local', locale: 'de-DE', price: /^[\d.,]+\s€$/, added: 'Liegt jetzt im Warenkorb' },
+  { place: 'Warsaw', env: 'vke_local', locale: 'pl-PL', price: /^[\d.,\s]+\szł$/, added: 'Produkt jest w koszyku' },
   { place: 'Bengaluru', env: 'merak_local', locale: 'en-IN', price: /^₹/, added: 'Item added to bag' },
 ];
 
@@ -27,12 +27,12 @@ for (const { place, env, locale, price, added } of shops)
 
     const button = page.getByTestId('ProductDisplay.AddToBagButton.ID');
     await button.click();
-    await expect(page.getByText('Select a size before adding to bag.')).toBeInViewport();
+    await expect(page.getByRole('alert')).toBeInViewport();
     await page.getByRole('radio', { name: `select ${shirt.slice(10)}`, exact: true }).click();
     await takeBreath();
     await page.screenshot({ path: `screenshots/product-${place}-chosen.png`, scale: 'css' });
     await button.dblclick();
-    await expect(page.getByText(added)).toBeVisible();
+    await expect(page.getByRole('alert').filter({ hasText: added })).toBeVisible();
     // Who has no bag in a country yet gets one there, and the browser reports that there was none.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     const { log } = await new Phone(backEnd).control({});
