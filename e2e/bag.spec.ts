@@ -137,6 +137,25 @@ test('what a store has can be picked up there, and a free gift can be refused', 
   await expect(gift).not.toBeChecked();
 });
 
+test('a wallet pays straight from the bag, once; who closes its sheet keeps everything', async ({ page, backEnd }) => {
+  const home = await openBag(page, backEnd, cap);
+  const wallet = page.getByTestId('Cart.ApplePayExpressButton.ID');
+  await expect(checkout(page)).toHaveAttribute('aria-busy', 'false');
+  await wallet.click();
+  await page.getByText('Close the sheet').click();
+  await expect(checkout(page)).toBeEnabled();
+  expect(await home.read()).toEqual([[cap, 1]]);
+
+  await takeBreath();
+  await wallet.dblclick();
+  await page.getByText('Authorise').click();
+  // Only the confirmation asks how the shopper likes the app.
+  await expect(page.getByRole('dialog', { name: /ENJOYING/ })).toBeVisible();
+  await shot(page, 'vka-ordered');
+  const { log } = await new Phone(backEnd).control({});
+  expect(log.filter(({ path, status }) => /applepay.place-order/.test(path) && status < 300)).toHaveLength(1);
+});
+
 test('a change that did not arrive is told, and the bag shows what the shop has', async ({
   page,
   backEnd,
