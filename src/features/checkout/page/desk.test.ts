@@ -111,7 +111,7 @@ test('a popup that is taken away during an order leaves the bag alone until that
   expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
 });
 
-test('a bag that is gone closes the popup, and the rows wait for a bag that could not be read', async () => {
+test('a bag that is gone closes the popup', async () => {
   const desk = await openDesk();
   await next({
     route: 'POST *token/authorization',
@@ -123,8 +123,12 @@ test('a bag that is gone closes the popup, and the rows wait for a bag that coul
     completed: false,
     error: expect.objectContaining({ errorType: 'CartNotFound' }),
   });
+});
 
-  await next({ route: 'GET */carts/*', status: 500, times: 9 });
-  const closed = await openDesk();
-  expect(closed.view()).toMatchObject({ isOpening: true, refusal: expect.any(String) });
+test('a bag that could not be read is read anew on a press', async () => {
+  await next({ route: 'GET */carts/*', status: 500, times: 2 });
+  const again = await openDesk();
+  expect(again.view()).toMatchObject({ hasFailed: true, isOpening: false, refusal: expect.any(String) });
+  await again.explain();
+  expect(again.view()).toMatchObject({ hasFailed: false, isOpening: false, refusal: undefined });
 });

@@ -23,6 +23,8 @@ export type View = {
   place: Place;
   offered: Offered;
   isOpening: boolean;
+  /** The bag could not be read, so there is nothing to choose or to order. */
+  hasFailed: boolean;
   isReserving: boolean;
   isOrdering: boolean;
   isTried: boolean;
@@ -34,6 +36,7 @@ export const firstView: View = {
   place: overview,
   offered: {},
   isOpening: true,
+  hasFailed: false,
   isReserving: false,
   isOrdering: false,
   isTried: false,
@@ -61,12 +64,13 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
   };
 
   async function open() {
+    show({ isOpening: true, hasFailed: false, refusal: undefined });
     clearErrors(dispatch);
     const { load, settle, payments } = checkoutEdition();
     try {
       learn(await load(dispatch));
     } catch (error) {
-      return show({ refusal: createAndLogVellsError(error).uiMessage });
+      return show({ isOpening: false, hasFailed: true, refusal: createAndLogVellsError(error).uiMessage });
     }
     await settle(tools).catch(ignore);
     if (checkoutAbandonmentEnabled())
@@ -125,7 +129,7 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     order,
     tools,
     reserve: tools.reserve,
-    explain: () => show({ isTried: true }),
+    explain: async () => (view.hasFailed ? open() : show({ isTried: true })),
     /** A step that was left, or that an order has begun from, leads nowhere any more. */
     goFrom(from: Place, place: Place) {
       if (view.place !== from || view.isOrdering) return;

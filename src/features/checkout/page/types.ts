@@ -19,6 +19,8 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   reserve: () => Promise<unknown>;
   /** The popup is still opening, or something is being saved or set aside: rows and buttons wait. */
   isBusy: boolean;
+  /** The bag could not be read. `explain` tries again. */
+  hasFailed: boolean;
   canOrder: boolean;
   /** An order is on its way: nothing can be pressed. */
   isOrdering: boolean;
@@ -28,7 +30,8 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   refusal?: string;
   /** The shopper has tried to order before all was there, and wants to know what is missing. */
   isTried: boolean;
-  explain: () => void;
+  /** What a press on the button does as long as nothing can be ordered. */
+  explain: () => Promise<void>;
 };
 
 export type StepProps<Name extends Step> = { place: PlaceAt<Name>; page: CheckoutPage };

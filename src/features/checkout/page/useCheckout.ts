@@ -19,7 +19,7 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   const user = useAppSelector((state) => state.user);
   const [view, draw] = useReducer(changeView, firstView);
   const [desk] = useState(() => createDesk(dispatch, props, draw));
-  const { place, offered, isOpening, isReserving, isOrdering, isTried, refusal } = view;
+  const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
   const checkout = readCheckout({ baseStore, cart, paymentInfos, user }, offered);
 
   useKeepPopupOpen(isOrdering);
@@ -47,7 +47,8 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
       saveDeliveryMode,
       reserve,
       isBusy,
-      canOrder: !isOpening && canOrder(checkout),
+      hasFailed,
+      canOrder: !isOpening && !hasFailed && canOrder(checkout),
       isOrdering,
       order,
       refusal,

@@ -21,13 +21,15 @@ function Notes({ page: { checkout, refusal } }: { page: CheckoutPage }) {
   const reservesItself = wayOf(payments, checkout.paymentMode).reservesItself ?? false;
   return (
     <>
-      <ErrorLabelRedux storeKey="cart" request="fetchCart" />
-      <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
-      <ErrorLabelRedux storeKey="cart" request="setSavedPaymentInfo" />
       {refusal ? (
         <ErrorLabel error={{ uiMessage: refusal }} />
       ) : (
-        !reservesItself && <ErrorLabel error={checkout.reservationFailure} />
+        <>
+          <ErrorLabelRedux storeKey="cart" request="fetchCart" />
+          <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
+          <ErrorLabelRedux storeKey="cart" request="setSavedPaymentInfo" />
+          {!reservesItself && <ErrorLabel error={checkout.reservationFailure} />}
+        </>
       )}
       {warning && <ErrorLabel error={{ uiMessage: tr.string(warning) }} />}
     </>
@@ -38,7 +40,8 @@ function Notes({ page: { checkout, refusal } }: { page: CheckoutPage }) {
 export function CheckoutOverview({ page }: StepProps<'overview'>) {
   const tr = useTr();
   const { applePayTitle, rows } = checkoutEdition();
-  const { checkout, isBusy, isOrdering, isTried } = page;
+  const { checkout, hasFailed, isBusy, isOrdering, isTried } = page;
+  const isWaiting = hasFailed || isBusy || isOrdering;
   return (
     <PopupStep
       isTitleHidden
@@ -57,7 +60,7 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
               {tr.string(missing)}
             </Text>
           )}
-          <CheckoutRow name={name} page={page} disabled={disabled || isBusy || isOrdering} />
+          <CheckoutRow name={name} page={page} disabled={disabled || isWaiting} />
           <Ruler />
         </View>
       ))}
