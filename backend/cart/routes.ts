@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { DeliveryModeList, PickupPerson } from '../../src/records/cart.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Reply, refusal } from '../http/call.ts';
+import { keepOneDefault } from '../members/account.ts';
 import { addressFields, isRecord, readAddress, requireFields } from '../members/address.ts';
 import { requireBearer, requireMember, requireToken } from '../members/session.ts';
 import { bagMissing, merge, requireBag } from './bags.ts';
@@ -119,7 +120,11 @@ const addAddress: Handler = (call) => {
   requireFields(call.body, addressFields);
   const address = { ...readAddress(call.body, call.params.site), shippingAddress: true, id: randomUUID() };
   bag.address = address;
-  if (address.visibleInAddressBook && bag.member) bag.member.addresses.push({ ...address, defaultAddress: false });
+  if (address.visibleInAddressBook && bag.member) {
+    const kept = { defaultAddress: false, ...address };
+    bag.member.addresses.push(kept);
+    keepOneDefault(bag.member.addresses, 'defaultAddress', kept);
+  }
   return address;
 };
 

@@ -64,7 +64,7 @@ export const changeUser: Handler = (call) => {
 };
 
 /** One of a list is the default one; whoever takes the place moves the other out of it. */
-function keepOneDefault<Item extends object>(items: Item[], flag: keyof Item, chosen: Item) {
+export function keepOneDefault<Item extends object>(items: Item[], flag: keyof Item, chosen: Item) {
   if (!chosen[flag]) return;
   for (const item of items) if (item !== chosen) Object.assign(item, { [flag]: false });
 }

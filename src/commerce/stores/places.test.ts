@@ -1,5 +1,5 @@
 import type { Place } from '@/platform/places';
-import { extractLine1, placeSuggestion } from './places';
+import { extractLine1, placeSearchText, placeSuggestion } from './places';
 
 test.each([
   ['Main St', 'Austin, TX, USA', 'Main St, Austin,  TX'],
@@ -35,4 +35,14 @@ test('a place is named by its town and region, else as it was offered, else by i
     '78701, Austin',
     '78701, USA',
   ]);
+});
+
+test('pickup points are searched by town and postal code, or by the code alone', () => {
+  const warsaw = place(
+    component('locality', 'Warszawa'),
+    component('administrative_area_level_1', 'Mazowieckie', 'MZ'),
+    component('postal_code', '00-950'),
+  );
+  expect([placeSearchText(warsaw, false), placeSearchText(warsaw, true)]).toEqual(['Warszawa, MZ, 00-950', '00-950']);
+  expect(placeSearchText(place(), true)).toBe('78701, USA');
 });

@@ -38,7 +38,7 @@ export type AddressEdition = {
 
   /** The step of the checkout that lets the shopper choose. */
   choice: {
-    confirm: TextKey;
+    confirm: { title: TextKey; automationId: string };
     add: TextKey;
     /** Whether one can go on with this address; `saved` is not there until it is loaded. */
     canUse: (selected: Address | undefined, saved?: readonly Address[]) => boolean;

@@ -108,7 +108,7 @@ export const vka: AddressEdition = {
   remove: removeSavedAddress,
 
   choice: {
-    confirm: Common.CONTINUE,
+    confirm: { title: Common.CONTINUE, automationId: automation.id.ShippingDetails.ContinueButton },
     add: Checkout.ADD_NEW_ADDRESS,
     canUse: (_selected, saved = []) => saved.length > 0,
     followsBag: true,

@@ -125,7 +125,7 @@ export const vke: AddressEdition = {
   },
 
   choice: {
-    confirm: Checkout.USE_THIS_ADDRESS,
+    confirm: { title: Checkout.USE_THIS_ADDRESS, automationId: automation.id.ShippingDetails.UseThisAddressButton },
     add: Checkout.USE_NEW_ADDRESS,
     canUse: (selected, saved) => selected !== undefined && (clickAndCollect() || saved?.length !== 0),
   },

@@ -55,12 +55,14 @@ function SearchRow({ search }: { search: ReturnType<typeof usePickupPoints> }) {
   const tr = useTr();
   const { here, text, distance, byPostalCode } = search;
   const pin = (
-    <Icon
-      SvgIcon={SvgRes.LocationPinGray}
-      SvgIconProps={{ width: 20, height: 20 }}
-      accessibilityLabel={tr.string(ImageAltText.LOCATION_PIN)}
-      onDebouncedPress={search.locate}
-    />
+    <Touchable
+      role="button"
+      aria-label={tr.string(ImageAltText.LOCATION_PIN)}
+      style={styles.pin}
+      onPress={search.locate}
+    >
+      <SvgRes.LocationPinGray aria-hidden />
+    </Touchable>
   );
   if (here)
     return (
@@ -172,6 +174,7 @@ function PointMap({ points, chosen, onChoose }: Points) {
 const styles = StyleSheet.create({
   page: { gap: 8, paddingVertical: 16 },
   search: { flexDirection: 'row', alignItems: 'center' },
+  pin: { width: 44, minHeight: 44, alignItems: 'flex-start', justifyContent: 'center' },
   input: { flex: 1 },
   place: { flex: 1, minHeight: 44, justifyContent: 'center' },
   link: { ...typography.meta, textDecorationLine: 'underline' },

@@ -78,10 +78,10 @@ export function ShippingDetailsContainer({ saveShippingAddress, onGoToOverview, 
     <View style={CheckoutStyles.cTAContainer}>
       <CTAButton
         preset={CTAButtonPreset.primary}
-        title={tr.string(choice.confirm)}
+        title={tr.string(choice.confirm.title)}
         disabled={!choice.canUse(selected, book.saved)}
         loading={isBusy}
-        automationId={ids.UseThisAddressButton}
+        automationId={choice.confirm.automationId}
         onDebouncedPress={() => once(save)}
       />
       {canShip && (

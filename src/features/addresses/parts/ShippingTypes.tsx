@@ -41,5 +41,5 @@ const styles = StyleSheet.create({
   choices: { gap: 12, paddingTop: 16 },
   chosen: { borderWidth: 2 },
   other: { borderColor: palette.outlinedGrey },
-  otherTitle: { color: palette.accessibleGrey },
+  otherTitle: { color: palette.grey },
 });

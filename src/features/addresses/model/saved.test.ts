@@ -1,0 +1,28 @@
+import type { Address } from '@/records/address';
+import { findSaved, isWhole } from './saved';
+
+const home: Address = {
+  id: 'Home',
+  firstName: 'Asha',
+  lastName: 'Rao',
+  line1: '5 Brigade Road',
+  town: 'Bengaluru',
+  postalCode: '560001',
+  phone: '9876543210',
+  region: { isocode: 'Karnataka' },
+  country: { isocode: 'IN' },
+};
+const office = { ...home, id: 'Office', line1: '7 Brigade Road' };
+
+test.each<[string, Partial<Address>, string | undefined]>([
+  ['by its id', { ...office }, 'Office'],
+  ['by the name of the copy', { id: '77', c_addressName: 'Home', line1: 'elsewhere' }, 'Home'],
+  ['by all that is written on it', { ...office, id: '77', line1: ' 7 Brigade Road ', line2: '' }, 'Office'],
+  ['not if only the street is the same', { ...office, id: '77', postalCode: '560002' }, undefined],
+])('the address in a bag is found among the saved ones %s', (_how, inBag, found) => {
+  expect(findSaved([home, office], { ...inBag, id: inBag.id ?? '' })?.id).toBe(found);
+});
+
+test('parcels need a whole address', () => {
+  expect([home, { ...home, phone: '' }, { ...home, region: undefined }].map(isWhole)).toEqual([true, false, false]);
+});
