@@ -1,72 +1,71 @@
 import { useState } from 'react';
 import { cncPostalCodeOnly } from '@/commerce/addressRules';
+import { getPickUpLocationByProximity } from '@/commerce/stores/nearby';
 import { placeSearchText } from '@/commerce/stores/places';
-import { calculateDistance, getCurrentLocation } from '@/core/location';
 import { locationOffAlert, requestLocationPermission } from '@/core/permissions';
 import { useNewest } from '@/features/stores';
-import type { Coordinate } from '@/platform/map';
 import { places } from '@/platform/places';
 import type { PickupLocation } from '@/records/store';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { useCountry } from './useCountry';
 import { useStillHere } from './useStillHere';
 
-async function findHere(byPostalCode: boolean) {
-  const position = await getCurrentLocation({ maximumAge: 0 });
+async function textForHere(byPostalCode: boolean) {
   const [likeliest] = await places.getCurrentPlace();
-  if (!position || !likeliest) return undefined;
-  const place = await places.lookUpPlaceByID(likeliest.placeID);
-  const { latitude, longitude } = position.coords;
-  return { text: placeSearchText(place, byPostalCode), here: { latitude, longitude } };
+  return likeliest && placeSearchText(await places.lookUpPlaceByID(likeliest.placeID), byPostalCode);
 }
+
+const near = async (points: PickupLocation[], kilometres: number) =>
+  (await getPickUpLocationByProximity(points, kilometres)) ?? [];
 
 /** Searches by town, address or postal code, or around the phone. It begins with what was found last. */
 export function usePickupPoints() {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
-  const last = useAppSelector(({ cnc }) => cnc?.data);
+  const { pickUpLocations: last = [], searchString = '' } = useAppSelector(({ cnc }) => cnc?.data) ?? {};
   const { isocode } = useCountry();
   const byPostalCode = cncPostalCodeOnly.includes(isocode);
-  const [text, setText] = useState(last?.searchString ?? '');
+  const [text, setText] = useState(searchString);
   const [distance, setDistance] = useState(5);
-  const [here, setHere] = useState<Coordinate>();
+  const [isAroundPhone, setIsAroundPhone] = useState(false);
   const [isLocating, setIsLocating] = useState(false);
   const [isLost, setIsLost] = useState(false);
-  const { answer, error, isPending, ask } = useNewest<PickupLocation[]>(last?.pickUpLocations);
-  const found = answer ?? [];
+  const { answer: points = [], error, isPending, ask } = useNewest(last);
 
-  const search = (searchCriteria = text) =>
-    void ask(chainActionCreators().cnc.fetchPickUpLocation(dispatch, { searchCriteria }));
+  const find = (searchCriteria: string) => chainActionCreators().cnc.fetchPickUpLocation(dispatch, { searchCriteria });
 
   async function locate() {
     setIsLost(false);
     if (!(await requestLocationPermission())) return void locationOffAlert().catch(() => {});
     setIsLocating(true);
-    const place = await findHere(byPostalCode).catch(() => undefined);
+    const found = await textForHere(byPostalCode).catch(() => undefined);
     setIsLocating(false);
     if (!isStillHere()) return;
-    if (!place) return setIsLost(true);
-    setText(place.text);
-    setHere(place.here);
-    search(place.text);
+    if (!found) return setIsLost(true);
+    setText(found);
+    setIsAroundPhone(true);
+    void ask(find(found).then((all) => near(all, distance)));
   }
 
-  const isNear = ({ latitude, longitude }: PickupLocation) =>
-    here !== undefined &&
-    calculateDistance(here.latitude, here.longitude, Number(latitude), Number(longitude)) <= distance;
   return {
     byPostalCode,
     text,
     setText,
-    search,
+    search: () => void ask(find(text).then((all) => (isAroundPhone ? near(all, distance) : all))),
     locate,
     isLost,
-    /** Where the phone is, as long as the points around it are shown. */
-    here,
-    leaveHere: () => setHere(undefined),
+    /** Only what lies within the distance is shown. */
+    isAroundPhone,
+    showAll() {
+      setIsAroundPhone(false);
+      void ask(Promise.resolve(last));
+    },
     distance,
-    setDistance,
-    points: here ? found.filter(isNear) : found,
+    changeDistance(kilometres: number) {
+      setDistance(kilometres);
+      void ask(near(last, kilometres));
+    },
+    points,
     error,
     isPending: isPending || isLocating,
   };

@@ -20,7 +20,7 @@ type Choice = { chosen?: PickupLocation; onChoose: (point: PickupLocation) => vo
 export function PickupPoints(choice: Choice) {
   const tr = useTr();
   const search = usePickupPoints();
-  const { points, error, isPending, here, distance, isLost } = search;
+  const { points, error, isPending, isAroundPhone, distance, isLost } = search;
   const [isMap, setIsMap] = useState(false);
   return (
     <View style={styles.page}>
@@ -41,9 +41,9 @@ export function PickupPoints(choice: Choice) {
           <Text style={styles.link}>{tr.string(isMap ? Checkout.SEE_LIST_VIEW : Checkout.SEE_MAP_VIEW)}</Text>
         </Touchable>
       </View>
-      {error && <FailureNotice error={error} onRetry={() => search.search()} />}
+      {error && <FailureNotice error={error} onRetry={search.search} />}
       {isPending && points.length === 0 && <Spinner />}
-      {!isPending && !error && here && points.length === 0 && (
+      {!isPending && !error && isAroundPhone && points.length === 0 && (
         <EmptyNotice text={tr.string(FindMyStore.NO_NEARBY, { distance })} />
       )}
       {isMap ? <PointMap points={points} {...choice} /> : <PointList points={points} {...choice} />}
@@ -53,7 +53,7 @@ export function PickupPoints(choice: Choice) {
 
 function SearchRow({ search }: { search: ReturnType<typeof usePickupPoints> }) {
   const tr = useTr();
-  const { here, text, distance, byPostalCode } = search;
+  const { isAroundPhone, text, distance, byPostalCode } = search;
   const pin = (
     <Touchable
       role="button"
@@ -64,11 +64,11 @@ function SearchRow({ search }: { search: ReturnType<typeof usePickupPoints> }) {
       <SvgRes.LocationPinGray aria-hidden />
     </Touchable>
   );
-  if (here)
+  if (isAroundPhone)
     return (
       <View style={styles.search}>
         {pin}
-        <Touchable role="button" style={styles.place} onPress={search.leaveHere}>
+        <Touchable role="button" style={styles.place} onPress={search.showAll}>
           <Text style={styles.link}>{text}</Text>
         </Touchable>
         <View style={styles.distance}>
@@ -83,7 +83,7 @@ function SearchRow({ search }: { search: ReturnType<typeof usePickupPoints> }) {
             showPickerAsKeyboard
             withOptions
             simpleDropDownPicker={isVka}
-            onItemChange={(kilometres) => kilometres && search.setDistance(kilometres)}
+            onItemChange={(kilometres) => kilometres && search.changeDistance(kilometres)}
           />
         </View>
       </View>
@@ -98,13 +98,13 @@ function SearchRow({ search }: { search: ReturnType<typeof usePickupPoints> }) {
           value={text}
           returnKeyType="search"
           onChangeText={search.setText}
-          onSubmitEditing={() => search.search()}
+          onSubmitEditing={search.search}
         />
       </View>
       <Icon
         SvgIcon={SvgRes.Arrow}
         accessibilityLabel={tr.string(ImageAltText.SEARCH_BUTTON)}
-        onDebouncedPress={() => search.search()}
+        onDebouncedPress={search.search}
       />
     </View>
   );
