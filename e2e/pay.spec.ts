@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
-import type { Script } from '../backend/http/control.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
+import { choose, enterCode, expectOrder, goOn, openPayment, order, press, refusalOf } from './checkout.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, takeBreath } from './visitors.ts';
 
@@ -19,25 +19,6 @@ async function checkOut(page: Page, backEnd: BackEnd, os: string) {
   await expect(button).toHaveAttribute('aria-busy', 'false');
   await button.click();
   return phone;
-}
-
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-const use = (page: Page) => press(page, 'use this payment option');
-const order = (page: Page) => page.getByTestId(/Checkout\.(PlaceOrder|OrderWith|BuyWith)Button/).click();
-
-/** Leads to the payment step from wherever the shopper is. */
-async function openPayment(page: Page) {
-  const step = page.getByTestId('PaymentDetails.PaymentOptionGroup.ID');
-  const row = page.getByTestId('Checkout.PaymentContainer.ID');
-  const other = page.getByRole('button', { name: 'use another payment' });
-  await expect(step.or(row).or(other).first()).toBeVisible();
-  if (!(await step.isVisible())) await row.or(other).click();
-  await expect(step).toBeVisible();
-}
-
-async function choose(page: Page, name: string) {
-  await openPayment(page);
-  await page.getByRole('checkbox', { name, exact: true }).click();
 }
 
 async function applyGiftCard(page: Page, number: string) {
@@ -60,17 +41,6 @@ async function enterCard(page: Page) {
   await field('Submit').click();
 }
 
-async function enterCode(page: Page) {
-  await page.getByLabel('cvv').fill('123');
-  await press(page, 'continue');
-}
-
-const refused = (route: string): Script => ({
-  route: `* ${route}`,
-  status: 400,
-  body: { errors: [{ type: 'PaymentAuthorizationError', message: 'The payment was declined' }] },
-});
-
 type Way = {
   os?: 'android';
   /** Up to the overview, or to the payment that is on its way. */
@@ -88,7 +58,7 @@ const ways = {
   'a saved card': {
     choose: async (page) => {
       await choose(page, 'Credit or Debit Card 4444');
-      await use(page);
+      await goOn(page);
     },
     finish: enterCode,
     call: '*token/authorization',
@@ -96,7 +66,7 @@ const ways = {
   'a new card': {
     choose: async (page) => {
       await choose(page, 'Credit or Debit Card');
-      await use(page);
+      await goOn(page);
       await enterCard(page);
     },
     call: '*flex/place-order',
@@ -104,7 +74,7 @@ const ways = {
   'Apple Pay': {
     choose: async (page) => {
       await choose(page, 'Apple Pay');
-      await use(page);
+      await goOn(page);
     },
     finish: sheet('Authorise'),
     call: '*applepay/authorize-payment',
@@ -113,7 +83,7 @@ const ways = {
     os: 'android',
     choose: async (page) => {
       await choose(page, 'Google Pay');
-      await use(page);
+      await goOn(page);
     },
     finish: sheet('Authorise'),
     call: '*googlepay/authorizepayment',
@@ -143,7 +113,7 @@ const ways = {
     choose: async (page) => {
       await applyGiftCard(page, '600649000000000000500');
       await expect(page.getByText('Your remaining balance is $0.00')).toBeVisible();
-      await use(page);
+      await goOn(page);
     },
     call: '*giftcard/place-order',
   },
@@ -165,7 +135,7 @@ for (const [first, second] of pairs)
     const sent: string[] = [];
     page.on('request', (request) => sent.push(`${request.url()} ${request.postData()}`));
     const phone = await checkOut(page, backEnd, bad.os ?? 'ios');
-    await phone.control({ next: refused(bad.call) });
+    await phone.control({ next: refusalOf(bad.call) });
     await bad.choose(page);
     await order(page);
     await bad.finish?.(page);
@@ -175,7 +145,7 @@ for (const [first, second] of pairs)
     await good.choose(page);
     await order(page);
     await good.finish?.(page);
-    await expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();
+    await expectOrder(page);
     const { log } = await phone.control({});
     const answers = (call: string) =>
       log.filter(({ path }) => path.endsWith(call.slice(1))).map(({ status }) => status);
@@ -201,7 +171,7 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
   await ways['a saved card'].choose(page);
   await order(page);
   await enterCode(page);
-  await expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();
+  await expectOrder(page);
   expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('400')]);
 });
 
@@ -223,7 +193,7 @@ test('who closes a page or a sheet finds everything as it was', async ({ page, b
   await choose(page, 'Venmo');
   await press(page, 'Give up');
   await choose(page, 'Apple Pay');
-  await use(page);
+  await goOn(page);
   await expect(address).toBeHidden();
   await order(page);
   await press(page, 'Close the sheet');

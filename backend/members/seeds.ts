@@ -10,6 +10,8 @@ export const signIns = {
   regular: { uid: 'sam@example.com', password: 'Cotton-2026' },
   /** The same in Europe, with coins. */
   european: { uid: 'ella@example.com', password: 'Cotton-2026' },
+  /** Lives where India's parcels go. */
+  indian: { uid: 'asha@example.com', password: 'Cotton-2026' },
   /** Is refused with "User is disabled". */
   locked: { uid: 'lee@example.com', password: 'Cotton-2026' },
 };
@@ -150,6 +152,43 @@ const european = (): Member => {
   };
 };
 
+const indian = (): Member => {
+  const name = { firstName: 'Asha', lastName: 'Rao' };
+  const country = { isocode: 'IN', isocode3: 'IND', name: 'India' };
+  const member = newMember(
+    {
+      ...signIns.indian,
+      ...name,
+      country,
+      language: { isocode: 'en' },
+      currency: { isocode: 'INR', symbol: '₹' },
+      phoneNumber: '9876543210',
+      onBoarded: true,
+      optIn: true,
+    },
+    'a1000000-0000-4000-8000-000000000005',
+  );
+  const bengaluru: Address = {
+    ...name,
+    id: '8800000000201',
+    full_name: 'Asha Rao',
+    email: signIns.indian.uid,
+    phone: '9876543210',
+    line1: '12 Juniper Road',
+    line2: 'Flat 4',
+    town: 'Bengaluru',
+    postalCode: '560001',
+    region: { isocode: 'IN-KA', isocodeShort: 'KA', countryIso: 'IN', name: 'Karnataka' },
+    country,
+    addressName: 'Home',
+    c_addressName: 'Home',
+    visibleInAddressBook: true,
+    shippingAddress: true,
+    defaultAddress: true,
+  };
+  return { ...member, addresses: [bengaluru] };
+};
+
 export const seededMembers = (): Member[] => [
   newMember(
     { ...signIns.newcomer, ...american, firstName: 'Nina', lastName: 'Okafor' },
@@ -187,4 +226,5 @@ export const seededMembers = (): Member[] => [
     locked: true,
   },
   european(),
+  indian(),
 ];

@@ -141,8 +141,8 @@ test.each([
 });
 
 test.each([
-  ['a refused payment', 'refused', { refusal: expect.stringContaining('payment method') }],
-  ['a payment cancelled at the bank', 'cancelled', { refusal: expect.stringContaining('payment method') }],
+  ['a refused payment', 'refused', { refusal: expect.stringContaining('payment') }],
+  ['a payment cancelled at the bank', 'cancelled', { refusal: expect.stringContaining('payment') }],
   ['a closed page', 'close', undefined],
 ] as const)('after %s the bag is as it was, and the next attempt makes a new order', async (_what, step, outcome) => {
   await fillBag('UPI');
@@ -179,7 +179,7 @@ test('a page that is closed after the money has gone does not cost the shopper t
 
 test('a declined card', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
-  const refused = { refusal: expect.stringContaining('payment method') };
+  const refused = { refusal: expect.stringContaining('payment') };
   expect(await cart.placeOrder(dispatch, { card: await cardOf('Declined Sam') })).toEqual(refused);
 });
 

@@ -1,4 +1,61 @@
-import type { CheckoutEdition } from './types';
+import { getPaymentValue, PaymentMode, showPendingOrder } from '@/commerce/payment';
+import type { Address } from '@/records/address';
+import { actionCreators, merakFlows } from '@/store';
+import { trackOrderConfirmation } from '@/store/checkoutEvents';
+import { isComplete, isTooMuchCash, rowsOf, toBag } from '../model/indianRules';
+import { isSetAside } from '../model/reservation';
+import { merakPayments } from '../payments/merak';
+import { indianDelivery } from './delivery';
+import type { CheckoutEdition, Tools } from './types';
 
-/** The Indian checkout, as soon as it is built. */
-export const merak: CheckoutEdition | undefined = undefined;
+const ignore = () => {};
+const { cart } = merakFlows;
+
+async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {
+  const before = read();
+  const bag = await cart.setBillingAddress(dispatch, toBag(address, before));
+  // What comes of it stands on the overview.
+  if (before.cart.deliveryAddress?.postalCode !== address.postalCode || !isSetAside(read())) reserve().catch(ignore);
+  return bag;
+}
+
+export const merak: CheckoutEdition = {
+  async load(dispatch) {
+    await cart.fetchCart(dispatch);
+    return {};
+  },
+  async settle(tools) {
+    const { dispatch, read, reserve } = tools;
+    const checkout = read();
+    const { defaultAddress } = checkout.user;
+    if (checkout.paymentMode === PaymentMode.cod && isTooMuchCash(checkout))
+      actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
+    const { paymentMode } = read();
+    // The bag may have been changed since, and with it the amount that was agreed.
+    if (paymentMode) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: paymentMode }).catch(ignore);
+    if (checkout.cart.deliveryAddress?.line1) await reserve();
+    else if (defaultAddress) await sendTo(tools, defaultAddress);
+  },
+  rows: rowsOf,
+  itemCount: ({ cart: { totalItems } }) => totalItems,
+
+  isAddressSure: () => true,
+  async reserve(dispatch, { cart: { allocatedOrderNumber, deliveryAddress }, entries }) {
+    if (!deliveryAddress?.postalCode) return undefined;
+    return cart.reserveItems(dispatch, { allocatedOrderNumber, entries });
+  },
+  delivery: indianDelivery,
+  saveAddress: sendTo,
+
+  isReserved: isSetAside,
+  isComplete,
+  payments: merakPayments,
+  trackOrder(order, { applicablePayments, paymentMode, user }) {
+    const paid = { ...order, paymentMethod: getPaymentValue(paymentMode, applicablePayments) };
+    const ofCards = showPendingOrder(order.paymentResponse) ? 'OrderPending' : 'OrderConfirmation ';
+    const event = paymentMode === PaymentMode.creditDebitCard ? ofCards : undefined;
+    trackOrderConfirmation(paid, user.uid ?? '', {}, event);
+  },
+  // The order may stand already, and a bag that was read anew knows.
+  closesAfter: () => true,
+};

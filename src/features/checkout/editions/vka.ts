@@ -11,11 +11,12 @@ import type { Checkout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
 import { wayOf } from '../payments/types';
 import { vkaPayments } from '../payments/vka';
+import { takeDefaultAddress, takeDefaultCard } from './defaults';
 import { americanDelivery } from './delivery';
 import type { CheckoutEdition, Tools } from './types';
 
 const ignore = () => {};
-const { addresses, cart, giftCard, paymentInfos } = vkaFlows;
+const { cart, giftCard, paymentInfos } = vkaFlows;
 
 const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY;
 
@@ -25,19 +26,6 @@ async function sendTo({ dispatch, read }: Tools, address: Address) {
   if (!read().cart.additionalPaymentInfos?.length) return bag;
   await giftCard.removeGiftCard(dispatch).catch(ignore);
   return cart.fetchCart(dispatch).catch(() => bag);
-}
-
-async function takeDefaultAddress(tools: Tools) {
-  const { addresses: saved = [] } = await addresses.fetchSavedAddresses(tools.dispatch);
-  const address = saved.find(({ defaultAddress }) => defaultAddress);
-  if (address) await sendTo(tools, address);
-}
-
-async function takeDefaultCard({ dispatch, read }: Tools) {
-  const { cart: bag, paymentMode, savedCards } = read();
-  if (paymentMode !== PaymentMode.expressAndDefault || bag.paymentInfo) return;
-  const card = savedCards.find(({ defaultPayment }) => defaultPayment);
-  if (card) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
 }
 
 /** The shop keeps no gift in the bag that it cannot send. */
@@ -58,7 +46,8 @@ export const vka: CheckoutEdition = {
   },
   async settle(tools) {
     const checkout = tools.read();
-    if (!isPickedUp(checkout) && !checkout.cart.deliveryAddress) await takeDefaultAddress(tools).catch(ignore);
+    if (!isPickedUp(checkout) && !checkout.cart.deliveryAddress)
+      await takeDefaultAddress(tools, (address) => sendTo(tools, address)).catch(ignore);
     await Promise.all([reserveFor(tools), takeDefaultCard(tools)].map((step) => step.catch(ignore)));
     if (!isModeKept(tools.read())) actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
   },

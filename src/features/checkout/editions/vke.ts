@@ -1,4 +1,58 @@
+import { PaymentMode } from '@/commerce/payment';
+import { vkeDataSource } from '@/data';
+import { actionCreators, vkeFlows } from '@/store';
+import { trackOrderConfirmation } from '@/store/checkoutEvents';
+import { isComplete, isModeKept, isReserved, rowsOf } from '../model/europeanRules';
+import { wayOf } from '../payments/types';
+import { vkePayments } from '../payments/vke';
+import { takeDefaultAddress, takeDefaultCard } from './defaults';
+import { europeanDelivery } from './delivery';
 import type { CheckoutEdition } from './types';
 
-/** The European checkout, as soon as it is built. */
-export const vke: CheckoutEdition | undefined = undefined;
+const ignore = () => {};
+const { cart, paymentInfos } = vkeFlows;
+
+export const vke: CheckoutEdition = {
+  async load(dispatch) {
+    const [{ paymentMethods, paymentTypes }] = await Promise.all([
+      vkeDataSource.adyen.fetchAdyenPaymentMethods(),
+      cart.fetchCart(dispatch, { recalculateCart: true }),
+      // Who has to enter a card anew can still pay.
+      paymentInfos.fetchPaymentInfos(dispatch).catch(ignore),
+    ]);
+    return { paymentMethods, paymentTypes };
+  },
+  async settle(tools) {
+    const { dispatch, read, reserve } = tools;
+    if (!read().cart.deliveryAddress)
+      await takeDefaultAddress(tools, (address) => cart.setShippingAddress(dispatch, { address })).catch(ignore);
+    const isSent = read().cart.deliveryAddress !== undefined;
+    await Promise.all([isSent && reserve(), takeDefaultCard(tools)].map((step) => Promise.resolve(step).catch(ignore)));
+    if (!isModeKept(read())) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
+  },
+  rows: (checkout) => rowsOf(checkout, wayOf(vkePayments, checkout.paymentMode).isReady(checkout)),
+  itemCount: ({ cart: { totalUnitCount } }) => totalUnitCount,
+
+  isAddressSure({ cart: { deliveryAddress }, shop }) {
+    if (deliveryAddress?.cnC) return true;
+    return shop.isSfsEligible && shop.avsFlag ? 'ask' : false;
+  },
+  async reserve(dispatch, { cart: { allocatedOrderNumber, deliveryAddress }, entries }, avsVerified) {
+    if (!deliveryAddress) return undefined;
+    return cart.reserveItems(dispatch, { allocatedOrderNumber, entries, avsVerified, isESW: false });
+  },
+  afterReserving: (dispatch) => cart.setDeliveryModes(dispatch),
+  delivery: europeanDelivery,
+  async saveAddress({ dispatch, reserve }, address) {
+    const bag = await cart.setShippingAddress(dispatch, { address });
+    // What comes of it stands on the overview.
+    reserve().catch(ignore);
+    return bag;
+  },
+
+  isReserved,
+  isComplete,
+  payments: vkePayments,
+  trackOrder: (order, { user }) => trackOrderConfirmation(order, user.uid ?? ''),
+  closesAfter: ({ errorType }) => errorType === 'CartNotFound',
+};

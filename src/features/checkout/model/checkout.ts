@@ -1,5 +1,6 @@
 import type { VellsException } from '@/core/errors';
 import { type BagSlices, readBag } from '@/features/bag';
+import type { PaymentMethod } from '@/records/europe';
 import type { RootState } from '@/store';
 
 export type CheckoutSlices = BagSlices & Pick<RootState, 'paymentInfos'>;
@@ -9,7 +10,7 @@ export type Offered = {
   /** The ways to pay that Europe's back end offers for the bag, by `PaymentMode`. */
   paymentTypes?: string[];
   /** The methods themselves, as the provider's form wants them back. */
-  paymentMethods?: { type: string }[];
+  paymentMethods?: PaymentMethod[];
   /** The shop takes Venmo, and the phone has the app. */
   venmo?: boolean;
 };

@@ -50,7 +50,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const { checkout, goTo, tools } = page;
   const { lines, chosen, choose, take, takeGiftCard, changeGiftCard, isTaking, message } = usePaymentChoice(page);
   const { payments } = checkoutEdition();
-  const { billing, refresh, takesGiftCards } = payments;
+  const { billing, Notes, refresh, takesGiftCards } = payments;
   const needsBilling = chosen && wayOf(payments, chosen.mode).needsBilling;
   const billingForm = useRef<Billing>(null);
   const isBusy = isFetching || checkout.isBusy;
@@ -113,6 +113,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
         </View>
       )}
       {needsBilling && billing && !isPaid && <BillingForm ref={billingForm} {...{ page, billing, scroller }} />}
+      {Notes && <Notes checkout={checkout} mode={chosen?.mode} />}
     </PopupStep>
   );
 }
@@ -120,6 +121,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
 const styles = StyleSheet.create({
   content: { ...CheckoutStyles.content, paddingVertical: 8 },
   footer: { paddingHorizontal: 24, paddingVertical: 16 },
+  billing: { marginHorizontal: 0, gap: 4 },
   remaining: { ...typography.meta, paddingVertical: 12 },
   wait: { marginVertical: 32 },
 });

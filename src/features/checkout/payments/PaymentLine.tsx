@@ -7,7 +7,7 @@ import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset } from '@/ui/controls';
-import { PaymentDetailsUI, paymentNameOf } from '@/ui/purchase';
+import { getCardImage, PaymentDetailsUI, PaymentMark, paymentNameOf } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
 import type { Checkout } from '../model/checkout';
 import { RemoveVenmo } from './RemoveVenmo';
@@ -16,7 +16,10 @@ import type { Line } from './types';
 const { Checkout: texts } = trKeys;
 const ids = automation.id.PaymentDetails;
 
-type Part = ComponentType<{ checkout: Checkout }>;
+const { bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort } = PaymentMode;
+const europeanModes = [bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort];
+
+type Part = ComponentType<{ checkout: Checkout; mode: string }>;
 
 function NewCard({ checkout: { newCCInfo, savedCards } }: { checkout: Checkout }) {
   const tr = useTr();
@@ -48,8 +51,43 @@ function Paypal() {
   );
 }
 
+/** The provider's form gives nothing of the card that could be shown. */
+function EnteredCard({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
+  const tr = useTr();
+  return (
+    <View style={styles.label}>
+      {getCardImage(adyenCardInfo?.type ?? '')}
+      <Text style={CheckoutStyles.textSecondary}>{`**** ${tr.string(texts.NEW_CARD_HINT)}`}</Text>
+    </View>
+  );
+}
+
+/** One company may pay in several ways, so each has its name beside the mark. */
+function Named({ mode }: { mode: string }) {
+  const tr = useTr();
+  const name = paymentNameOf(mode);
+  return (
+    <View style={styles.label}>
+      <PaymentMark mode={mode} isNamed />
+      <Text style={CheckoutStyles.textSecondary}>{name && tr.string(name)}</Text>
+    </View>
+  );
+}
+
 /** All others look as they do wherever a payment is shown. */
-const labels: Readonly<Record<string, Part>> = { [PaymentMode.newCardForm]: NewCard, [PaymentMode.paypal]: Paypal };
+const labels: Readonly<Record<string, Part>> = {
+  [PaymentMode.newCardForm]: NewCard,
+  [PaymentMode.paypal]: Paypal,
+  ...Object.fromEntries(europeanModes.map((mode) => [mode, Named])),
+};
+
+/** Europe's new card has one line, before it is entered and after. */
+function partOf(mode: string, { adyenCardInfo, newCCInfo }: Checkout) {
+  if (mode !== PaymentMode.newCC && mode !== PaymentMode.bancontact) return labels[mode];
+  const isEntered = adyenCardInfo?.type === (mode === PaymentMode.newCC ? PaymentMode.scheme : mode);
+  if (isEntered) return EnteredCard;
+  return mode === PaymentMode.newCC && !newCCInfo ? NewCard : labels[mode];
+}
 
 /** Beside the line. */
 const links: Readonly<Record<string, Part>> = { [PaymentMode.venmo]: RemoveVenmo };
@@ -60,13 +98,21 @@ const automationIds: Readonly<Record<string, readonly [plain: string, chosen: st
   [PaymentMode.paypal]: [ids.PayPal, ids.PayPal_Selected],
   [PaymentMode.venmo]: [ids.Venmo, ids.Venmo],
   [PaymentMode.afterPay]: [ids.AfterPay, ids.AfterPay_Selected],
+  [sofort]: [ids.Sofort, ids.Sofort],
+  [klarna]: [ids.Klarna, ids.Klarna_Selected],
+  [klarnaPayOverTime]: [ids.KlarnaPayOverTime, ids.KlarnaPayOverTime_Selected],
+  [klarnaPayNow]: [ids.KlarnaPayNow, ids.KlarnaPayNow_Selected],
+  [bancontact]: [ids.Bancontact, ids.Bancontact],
+  [ideal]: [ids.Ideal, ids.Ideal],
+  [eps]: [ids.EPS, ids.EPS],
+  [dotpay]: [ids.Dotpay, ids.Dotpay],
 };
 const ofCards = [ids.CreditCardPayment, ids.CreditCardPayment_Selected] as const;
 
 function Label({ line: { card, mode, name }, checkout }: { line: Line; checkout: Checkout }) {
-  const Own = labels[mode];
+  const Own = partOf(mode, checkout);
   if (name) return <Text style={CheckoutStyles.textSecondary}>{name}</Text>;
-  if (Own) return <Own checkout={checkout} />;
+  if (Own) return <Own checkout={checkout} mode={mode} />;
   const { adyenCardInfo, cart, newCCInfo, venmoInfo } = checkout;
   return (
     <PaymentDetailsUI
@@ -102,7 +148,7 @@ export function PaymentLine({ line, checkout, isChosen, onChoose }: Props) {
         style={styles.box}
         onDebouncedSelect={onChoose}
       />
-      {Link && <Link checkout={checkout} />}
+      {Link && <Link checkout={checkout} mode={mode} />}
     </View>
   );
 }

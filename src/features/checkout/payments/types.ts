@@ -1,5 +1,6 @@
+import type { ComponentType } from 'react';
+import type { MerakCard } from '@/data/merak/payments';
 import type { Field } from '@/features/addresses';
-import type { EncryptedCard } from '@/platform/payments';
 import type { Address } from '@/records/address';
 import type { PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
@@ -35,7 +36,7 @@ export type EnteredCard = {
 };
 
 /** What an order needs and no store may hold: it lives for one press. */
-export type Secret = { cvNumber: string } | { card: EncryptedCard };
+export type Secret = { cvNumber: string } | { card: MerakCard };
 
 /** How a press ended. Nothing: the shopper has closed a sheet or a page, and may press again. */
 export type Outcome =
@@ -57,8 +58,11 @@ export type Taken = Place | boolean | { refusal: string };
 export type PaymentWay = {
   /** While the popup is open: reports what becomes possible, or impossible. Gives back what ends it. */
   watch?: (dispatch: Dispatch, report: (news: Offered) => void) => () => void;
-  /** What a tap on its line opens, such as the provider's form. False: the shopper turned back, and the old choice stays. */
-  choose?: (tools: Tools, line: Line) => Promise<boolean>;
+  /**
+   * What a tap on its line opens, such as the provider's form. `isChosen`: it was the choice already, so something is to
+   * be changed about it. False: the shopper turned back, and the old choice stays.
+   */
+  choose?: (tools: Tools, line: Line, isChosen: boolean) => Promise<boolean>;
   /** What happens when the shopper goes on with it, such as that the bag learns the card. */
   take?: (tools: Tools, line: Line) => Promise<Taken>;
   /** The tap is enough to go on. */
@@ -89,6 +93,8 @@ export type Payments = {
     known: (checkout: Checkout) => Partial<Address>;
     save: (dispatch: Dispatch, address: Partial<Address>, isDeliveryAddress: boolean) => unknown;
   };
+  /** Below the lines: what has to be known of the chosen one. */
+  Notes?: ComponentType<{ checkout: Checkout; mode?: string }>;
 };
 
 export const wayOf = ({ ways }: Payments, mode: string): PaymentWay =>

@@ -62,7 +62,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     const { choose: open, isTakenAtOnce } = wayOf(payments, line.mode);
     round.current += 1;
     const own = round.current;
-    const isChosen = !open || (await open(tools, line).catch(() => false));
+    const isChosen = !open || (await open(tools, line, line === chosen).catch(() => false));
     if (own !== round.current || !isChosen) return;
     setMessage(undefined);
     setIsTaking(false);

@@ -28,9 +28,10 @@ export const canShare = (checkout: Checkout) => isParcel(checkout) && Boolean(ch
 
 /** `known` was entered before: nobody types it again because a payment was refused. */
 export function firstBilling(checkout: Checkout, known: Partial<Address> = {}): BillingValues {
-  const { user } = checkout;
+  const { cart, user } = checkout;
+  const isOther = Boolean(known.line1) && known.line1 !== cart.deliveryAddress?.line1;
   return {
-    billingSameAsShipping: canShare(checkout),
+    billingSameAsShipping: canShare(checkout) && !isOther,
     firstName: known.firstName || user.firstName || '',
     lastName: known.lastName || user.lastName || '',
     line1: known.line1 ?? '',

@@ -8,8 +8,8 @@ import { actionCreators, vkaFlows } from '@/store';
 import { PaymentMethodTypes } from '@/store/checkoutEvents';
 import { isPickupComplete } from '../../model/americanRules';
 import type { Checkout } from '../../model/checkout';
+import { trackChoice, trackPayment } from '../events';
 import type { PaymentWay } from '../types';
-import { trackChoice, trackPayment } from './events';
 
 const { cart, user } = vkaFlows;
 

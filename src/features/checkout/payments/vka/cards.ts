@@ -4,8 +4,8 @@ import { vkaDataSource } from '@/data';
 import { card } from '@/platform/forms';
 import { actionCreators, vkaFlows } from '@/store';
 import type { Tools } from '../../editions/types';
+import { trackPayment } from '../events';
 import type { EnteredCard, PaymentWay } from '../types';
-import { trackPayment } from './events';
 
 const { cart } = vkaFlows;
 

@@ -2,8 +2,8 @@ import { isCartContainsEGiftCard, isCartContainsGiftCard } from '@/commerce/entr
 import { giftCardEnabled } from '@/core/featureFlags';
 import { actionCreators, vkaFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
+import { trackPayment } from '../events';
 import type { PaymentWay } from '../types';
-import { trackPayment } from './events';
 
 /** Nobody buys a gift card with a gift card. */
 export const takesGiftCards = ({ entries }: Checkout) =>

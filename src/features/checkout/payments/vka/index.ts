@@ -1,15 +1,15 @@
 import { PaymentMode } from '@/commerce/payment';
 import { giftCardEnabled } from '@/core/featureFlags';
 import { getState, vkaFlows } from '@/store';
+import { mendedAt } from '../refusals';
 import type { Payments } from '../types';
+import { applePay, googlePay } from '../wallets';
 import { afterpay } from './afterpay';
 import { enterCard, enteredCard, newCard, savedCard } from './cards';
 import { giftCard, takesGiftCards } from './giftCard';
 import { americanLines } from './lines';
 import { paypal } from './paypal';
-import { mendedAt } from './refusals';
 import { venmo } from './venmo';
-import { applePay, googlePay } from './wallets';
 
 const ignore = () => {};
 

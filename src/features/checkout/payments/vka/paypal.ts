@@ -7,8 +7,8 @@ import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
 import { PaymentMethodTypes } from '@/store/checkoutEvents';
+import { trackChoice } from '../events';
 import type { PaymentWay } from '../types';
-import { trackChoice } from './events';
 
 const { cart } = vkaFlows;
 const ignore = () => {};

@@ -1,7 +1,7 @@
 import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
 import { tr, trKeys } from '@/i18n';
-import type { Place } from '../../model/place';
-import type { PaymentWay } from '../types';
+import type { Place } from '../model/place';
+import type { PaymentWay } from './types';
 
 const ofPayment: VellsErrorType[] = [
   'PaymentFailed',

@@ -1,16 +1,8 @@
-import {
-  CheckoutEvents,
-  type PaymentMethodTypes,
-  trackCheckout,
-  trackPaymentMethodSelection,
-} from '@/store/checkoutEvents';
-import type { Checkout } from '../../model/checkout';
+import { CheckoutEvents, trackCheckout, trackPaymentMethodSelection } from '@/store/checkoutEvents';
+import type { Checkout } from '../model/checkout';
 
 /** Bags that are still loading would be reported as empty ones. */
-export function trackChoice(
-  { entries }: Checkout,
-  method: (typeof PaymentMethodTypes)[keyof typeof PaymentMethodTypes],
-) {
+export function trackChoice({ entries }: Checkout, method: string) {
   if (entries.length > 0) trackPaymentMethodSelection(entries, method);
 }
 

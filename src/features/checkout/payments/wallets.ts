@@ -1,17 +1,17 @@
 import { CART_TYPE } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
-import { type Dispatch, getState, vkaFlows } from '@/store';
+import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { PaymentMethodTypes, trackApplePayAppearance } from '@/store/checkoutEvents';
-import type { Checkout } from '../../model/checkout';
-import type { Outcome, PaymentWay } from '../types';
+import type { Checkout } from '../model/checkout';
 import { trackChoice } from './events';
+import type { Outcome, PaymentWay } from './types';
 
-const { addresses, cart } = vkaFlows;
 const ignore = () => {};
 
 /** A wallet brings an address of its own. Where it has not paid, the bag gets back the one it had, or the member's. */
 async function giveBackAddress(dispatch: Dispatch, { cart: { deliveryAddress }, cartType }: Checkout) {
+  const { addresses, cart } = chainActionCreators();
   const now = getState().cart.data.deliveryAddress;
   if (cartType === CART_TYPE.BOPIS_ONLY || (now && now.id === deliveryAddress?.id)) return;
   const { addresses: saved = [] } = await addresses.fetchSavedAddresses(dispatch);
@@ -25,12 +25,14 @@ async function payWith(
   dispatch: Dispatch,
   checkout: Checkout,
 ): Promise<Outcome> {
-  const placed = await cart[request](dispatch).catch(async (error) => {
-    // In words that belong to the wallet.
-    const told = getState().cart.requests[request].error ?? error;
-    await giveBackAddress(dispatch, checkout).catch(ignore);
-    throw told;
-  });
+  const placed = await chainActionCreators()
+    .cart[request](dispatch)
+    .catch(async (error) => {
+      // In words that belong to the wallet.
+      const told = getState().cart.requests[request].error ?? error;
+      await giveBackAddress(dispatch, checkout).catch(ignore);
+      throw told;
+    });
   if (placed) {
     const { reservationDetails, ...order } = placed;
     return { order: { ...order, paymentMethod }, reservationDetails };

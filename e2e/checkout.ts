@@ -1,0 +1,41 @@
+import type { Page } from '@playwright/test';
+import type { Script } from '../backend/http/control.ts';
+import { expect } from './test.ts';
+
+// What a shopper does in the checkout, whatever he pays with.
+
+export const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+
+/** Leads to the payment step from wherever the shopper is. */
+export async function openPayment(page: Page) {
+  const step = page.getByTestId('PaymentDetails.PaymentOptionGroup.ID');
+  const row = page.getByTestId('Checkout.PaymentContainer.ID');
+  const other = page.getByRole('button', { name: 'use another payment' });
+  await expect(step.or(row).or(other).first()).toBeVisible();
+  if (!(await step.isVisible())) await row.or(other).click();
+  await expect(step).toBeVisible();
+}
+
+export async function choose(page: Page, name: string) {
+  await openPayment(page);
+  await page.getByRole('checkbox', { name, exact: true }).click();
+}
+
+export const goOn = (page: Page) => page.getByTestId('PaymentDetails.UsePaymentOptionButton.ID').click();
+
+export const order = (page: Page) => page.getByTestId(/^Checkout\.(PlaceOrder|OrderWith|BuyWith)Button/).click();
+
+export async function enterCode(page: Page) {
+  await page.getByLabel('cvv').fill('123');
+  await press(page, 'continue');
+}
+
+/** The back end says no to the next call that asks for money. */
+export const refusalOf = (call: string): Script => ({
+  route: `* ${call}`,
+  status: 400,
+  body: { errors: [{ type: 'PaymentAuthorizationError', message: 'The payment was declined' }] },
+});
+
+export const expectOrder = (page: Page) =>
+  expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();

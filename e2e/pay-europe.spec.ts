@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import { choose, enterCode, expectOrder, goOn, order, press, refusalOf } from './checkout.ts';
+import { expect, test } from './test.ts';
+import { comeBackWith, takeBreath } from './visitors.ts';
+
+async function checkOut(page: Page, backEnd: BackEnd, country: string, os: string) {
+  const phone = new Phone(backEnd);
+  const { refresh_token = '' } = (await phone.signIn(signIns.european)).body;
+  await phone.ask('POST', `/vma/commerce/v1/vell${country}Site/users/current/carts`);
+  await comeBackWith(page, refresh_token);
+  const link = encodeURIComponent(`vell://app/shop/product/${inStock('shirt')}`);
+  await page.goto(`/?env=vke_local&locale=en-${country}&os=${os}&link=${link}`);
+  await page.getByTestId('ProductDisplay.AddToBagButton.ID').click();
+  await press(page, 'Go to cart');
+  await page.getByTestId('Cart.OrderCheckOut.ID').click();
+  return phone;
+}
+
+type Way = {
+  /** The name of its line, and what it asks for before the overview. */
+  line: string;
+  form?: boolean;
+  pay: (page: Page) => Promise<unknown>;
+  /** The shopper or his bank says no; else the back end refuses this call. */
+  refuse: ((page: Page) => Promise<unknown>) | string;
+};
+
+const onPage = (line: string, form?: boolean): Way => ({
+  line,
+  form,
+  pay: (page) => press(page, 'Pay'),
+  refuse: (page) => press(page, 'Pay from an empty account'),
+});
+
+const sheet = (line: string, call: string): Way => ({ line, pay: (page) => press(page, 'Authorise'), refuse: call });
+
+const ways = {
+  'a saved card': { line: 'Credit or Debit Card 1111', pay: enterCode, refuse: '*adyen/place-order' },
+  'a new card': {
+    line: 'Credit or Debit Card',
+    form: true,
+    async pay(page) {
+      await press(page, 'Approve');
+      await expect(page.getByText('threeDS2Challenge')).toBeVisible();
+      await press(page, 'Approve');
+    },
+    refuse: (page) => press(page, 'Answer wrongly'),
+  },
+  Bancontact: onPage('Bancontact', true),
+  EPS: onPage('EPS', true),
+  iDEAL: onPage('iDEAL', true),
+  PayPal: onPage('PayPal'),
+  Sofort: onPage('Sofort'),
+  'Klarna, later': onPage('Pay Later.'),
+  'Klarna, now': onPage('Pay Now.'),
+  'Klarna, in parts': onPage('Slice It.'),
+  'Apple Pay': sheet('Apple Pay', '*applepay/authorize-payment'),
+  'Google Pay': sheet('Google Pay', '*googlepay/authorizepayment'),
+} satisfies Record<string, Way>;
+
+async function attempt(page: Page, { line, form }: Way) {
+  await choose(page, line);
+  if (form) await press(page, 'Fill it in');
+  await goOn(page);
+  await order(page);
+}
+
+const pairs: [country: string, one: keyof typeof ways, other: keyof typeof ways, os?: 'android'][] = [
+  ['GB', 'a saved card', 'Google Pay', 'android'],
+  ['GB', 'PayPal', 'Apple Pay'],
+  ['DE', 'Sofort', 'Klarna, in parts'],
+  ['NL', 'iDEAL', 'Klarna, now'],
+  ['AT', 'EPS', 'Klarna, later'],
+  ['BE', 'Bancontact', 'a new card'],
+];
+
+for (const [country, one, other, os = 'ios'] of pairs)
+  for (const [first, second] of [
+    [one, other],
+    [other, one],
+  ] as const)
+    test(`${country}: ${first} is refused, and ${second} pays`, async ({ page, backEnd, consoleErrors }) => {
+      const [bad, good]: Way[] = [ways[first], ways[second]];
+      if (!bad || !good) return;
+      const phone = await checkOut(page, backEnd, country, os);
+      if (typeof bad.refuse === 'string') await phone.control({ next: refusalOf(bad.refuse) });
+      await attempt(page, bad);
+      await (typeof bad.refuse === 'string' ? bad.pay(page) : bad.refuse(page));
+      await expect(page.getByRole('alert').filter({ hasText: /payment/ })).toBeVisible();
+      await takeBreath();
+
+      await attempt(page, good);
+      await good.pay(page);
+      await expectOrder(page);
+      await page.screenshot({ path: `screenshots/pay-${country}-${second}.png`, scale: 'css' });
+      // The browser reports what the back end has refused.
+      expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+    });

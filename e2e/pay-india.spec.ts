@@ -1,0 +1,64 @@
+import type { Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import { choose, expectOrder, goOn, order, press } from './checkout.ts';
+import { expect, test } from './test.ts';
+import { comeBackWith, takeBreath } from './visitors.ts';
+
+type Way = { line: string; finish?: (page: Page, answer: string) => Promise<unknown> };
+
+const atBank = (page: Page, answer: string) => press(page, answer);
+
+async function enterCard(page: Page, answer: string) {
+  const field = (name: string) => page.getByTestId(`SelfCheckoutCCForm.${name}.ID`);
+  await field('CardNumber').fill('4111111111111111');
+  await field('Expiration').fill('0931');
+  await field('CVNumber').fill('123');
+  await field('CardHolderName').fill('Asha Rao');
+  await field('Submit').click();
+  await page.frameLocator('iframe').getByRole('link', { name: answer, exact: true }).click();
+}
+
+const ways = {
+  'a card': { line: 'Credit / Debit Card', finish: enterCard },
+  'net banking': { line: 'Net Banking', finish: atBank },
+  UPI: { line: 'UPI', finish: atBank },
+  'a wallet': { line: 'Wallets', finish: atBank },
+  cash: { line: 'Cash on Delivery' },
+} satisfies Record<string, Way>;
+
+async function attempt(page: Page, { line, finish }: Way, answer: string) {
+  await choose(page, line);
+  await goOn(page);
+  await order(page);
+  await finish?.(page, answer);
+}
+
+const pairs: [refused: keyof typeof ways, paid: keyof typeof ways][] = [
+  ['a card', 'net banking'],
+  ['net banking', 'UPI'],
+  ['UPI', 'a wallet'],
+  ['a wallet', 'a card'],
+  ['a card', 'cash'],
+];
+
+for (const [first, second] of pairs)
+  test(`${first} is refused, and ${second} pays`, async ({ page, backEnd }) => {
+    const phone = new Phone(backEnd);
+    const { refresh_token = '' } = (await phone.signIn(signIns.indian)).body;
+    const bags = '/vma/commerce/v1/VellIN/users/current/carts';
+    await phone.ask('POST', bags);
+    const cap = { product: { code: inStock('cap') }, quantity: 1 };
+    await phone.ask('POST', `${bags}/current/entries`, { body: cap });
+    await comeBackWith(page, refresh_token);
+    await page.goto('/?env=merak_local&locale=en-IN');
+    await page.getByRole('tab', { name: /bag/i }).click();
+    await page.getByTestId('Cart.OrderCheckOut.ID').click();
+
+    await attempt(page, ways[first], 'Pay from an empty account');
+    await expect(page.getByRole('alert').filter({ hasText: /payment/ })).toBeVisible();
+    await takeBreath();
+    await attempt(page, ways[second], 'Pay');
+    await expectOrder(page);
+    await page.screenshot({ path: `screenshots/pay-IN-${second}.png`, scale: 'css' });
+  });

@@ -1,0 +1,43 @@
+import { isBillablePayment } from '@/commerce/europeanPayments';
+import { displayShippingAndDelivery, PaymentMode } from '@/commerce/payment';
+import { applePaySupported } from '@/commerce/walletSupport';
+import { trKeys } from '@/i18n';
+import { europeanDelivery } from '../editions/delivery';
+import type { Row } from '../editions/types';
+import type { Checkout } from './checkout';
+import { isSetAside } from './reservation';
+
+export const isReserved = (checkout: Checkout) =>
+  checkout.reservationDetails?.allocatedOrderNumber === checkout.cart.allocatedOrderNumber && isSetAside(checkout);
+
+/** Wallets bring an address, and whoever pays on a page is told at the press what is wrong with his reservation. */
+export function isComplete(checkout: Checkout) {
+  const { cart, paymentMode } = checkout;
+  if (!displayShippingAndDelivery(paymentMode)) return true;
+  if (!cart.deliveryAddress) return false;
+  const isPaidOnPage = isBillablePayment(paymentMode) && paymentMode !== PaymentMode.newCC;
+  return isPaidOnPage || (isReserved(checkout) && europeanDelivery.isValid(cart.deliveryMode, checkout));
+}
+
+const { PROVIDE_SHIPPING, PROVIDE_PAYMENT } = trKeys.Checkout;
+
+/** `isPaymentReady`: what the shopper has chosen to pay with is all there. */
+export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
+  const parcel: Row[] = [
+    { name: 'shipping', missing: checkout.cart.deliveryAddress ? undefined : PROVIDE_SHIPPING },
+    { name: 'delivery', disabled: !isReserved(checkout) },
+  ];
+  return [
+    ...(displayShippingAndDelivery(checkout.paymentMode) ? parcel : []),
+    { name: 'payment', missing: isPaymentReady ? undefined : PROVIDE_PAYMENT },
+    { name: 'summary' },
+  ];
+}
+
+/** What was chosen before the checkout was opened, and can still be used. All else begins with a saved card. */
+export function isModeKept({ adyenCardInfo, cart, paymentMode, shop }: Checkout) {
+  if (paymentMode === PaymentMode.apple)
+    return applePaySupported(shop.applepayEnabled) && cart.deliveryAddress?.cnC !== true;
+  if (paymentMode === PaymentMode.newCC) return adyenCardInfo?.type === PaymentMode.scheme;
+  return paymentMode === PaymentMode.expressAndDefault;
+}

@@ -1,0 +1,44 @@
+import { isValidAddress } from '@/commerce/addressRules';
+import { PaymentMode } from '@/commerce/payment';
+import { findRegion } from '@/commerce/regions';
+import { isValidForCOD } from '@/commerce/totals';
+import { trKeys } from '@/i18n';
+import type { Address } from '@/records/address';
+import { indianDelivery } from '../editions/delivery';
+import type { Row } from '../editions/types';
+import type { Checkout } from './checkout';
+import { isSetAside } from './reservation';
+
+const isDeliverable = ({ deliveryAddress }: Checkout['cart']) =>
+  isValidAddress(deliveryAddress) && Boolean(deliveryAddress?.full_name);
+
+export const isComplete = (checkout: Checkout) =>
+  isSetAside(checkout) && isDeliverable(checkout.cart) && indianDelivery.isValid(checkout.cart.deliveryMode, checkout);
+
+/** More than a courier takes in cash. */
+export const isTooMuchCash = ({ cart, shop }: Pick<Checkout, 'cart' | 'shop'>) =>
+  isValidForCOD(cart.totalPriceWithTax, cart.deliveryOrderGroups, shop.sitePreferencesforAMAmarket);
+
+const { PROVIDE_SHIPPING, PROVIDE_PAYMENT } = trKeys.Checkout;
+
+export const rowsOf = ({ cart, paymentMode }: Checkout): Row[] => [
+  { name: 'shipping', missing: isDeliverable(cart) ? undefined : PROVIDE_SHIPPING },
+  { name: 'delivery' },
+  { name: 'payment', missing: paymentMode === PaymentMode.empty ? PROVIDE_PAYMENT : undefined },
+  { name: 'summary' },
+  { name: 'privacy' },
+];
+
+/** The shop takes an address for parcel and bill only as a whole. */
+export function toBag(address: Address, { user }: Pick<Checkout, 'user'>): Address {
+  const { addressName, firstName, id, lastName, line2, region } = address;
+  return {
+    ...address,
+    // Saved addresses name the state, the reservation wants its code.
+    region: region && { ...region, isocodeShort: findRegion('IN', region.isocode)?.isocodeShort },
+    firstName: firstName || user.firstName,
+    lastName: lastName || user.lastName,
+    line2: line2 || ' ',
+    c_addressName: addressName || id,
+  };
+}

@@ -1,0 +1,40 @@
+import { PaymentMode } from '@/commerce/payment';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CheckoutStyles } from '@/ui/styles';
+import type { Checkout } from '../../model/checkout';
+import { isTooMuchCash } from '../../model/indianRules';
+import { PaymentPrivacyInfo } from '../../steps/PrivacyNotice';
+
+const texts = trKeys.Checkout;
+const ids = automation.id.PaymentDetails;
+
+/** What is to be known of cash, and what the shopper agrees to. */
+export function PaymentNotes({ checkout, mode }: { checkout: Checkout; mode?: string }) {
+  const tr = useTr();
+  const amount = checkout.shop.sitePreferencesforAMAmarket?.c_codEnableAmount ?? 0;
+  return (
+    <View style={styles.notes}>
+      {isTooMuchCash(checkout) && (
+        <Text style={CheckoutStyles.textNotice} testID={ids.PaymentCODAmount}>
+          {tr.string(texts.PAYMENT_COD_NOTICE, { amount })}
+        </Text>
+      )}
+      {mode === PaymentMode.cod && (
+        <Text style={CheckoutStyles.textNotice} testID={ids.PaymentCodNote}>
+          {tr.string(texts.PAYMENT_COD_NOTE)}
+        </Text>
+      )}
+      <View style={styles.privacy}>
+        <PaymentPrivacyInfo />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  notes: { gap: 8, paddingTop: 8 },
+  /** It has the margins of a row. */
+  privacy: { marginHorizontal: -24 },
+});

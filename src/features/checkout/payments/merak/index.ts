@@ -1,0 +1,57 @@
+import { encryptCardData } from '@/commerce/adyen';
+import { PaymentMode } from '@/commerce/payment';
+import type { MerakCard } from '@/data/merak/payments';
+import { type Dispatch, merakFlows } from '@/store';
+import type { Checkout } from '../../model/checkout';
+import { isTooMuchCash } from '../../model/indianRules';
+import type { Place } from '../../model/place';
+import { trackChoice } from '../events';
+import type { Line, Outcome, Payments, PaymentWay } from '../types';
+import { PaymentNotes } from './PaymentNotes';
+
+const { cart, paymentInfos } = merakFlows;
+
+/** Ways without a type can't be paid in the app. */
+const indianLines = (checkout: Checkout): Line[] =>
+  checkout.applicablePayments
+    .filter(({ c_paymentType }) => c_paymentType)
+    .map(({ id, name }) => ({ mode: id, name, disabled: id === PaymentMode.cod && isTooMuchCash(checkout) }));
+
+const cardForm: Place = { step: 'newCard', isForOrder: true };
+
+async function pay(dispatch: Dispatch, mend: Place, card?: MerakCard): Promise<Outcome> {
+  const outcome = await cart.placeOrder(dispatch, { card });
+  return outcome && 'refusal' in outcome ? { ...outcome, mend } : outcome;
+}
+
+/** Whatever the back end names: the bank or the wallet asks the shopper itself. */
+const other: PaymentWay = {
+  async take({ dispatch, read }, { mode, name = '' }) {
+    const checkout = read();
+    if (checkout.paymentMode !== mode) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: mode });
+    trackChoice(checkout, name);
+    return true;
+  },
+  isReady: ({ paymentMode }) => paymentMode !== PaymentMode.empty,
+  place: (dispatch) => pay(dispatch, { step: 'payment' }),
+};
+
+/** How Indian bags are paid. */
+export const merakPayments: Payments = {
+  lines: indianLines,
+  refresh: paymentInfos.fetchPaymentInfos,
+  async enterCard(_tools, { number, month, year, cvNumber, holder }) {
+    const fields = { number, expiryMonth: month, expiryYear: year, securityCode: cvNumber, holder };
+    return { card: { ...(await encryptCardData(fields)), cardHolder: holder } };
+  },
+  ways: {
+    other,
+    [PaymentMode.cod]: { ...other, isReady: (checkout) => !isTooMuchCash(checkout) },
+    [PaymentMode.creditDebitCard]: {
+      ...other,
+      place: async (dispatch, _checkout, secret) =>
+        secret && 'card' in secret ? pay(dispatch, cardForm, secret.card) : { ask: cardForm },
+    },
+  },
+  Notes: PaymentNotes,
+};

@@ -1,0 +1,39 @@
+import { encryptCardData } from '@/commerce/adyen';
+import { validateExpiration } from '@/commerce/cards';
+import { createAndLogVellsError } from '@/core/errors';
+import type { AdyenCardInfo } from '@/data/vke/adyen';
+import type { PaymentInfo } from '@/records/payment';
+import { type Dispatch, vkeFlows } from '@/store';
+import type { Checkout } from '../../model/checkout';
+import { trackPayment } from '../events';
+import type { Outcome, PaymentWay } from '../types';
+import { askFor, type Form, isEntered, whyNotPaid } from './forms';
+
+async function pay(dispatch: Dispatch, checkout: Checkout, card: AdyenCardInfo, saved?: PaymentInfo): Promise<Outcome> {
+  const order = await vkeFlows.cart.placeAdyenOrder(dispatch, card, saved);
+  if (!order) return whyNotPaid(dispatch, checkout);
+  trackPayment(checkout);
+  return { order };
+}
+
+/** The provider keeps the card, and nobody its security code. */
+export const placeWithSavedCard: PaymentWay['place'] = async (dispatch, checkout, secret) => {
+  const { paymentInfo } = checkout.cart;
+  if (!paymentInfo) throw createAndLogVellsError({ devNote: 'Missing: paymentInfo' });
+  if (!secret || !('cvNumber' in secret)) return { ask: { step: 'securityCode' } };
+  const { encryptedSecurityCode } = await encryptCardData({ securityCode: secret.cvNumber });
+  return pay(dispatch, checkout, { expressCvv: encryptedSecurityCode }, paymentInfo);
+};
+
+export const isSavedCardReady: PaymentWay['isReady'] = ({ cart: { paymentInfo } }) =>
+  Boolean(paymentInfo?.cardNumber) && validateExpiration(paymentInfo ?? {});
+
+export const enteredCard = (form: Form): PaymentWay => ({
+  choose: askFor(form),
+  needsBilling: true,
+  isReady: (checkout) => isEntered(checkout, form),
+  async place(dispatch, checkout) {
+    if (!checkout.adyenCardInfo) throw createAndLogVellsError({ devNote: 'Missing: adyenCardInfo' });
+    return pay(dispatch, checkout, checkout.adyenCardInfo);
+  },
+});

@@ -1,0 +1,40 @@
+import sortBy from 'lodash/sortBy';
+import { validateExpiration } from '@/commerce/cards';
+import { paymentIndex } from '@/commerce/europeanPayments';
+import { isKlarnaForPickupPoint, PaymentMode } from '@/commerce/payment';
+import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
+import type { Checkout } from '../../model/checkout';
+import type { Line } from '../types';
+
+const { apple, bancontact, dotpay, eps, expressAndDefault, googlePay, ideal } = PaymentMode;
+const { klarna, klarnaPayNow, klarnaPayOverTime, newCC, paypal, sofort } = PaymentMode;
+
+/** Where the countries have no order of their own. */
+const usual = [
+  ...[googlePay, apple, paypal, newCC, bancontact, klarnaPayNow, klarnaPayOverTime],
+  ...[klarna, sofort, dotpay, eps, ideal],
+];
+
+function isOffered(mode: string, { cart: { deliveryAddress }, offered, shop }: Checkout) {
+  // No wallet knows the address of a pickup point.
+  if (mode === googlePay) return googlePaySupported() && !deliveryAddress?.cnC;
+  if (mode === apple) return applePaySupported(shop.applepayEnabled) && !deliveryAddress?.cnC;
+  if (mode === newCC) return true;
+  const { paymentMethods = [], paymentTypes = [] } = offered;
+  const isKnown = paymentTypes.includes(mode) || paymentMethods.some(({ type }) => type === mode);
+  return isKnown && !isKlarnaForPickupPoint(mode, deliveryAddress);
+}
+
+/** What people in the country are used to comes first. */
+export function europeanLines(checkout: Checkout): Line[] {
+  const lines: Line[] = [
+    ...usual.filter((mode) => isOffered(mode, checkout)).map((mode) => ({ mode })),
+    ...checkout.savedCards.map((card) => ({
+      mode: expressAndDefault,
+      card,
+      isDefault: card.defaultPayment,
+      disabled: !validateExpiration(card),
+    })),
+  ];
+  return sortBy(lines, ({ mode }) => paymentIndex(mode, checkout.shop.country?.isocode));
+}
