@@ -8,7 +8,7 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { AddEditShippingAddressContainer } from './parts/AddEditShippingAddress';
-import { SavedAddressesSelect } from './parts/SavedAddressesSelect';
+import { SavedAddressesSelectContainer } from './parts/SavedAddressesSelect';
 import { VerifyShippingAddressContainer } from './parts/VerifyShippingAddress';
 import { useSavedAddresses } from './useSavedAddresses';
 
@@ -27,7 +27,7 @@ function ListScreen() {
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={CheckoutStyles.content}>
-        <SavedAddressesSelect book={book} onEdit={openForm} />
+        <SavedAddressesSelectContainer book={book} onEdit={openForm} />
       </ScrollView>
       <View style={CheckoutStyles.cTAContainer}>
         <CTAButton

@@ -1,5 +1,5 @@
 import type { Address } from '@/records/address';
-import { findSaved, isWhole } from './saved';
+import { chosenOf, isWhole } from './saved';
 
 const home: Address = {
   id: 'Home',
@@ -20,7 +20,17 @@ test.each<[string, Partial<Address>, string | undefined]>([
   ['by all that is written on it', { ...office, id: '77', line1: ' 7 Brigade Road ', line2: '' }, 'Office'],
   ['not if only the street is the same', { ...office, id: '77', postalCode: '560002' }, undefined],
 ])('the address in a bag is found among the saved ones %s', (_how, inBag, found) => {
-  expect(findSaved([home, office], { ...inBag, id: inBag.id ?? '' })?.id).toBe(found);
+  expect(chosenOf([home, office], { ...inBag, id: inBag.id ?? '' })?.id).toBe(found);
+});
+
+test('a pickup point stays chosen; for an address that is gone the default one is', () => {
+  const saved = [home, { ...office, defaultAddress: true }];
+  const gone = { ...home, id: '9', line1: 'gone' };
+  expect([gone, undefined, { ...gone, cnC: true }].map((picked) => chosenOf(saved, picked)?.id)).toEqual([
+    'Office',
+    'Office',
+    '9',
+  ]);
 });
 
 test('parcels need a whole address', () => {

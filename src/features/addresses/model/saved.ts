@@ -15,7 +15,14 @@ function isSamePlace(one: Address, other: Address) {
 }
 
 /** The saved address that is meant. A bag may keep a copy of it, under an id of its own. */
-export const findSaved = (saved: readonly Address[], meant: Address | undefined) =>
+const findSaved = (saved: readonly Address[], meant: Address | undefined) =>
   meant &&
   (saved.find(({ id }) => id === meant.id) ??
     saved.findLast((address) => address.id === meant.c_addressName || isSamePlace(address, meant)));
+
+/**
+ * What stands chosen in the list. An address that was removed, or was never kept, can't be chosen again: then it is the
+ * default one, as at first.
+ */
+export const chosenOf = (saved: readonly Address[], picked: Address | undefined) =>
+  findSaved(saved, picked) ?? (picked?.cnC ? picked : saved.find(({ defaultAddress }) => defaultAddress));

@@ -23,7 +23,7 @@ type Choice = {
 type Props = Choice & { book: ReturnType<typeof useSavedAddresses> };
 
 /** The member's saved addresses. */
-export function SavedAddressesSelect({ book: { saved, listed, request, load }, ...choice }: Props) {
+export function SavedAddressesSelectContainer({ book: { saved, listed, request, load }, ...choice }: Props) {
   const tr = useTr();
   const groups: [TextKey, string, Address[]][] = [
     [texts.DEFAULT_ADDRESS, ids.DefaultAddress, listed.filter(({ defaultAddress }) => defaultAddress)],

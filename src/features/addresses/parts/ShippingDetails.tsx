@@ -11,11 +11,11 @@ import { CTAButton, CTAButtonPreset, ErrorLabelRedux } from '@/ui/controls';
 import { PopupStep } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
-import { findSaved } from '../model/saved';
+import { chosenOf } from '../model/saved';
 import { useSavedAddresses } from '../useSavedAddresses';
 import { useStillHere } from '../useStillHere';
 import { AddressChoice } from './AddressChoice';
-import { SavedAddressesSelect } from './SavedAddressesSelect';
+import { SavedAddressesSelectContainer } from './SavedAddressesSelect';
 
 const { Checkout, ShippingInformation } = trKeys;
 const ids = automation.id.ShippingDetails;
@@ -52,9 +52,7 @@ export function ShippingDetailsContainer({ saveShippingAddress, onGoToOverview, 
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
   const [once] = useState(() => onlyOnce((run: () => Promise<void>) => run()));
 
-  const selected = picked
-    ? (findSaved(book.listed, picked) ?? picked)
-    : book.listed.find(({ defaultAddress }) => defaultAddress);
+  const selected = chosenOf(book.listed, picked);
 
   const seen = useEffectEvent(() => {
     const { data } = getState().cart;
@@ -124,7 +122,7 @@ export function ShippingDetailsContainer({ saveShippingAddress, onGoToOverview, 
         </View>
       )}
       {canShip && (
-        <SavedAddressesSelect
+        <SavedAddressesSelectContainer
           book={book}
           chosenId={selected?.id}
           onChoose={setPicked}
