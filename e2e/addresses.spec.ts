@@ -20,6 +20,9 @@ const {
 const picture = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/addresses-${name}.png`, scale: 'css' });
 
+/** It fades, and half a text is hard to read. */
+const letToastGo = (page: Page, text: string) => expect(page.getByText(text)).toHaveCount(0);
+
 async function openAddressBook(page: Page, backEnd: BackEnd) {
   await comeBackAsMember(page, backEnd);
   await page.goto('/?env=vka_local');
@@ -62,6 +65,7 @@ test('a suggestion fills in a new address, and what is wrong is said until it is
   await picture(page, 'check');
   await page.getByTestId(check.UseVerifiedCTA).click();
   await expect(page.getByRole('button', { name: "Edit Sam, 5 O'Farrell Street" })).toBeVisible();
+  await letToastGo(page, 'Shipping Address Added.');
 });
 
 test('the second address is changed, made the default and removed, and the first stays as it is', async ({
@@ -93,6 +97,7 @@ test('the second address is changed, made the default and removed, and the first
   await page.getByRole('dialog').getByRole('button', { name: 'confirm' }).click();
   await expect(page.getByText('The blue house')).toHaveCount(0);
   expect((await saved()).map(({ id }) => id)).toEqual([first?.id]);
+  await letToastGo(page, 'Shipping Address Removed.');
 });
 
 test('a parcel waits at a pickup point, found by place, on the map or around the phone', async ({ page, backEnd }) => {
