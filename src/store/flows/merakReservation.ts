@@ -116,7 +116,8 @@ async function setAside(dispatch: Dispatch, wanted: Wanted): Promise<Reservation
   const { c_reservationType, c_epochReservationTime: hours = 0 } = reservationSettings();
   const common = { allocatedOrderNumber, expiredAt: Date.now() + hours * 3_600_000 };
   if (c_reservationType === NO_RESERVATION) {
-    const skipped = { ...common, reservationItems: [], skipRequest: true };
+    // What nobody has set aside can't run out.
+    const skipped = { ...common, expiredAt: Number.POSITIVE_INFINITY, reservationItems: [], skipRequest: true };
     cartActionCreators.setReservationDetails(dispatch, skipped);
     request.done(dispatch, skipped);
     return skipped;

@@ -2,7 +2,7 @@ import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { actionCreators, chainActionCreators } from '@/store';
 import { withStore } from '@/store/testing';
-import { createDesk, firstView, type View } from './desk';
+import { openDesk } from './testing';
 
 const { dispatch, getState, log, next, reset } = withStore();
 const { cart } = chainActionCreators();
@@ -16,18 +16,8 @@ beforeEach(async () => {
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
 });
 
-async function openDesk() {
-  let view: View = firstView;
-  const props = { componentId: 'Bag', dismiss: jest.fn(), onCheckoutPopupClose: jest.fn(), setGWP: jest.fn() };
-  const desk = createDesk(dispatch, props, (change) => {
-    view = { ...view, ...change };
-  });
-  await desk.open();
-  return { ...desk, ...props, view: () => view };
-}
-
 test('a member with a saved address and card needs nothing but his security code', async () => {
-  const desk = await openDesk();
+  const desk = await openDesk(dispatch);
   expect(bag()).toMatchObject({ deliveryAddress: { defaultAddress: true }, paymentInfo: { defaultPayment: true } });
   expect(getState().cart.reservationDetails).toMatchObject({ allocatedOrderNumber: bag().allocatedOrderNumber });
   const { allocatedOrderNumber } = bag();
@@ -56,7 +46,7 @@ test('a member with a saved address and card needs nothing but his security code
 const inStore = [{ itemName: '10037000602830', dcGroupQuantity: 0, atcQuantity: 3 }];
 
 test('a store sends to no address that nobody knows, and the next one mends it', async () => {
-  const desk = await openDesk();
+  const desk = await openDesk(dispatch);
   actionCreators.cart.setMultiAvailability(dispatch, inStore);
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   const [known, other] = addresses ?? [];
@@ -77,7 +67,7 @@ test('a store sends to no address that nobody knows, and the next one mends it',
 });
 
 test('a refused payment leaves the bag as it was, and the next press orders it', async () => {
-  const desk = await openDesk();
+  const desk = await openDesk(dispatch);
   const { code } = bag();
   await desk.order({ cvNumber: '1' });
   expect(desk.view()).toMatchObject({
@@ -92,7 +82,7 @@ test('a refused payment leaves the bag as it was, and the next press orders it',
 });
 
 test('what was set aside too long ago is not ordered', async () => {
-  const desk = await openDesk();
+  const desk = await openDesk(dispatch);
   const later = Date.now() + 26 * 60_000;
   const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
   await desk.order({ cvNumber: '123' });
@@ -102,7 +92,7 @@ test('what was set aside too long ago is not ordered', async () => {
 });
 
 test('a popup that is taken away during an order leaves the bag alone until that has failed', async () => {
-  const desk = await openDesk();
+  const desk = await openDesk(dispatch);
   await next({ route: 'POST *token/authorization', delay: 300, status: 400, body: {} });
   const order = desk.order({ cvNumber: '123' });
   desk.close();
@@ -112,7 +102,7 @@ test('a popup that is taken away during an order leaves the bag alone until that
 });
 
 test('a bag that is gone closes the popup', async () => {
-  const desk = await openDesk();
+  const desk = await openDesk(dispatch);
   await next({
     route: 'POST *token/authorization',
     status: 400,
@@ -127,7 +117,7 @@ test('a bag that is gone closes the popup', async () => {
 
 test('a bag that could not be read is read anew on a press', async () => {
   await next({ route: 'GET */carts/*', status: 500, times: 2 });
-  const again = await openDesk();
+  const again = await openDesk(dispatch);
   expect(again.view()).toMatchObject({ hasFailed: true, isOpening: false, refusal: expect.any(String) });
   await again.explain();
   expect(again.view()).toMatchObject({ hasFailed: false, isOpening: false, refusal: undefined });

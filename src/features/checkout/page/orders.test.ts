@@ -6,7 +6,7 @@ import { withStore } from '@/store/testing';
 import type { Tools } from '../editions/types';
 import { readCheckout } from '../model/checkout';
 import { enterCard } from '../payments/vka/cards';
-import { createDesk, firstView, type View } from './desk';
+import { openDesk } from './testing';
 
 const { dispatch, getState, next, reset } = withStore();
 const { cart, giftCard, orderHistory } = chainActionCreators();
@@ -66,16 +66,6 @@ const faults = {
   slow: { delay: 30 },
 };
 
-async function openDesk() {
-  let view: View = firstView;
-  const dismiss = jest.fn();
-  const desk = createDesk(dispatch, { componentId: 'Bag', dismiss }, (change) => {
-    view = { ...view, ...change };
-  });
-  await desk.open();
-  return { ...desk, dismiss, view: () => view };
-}
-
 const countOrders = async () =>
   (await orderHistory.fetchOrderHistory(dispatch, member.username)).pagination.totalResults;
 
@@ -104,7 +94,7 @@ test(`of ${rounds} orders with all kinds of faults each is placed once and confi
     const fault = pick(Object.keys(faults) as (keyof typeof faults)[]);
     const story = `round ${round}: ${way}, ${fault}`;
 
-    const desk = await openDesk();
+    const desk = await openDesk(dispatch);
     await ways[way].choose();
     if (way !== 'newCC') actionCreators.cart.selectPaymentMode(dispatch, way);
     const { guid = '', entries: wanted } = getState().cart.data;

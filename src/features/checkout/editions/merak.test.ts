@@ -1,0 +1,121 @@
+import { merakDataSource } from '@/data';
+import { stage } from '@/platform/stage';
+import { actionCreators, merakFlows } from '@/store';
+import { withStore } from '@/store/testing';
+import { openDesk } from '../page/testing';
+import { merakPayments } from '../payments/merak';
+import { wayOf } from '../payments/types';
+
+const { dispatch, getState, log, next, reset } = withStore('merak_local');
+const bag = () => getState().cart;
+const { cart, paymentInfos, user } = merakFlows;
+
+beforeEach(async () => {
+  await reset();
+  stage.reset();
+  actionCreators.cart.init(dispatch);
+  await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
+  await user.fetchUser(dispatch);
+  await cart.fetchCart(dispatch);
+  await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  await merakDataSource.cart.setEmailCart({ email: 'asha@example.com' });
+  await cart.setDeliveryModes(dispatch);
+  await paymentInfos.fetchPaymentInfos(dispatch);
+});
+
+type Desk = Awaited<ReturnType<typeof openDesk>>;
+
+/** The popup shows the address before all is set aside for it. */
+async function openReserved() {
+  const desk = await openDesk(dispatch);
+  await desk.reserve();
+  return desk;
+}
+
+/** As the payment step does. */
+async function choose({ tools }: Desk, mode: string) {
+  const line = merakPayments.lines(tools.read()).find((found) => found.mode === mode);
+  expect(line).toMatchObject({ name: expect.any(String), disabled: false });
+  await wayOf(merakPayments, mode).take?.(tools, line ?? { mode });
+  actionCreators.cart.selectPaymentMode(dispatch, mode);
+}
+
+const enter = ({ tools }: Desk, holder: string) => {
+  const card = { number: '4111111111111111', month: '09', year: '2031', cvNumber: '7391', holder };
+  return merakPayments.enterCard?.(tools, { ...card, isSaved: false, isDefault: false, billingAddress: {} });
+};
+
+test('a refused card can be entered anew, and cash pays in the end', async () => {
+  const desk = await openReserved();
+  expect(bag()).toMatchObject({
+    data: { deliveryAddress: { full_name: 'Asha Rao', region: { isocodeShort: 'KA' } } },
+    reservationDetails: { requestDetails: { isAllAllocated: true } },
+  });
+  await choose(desk, 'CREDIT_DEBIT_CARD');
+  await desk.order();
+  const cardForm = { step: 'newCard', isForOrder: true };
+  expect(desk.view().place).toEqual(cardForm);
+  await desk.order(await enter(desk, 'Asha Declined'));
+  expect(desk.view()).toMatchObject({ place: cardForm, refusal: expect.any(String) });
+  expect(bag().data.entries).toHaveLength(1);
+
+  await choose(desk, 'COD');
+  await Promise.all([desk.order(), desk.order()]);
+  expect(desk.dismiss.mock.calls).toEqual([
+    [{ completed: true, value: expect.objectContaining({ order: expect.objectContaining({ paymentMethod: 'COD' }) }) }],
+  ]);
+  const told = stage.calls('analytics').findLast(({ args: [event] }) => event === 'Order Completed');
+  expect(told?.args[1]).toMatchObject({ payment_method: 'Cash on Delivery' });
+  expect(JSON.stringify([getState(), await log('payments'), stage.calls()])).not.toMatch(/4111111111111111|7391/);
+});
+
+test.each([
+  ['Authorised', 'OrderConfirmation '],
+  ['Pending', 'OrderPending'],
+])('a card that is "%s" is reported as "%s"', async (resultCode, event) => {
+  const desk = await openReserved();
+  await choose(desk, 'CREDIT_DEBIT_CARD');
+  await next({ route: 'POST */adyen/payments', status: 200, body: { resultCode } });
+  await desk.order(await enter(desk, 'Asha Rao'));
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  expect(stage.calls('analytics').map(({ args: [name] }) => name)).toContain(event);
+});
+
+describe('a shop with other settings', () => {
+  const { forceUpdate } = actionCreators.baseStore;
+  const settings = () => getState().baseStore.data.sitePreferencesforAMAmarket;
+  const change = (sitePreferencesforAMAmarket: object) =>
+    forceUpdate(dispatch, { sitePreferencesforAMAmarket } as object);
+  let usual: ReturnType<typeof settings>;
+  beforeEach(() => {
+    usual = settings();
+  });
+  afterEach(() => change(usual ?? {}));
+
+  test('more than a courier takes is not paid in cash', async () => {
+    change({ ...usual, c_codEnableAmount: 100 });
+    actionCreators.cart.selectPaymentMode(dispatch, 'COD');
+    const desk = await openReserved();
+    expect(bag().paymentMode).toBe('');
+    const cash = expect.objectContaining({ mode: 'COD', disabled: true });
+    expect(merakPayments.lines(desk.tools.read())).toContainEqual(cash);
+  });
+
+  test('where nothing has to be set aside, time does not run out', async () => {
+    change({ c_codEnableAmount: 10_000 });
+    const desk = await openReserved();
+    await choose(desk, 'COD');
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    await desk.order();
+    expect(await log('/orders')).not.toEqual([]);
+  });
+});
+
+test('what went wrong for the shop closes the checkout, with the bag as it was', async () => {
+  const desk = await openReserved();
+  await choose(desk, 'COD');
+  await next({ route: 'POST */orders', status: 500, times: 3 });
+  await desk.order();
+  expect(desk.dismiss).toHaveBeenCalledWith({ completed: false, error: expect.any(Object) });
+  expect((await cart.fetchCart(dispatch)).entries).toHaveLength(1);
+});

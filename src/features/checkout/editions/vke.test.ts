@@ -1,0 +1,93 @@
+import { vkeDataSource } from '@/data';
+import type { PaymentAction } from '@/platform/payments';
+import { stage } from '@/platform/stage';
+import { actionCreators, vkeFlows } from '@/store';
+import { withStore } from '@/store/testing';
+import { openDesk } from '../page/testing';
+import { wayOf } from '../payments/types';
+import { vkePayments } from '../payments/vke';
+
+const { dispatch, getState, log, next, reset } = withStore('vke_local');
+const bag = () => getState().cart;
+
+/** What the shopper does on the bank's pages, one after the other. */
+let atTheBank: ('Authorised' | 'Refused' | 'close')[] = [];
+
+function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
+  const choice = atTheBank.shift();
+  if (choice === 'close') return new Error('Transaction Cancelled');
+  if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
+  if (type === 'threeDS2Challenge')
+    return { 'threeds2.challengeResult': `staged-${choice === 'Refused' ? 'mistake' : 'challenge'}` };
+  return { redirectResult: `${new URL(url).searchParams.get('MD')}.${choice}` };
+}
+
+beforeEach(async () => {
+  await reset();
+  stage.reset();
+  stage.on('cards', 'handleAction', visitBank);
+  stage.on('cards', 'handleComponent', { type: 'scheme', encryptedCardNumber: 'a card', storePaymentMethod: false });
+  actionCreators.cart.init(dispatch);
+  await vkeDataSource.auth.login({ username: 'ella@example.com', password: 'Cotton-2026' });
+  await vkeFlows.user.fetchUser(dispatch);
+  await vkeFlows.cart.fetchCart(dispatch);
+  await vkeFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+});
+
+type Desk = Awaited<ReturnType<typeof openDesk>>;
+
+/** As the payment step does. */
+async function choose({ tools }: Desk, mode: string) {
+  const { choose: open, take, needsBilling } = wayOf(vkePayments, mode);
+  expect(await open?.(tools, { mode }, false)).not.toBe(false);
+  const { deliveryAddress = {} } = bag().data;
+  if (needsBilling && !bag().adyenCardInfo?.billToStreet1) vkePayments.billing?.save(dispatch, deliveryAddress, true);
+  await take?.(tools, { mode });
+  actionCreators.cart.selectPaymentMode(dispatch, mode);
+}
+
+const confirmed = ({ dismiss }: Desk) => dismiss.mock.calls.map(([{ completed }]) => completed);
+
+test('a member needs nothing but his security code, which nobody keeps', async () => {
+  const desk = await openDesk(dispatch);
+  expect(bag().data).toMatchObject({ deliveryAddress: { town: 'London' }, paymentInfo: { cardNumber: /1111$/ } });
+  await desk.order();
+  expect(desk.view().place).toEqual({ step: 'securityCode' });
+
+  await next({
+    route: 'POST *adyen/place-order',
+    status: 200,
+    body: { errorCode: 'Refused', status: 'PAYMENTFAILED' },
+  });
+  await desk.order({ cvNumber: '7391' });
+  expect(desk.view()).toMatchObject({ place: { step: 'securityCode' }, refusal: expect.any(String) });
+  expect(bag().data.entries).toHaveLength(1);
+
+  await Promise.all([desk.order({ cvNumber: '7391' }), desk.order({ cvNumber: '7391' })]);
+  expect(confirmed(desk)).toEqual([true]);
+  const known = [getState(), await log('adyen/place-order'), stage.calls()];
+  expect(JSON.stringify(known)).not.toContain('7391');
+});
+
+test('a refused card leads to the other ways, where its address serves again but not its number', async () => {
+  const desk = await openDesk(dispatch);
+  await choose(desk, 'newCC');
+  atTheBank = ['Authorised', 'Refused'];
+  await desk.order();
+  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.any(String) });
+  expect(bag().adyenCardInfo).toMatchObject({ billToStreet1: '18 Larch Road' });
+  expect(bag().adyenCardInfo).not.toHaveProperty('encryptedCardNumber');
+
+  // He enters another card, and then decides to pay otherwise.
+  await choose(desk, 'newCC');
+  await choose(desk, 'paypal');
+  atTheBank = ['close', 'Authorised'];
+  await desk.order();
+  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
+  expect(bag().paymentMode).toBe('paypal');
+  await desk.order();
+  expect(confirmed(desk)).toEqual([true]);
+  const [{ body } = { body: {} }] = (await log('hpp-place-order')).slice(-1);
+  expect(body).toMatchObject({ paymentMethod: 'paypal', billToStreet1: '18 Larch Road' });
+  expect(body).not.toHaveProperty('encryptedCardNumber');
+});
