@@ -11,8 +11,9 @@ const [packages, ...otherPatterns] = preset.transformIgnorePatterns;
 module.exports = {
   preset: 'jest-expo',
   testMatch: ['**/*.test.ts?(x)'],
-  // Some tests run the whole back end, on machines that do other work too.
-  testTimeout: 30_000,
+  // A screen is compiled when it is first drawn, and that counts as time of the test: in a fresh clone on a busy machine
+  // a big one takes half a minute.
+  testTimeout: 120_000,
   // The app's own components are compiled for tests as they are for the bundles.
   transform: { [script]: [babel, { ...options, caller: { ...options.caller, supportsReactCompiler: true } }] },
   transformIgnorePatterns: [packages.replace('(?!(', `(?!(${modules.join('|')}|`), ...otherPatterns],
