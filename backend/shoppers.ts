@@ -1,4 +1,5 @@
 import { Bags } from './cart/bags.ts';
+import type { Garment } from './catalogue/lines.ts';
 import { items } from './catalogue/range.ts';
 import type { Approvals } from './checkout/approvals.ts';
 import { type GiftCards, openGiftCards } from './checkout/giftCards.ts';
@@ -53,34 +54,73 @@ export const openShoppers = (clock: Clock): Shoppers => ({
 
 const day = 24 * 3_600_000;
 
-/** What the regular customer ordered: how long ago, and how many of which things. */
-const history = [
-  { daysAgo: 45, bought: { trousers: 1, tee: 2 } },
-  { daysAgo: 3, bought: { shirt: 1 } },
+type Past = {
+  uid: string;
+  site: string;
+  daysAgo: number;
+  /** How many of which things. */
+  bought: Partial<Record<Garment, number>>;
+  /** Lines that came back. */
+  returned?: { garment: Garment; daysAgo: number; isPending?: boolean };
+};
+
+const { european, indian, regular } = signIns;
+/** What was ordered before the shop opens. */
+const history: Past[] = [
+  {
+    uid: regular.uid,
+    site: 'vellUSSite',
+    daysAgo: 45,
+    bought: { trousers: 1, tee: 2 },
+    returned: { garment: 'tee', daysAgo: 30 },
+  },
+  { uid: regular.uid, site: 'vellUSSite', daysAgo: 3, bought: { shirt: 1 } },
+  { uid: indian.uid, site: 'vellINSite', daysAgo: 8, bought: { shirt: 1, belt: 1 } },
+  {
+    uid: european.uid,
+    site: 'vellGBSite',
+    daysAgo: 12,
+    bought: { trousers: 1, tee: 1 },
+    returned: { garment: 'tee', daysAgo: 2, isPending: true },
+  },
 ];
 const liked = ['trousers', 'jacket', 'sneaker'];
 
 const variantOf = (garment: string) =>
   items.find(({ style }) => style.line.garment === garment && style.sale === 'normal')?.variants[1];
 
-/** Fills the regular customer's past, with the same rules as for any order. */
-export function seedHistory(shop: Shop) {
-  const member = shop.members.find(signIns.regular.uid);
+function recordPast({ bought, daysAgo, returned, site, uid }: Past, shop: Shop) {
+  const member = shop.members.find(uid);
   if (!member) return;
   const card = member.payments[0];
-  for (const { daysAgo, bought } of history) {
-    const bag = shop.bags.create({ id: '', member, expires: 0 }, 'vellUSSite');
-    bag.address = member.addresses[0];
-    bag.payment = card;
-    for (const [garment, quantity] of Object.entries(bought)) {
-      const variant = variantOf(garment);
-      if (variant) bag.lines.push({ number: bag.lines.length, variant, quantity });
-    }
-    const { cardType, cardNumber } = card ?? {};
-    const charge = { option: 'CREDIT_CARD', method: 'express', cardType: cardType?.code, cardNumber } as const;
-    recordOrder(bag, charge, shop, shop.clock.now() - daysAgo * day);
-    shop.bags.close(bag);
+  const bag = shop.bags.create({ id: '', member, expires: 0 }, site);
+  bag.address = member.addresses[0];
+  bag.payment = card;
+  for (const [garment, quantity] of Object.entries(bought)) {
+    const variant = variantOf(garment);
+    if (variant) bag.lines.push({ number: bag.lines.length, variant, quantity });
   }
+  const { cardType, cardNumber } = card ?? {};
+  const charge = { option: 'CREDIT_CARD', method: 'express', cardType: cardType?.code, cardNumber } as const;
+  const order = recordOrder(bag, charge, shop, shop.clock.now() - daysAgo * day);
+  shop.bags.close(bag);
+  // The shop has promised a day from now on, as for every bag.
+  const { deliveryMode } = order.record;
+  if (deliveryMode?.estimatedDeliveryDate) {
+    const promised = Date.parse(deliveryMode.estimatedDeliveryDate) - daysAgo * day;
+    deliveryMode.estimatedDeliveryDate = new Date(promised).toISOString().slice(0, 10);
+  }
+  if (!returned) return;
+  const entries = [Object.keys(bought).indexOf(returned.garment)];
+  const time = shop.clock.now() - returned.daysAgo * day;
+  order.returns = [{ entries, time, way: 'Online Return', isPending: returned.isPending }];
+}
+
+/** Fills the customers' past, with the same rules as for any order. */
+export function seedHistory(shop: Shop) {
+  for (const past of history) recordPast(past, shop);
+  const member = shop.members.find(regular.uid);
+  if (!member) return;
   const { codes } = shop.favourites.open(member.id);
   codes.push(...liked.flatMap((garment) => variantOf(garment)?.code ?? []));
 }

@@ -18,7 +18,12 @@ const maintenance: Maintenance = {
 const refundToolTip: RefundToolTip = {
   uid: 'refund-tool-tip',
   title: 'Refunds',
+  in_store_return_message: {
+    copy: 'The store has given your money back. Your bank may need up to ten days to show it.',
+  },
   zipper_happy_returns_message: { copy: 'Refunds reach your account within ten days after your return has arrived.' },
+  narvar_return_message: { copy: 'We refund you within 15 business days after the carrier has taken your parcel.' },
+  narvar_exchange_message: { copy: 'The other size leaves our warehouse as soon as the carrier has your parcel.' },
 };
 
 const contentTypes: Record<string, (desk: Desk) => Entry[]> = {

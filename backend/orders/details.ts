@@ -2,7 +2,7 @@ import type { CartEntry } from '../../src/records/cart.ts';
 import type { OrderDetails, OrderLine, OrderLineGroup, OrderListEntry } from '../../src/records/order.ts';
 import { wrapEntry } from '../cart/record.ts';
 import type { Shop } from '../shop.ts';
-import type { PlacedOrder } from './orders.ts';
+import type { PlacedOrder, Return } from './orders.ts';
 
 const hour = 3_600_000;
 
@@ -61,8 +61,18 @@ function lineOf(
 const goodsOf = ({ record }: PlacedOrder): CartEntry[] =>
   record.entries.filter(({ entryNumber, fulfilled }) => entryNumber !== wrapEntry && fulfilled);
 
+/** What was paid for these lines, tax included, in cents. */
+function refundOf({ record }: PlacedOrder, { entries }: Return): number {
+  const cents = (amount: number) => Math.round(amount * 100);
+  const goods = record.entries
+    .filter(({ entryNumber }) => entries.includes(entryNumber))
+    .reduce((sum, { totalPrice }) => sum + cents(totalPrice.value), 0);
+  const delivery = cents(record.deliveryCost?.value ?? 0);
+  return Math.round((goods / cents(record.subTotal.value)) * (cents(record.totalPriceWithTax.value) - delivery));
+}
+
 function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDetails> {
-  const { placed, cancelled, record } = order;
+  const { placed, cancelled, record, returns = [] } = order;
   const goods = goodsOf(order);
   const group = (entries: CartEntry[], status: string, time: number): OrderLineGroup[] =>
     entries.length
@@ -72,7 +82,8 @@ function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDet
 
   const age = clock.now() - placed;
   const picked = goods.filter(({ deliveryPointOfService }) => deliveryPointOfService);
-  const sent = goods.filter(({ deliveryPointOfService }) => !deliveryPointOfService);
+  const isBack = ({ entryNumber }: CartEntry) => returns.some(({ entries }) => entries.includes(entryNumber));
+  const sent = goods.filter((entry) => !entry.deliveryPointOfService && !isBack(entry));
   const waiting = [...(age < steps.sent ? sent : []), ...(age < steps.readyForPickup ? picked : [])];
   const isReady = age >= steps.readyForPickup && age < steps.pickedUp;
   const shipped = group(age >= steps.sent ? sent : [], 'Shipped', placed + steps.sent);
@@ -80,6 +91,24 @@ function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDet
   return {
     ...(waiting.length && { processingGroup: { processingGroupData: group(waiting, 'Processing', placed) } }),
     ...(shipped.length && { shippingGroup: { shippingGroupData: shipped.map((one) => ({ ...one, trackingUrl })) } }),
+    ...(returns.length && {
+      returnGroup: {
+        returnGroupData: returns.flatMap((one) =>
+          group(
+            goods.filter(({ entryNumber }) => one.entries.includes(entryNumber)),
+            one.isPending ? 'In-Transit' : 'Refunded',
+            one.time,
+          ).map((returned) => ({
+            ...returned,
+            trackingUrl,
+            orderReturnType: one.way,
+            pendingReturn: !!one.isPending,
+            refundTotal: refundOf(order, one) / 100,
+          })),
+        ),
+      },
+      returnStatus: returns.some(({ isPending }) => isPending) ? 'Return in progress' : 'Return complete',
+    }),
     ...(isReady &&
       picked.length && {
         readyForPickupGroup: { readyForPickupData: group(picked, 'Ready', placed + steps.readyForPickup) },
@@ -134,7 +163,8 @@ function addresses({ record }: PlacedOrder): Partial<OrderDetails> {
 }
 
 export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
-  const { record, payments, cancelled } = order;
+  const { record, payments, cancelled, returns = [] } = order;
+  const arrival = record.deliveryMode?.estimatedDeliveryDate;
   const wrap = record.entries.find(({ entryNumber }) => entryNumber === wrapEntry)?.totalPrice.value ?? 0;
   const greeting = record.entries.find(({ egiftCardExtraInfo }) => egiftCardExtraInfo)?.egiftCardExtraInfo;
   const groups = groupsOf(order, shop);
@@ -153,7 +183,8 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     orderGrandTotalPriceValue: record.totalPriceWithTax.value,
     ...addresses(order),
     shipViaDescription: record.deliveryMode?.name,
-    estimatedDeliveryDate: record.deliveryMode?.estimatedDeliveryDate,
+    // Towards the evening of that day, on the clocks of the west coast.
+    estimatedDeliveryDate: arrival && pacificTime(Date.parse(`${arrival}T23:00:00Z`)),
     billingInfo: payments.map(({ option, cardType, cardNumber, userId }) => ({
       paymentOption: option,
       cardCardType: cardType,
@@ -163,9 +194,14 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     ...(payments.some(({ option }) => option === 'AFTERPAY') && { afterpayOrderId: `A${record.code}` }),
     transactionGroup: {
       // The charges come first: the app finds a gift card's one by the payment's place in the list.
-      transactionDetailData: (cancelled ? ['Charge', 'Refund'] : ['Charge']).flatMap((transactionType) =>
-        payments.map(({ amount }) => ({ transactionType, transactionAmountValue: amount / 100 })),
-      ),
+      transactionDetailData: [
+        ...(cancelled ? ['Charge', 'Refund'] : ['Charge']).flatMap((transactionType) =>
+          payments.map(({ amount }) => ({ transactionType, transactionAmountValue: amount / 100 })),
+        ),
+        ...returns
+          .filter(({ isPending }) => !isPending)
+          .map((one) => ({ transactionType: 'Refund', transactionAmountValue: refundOf(order, one) / 100 })),
+      ],
     },
     ...(groups.shippingGroup && { returnLink: `${shop.origin}/returns/${record.code}` }),
     enableCancellation: canCancel(order, shop),

@@ -1,4 +1,4 @@
-import type { Order } from '../../src/records/order.ts';
+import type { Order, OrderLineGroup } from '../../src/records/order.ts';
 import type { Bag } from '../cart/bags.ts';
 import type { Quote } from '../cart/pricing.ts';
 
@@ -14,6 +14,16 @@ export type Payment = {
   amount: number;
 };
 
+/** What came back of an order. */
+export type Return = {
+  /** As many lines of the order as these name, by their numbers. */
+  entries: number[];
+  time: number;
+  way: NonNullable<OrderLineGroup['orderReturnType']>;
+  /** On its way, or being looked at. */
+  isPending?: boolean;
+};
+
 export type PlacedOrder = {
   record: Order;
   /** As it was when the order was placed. */
@@ -22,6 +32,7 @@ export type PlacedOrder = {
   email: string;
   placed: number;
   cancelled?: number;
+  returns?: Return[];
   payments: Payment[];
 };
 

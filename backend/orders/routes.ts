@@ -1,4 +1,5 @@
 import type { Order, OrderDetails, OrderList, StorePurchaseList } from '../../src/records/order.ts';
+import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../members/address.ts';
 import { requireBearer, requireStoreCustomer, requireToken, type Session } from '../members/session.ts';
@@ -30,9 +31,11 @@ const readOrder: Handler = (call): Order => requireOrder(call, call.params.order
 
 const listOrders: Handler = (call): OrderList => {
   const { member } = requireToken(call);
-  const { query, shop } = call;
+  const { params, query, shop } = call;
+  const country = countryOf(params.site);
+  const ordered = shop.orders.of({ member }).filter(({ bag }) => bag.country === country);
   const all = member
-    ? [...shop.orders.of({ member }).map(listEntry), ...purchasesOf(member.profile.uid, shop).map(storeEntry)].sort(
+    ? [...ordered.map(listEntry), ...purchasesOf(member.profile.uid, shop).map(storeEntry)].sort(
         (a, b) => Date.parse(b.purchaseDate) - Date.parse(a.purchaseDate),
       )
     : [];

@@ -169,4 +169,11 @@ export type SizeGuide = Entry & {
   measurement_instructions?: { text_container: string; image?: { url: string } };
 };
 
-export type RefundToolTip = Entry & { zipper_happy_returns_message: { copy: string } };
+/** When money or goods come back, for each way to return something. */
+export type RefundToolTip = Entry &
+  Partial<
+    Record<
+      'in_store_return_message' | 'zipper_happy_returns_message' | 'narvar_return_message' | 'narvar_exchange_message',
+      { copy: string }
+    >
+  >;

@@ -72,7 +72,7 @@ type Line = OrderLine & {
   status?: string;
   product: OrderLine['product'] & Pick<WishListEntry['product'], 'galleryImageList' | 'baseOptions'>;
 };
-type Group = Omit<OrderLineGroup, 'orderLineDetails'> & { orderLineDetails: Line[]; refundTotal?: number };
+type Group = Omit<OrderLineGroup, 'orderLineDetails'> & { orderLineDetails: Line[] };
 
 /** The amounts of a price are those of the order's header, charges and discounts included. */
 export type PurchaseDetails = Pick<

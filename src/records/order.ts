@@ -65,6 +65,7 @@ export type OrderLine = {
   styleName: string;
   imageUrl: string;
   productUrl: string;
+  productClass?: string;
   priceValue: number;
   priceFormattedValue: string;
   basePriceValue: number;
@@ -92,6 +93,8 @@ export type OrderLineGroup = {
   trackingUrl?: string;
   orderReturnType?: 'Exchange' | 'Happy Return' | 'Online Return' | 'Store Return';
   pendingReturn?: boolean;
+  /** What comes back for these. */
+  refundTotal?: number | string;
 };
 
 type PickupContact = { name: string; email: string; phone: string };
@@ -139,6 +142,8 @@ export type OrderDetails = {
   afterpayOrderId?: string;
   transactionGroup: { transactionDetailData: { transactionType: string; transactionAmountValue: number }[] };
   returnLink?: string;
+  /** "Return complete", or that it is on its way. */
+  returnStatus?: string;
   enableCancellation: boolean;
   eGiftCardOrder: boolean;
   eGiftCardRecipientName?: string;

@@ -1,4 +1,28 @@
 import { confirmationScreens } from './confirmation/screens';
 
 /** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
-export const screens = { ...confirmationScreens };
+export const screens = {
+  ...confirmationScreens,
+  OrderHistoryScreen: () =>
+    (require('./history/OrderHistoryScreen') as typeof import('./history/OrderHistoryScreen')).OrderHistoryScreen,
+  OrderHistoryOnlineDetailsScreen: () =>
+    (require('./details/OnlineOrderScreen') as typeof import('./details/OnlineOrderScreen'))
+      .OrderHistoryOnlineDetailsScreen,
+  OrderHistoryOnlineDetailsMERAKScreen: () =>
+    (require('./details/IndianOrderScreen') as typeof import('./details/IndianOrderScreen'))
+      .OrderHistoryOnlineDetailsMERAKScreen,
+  OrderHistoryDetailsInStoreScreen: () =>
+    (require('./details/StoreReceiptScreen') as typeof import('./details/StoreReceiptScreen'))
+      .OrderHistoryDetailsInStoreScreen,
+  OrderHistoryRetailDetailsScreen: () =>
+    (require('./details/BookedReceiptScreen') as typeof import('./details/BookedReceiptScreen'))
+      .OrderHistoryRetailDetailsScreen,
+  OrderHistoryBarcodeScreen: () =>
+    (require('./details/PickupCodeScreen') as typeof import('./details/PickupCodeScreen')).OrderHistoryBarcodeScreen,
+  ExchangeReturnsScreen: () =>
+    (require('./returns/ExchangeReturnsScreen') as typeof import('./returns/ExchangeReturnsScreen'))
+      .ExchangeReturnsScreen,
+  ReturnsExchangeScreen: () =>
+    (require('./returns/ReturnsExchangeScreen') as typeof import('./returns/ReturnsExchangeScreen'))
+      .ReturnsExchangeScreen,
+};

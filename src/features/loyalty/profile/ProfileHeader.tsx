@@ -3,7 +3,6 @@ import { isCommerceEnabled } from '@/core/appType';
 import { type NavTransitionType, navPush } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { showsUnfinished } from '@/features/account';
 import { trKeys, useTr } from '@/i18n';
 import type { Props } from '@/platform/navigation';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -34,7 +33,7 @@ const open = (componentId: string, name: string, passProps?: Props) =>
 
 export function ProfileHeader({ componentId, navTransitionType, firstName, lastName, email }: ProfileHeaderProps) {
   const tr = useTr();
-  const hasOrders = useAppSelector(isCommerceEnabled) && showsUnfinished;
+  const hasOrders = useAppSelector(isCommerceEnabled);
 
   function openOrders() {
     trackOrderHistoryNavigation('Purchase History');

@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { CART_TYPE } from '@/commerce/entries';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
-import { showsUnfinished } from '@/features/account';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import type { Confirmation } from '@/store/confirmation';
@@ -26,7 +25,7 @@ function NextSteps(confirmation: Confirmation) {
     <View style={styles.panel}>
       {tellsDelivery && cartType !== CART_TYPE.BOPIS_ONLY && <ShippingInfoDetail order={order} />}
       {tellsDelivery && cartType !== CART_TYPE.SHIP_ONLY && <PickupInfoDetail {...confirmation} />}
-      {showsUnfinished && <PurchaseDetail />}
+      <PurchaseDetail />
     </View>
   );
 }

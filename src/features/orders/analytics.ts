@@ -1,0 +1,53 @@
+import { getGlobalProperties, hashedId, sanitize } from '@/core/analytics';
+import { tellPlainly, tellScreen } from '@/core/analytics/send';
+import type { Line } from './model/records';
+
+type OrderId = string | number | undefined;
+
+export const OrderHistoryPageNames = { PURCHASE_HISTORY: 'Purchase History', ORDER_DETAILS: 'Order Details' } as const;
+type PageName = (typeof OrderHistoryPageNames)[keyof typeof OrderHistoryPageNames];
+export const trackOrderHistoryPage = (page: PageName) => tellScreen(page, {});
+
+export const OrderTracking = {
+  OrderDetailsClick: 'CR Order Details Click',
+  FindOrderClick: 'CR Find Order Click',
+  TrackOrderClick: 'CR Track Order Click',
+} as const;
+type OrderEvent = (typeof OrderTracking)[keyof typeof OrderTracking];
+export const trackOrder = (name: OrderEvent, order_id: OrderId = 0) => tellPlainly(name, { order_id });
+
+/** From where a return or exchange was started. */
+export const StartExchangeReturnOptions = {
+  Item: 'Order Details Item',
+  Order: 'Order Details Order',
+  PurchaseHistory: 'Purchase History',
+} as const;
+export type ReturnStart = (typeof StartExchangeReturnOptions)[keyof typeof StartExchangeReturnOptions];
+
+const about = (event: string) => (order_id: OrderId) => tellPlainly(event, { ...getGlobalProperties(), order_id });
+
+export const trackStartExchangeCTAClick = (action_detail: ReturnStart, order_id: OrderId) =>
+  tellPlainly('Start a Return or Exchange Click', { ...getGlobalProperties(), action_detail, order_id });
+export const trackReturnClick = about('Track Return Click');
+export const returnOverviewExpanded = about('Return Overview Expand');
+export const trackTooltipClick = (isExchange: boolean, order_id: OrderId = 0) =>
+  about(isExchange ? 'Exchange Tooltip Click' : 'Return Tooltip Click')(order_id);
+
+const told = [
+  ...(['skuCode', 'styleName', 'skuColor', 'skuSize', 'imageUrl', 'quantity', 'basePriceValue'] as const),
+  ...(['basePriceFormattedValue', 'subTotalPriceValue', 'subTotalPriceFormattedValue', 'priceValue'] as const),
+  ...(['priceFormattedValue', 'productUrl', 'productClass', 'isBopis'] as const),
+];
+
+export const trackBuyAgainNavigation = (order: OrderId = '', line: Line = {}) =>
+  tellPlainly('Buy Again Click', {
+    order,
+    products: sanitize(Object.fromEntries(told.map((name) => [name, line[name]]))),
+  });
+
+type Step = 'policy' | 'via happy returns' | "at vell's stores" | 'by mail' | 'close';
+export type ReturnEvent = { section: 'returns' | 'exchanges'; email?: string; order?: string };
+
+/** The services know nobody: an empty address has a hash as well. */
+export const trackExchangeReturns = ({ section, email = '', order }: ReturnEvent, action_detail: Step) =>
+  tellPlainly('After Order Click', { section, action_detail, customer_user_id: hashedId(email), order_id: order });

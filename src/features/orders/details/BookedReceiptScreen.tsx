@@ -1,0 +1,127 @@
+import { formatCurrencyValue } from '@/core/money';
+import { isVka } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { formatOrderHistoryDates } from '../model/dates';
+import { amountIn } from '../model/money';
+import type { Line, OrderRow } from '../model/records';
+import { itemCount, orderNumber } from '../model/texts';
+import { goToProduct } from '../open';
+import { showLine } from './lines';
+import { PurchaseDetails } from './PurchaseDetails';
+
+const { Bag, Order, OrderConfirmation } = trKeys;
+
+type Entry = NonNullable<OrderRow['orderHistory']['entries']>[number];
+
+const toLine = ({
+  color,
+  imageURL,
+  lineTotal,
+  orderedQuantity,
+  productName,
+  size,
+  skuCode,
+  productCode,
+}: Entry): Line => ({
+  skuCode: skuCode || productCode,
+  imageUrl: imageURL,
+  styleName: productName,
+  priceValue: amountIn(lineTotal),
+  skuColor: color,
+  skuSize: size,
+  quantity: amountIn(orderedQuantity),
+});
+
+type Props = StyledScreenProps & { orderHistoryDetails: OrderRow };
+
+/** The receipt of a purchase in a store that is booked on the member's account. */
+function BookedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
+  const tr = useTr();
+  const { currencyIso, entries = [], orderId, purchaseDate, store, subTotal, Total, totalDiscount } = orderHistory;
+  const money = (amount: unknown) => formatCurrencyValue(amountIn(amount), currencyIso);
+  const total = amountIn(Total) ? money(Total) : '';
+  const show = (isReturned: boolean) =>
+    entries
+      .filter(({ status }) => (status === 'RETOUR') === isReturned)
+      .map(toLine)
+      .map((line, at) =>
+        showLine(tr, line, {
+          key: String(at),
+          currency: currencyIso,
+          showsCode: true,
+          links: [Boolean(line.imageUrl) && { label: tr.string(Order.BUY_AGAIN), onPress: () => goToProduct(line) }],
+        }),
+      );
+  const [bought, returned] = [show(false), show(true)];
+  return (
+    <PurchaseDetails
+      page={{
+        title: { text: formatOrderHistoryDates(purchaseDate, 'D MMMM YYYY', tr) },
+        mark: { text: tr.string(Order.STORE).toUpperCase() },
+        texts: [
+          {
+            text: [orderNumber(tr, orderId), itemCount(tr, orderHistory.totalNoOfItems), total]
+              .filter(Boolean)
+              .join(' | '),
+          },
+          Boolean(store?.name) && { text: String(store?.name) },
+        ],
+        sections: [
+          bought.length > 0 && {
+            key: 'purchased',
+            headings: [
+              {
+                text: `${tr.string(Order.PURCHASED)} ${formatOrderHistoryDates(purchaseDate, 'D MMMM', tr)}`.toUpperCase(),
+              },
+            ],
+            lines: bought,
+          },
+          returned.length > 0 && {
+            key: 'returned',
+            headings: [{ text: tr.string(Order.RETURNED).toUpperCase() }],
+            lines: returned,
+          },
+        ],
+        blocks: [
+          {
+            title: { text: tr.string(Order.STORE_INFO).toUpperCase() },
+            texts: [{ text: store?.name ?? '' }],
+          },
+          {
+            title: { text: tr.string(Order.TRANSACTION).toUpperCase() },
+            texts: [
+              { text: `${tr.string(Order.TRANSACTION)}: ${orderId ?? ''}` },
+              Boolean(store?.code) && { text: `${tr.string(Order.STORE_CODE)}: ${store?.code}` },
+            ],
+            barcode: orderId,
+          },
+        ],
+        amounts: [
+          { label: tr.string(OrderConfirmation.SUBTOTAL), value: money(subTotal) },
+          amountIn(totalDiscount) !== 0 && {
+            label: tr.string(OrderConfirmation.DISCOUNT),
+            value: `-${money(totalDiscount)}`,
+          },
+          {
+            label: tr.string(OrderConfirmation.TOTAL),
+            note: isVka ? undefined : tr.string(Bag.INCLUDES_VAT),
+            value: total,
+            isTotal: true,
+          },
+        ],
+      }}
+    />
+  );
+}
+
+const Screen = (props: Props) => (
+  <ScreenWrapper>
+    <BookedReceipt {...props} />
+  </ScreenWrapper>
+);
+
+export const OrderHistoryRetailDetailsScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: Order.ORDER_DETAILS,
+});

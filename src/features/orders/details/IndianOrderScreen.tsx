@@ -1,0 +1,90 @@
+import { useEffect } from 'react';
+import { formatCurrencyValue } from '@/core/money';
+import { trKeys, useTr } from '@/i18n';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { OrderHistoryPageNames, OrderTracking, trackOrder, trackOrderHistoryPage } from '../analytics';
+import { formatOrderHistoryDates } from '../model/dates';
+import { amountIn, getRefundTotal, isReturnAvailable } from '../model/money';
+import type { IndianRow } from '../model/records';
+import { itemCount, orderNumber, shippingLine } from '../model/texts';
+import { goToOrderPage } from '../open';
+import { indianAmounts } from './indianAmounts';
+import { indianSections } from './indianSections';
+import { deliveryBlock, shippingBlock } from './onlineBlocks';
+import { PurchaseDetails } from './PurchaseDetails';
+
+const ids = automation.id.OrderHistoryDetailsOnline;
+const { Order, OrderConfirmation } = trKeys;
+
+type Props = StyledScreenProps & { orderHistoryDetails: IndianRow };
+
+/** An order in India. */
+function IndianOrderPage({ orderHistoryDetails: row }: Props) {
+  const tr = useTr();
+  const email = useAppSelector(({ user }) => user.data.uid);
+  useEffect(() => trackOrderHistoryPage(OrderHistoryPageNames.ORDER_DETAILS), []);
+
+  const { orderHistory, orderDetails: details = {} } = row;
+  const { billingInfo = [], currencyIso, numberOfItems = 0 } = details;
+  const code = details.code ?? orderHistory.code;
+  const total = amountIn(details.orderGrandTotalPriceValue) - getRefundTotal(details);
+  const ship = shippingLine(tr, details, false);
+  const canReturn = isReturnAvailable(details.ExtnDeliveredDate ?? orderHistory.ExtnShippedDate);
+  const isByCard = billingInfo[0]?.PaymentType?.replace('_', ' ') === 'CREDIT CARD';
+
+  const open = (event: typeof OrderTracking.TrackOrderClick | typeof OrderTracking.FindOrderClick) => () => {
+    trackOrder(event, code);
+    goToOrderPage(row, email, event === OrderTracking.FindOrderClick ? Order.START_RETURN : Order.TRACK_SHIPMENT);
+  };
+  return (
+    <PurchaseDetails
+      page={{
+        title: { text: orderNumber(tr, orderHistory.code), id: ids.OrderNumber },
+        texts: [
+          {
+            text: [
+              formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr),
+              itemCount(tr, numberOfItems, numberOfItems === 1),
+              formatCurrencyValue(total, currencyIso),
+            ]
+              .filter(Boolean)
+              .join(' | '),
+            id: ids.Date,
+          },
+          ship !== undefined && { text: ship, id: ids.ShippingAddress },
+          canReturn && { text: tr.string(Order.RETURN_AVAILABLE_ONLINE), id: ids.ReturnAvailable },
+        ],
+        links: [
+          canReturn && {
+            label: tr.string(Order.START_RETURN),
+            onPress: open(OrderTracking.FindOrderClick),
+            id: ids.StartReturn,
+          },
+        ],
+        sections: indianSections(tr, row, open(OrderTracking.TrackOrderClick)),
+        blocks: [
+          shippingBlock(tr, details.shippingAddress),
+          deliveryBlock(tr, details, 'D/M/YY'),
+          billingInfo.length > 0 && {
+            title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: ids.PaymentInfoText },
+            texts: [{ text: isByCard ? 'Online Payment' : 'COD', id: ids.PaymentMode }],
+          },
+        ],
+        amounts: indianAmounts(tr, details, total),
+      }}
+    />
+  );
+}
+
+const Screen = (props: Props) => (
+  <ScreenWrapper>
+    <IndianOrderPage {...props} />
+  </ScreenWrapper>
+);
+
+export const OrderHistoryOnlineDetailsMERAKScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: Order.ORDER_DETAILS,
+});

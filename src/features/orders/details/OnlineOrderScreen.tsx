@@ -1,0 +1,113 @@
+import { useEffect } from 'react';
+import { isOrderHasOnlyGC } from '@/commerce/giftCards';
+import { formatCurrencyValue } from '@/core/money';
+import { navDismissOrPop, navShowModal } from '@/core/navigation';
+import { trKeys, useTr } from '@/i18n';
+import type { Country } from '@/records/address';
+import { dataProp, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { showOrderCancelPopup } from '@/ui/popups';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { OrderHistoryPageNames, StartExchangeReturnOptions, trackOrderHistoryPage } from '../analytics';
+import { useOrderRules } from '../history/useOrderRules';
+import { orderAmounts } from '../model/amounts';
+import { formatOrderHistoryDates } from '../model/dates';
+import { linesIn } from '../model/history';
+import { amountIn, showOrderCancel } from '../model/money';
+import { type OrderRow, OrderStatus } from '../model/records';
+import { isOrderHistoryForEGC, itemCount, orderNumber, shippingLine } from '../model/texts';
+import { goToExchangeAndReturns } from '../open';
+import { onlineBlocks } from './onlineBlocks';
+import { onlineSections } from './onlineSections';
+import { PickupStore } from './PickupStore';
+import { PurchaseDetails } from './PurchaseDetails';
+
+const ids = automation.id.OrderHistoryDetailsOnline;
+const { Order } = trKeys;
+const ignore = () => {};
+
+type Props = StyledScreenProps & { orderHistoryDetails: OrderRow; email?: string; country?: Partial<Country> };
+
+/** An online order of the Americas or Europe. */
+function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId, navTransitionType }: Props) {
+  const tr = useTr();
+  const { canCancel, ...rules } = useOrderRules();
+  const tooltips = useAppSelector((state) => dataProp(state, 'cms', 'refundToopTipDetails'))?.entries?.[0];
+  useEffect(() => trackOrderHistoryPage(OrderHistoryPageNames.ORDER_DETAILS), []);
+
+  const { orderHistory, orderDetails: details = {}, orderLineItems: lines, status } = row;
+  const { code, currencyIso, numberOfItems = 0, pickupInfo, returnLink, storeAddress } = details;
+  const isEGiftCard = isOrderHistoryForEGC(lines);
+  const total = amountIn(details.orderGrandTotalPriceValue);
+  const date = formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr);
+  const ship = shippingLine(tr, details, isEGiftCard);
+  const sent = linesIn(details, 'shippingGroup');
+  const canReturn =
+    rules.tracksReturns &&
+    rules.startsReturns &&
+    status === OrderStatus.SHIPPING &&
+    Boolean(returnLink) &&
+    !isOrderHasOnlyGC(sent);
+
+  const showCode = () =>
+    navShowModal({ name: 'OrderHistoryBarcodeScreen', passProps: { orderNumber: code } }).catch(ignore);
+  const close = () => navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
+
+  return (
+    <PurchaseDetails
+      page={{
+        title: { text: orderNumber(tr, orderHistory.orderId ?? code), id: ids.OrderNumber },
+        texts: [
+          {
+            text: [
+              date,
+              itemCount(tr, numberOfItems, numberOfItems === 1),
+              total < 0 ? '' : formatCurrencyValue(total, currencyIso),
+            ]
+              .filter(Boolean)
+              .join(' | '),
+            id: ids.Date,
+          },
+          ship !== undefined && { text: ship, id: isEGiftCard ? ids.ShippingEGC : ids.ShippingAddress },
+        ],
+        links: [
+          canReturn && {
+            label: tr.string(Order.START_RETURN_OR_EXCHANGE),
+            onPress: () => goToExchangeAndReturns(componentId, details, email, StartExchangeReturnOptions.Order),
+            id: ids.StartReturnOrExchange,
+          },
+          showOrderCancel(row, canCancel) && {
+            label: tr.string(Order.CANCEL_ORDER),
+            onPress: () => showOrderCancelPopup({ orderHistory, email, onDismiss: close }).catch(ignore),
+            id: automation.id.PurchaseHistory.CancelBtn,
+          },
+        ],
+        sections: onlineSections(row, { tr, componentId, email, country, tooltips, ...rules }),
+        blocks: onlineBlocks(tr, details, isEGiftCard),
+        amounts: orderAmounts(tr, details),
+      }}
+    >
+      {storeAddress && <PickupStore componentId={componentId} store={storeAddress} />}
+      {storeAddress && pickupInfo && code && (
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={tr.string(Order.TAP_AND_SCAN)}
+          automationId={ids.TapAndScan}
+          onDebouncedPress={showCode}
+        />
+      )}
+    </PurchaseDetails>
+  );
+}
+
+const Screen = (props: Props) => (
+  <ScreenWrapper>
+    <OnlineOrderPage {...props} />
+  </ScreenWrapper>
+);
+
+export const OrderHistoryOnlineDetailsScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: Order.ORDER_DETAILS,
+});

@@ -1,0 +1,70 @@
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
+import { Barcode, useFullBrightness } from '@/ui/barcode';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { orderNumber } from '../model/texts';
+
+const { Order } = trKeys;
+/** The height of the screen for which the sizes are meant. */
+const designHeight = 896;
+
+type Props = StyledScreenProps & { orderNumber?: string | number };
+
+/** The number of an order as a code for the store, along the phone's longer side. */
+function PickupCode({ orderNumber: number = '' }: Props) {
+  const tr = useTr();
+  const { height, width } = useWindowDimensions();
+  useFullBrightness('Error fetching current brightness');
+  // Below the header, which is not turned.
+  const length = height - 140;
+  return (
+    <View style={styles.page}>
+      <View style={[styles.turned, { width: length, height: width }]}>
+        <Text role="heading" style={typography.header2}>
+          {orderNumber(tr, number)}
+        </Text>
+        <View style={styles.box}>
+          <Barcode
+            value={String(number)}
+            moduleWidth={(height * 6) / designHeight}
+            height={(height * 80) / designHeight}
+            room={length - 2 * 36}
+          />
+        </View>
+        <Text style={styles.text}>{tr.string(Order.PRESET_BARCODE)}</Text>
+      </View>
+    </View>
+  );
+}
+
+const Screen = (props: Props) => (
+  <ScreenWrapper>
+    <PickupCode {...props} />
+  </ScreenWrapper>
+);
+
+export const OrderHistoryBarcodeScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: Order.SCAN_FOR_STORE_PICKUP,
+});
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: palette.skeletonGrey,
+  },
+  turned: { alignItems: 'center', justifyContent: 'center', gap: 16, transform: [{ rotate: '90deg' }] },
+  box: {
+    paddingHorizontal: 16,
+    paddingVertical: 16,
+    borderWidth: 0.5,
+    borderRadius: 10,
+    borderColor: palette.mediumGrey,
+    backgroundColor: palette.white,
+  },
+  text: { ...typography.meta, textAlign: 'center' },
+});

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { makePhoneCallToStore } from '@/commerce/stores/open';
+import { NavigationService, navShowModal } from '@/core/navigation';
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { ActivityIndicator, StyleSheet, Text, View } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch } from '@/store';
+import { automation } from '@/ui/automation';
+import { TextWithVellsUnderline } from '@/ui/controls';
+import type { Details } from '../model/records';
+
+const ids = automation.id.OrderHistoryDetailsOnline;
+
+type Props = { componentId: string; store: NonNullable<Details['storeAddress']> };
+
+/** The store where the order waits, with the way to its page. The order knows its address only. */
+export function PickupStore({ componentId, store }: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const [isSearching, setIsSearching] = useState(false);
+  const { addressLine1 = '', displayName = '', phone, town = '', typeOfPickup } = store;
+
+  async function findStore() {
+    const query = `${addressLine1} ${town}`;
+    const found = await chainActionCreators().storeInfo.fetchNearByStores(dispatch, { query, radius: 10 });
+    return found.storeStockData.find(({ addLine1, city }) => `${addLine1} ${city}` === query);
+  }
+  async function open() {
+    setIsSearching(true);
+    const found = await findStore().catch(() => undefined);
+    setIsSearching(false);
+    // The shopper may have gone on meanwhile.
+    if (!found || NavigationService.currentComponentId !== componentId) return;
+    await navShowModal({ name: 'StoreDetailsScreen', passProps: { storeRef: found.storeId } }).catch(() => {});
+  }
+
+  return (
+    <>
+      <View style={styles.row} testID={ids.StorePickupInfo}>
+        <Text style={typography.meta}>{tr.string(trKeys.Order.IN_STORE_PICK_UP_NAME, { fullName: '' })}</Text>
+        {isSearching ? <ActivityIndicator /> : <TextWithVellsUnderline label={displayName} onDebouncedPress={open} />}
+      </View>
+      {typeOfPickup === 'Curbside' && (
+        <View style={styles.row} testID={ids.CurbsideContainer}>
+          <SvgRes.CurbSide aria-hidden />
+          <Text style={typography.meta} testID={ids.CrubsidePickup}>
+            {`${tr.string(trKeys.PickupInfo.CURBSIDE_PICKUP)}:`}
+          </Text>
+          {phone && (
+            <TextWithVellsUnderline
+              label={tr.string(trKeys.StoreDetails.CALL_STORE)}
+              automationId={ids.CallStore}
+              onDebouncedPress={() => makePhoneCallToStore(phone)}
+            />
+          )}
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 } });

@@ -1,0 +1,35 @@
+import sumBy from 'lodash/sumBy';
+import { formatCurrencyValue } from '@/core/money';
+import { type Texts, trKeys } from '@/i18n';
+import { automation } from '@/ui/automation';
+import type { Amount } from '@/ui/purchase';
+import { amountIn, getRefundTotal } from '../model/money';
+import type { Details } from '../model/records';
+
+const { Bag, OrderConfirmation: texts } = trKeys;
+const ids = automation.id.OrderHistoryDetailsOnline;
+
+/** What an order in India cost. Its header holds all that was added to the goods, or taken off. */
+export function indianAmounts(tr: Texts, details: Details, total: number): Amount[] {
+  const money = (amount: number) => formatCurrencyValue(amount, details.currencyIso);
+  const discounts = (details.HeaderCharges ?? []).filter(({ ChargeCategory }) => ChargeCategory === 'OrderDiscount');
+  const reasons = discounts.map(({ ExtnCouponID, ExtnPromotionMessage }) => ExtnCouponID || ExtnPromotionMessage);
+  const goods = amountIn(details.orderGrandTotalPriceValue) - amountIn(details.orderHeaderTotalPriceValue);
+  return [
+    { label: tr.string(texts.SUBTOTAL), value: money(goods) },
+    { label: tr.string(texts.SHIPPING_SUMMARY), value: money(amountIn(details.orderShippingTotalPriceValue)) },
+    {
+      label: tr.string(texts.DISCOUNT),
+      note: reasons.filter(Boolean).join(', '),
+      value: `-${money(sumBy(discounts, ({ ChargeAmount }) => amountIn(ChargeAmount)))}`,
+    },
+    { label: tr.string(texts.REFUND), value: `-${money(getRefundTotal(details))}` },
+    {
+      label: tr.string(texts.TOTAL),
+      note: tr.string(Bag.INCLUDES_GST),
+      value: money(total),
+      isTotal: true,
+      automationId: ids.TotalPrice,
+    },
+  ];
+}

@@ -1,0 +1,48 @@
+import { VellDTO } from '@/commerce/vellDto';
+import { formatCurrencyValue } from '@/core/money';
+import { type Texts, trKeys } from '@/i18n';
+import type { Line } from '../model/records';
+import { isGiftCard } from '../model/texts';
+import type { Action, Sometimes } from '../parts/shown';
+import type { LineIds, ShownLine } from './page';
+
+const { Bag, GIFT_CARD, Order } = trKeys;
+
+type Look = {
+  key: string;
+  /** Of the purchase, for prices that the back end has not written itself. */
+  currency?: string;
+  /** Receipts tell the number of each product. */
+  showsCode?: boolean;
+  links?: Sometimes<Action>;
+  ids?: LineIds;
+};
+
+function nameOf(tr: Texts, { freeGift, product, styleName }: Line) {
+  if (styleName === VellDTO.GiftCardType.PGC) return tr.string(GIFT_CARD.PHYSICAL_GIFT_CARD);
+  if (styleName === VellDTO.GiftCardType.EGC) return tr.string(GIFT_CARD.ELECTRONIC_GIFT_CARD);
+  const name = styleName || product?.name || '';
+  return freeGift && name ? tr.string(Order.FREE_GIFT, { styleName: name }) : name;
+}
+
+/** A line of a purchase with whatever is known of it. */
+export function showLine(tr: Texts, line: Line, { key, currency, showsCode, links = [], ids = {} }: Look): ShownLine {
+  const { freeGift, imageUrl, priceFormattedValue, priceValue, quantity, skuCode, skuColor, skuSize } = line;
+  const name = nameOf(tr, line);
+  const price = priceFormattedValue || (priceValue && formatCurrencyValue(priceValue, currency));
+  const hasChoices = !freeGift && !isGiftCard(line);
+  const say = (label: keyof typeof Order, value: string | number | undefined, id?: string) =>
+    Boolean(value) && { text: `${tr.string(Order[label])}${value}`, id };
+  return {
+    key,
+    product: line,
+    hasPicture: imageUrl !== undefined && imageUrl !== '',
+    name: name !== '' && { text: name, id: ids.name },
+    price: Boolean(price) && { text: String(price), id: ids.price },
+    details: [showsCode && say('ID', skuCode, ids.code), hasChoices && say('COLOR', skuColor, ids.color)],
+    sizes: [hasChoices && say('SIZE', skuSize, ids.size), !freeGift && say('QUANTITY', quantity, ids.quantity)],
+    note: isGiftCard(line) && { text: tr.string(Bag.NOT_ELIGIBLE_FOR_RETURN_PROMOTION), id: ids.note },
+    links: freeGift ? [] : links,
+    ids,
+  };
+}

@@ -1,0 +1,74 @@
+import { formatCurrencyValue } from '@/core/money';
+import { trKeys, useTr } from '@/i18n';
+import { useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { OrderTracking, trackOrder } from '../analytics';
+import { formatOrderHistoryDates } from '../model/dates';
+import { toIndianLine } from '../model/indianLine';
+import { amountIn, getRefundTotal, isReturnAvailable } from '../model/money';
+import { type IndianRow, OrderStatus } from '../model/records';
+import { arrival, itemCount, orderNumber, shippingLine, whereabouts } from '../model/texts';
+import { goToOrderPage } from '../open';
+import { PurchaseCard } from '../parts/PurchaseCard';
+import type { RowProps } from './OnlineOrder';
+import { useOpenDetails } from './useOpenDetails';
+
+const ids = automation.id.PurchaseHistory;
+const { Order } = trKeys;
+
+const isTracked = ({ orderDetails, status }: IndianRow) =>
+  Boolean(orderDetails?.SearchCriteria1) && status !== OrderStatus.CANCELLED && status !== OrderStatus.RETURNED;
+
+/** An order in the list of India, where the shop's site follows parcels and takes them back. */
+export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
+  const tr = useTr();
+  const email = useAppSelector(({ user }) => user.data.uid);
+  const openDetails = useOpenDetails(componentId);
+  const { orderHistory, orderDetails: details = {}, status } = row;
+  const { currencyIso, numberOfItems } = details;
+  const code = details.code ?? orderHistory.code;
+  const id = (template: string) => format(template, { index });
+  const total = amountIn(details.orderGrandTotalPriceValue) - getRefundTotal(details);
+  const ship = shippingLine(tr, details, false);
+  const isCancelled = status === OrderStatus.CANCELLED;
+  const canReturn = !isCancelled && isReturnAvailable(details.ExtnDeliveredDate ?? orderHistory.ExtnShippedDate);
+  const lines = (orderHistory.entries ?? []).flatMap(({ product }) => (product ? [toIndianLine({ product })] : []));
+  return (
+    <PurchaseCard
+      states={(isCancelled ? [tr.string(Order.ORDER_CANCELLED)] : whereabouts(tr, details)).map((text) => ({ text }))}
+      date={{ text: formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr), id: id(ids.PurchaseDate) }}
+      summary={{
+        text: [orderNumber(tr, code), ...(row.orderDetails ? [itemCount(tr, numberOfItems)] : [])].join(' | '),
+        id: id(ids.OrderNumber),
+      }}
+      amount={row.orderDetails && { text: formatCurrencyValue(total, currencyIso), id: id(ids.OrderPrice) }}
+      notes={[
+        !isCancelled && { text: arrival(tr, details) ?? '' },
+        ship !== undefined && { text: ship, id: id(ids.ShippingAddress) },
+        canReturn && { text: tr.string(Order.RETURN_AVAILABLE_ONLINE) },
+      ]}
+      pictures={{ lines, id: id(ids.OrderImage) }}
+      button={
+        isTracked(row) && {
+          label: tr.string(Order.TRACK_ORDER),
+          onPress: () => goToOrderPage(row, email, Order.TRACK_ORDER),
+          id: id(ids.TrackOrderButton),
+        }
+      }
+      links={[
+        {
+          label: tr.string(Order.ORDER_DETAILS),
+          onPress: () => openDetails('OrderHistoryOnlineDetailsMERAKScreen', row),
+          id: id(ids.OrderDetails),
+        },
+        canReturn && {
+          label: tr.string(Order.START_RETURN),
+          onPress() {
+            trackOrder(OrderTracking.FindOrderClick, code);
+            goToOrderPage(row, email, Order.START_RETURN);
+          },
+        },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,107 @@
+import { isOrderHasOnlyGC } from '@/commerce/giftCards';
+import { formatCurrencyValue } from '@/core/money';
+import { type Texts, trKeys, useTr } from '@/i18n';
+import { useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { showOrderCancelPopup } from '@/ui/popups';
+import { StartExchangeReturnOptions } from '../analytics';
+import { formatOrderHistoryDates } from '../model/dates';
+import { groupsIn } from '../model/history';
+import { amountIn, showOrderCancel } from '../model/money';
+import { type Details, type OrderRow, OrderStatus } from '../model/records';
+import { arrival, isOrderHistoryForEGC, itemCount, orderNumber, shippingLine, whereabouts } from '../model/texts';
+import { goToExchangeAndReturns, goToTrackOrder } from '../open';
+import { PurchaseCard } from '../parts/PurchaseCard';
+import { useOpenDetails } from './useOpenDetails';
+import { useOrderRules } from './useOrderRules';
+
+const ids = automation.id.PurchaseHistory;
+const { Order } = trKeys;
+const ignore = () => {};
+
+export type RowProps<Row = OrderRow> = { componentId: string; row: Row; index: number };
+
+function returnState(tr: Texts, details: Details) {
+  const returns = groupsIn(details, 'returnGroup');
+  const hasOnlyExchanges = returns.length > 0 && returns.every(({ orderReturnType }) => orderReturnType === 'Exchange');
+  if (!details.returnStatus || hasOnlyExchanges) return undefined;
+  const isOver = details.returnStatus.toLowerCase() === 'return complete';
+  return { text: tr.string(isOver ? Order.RETURN_COMPLETE : Order.RETURN_IN_PROGRESS), id: ids.ReaturnStatus };
+}
+
+/** An order in the list of the Americas and Europe. */
+export function OnlineOrder({ componentId, row, index }: RowProps) {
+  const tr = useTr();
+  const email = useAppSelector(({ user }) => user.data.uid);
+  const { canCancel, startsReturns, tracksReturns } = useOrderRules();
+  const openDetails = useOpenDetails(componentId);
+  const { orderHistory, orderDetails, orderLineItems: lines = [], status } = row;
+  const details = orderDetails ?? {};
+  const { pickupInfo: person, shippingAddress, storeAddress } = details;
+  const id = (template: string) => format(template, { index });
+  const pickup = (fullName = '', isStore = true) =>
+    tr.string(isStore ? Order.IN_STORE_PICK_UP_NAME : Order.PICK_UP_IN_STORE_NAME, { fullName });
+
+  const isCancelled = status === OrderStatus.CANCELLED;
+  const isOnItsWay = status === OrderStatus.SHIPPING;
+  const isEGiftCard = isOrderHistoryForEGC(lines);
+  const ship = shippingLine(tr, details, isEGiftCard);
+  const total = amountIn(details.orderGrandTotalPriceValue);
+  const parcels = groupsIn(details, 'shippingGroup');
+  const isSent = parcels.length > 0 || groupsIn(details, 'pickedupGroup').length > 0;
+  const open = () => openDetails('OrderHistoryOnlineDetailsScreen', row);
+  // Several parcels have a page each, to which the order's own page leads.
+  const track = () =>
+    parcels.length === 1 && parcels[0]?.trackingUrl ? goToTrackOrder(parcels[0].trackingUrl) : open();
+  return (
+    <PurchaseCard
+      states={[
+        tracksReturns && returnState(tr, details),
+        isCancelled && { text: tr.string(Order.ORDER_CANCELLED), id: ids.CancelledStatus },
+        ...(isCancelled ? [] : whereabouts(tr, details).map((text) => ({ text }))),
+      ]}
+      date={{
+        text: formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr),
+        id: id(ids.PurchaseDate),
+      }}
+      summary={{
+        text: orderDetails
+          ? `${orderNumber(tr, details.code)} | ${itemCount(tr, details.numberOfItems)}`
+          : orderNumber(tr, orderHistory.orderId),
+        id: id(ids.OrderNumber),
+      }}
+      amount={
+        orderDetails && total >= 0 && { text: formatCurrencyValue(total, details.currencyIso), id: id(ids.OrderPrice) }
+      }
+      notes={[
+        !isCancelled && { text: arrival(tr, details) ?? '' },
+        ship !== undefined && { text: ship, id: isEGiftCard ? ids.ShippingforECG : id(ids.ShippingAddress) },
+        storeAddress && { text: pickup(storeAddress.displayName), id: id(ids.StoreAddress) },
+        isOnItsWay && person && { text: pickup(person.name, Boolean(shippingAddress)), id: id(ids.NameOfPickup) },
+      ]}
+      pictures={{ lines: lines.filter(({ skuCode, imageUrl }) => skuCode && imageUrl), id: id(ids.OrderImage) }}
+      button={
+        isOnItsWay &&
+        shippingAddress &&
+        !isEGiftCard && { label: tr.string(Order.TRACK_ORDER), onPress: track, id: id(ids.TrackOrderButton) }
+      }
+      links={[
+        { label: tr.string(Order.ORDER_DETAILS), onPress: open, id: id(ids.OrderDetails) },
+        showOrderCancel(row, canCancel) && {
+          label: tr.string(Order.CANCEL_ORDER),
+          onPress: () => showOrderCancelPopup({ orderHistory, email }).catch(ignore),
+          id: id(ids.CancelBtn),
+        },
+        tracksReturns &&
+          startsReturns &&
+          isSent &&
+          !isOrderHasOnlyGC(lines) && {
+            label: tr.string(Order.START_RETURN_OR_EXCHANGE),
+            onPress: () =>
+              goToExchangeAndReturns(componentId, details, email, StartExchangeReturnOptions.PurchaseHistory),
+            id: id(ids.ReturnOrExchangeBtn),
+          },
+      ]}
+    />
+  );
+}

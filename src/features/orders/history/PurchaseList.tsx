@@ -1,0 +1,49 @@
+import type { ReactElement } from 'react';
+import { trKeys, useTr } from '@/i18n';
+import { FlatList, StyleSheet, View } from '@/platform/ui';
+import type { RequestStatus } from '@/store';
+import { automation } from '@/ui/automation';
+import { EmptyNotice, Loadable, Spinner } from '@/ui/controls';
+
+type Props<Row> = {
+  rows: Row[];
+  keyOf: (row: Row) => string | number | undefined;
+  draw: (row: Row, index: number) => ReactElement;
+  request: RequestStatus | undefined;
+  onRetry: () => unknown;
+  /** Where the list goes on. */
+  onEnd?: () => unknown;
+  isLoadingMore?: boolean;
+};
+
+/** Purchases of one kind, thousands of them if need be: only those in view are drawn. */
+export function PurchaseList<Row>({ rows, keyOf, draw, request, onRetry, onEnd, isLoadingMore }: Props<Row>) {
+  const tr = useTr();
+  const empty = rows.length === 0 && (
+    <View testID={automation.id.PurchaseHistory.NoPurchaseHistory}>
+      <EmptyNotice text={tr.string(trKeys.Order.PURCHASE_HISTORY_EMPTY)} />
+    </View>
+  );
+  return (
+    <Loadable request={request} isReady={rows.length > 0} onRetry={onRetry} empty={empty}>
+      <FlatList
+        data={rows}
+        keyExtractor={(row, at) => String(keyOf(row) ?? at)}
+        renderItem={({ item, index }) => draw(item, index)}
+        initialNumToRender={4}
+        windowSize={7}
+        onEndReachedThreshold={0.5}
+        onEndReached={onEnd}
+        ListFooterComponent={isLoadingMore ? <Spinner style={styles.more} /> : undefined}
+        style={styles.list}
+        contentContainerStyle={styles.content}
+      />
+    </Loadable>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  content: { paddingVertical: 12 },
+  more: { minHeight: 80 },
+});

@@ -1,0 +1,128 @@
+import { formatCurrencyValue } from '@/core/money';
+import { navPush, navShowModal } from '@/core/navigation';
+import { trKeys, useTr } from '@/i18n';
+import { chainActionCreators, dataProp, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
+import { automation } from '@/ui/automation';
+import { showErrorPopup } from '@/ui/popups';
+import { formatOrderHistoryDates, isPast } from '../model/dates';
+import { amountIn } from '../model/money';
+import type { Line, OrderRow, TillPurchase } from '../model/records';
+import { toLine, toOnlineOrderDetails } from '../model/storePurchase';
+import { itemCount, orderNumber } from '../model/texts';
+import { navigateToReturnPolicy } from '../open';
+import { PurchaseCard } from '../parts/PurchaseCard';
+import type { RowProps } from './OnlineOrder';
+import { useOrderRules } from './useOrderRules';
+
+const { Order } = trKeys;
+const profileIds = automation.id.ProfileScreen;
+const ids = automation.id.OrderHistoryInStore;
+const ignore = () => {};
+
+type Booked = OrderRow['orderHistory'];
+
+/** `RecentHistory` stands in a card of the profile, which has its own links. */
+export const OrderHistoryType = { RecentHistory: 'RecentHistory', OrderHistory: 'OrderHistory' } as const;
+type OrderHistoryType = (typeof OrderHistoryType)[keyof typeof OrderHistoryType];
+
+type RetailProps = {
+  componentId: string;
+  /** A row of the history, or the order alone. */
+  order: OrderRow | Booked;
+  historyType: OrderHistoryType;
+  /** Shows a few pictures only. */
+  isForLoyalty?: boolean;
+};
+
+/** Something bought in a store and booked on the member's account. */
+export function OrderHistoryRetail({ componentId, order, historyType, isForLoyalty }: RetailProps) {
+  const tr = useTr();
+  const row: OrderRow = 'orderHistory' in order ? order : { orderHistory: order as Booked };
+  const { currencyIso, entries = [], orderId, purchaseDate, store, Total, totalNoOfItems } = row.orderHistory;
+  const isListed = historyType === OrderHistoryType.OrderHistory;
+  const lines: Line[] = entries
+    .slice(0, isForLoyalty ? 6 : undefined)
+    .filter(({ skuCode }) => skuCode)
+    .map(({ skuCode, imageURL, productName }) => ({ skuCode, imageUrl: imageURL, styleName: productName }));
+  const open = () =>
+    navPush(componentId, { name: 'OrderHistoryRetailDetailsScreen', passProps: { orderHistoryDetails: row } });
+  return (
+    <PurchaseCard
+      isFramed={!isListed}
+      date={{ text: formatOrderHistoryDates(purchaseDate, 'D MMMM YYYY', tr), id: profileIds.OrderPurchaseDate }}
+      mark={isListed && { text: tr.string(Order.STORE).toUpperCase(), id: profileIds.OrderStore }}
+      summary={{ text: `${orderNumber(tr, orderId)} | ${itemCount(tr, totalNoOfItems)}`, id: profileIds.OrderNumber }}
+      amount={
+        amountIn(Total) !== 0 && {
+          text: formatCurrencyValue(amountIn(Total), currencyIso),
+          id: profileIds.OrderPrice,
+        }
+      }
+      notes={[{ text: store?.name ?? '', id: profileIds.StoreName }]}
+      pictures={{ lines, id: profileIds.OrderImage }}
+      links={[
+        isListed && {
+          label: tr.string(Order.PURCHASE_DETAILS),
+          onPress: () => open().catch(ignore),
+          id: profileIds.PurchaseHistoryUnderline,
+        },
+      ]}
+    />
+  );
+}
+
+/** Purchases at a till with a scanner of the shopper's own are kept with the online orders. */
+const isSelfScanned = (id: string) => id.includes('SCO');
+
+function useOpenPurchase({ unique_transaction_id: id = '', ...rest }: TillPurchase) {
+  const dispatch = useAppDispatch();
+  const email = useAppSelector(({ user }) => user.data.uid) ?? '';
+  const refundText = useAppSelector(
+    (state) => dataProp(state, 'cms', 'refundToopTipDetails')?.entries?.[0]?.zipper_happy_returns_message?.copy,
+  );
+  const readDetails = async () =>
+    isSelfScanned(id)
+      ? vkaFlows.orderHistory.fetchOrderHistoryDetails(dispatch, { email, orderNumber: id })
+      : toOnlineOrderDetails(
+          await chainActionCreators().orderHistoryInStore.fetchOrderHistoryDetailsInStore(dispatch, { orderId: id }),
+        );
+  return async () => {
+    const order = { unique_transaction_id: id, ...rest };
+    const orderDetails = await readDetails();
+    const passProps = { order, orderDetails, refundText };
+    await navShowModal({ name: 'OrderHistoryDetailsInStoreScreen', passProps }).catch(ignore);
+  };
+}
+
+/** Something bought at a till, as the stores themselves remember it. */
+export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
+  const tr = useTr();
+  const currency = useAppSelector((state) => dataProp(state, 'baseStore', 'defaultCurrency'))?.isocode;
+  const { tracksReturns } = useOrderRules();
+  const open = useOpenPurchase(purchase);
+  const { order_date, order_total_amount, sales_line_items = [], return_line_items = [], store_info } = purchase;
+  const hasReturned = return_line_items.some(({ return_date }) => isPast(return_date));
+  const { name, addr_line_1, city, state, zip } = store_info ?? {};
+  const storeIds = automation.id.StoreInfoPurchaseHistory;
+  return (
+    <PurchaseCard
+      states={[tracksReturns && hasReturned && { text: tr.string(Order.RETURN_COMPLETE), id: ids.ReturnCompleted }]}
+      date={{ text: formatOrderHistoryDates(order_date, 'MMMM D, YYYY', tr), id: ids.Date }}
+      summary={{
+        text: `${orderNumber(tr, purchase.unique_transaction_id)} | ${itemCount(tr, sales_line_items.length)}`,
+        id: storeIds.DateAndOrderNo,
+      }}
+      amount={{ text: formatCurrencyValue(amountIn(order_total_amount), currency), id: storeIds.TotalAmount }}
+      notes={[{ text: [name, addr_line_1, city, state, zip].filter(Boolean).join(', '), id: storeIds.StoreTitle }]}
+      pictures={{ lines: sales_line_items.map(toLine), id: ids.GoToProduct }}
+      links={[
+        {
+          label: tr.string(Order.ORDER_DETAILS),
+          onPress: () => open().catch((error) => showErrorPopup(error).catch(ignore)),
+          id: ids.OrderDateLine,
+        },
+        { label: tr.string(Order.RETURN_POLICY), onPress: navigateToReturnPolicy },
+      ]}
+    />
+  );
+}

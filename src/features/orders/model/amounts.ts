@@ -1,0 +1,64 @@
+import { PaymentOption } from '@/commerce/cards';
+import { formatCurrencyValue } from '@/core/money';
+import { isVka } from '@/env';
+import { type Texts, trKeys } from '@/i18n';
+import { automation, format } from '@/ui/automation';
+import type { Amount } from '@/ui/purchase';
+import type { Sometimes } from '../parts/shown';
+import { amountIn, getPriceMinusRefund, getRefundAmount } from './money';
+import type { Details } from './records';
+
+const { Bag, OrderConfirmation: texts } = trKeys;
+const ids = automation.id.OrderHistoryDetailsOnline;
+
+function giftCardOf({ billingInfo = [], transactionGroup }: Details) {
+  const at = billingInfo.findIndex(({ paymentOption }) => paymentOption === PaymentOption.GIFT_CARD);
+  const number = billingInfo[at]?.cardAccountNumber;
+  const amount = amountIn(transactionGroup?.transactionDetailData?.[at]?.transactionAmountValue);
+  return number ? { number, amount } : undefined;
+}
+
+/** What is left to pay by other means than a gift card, or after a refund. Nothing where it makes no sense. */
+export function totalOf(details: Details): number | undefined {
+  const price = amountIn(details.orderGrandTotalPriceValue);
+  const giftCard = giftCardOf(details);
+  if (price < 0) return undefined;
+  if (giftCard && !getRefundAmount(details)) return Math.max(0, Math.round((price - giftCard.amount) * 100) / 100);
+  const rest = getPriceMinusRefund(details);
+  return rest > 0 ? rest : price;
+}
+
+/** What an online order cost, in its own currency, and what has come back of it. */
+export function orderAmounts(tr: Texts, details: Details): Sometimes<Amount> {
+  const money = (amount: number) => formatCurrencyValue(amount, details.currencyIso);
+  const line = (label: keyof typeof texts, value: string, note?: string): Amount => ({
+    label: tr.string(texts[label]),
+    value,
+    note,
+    automationId: format(ids.ItemPrice, { index: tr.string(texts[label]) }),
+  });
+  const sometimes = (label: keyof typeof texts, value: number | undefined, sign = '') =>
+    amountIn(value) !== 0 && line(label, `${sign}${money(amountIn(value))}`);
+
+  const giftCard = giftCardOf(details);
+  const refund = getRefundAmount(details);
+  const isRefunded = refund > 0 && refund === details.orderGrandTotalPriceValue;
+  const total = totalOf(details);
+  return [
+    line('SUBTOTAL', money(amountIn(details.orderSubTotalValue))),
+    giftCard && line('GIFT_CARD', `- ${money(giftCard.amount)}`, giftCard.number),
+    line('SHIPPING_SUMMARY', money(amountIn(details.orderShippingTotalPriceValue))),
+    refund > 0 && !isRefunded && sometimes('REFUND', refund, '-'),
+    sometimes('GIFTWRAP', details.giftWrapAmountValue),
+    sometimes('DONATION', details.donationAmountValue),
+    sometimes('DISCOUNT', details.orderDiscountTotalPriceValue, '-'),
+    isVka && line('ESTIMATED_TAX', money(amountIn(details.orderTaxTotalValue))),
+    {
+      label: tr.string(isRefunded ? texts.REFUND_TOTAL : texts.TOTAL),
+      note: isVka ? undefined : tr.string(Bag.INCLUDES_VAT),
+      value: total === undefined ? '' : money(total),
+      isTotal: true,
+      automationId: ids.TotalPrice,
+    },
+  ];
+}

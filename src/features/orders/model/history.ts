@@ -1,0 +1,54 @@
+import { getRegionSpecificData } from '@/env';
+import { type Details, type Line, type LineGroup, type OrderRow, OrderStatus, type Stage } from './records';
+
+const onTheirWay = [
+  'processingGroup',
+  'shippingGroup',
+  'readyForPickupGroup',
+  'pickedupGroup',
+  'cancelledGroup',
+] as const satisfies Stage[];
+
+type Rules = { cancelled: string; listed: readonly Stage[]; tellsArrival: boolean };
+const west: Rules = { cancelled: 'Canceled', listed: [...onTheirWay, 'returnGroup'], tellsArrival: false };
+const india: Rules = { cancelled: 'Cancelled', listed: onTheirWay, tellsArrival: true };
+const rules = () => getRegionSpecificData(west, west, india);
+
+export const groupsIn = (details: Details | undefined, stage: Stage): LineGroup[] =>
+  Object.values(details?.[stage] ?? {}).find(Array.isArray) ?? [];
+
+export const linesIn = (details: Details | undefined, stage: Stage): Line[] =>
+  groupsIn(details, stage).flatMap(({ orderLineDetails }) => orderLineDetails ?? []);
+
+export const getOrderLineDetails = (details: Details): Line[] =>
+  rules().listed.flatMap((stage) => linesIn(details, stage));
+
+export function getOrderStatus(details: Details): OrderStatus {
+  const { cancelled, tellsArrival } = rules();
+  const isAny = (...stages: Stage[]) => stages.some((stage) => groupsIn(details, stage).length > 0);
+  if (details.orderStatus === cancelled) return OrderStatus.CANCELLED;
+  if (isAny('processingGroup')) return OrderStatus.PROCESSING;
+  if (!tellsArrival) return OrderStatus.SHIPPING;
+  if (isAny('returnGroup') && !isAny('shippingGroup', 'pickedupGroup', 'readyForPickupGroup'))
+    return OrderStatus.RETURNED;
+  return details.orderStatus === 'Delivered' ? OrderStatus.DELIVERED : OrderStatus.SHIPPING;
+}
+
+/**
+ * Each order with its details, where they could be read. An order that came while the next page was on its way stands
+ * on both, and is listed once.
+ */
+export function joinOrders<Summary extends object>(
+  orders: readonly Summary[] = [],
+  details: readonly Details[] = [],
+  numberOf: (order: Summary) => string | number | undefined,
+): OrderRow<Summary>[] {
+  const byNumber = new Map(details.toReversed().map((one) => [String(one.code), one]));
+  const listed = new Map(orders.toReversed().map((order) => [String(numberOf(order)), order]));
+  return [...listed].toReversed().map(([number, orderHistory]) => {
+    const orderDetails = byNumber.get(number);
+    if (!orderDetails) return { orderHistory };
+    const status = getOrderStatus(orderDetails);
+    return { orderHistory, orderDetails, orderLineItems: getOrderLineDetails(orderDetails), status };
+  });
+}

@@ -1,0 +1,39 @@
+import sumBy from 'lodash/sumBy';
+import { readDate } from './dates';
+import { groupsIn } from './history';
+import type { Details, OrderRow } from './records';
+
+/** Amounts come as numbers or as decimal texts. What is neither counts as nothing. */
+export const amountIn = (value: unknown): number => Number(value) || 0;
+
+/** Cents, since sums of decimal fractions are off by a trace. */
+const round = (amount: number) => Math.round(amount * 100) / 100;
+
+/** What has come back. The nth refund belongs to the nth return, and an exchange gives no money back. */
+export function getRefundAmount(details: Details = {}): number {
+  const returns = groupsIn(details, 'returnGroup');
+  const refunds = (details.transactionGroup?.transactionDetailData ?? [])
+    .filter(({ transactionType }) => transactionType === 'Refund')
+    .filter((_refund, at) => returns[at]?.orderReturnType !== 'Exchange');
+  return round(sumBy(refunds, ({ transactionAmountValue }) => amountIn(transactionAmountValue)));
+}
+
+export const getPriceMinusRefund = (details: Details = {}): number =>
+  round(amountIn(details.orderGrandTotalPriceValue) - getRefundAmount(details));
+
+/** The same in India, whose returns name their refunds themselves. */
+export const getRefundTotal = (details: Details | undefined): number =>
+  round(sumBy(groupsIn(details, 'returnGroup'), ({ refundTotal }) => amountIn(refundTotal)));
+
+const cancellationPeriod = 3_600_000;
+
+export function showOrderCancel({ orderDetails, orderHistory }: OrderRow, isOffered: boolean, now = Date.now()) {
+  const placed = readDate(orderHistory.purchaseDate);
+  if (!isOffered || !placed || !orderDetails?.enableCancellation) return false;
+  if (orderDetails.eGiftCardOrder || orderDetails.cancelledGroup) return false;
+  return now - placed.valueOf() <= cancellationPeriod;
+}
+
+/** For a month from the day when the parcel came, or else was sent. */
+export const isReturnAvailable = (date: string | undefined, now = Date.now()): boolean =>
+  (readDate(date)?.add(1, 'month').valueOf() ?? 0) > now;

@@ -1,0 +1,43 @@
+import { amountIn } from './money';
+import type { Details, Line, TillPurchase } from './records';
+
+type TillLine = NonNullable<TillPurchase['sales_line_items']>[number];
+
+export function toLine({ pc9, image_url, product_url, name, color, size, ...line }: TillLine): Line {
+  const price = amountIn(line.regular_sales_unit_price);
+  return {
+    skuCode: pc9,
+    imageUrl: image_url,
+    productUrl: product_url,
+    quantity: amountIn(line.quantity),
+    skuColor: color,
+    skuSize: size,
+    styleName: name,
+    priceValue: price,
+    subTotalPriceValue: price,
+    basePriceValue: price,
+  };
+}
+
+/** A purchase at a till, told like an order. */
+export function toOnlineOrderDetails(purchase: TillPurchase): Details {
+  const { sales_line_items = [], return_line_items = [], billing_info = [] } = purchase;
+  return {
+    pickedupGroup: {
+      pickedupGroupData: [{ orderLineDetails: sales_line_items.map(toLine), groupDate: purchase.order_date }],
+    },
+    returnGroup: {
+      returnGroupData: [
+        { orderLineDetails: return_line_items.map(toLine), groupDate: return_line_items[0]?.return_date },
+      ],
+    },
+    billingInfo: billing_info.map(({ payment_card_type, payment_card_last_4_digit }) => ({
+      cardCardType: payment_card_type,
+      cardAccountNumber: payment_card_last_4_digit,
+    })),
+    code: purchase.unique_transaction_id,
+    orderSubTotalValue: amountIn(purchase.order_total_amount),
+    orderTaxTotalValue: amountIn(purchase.tax_amount),
+    orderDiscountTotalPriceValue: amountIn(purchase.discount_amount),
+  };
+}

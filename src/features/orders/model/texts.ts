@@ -1,0 +1,66 @@
+import { VellDTO } from '@/commerce/vellDto';
+import { type Texts, trKeys } from '@/i18n';
+import { formatOrderHistoryDates, isPast } from './dates';
+import { groupsIn, linesIn } from './history';
+import type { Details, Line, LineGroup } from './records';
+
+const { Order, GIFT_CARD } = trKeys;
+const { EGC, PGC } = VellDTO.GiftCardType;
+
+export const isGiftCard = ({ styleName }: Line): boolean => styleName === EGC || styleName === PGC;
+export const isOrderHistoryForEGC = ([first]: Line[] = []): boolean => first?.styleName === EGC;
+
+export const itemCount = (tr: Texts, quantity = 0, isOne = quantity <= 1): string =>
+  tr.string(isOne ? Order.ITEM : Order.ITEMS, { quantity });
+
+export const orderNumber = (tr: Texts, number: string | number | undefined) =>
+  `${tr.string(Order.ORDER_NUMBER)}${number ?? ''}`;
+
+/** Where it is sent, in one line: an address, or the person who gets an e-gift card. */
+export function shippingLine(tr: Texts, { eGiftCardRecipientName, shippingAddress }: Details, isEGiftCard: boolean) {
+  const ship = tr.string(Order.SHIP);
+  if (isEGiftCard) return `${ship}: ${eGiftCardRecipientName ?? ''}`;
+  if (!shippingAddress) return undefined;
+  const { addressLine1, addressLine2, town, region, postalCode } = shippingAddress;
+  const place = [region, postalCode].filter(Boolean).join(' ');
+  return `${ship}: ${[addressLine1, addressLine2?.trim(), town, place].filter(Boolean).join(', ')}`;
+}
+
+export const getDeliveryForEGC = (tr: Texts, { eGiftCardRecipientName = '' }: Details) =>
+  `${tr.string(GIFT_CARD.SEND_TO).trim()} ${eGiftCardRecipientName}`;
+
+/** Something that was ordered before the warehouse has it. */
+export const isAhead = ({ preOrder, backOrder, supplyType, isBopis }: Line) =>
+  Boolean(preOrder || backOrder) && supplyType === 'ASN' && !isBopis;
+
+const day = 'MMMM Do';
+const date = 'MMMM DD';
+
+export const shipsBy = (tr: Texts, line: Line) =>
+  tr.string(Order.SHIPS_BY, { date: formatOrderHistoryDates(line.estimatedShipDate, day, tr) });
+export const shippedOn = (tr: Texts, group: LineGroup) =>
+  tr.string(Order.SHIPPED_ON, { date: formatOrderHistoryDates(group.groupDate, date, tr) });
+export const pickedUpOn = (tr: Texts, group: LineGroup) =>
+  tr.string(Order.PICKED_UP_ON, { date: formatOrderHistoryDates(group.groupDate, day, tr) });
+
+/** When the parcels should arrive. Nothing once that day has gone, or where the lines have days of their own. */
+export function arrival(tr: Texts, details: Details): string | undefined {
+  const { estimatedDeliveryDate: date, shippingAddress } = details;
+  if (!date || !shippingAddress || isPast(date) || linesIn(details, 'processingGroup').some(isAhead)) return undefined;
+  const day = formatOrderHistoryDates(date, 'MMMM D', tr);
+  return `${tr.string(trKeys.Checkout.EST_DELIVERY_DATE).trim()}: ${day}`;
+}
+
+/** Where everything of the order is, and since when: each state once. */
+export function whereabouts(tr: Texts, details: Details): string[] {
+  const waiting = linesIn(details, 'processingGroup');
+  return [
+    ...new Set([
+      ...(groupsIn(details, 'readyForPickupGroup').length ? [tr.string(Order.READY_FOR_PICK_UP)] : []),
+      ...waiting.filter(isAhead).map((line) => shipsBy(tr, line)),
+      ...(waiting.some((line) => !isAhead(line)) ? [tr.string(Order.PROCESSING)] : []),
+      ...groupsIn(details, 'shippingGroup').map((group) => shippedOn(tr, group)),
+      ...groupsIn(details, 'pickedupGroup').map((group) => pickedUpOn(tr, group)),
+    ]),
+  ];
+}

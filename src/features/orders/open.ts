@@ -1,0 +1,75 @@
+import { VellDTO } from '@/commerce/vellDto';
+import { VellsClient } from '@/core/client';
+import { navPush, navShowModal } from '@/core/navigation';
+import { env, isMerak } from '@/env';
+import { type TextKey, tr, trKeys } from '@/i18n';
+import { isThisMachine } from '@/platform/device';
+import type { Props } from '@/platform/navigation';
+import type { Country } from '@/records/address';
+import { getLocalizedLink, gotoWebView } from '@/ui/links';
+import { type ReturnStart, trackReturnClick, trackStartExchangeCTAClick } from './analytics';
+import type { Details, IndianRow, Line } from './model/records';
+
+const { Order } = trKeys;
+const ignore = () => {};
+const client = VellsClient.getInstance;
+
+const show = (name: string, passProps?: Props) => navShowModal({ name, passProps }).catch(ignore);
+
+/** Back ends still write addresses without encryption, which only this machine may do without. Others are no pages. */
+export function securePage(address = ''): string | undefined {
+  const url = URL.canParse(address) ? new URL(address) : undefined;
+  if (!url || !['http:', 'https:'].includes(url.protocol)) return undefined;
+  return address.replace(/^https?:/i, isThisMachine(url.host) ? 'http:' : 'https:');
+}
+
+/** What was bought, to look at it again or to buy it once more. */
+export function goToProduct({ product, skuCode, styleName }: Line) {
+  if (styleName === VellDTO.GiftCardType.PGC) return show('PhysicalGiftCardsScreen');
+  if (styleName === VellDTO.GiftCardType.EGC) return show('EGiftCardScreen');
+  const style = product?.code?.slice(0, 9) ?? '';
+  const productId = isMerak ? style : skuCode || style;
+  return show('ProductDisplayScreen', { productId, headerTitle: styleName || product?.name });
+}
+
+/** The parcel's own page; without one, where the shop's site finds orders. */
+export const goToTrackOrder = (trackingUrl?: string) =>
+  gotoWebView(securePage(trackingUrl) ?? getLocalizedLink(Order.TRACK_ORDER_URL), tr.string(Order.TRACK_ORDER));
+
+export function goToTrackReturn({ code }: Details, trackingUrl?: string) {
+  if (code) trackReturnClick(code);
+  goToTrackOrder(trackingUrl);
+}
+
+/** Europe's returns are followed on the site of the country's shop. */
+export function goToVKETrackReturn({ code }: Details, country?: Partial<Country>) {
+  if (code) trackReturnClick(code);
+  const values = { language: client().getLanguageCode(), country: country?.isocode?.toUpperCase() };
+  gotoWebView(tr.string(Order.TRACK_ORDER_URL, values), tr.string(Order.TRACK_ORDER));
+}
+
+export const navigateToReturnPolicy = () => gotoWebView(client().getReturnPolicyUrl(), tr.string(Order.RETURN_POLICY));
+
+export type ReturnedOrder = { code?: string; returnLink?: string; email?: string };
+
+/** All ways to return or exchange something of the order. */
+export function goToExchangeAndReturns(
+  componentId: string,
+  { code, returnLink }: Details,
+  email: string | undefined,
+  from: ReturnStart,
+) {
+  if (code) trackStartExchangeCTAClick(from, code);
+  const passProps: ReturnedOrder = { code, returnLink, email };
+  return navPush(componentId, { name: 'ExchangeReturnsScreen', passProps }).catch(ignore);
+}
+
+/** India's site has a page for each order, from which it can also be sent back. */
+export function goToOrderPage({ orderDetails, orderHistory }: IndianRow, email = '', title: TextKey) {
+  const url = tr.string(Order.RETURN_ORDER_URL_MERAK, {
+    env: env.app.vells.merakReturnsReturnDomain,
+    orderID: encodeURIComponent(orderDetails?.code ?? orderHistory.code ?? ''),
+    userEmail: encodeURIComponent(orderDetails?.CustomerEMailID ?? email),
+  });
+  gotoWebView(securePage(url), tr.string(title).toUpperCase());
+}

@@ -1,0 +1,18 @@
+import { StyleSheet, View } from '@/platform/ui';
+import { TextWithVellsUnderline } from '@/ui/controls';
+import { type Action, type Sometimes, shown } from './shown';
+
+/** What else can be done with a purchase, side by side where there is room. */
+export function Links({ of }: { of?: Sometimes<Action> }) {
+  const links = shown(of);
+  if (links.length === 0) return null;
+  return (
+    <View style={styles.row}>
+      {links.map(({ label, onPress, id }) => (
+        <TextWithVellsUnderline key={label} label={label} automationId={id} onDebouncedPress={onPress} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24 } });

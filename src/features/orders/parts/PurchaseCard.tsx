@@ -1,0 +1,112 @@
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
+import type { Line } from '../model/records';
+import { goToProduct } from '../open';
+import { Links } from './Links';
+import { RemoteImage } from './RemoteImage';
+import { type Action, type Said, type Sometimes, shown } from './shown';
+
+type Pictures = { lines: Line[]; id?: string };
+
+export function Thumbnails({ lines, id }: Pictures) {
+  const tr = useTr();
+  return (
+    <View style={styles.pictures}>
+      {lines.map((line, at) => (
+        <Touchable
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same product may have been bought twice
+          key={at}
+          role="button"
+          aria-label={line.styleName || line.product?.name}
+          testID={id}
+          onPress={() => goToProduct(line)}
+        >
+          <RemoteImage
+            imageUrl={line.imageUrl}
+            errorText={tr.string(trKeys.Order.ORDER_IMAGE_ERROR)}
+            imageStyle={styles.picture}
+          />
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+type Props = {
+  /** What the shopper wants to know first: where everything is. */
+  states?: Sometimes<Said>;
+  date: Said;
+  /** Beside the date, such as that it was bought in a store. */
+  mark?: Said | false;
+  /** Number and size of the purchase, and what it cost. */
+  summary: Said;
+  amount?: Said | false;
+  notes?: Sometimes<Said>;
+  pictures: Pictures;
+  button?: Action | false;
+  links?: Sometimes<Action>;
+  /** Stands in a frame that has its own margins. */
+  isFramed?: boolean;
+};
+
+/** A purchase of any kind in a list of them. */
+export function PurchaseCard({ states, date, mark, notes, links, ...card }: Props) {
+  const { summary, amount, pictures, button, isFramed } = card;
+  return (
+    <View style={!isFramed && styles.card}>
+      {shown(states).map(({ text, id }) => (
+        <Text key={text} style={styles.state} testID={id}>
+          {text}
+        </Text>
+      ))}
+      <View style={styles.top}>
+        <Text role="heading" style={typography.header3} testID={date.id}>
+          {date.text}
+        </Text>
+        {mark && (
+          <Text style={styles.mark} testID={mark.id}>
+            {mark.text}
+          </Text>
+        )}
+      </View>
+      <Text style={styles.text} testID={summary.id}>
+        {summary.text}
+        {amount && ' | '}
+        {amount && (
+          <Text style={typography.metaBold} testID={amount.id}>
+            {amount.text}
+          </Text>
+        )}
+      </Text>
+      {shown(notes).map(({ text, id }) => (
+        <Text key={text} style={styles.text} testID={id}>
+          {text}
+        </Text>
+      ))}
+      {pictures.lines.length > 0 && <Thumbnails {...pictures} />}
+      {button && (
+        <CTAButton
+          preset={CTAButtonPreset.secondary}
+          title={button.label}
+          automationId={button.id}
+          style={styles.button}
+          onDebouncedPress={button.onPress}
+        />
+      )}
+      <Links of={links} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 4, marginHorizontal: 8, marginBottom: 8, padding: 16, backgroundColor: palette.white },
+  state: { ...typography.header4, color: palette.darkBlue },
+  top: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
+  mark: { ...typography.metaBold, color: palette.grey },
+  text: { ...typography.meta, color: palette.grey },
+  pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, marginTop: 12 },
+  picture: { width: 45, height: 60 },
+  button: { marginTop: 16 },
+});

@@ -1,0 +1,144 @@
+import { VellsClient } from '@/core/client';
+import { freeReturnEnabled } from '@/core/featureFlags';
+import { navShowModal } from '@/core/navigation';
+import { SvgRes } from '@/design/resources';
+import { trKeys, useTr } from '@/i18n';
+import type { Props as ScreenInput } from '@/platform/navigation';
+import { ScrollView, StyleSheet } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { type ReturnEvent, trackExchangeReturns } from '../analytics';
+import type { ReturnedOrder } from '../open';
+import { returnServices } from './addresses';
+import { WayBack, WayBackHeader } from './WayBack';
+
+const ids = automation.id.HappyReturns;
+const { ExchangeReturns: texts } = trKeys;
+
+type Step = Parameters<typeof trackExchangeReturns>[1];
+
+/** Tells of the press, and once more when the page is there. */
+function open(step: Step, event: ReturnEvent, name: string, passProps: ScreenInput, hasOrder = true) {
+  trackExchangeReturns(event, step);
+  const { order: _order, ...unnamed } = event;
+  return navShowModal({ name, passProps }).then(
+    () => trackExchangeReturns(hasOrder ? event : unnamed, 'close'),
+    () => {},
+  );
+}
+
+/** How to give something back or have it changed: for one order, or for whoever wants to know before buying. */
+function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
+  const tr = useTr();
+  const isFree = useAppSelector(freeReturnEnabled);
+  const country = VellsClient.getInstance().getAppCountry();
+  const services = returnServices({ code, email, returnLink });
+  const hasAll = country !== 'CA';
+
+  const openPage = (step: Step, event: ReturnEvent, url: string, hasOrder?: boolean) =>
+    open(step, event, 'WebViewScreen', { url }, hasOrder);
+  const policy = (section: ReturnEvent['section']) => () => openPage('policy', { section, email }, services.policy);
+
+  const stores = (section: ReturnEvent['section']) => (
+    <WayBack
+      key={`stores-${section}`}
+      title={texts.STORE_RETURNS_TITLE}
+      perks={[
+        texts.STORE_RETURNS_PERK_PROCESSING_FEE,
+        texts.STORE_RETURNS_PERK_NO_WAIT,
+        texts.STORE_RETURNS_PERK_STAFF_ASSIST,
+      ]}
+      button={texts.STORE_RETURNS_BUTTON_TITLE}
+      ids={
+        section === 'returns'
+          ? { title: ids.StoreReturnsHeader, perks: ids.StoreReturnsPerks, button: ids.StoreReturnsButton }
+          : { title: ids.StoreExchangesHeader, perks: ids.StoreExchangesPerks, button: ids.StoreExchangesButton }
+      }
+      onPress={() => {
+        const search = { headerTitle: tr.string(texts.FIND_A_STORE_HEADER), isExchangeReturns: true };
+        return open("at vell's stores", { section, email, order: code }, 'SelectStoreScreen', search);
+      }}
+    />
+  );
+  const mailedBack = (
+    <WayBack
+      key="mail"
+      title={texts.MAIL_RETURNS_TITLE}
+      perks={[
+        isFree && country === 'US' ? texts.MAIL_RETURNS_PERK_SHIP_FREE : texts.MAIL_RETURNS_PERK_SHIP_FEE,
+        texts.MAIL_RETURNS_PERK_SELF_PACK,
+        texts.MAIL_RETURNS_PERK_REFUND,
+      ]}
+      button={texts.MAIL_RETURNS_BUTTON_TITLE}
+      ids={{ title: ids.MailSubHeader, perks: ids.MailPerks, button: ids.MailReturnButton }}
+      onPress={() => openPage('by mail', { section: 'returns', email, order: code }, services.mail)}
+    />
+  );
+  const dropOff = (
+    <WayBack
+      key="drop-off"
+      title={texts.HAPPY_RETURNS_TITLE}
+      logo={SvgRes.HappyReturnsLogo}
+      perks={[
+        texts.HAPPY_RETURNS_PERK_FREE,
+        texts.HAPPY_RETURNS_PERK_LOCATION,
+        texts.HAPPY_RETURNS_PERK_REFUND,
+        texts.HAPPY_RETURNS_PERK_NO_WASTE,
+      ]}
+      isPreferred
+      button={texts.HAPPY_RETURNS_BUTTON_TITLE}
+      ids={{ title: ids.SubHeader, perks: ids.Perks, button: ids.ReturnBarButton }}
+      onPress={() => openPage('via happy returns', { section: 'returns', email, order: code }, services.dropOff, false)}
+    />
+  );
+
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      <WayBackHeader
+        title={texts.EASY_RETURN_TITLE}
+        text={texts.EASY_RETURN_TEXT}
+        link={texts.EASY_RETURN_LINK_TEXT}
+        ids={{ title: ids.EasyReturnsTitle, text: ids.EasyReturnsText, link: ids.ReturnsPolicyLink }}
+        onPress={policy('returns')}
+      />
+      {hasAll ? [dropOff, stores('returns'), mailedBack] : [mailedBack, stores('returns')]}
+      {hasAll && (
+        <>
+          <WayBackHeader
+            title={texts.EASY_EXCHANGES_TITLE}
+            text={texts.EASY_EXCHANGES_TEXT}
+            link={texts.EASY_EXCHANGES_LINK_TEXT}
+            ids={{ title: ids.EasyExchangesTitle, text: ids.EasyExchangesText, link: ids.ExchangesPolicyLink }}
+            onPress={policy('exchanges')}
+          />
+          <WayBack
+            title={texts.MAIL_RETURNS_TITLE}
+            perks={[
+              texts.MAIL_EXCHANGES_PERK_SHIP_FEE,
+              texts.MAIL_EXCHANGES_PERK_SELF_PACK,
+              texts.MAIL_EXCHANGES_PERK_REFUND,
+            ]}
+            button={texts.MAIL_RETURNS_BUTTON_TITLE}
+            ids={{ title: ids.MailExchangesSubHeader, perks: ids.MailExchangesPerks, button: ids.MailExchangesButton }}
+            onPress={() => openPage('by mail', { section: 'exchanges', email, order: code }, services.mail)}
+          />
+          {stores('exchanges')}
+        </>
+      )}
+    </ScrollView>
+  );
+}
+
+const Screen = ({ code, email, returnLink }: StyledScreenProps & ReturnedOrder) => (
+  <ScreenWrapper>
+    <ExchangeReturns {...{ code, email, returnLink }} />
+  </ScreenWrapper>
+);
+
+export const ExchangeReturnsScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.Returns.RETURNS_AND_EXCHANGES,
+});
+
+const styles = StyleSheet.create({ content: { alignItems: 'center', gap: 24, padding: 24 } });

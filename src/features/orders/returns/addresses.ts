@@ -1,0 +1,17 @@
+import { env } from '@/env';
+import { tr, trKeys } from '@/i18n';
+import { type ReturnedOrder, securePage } from '../open';
+
+/** The services that take something back, with the order already filled in where there is one. */
+export function returnServices({ code = '', email = '', returnLink }: ReturnedOrder) {
+  const [number, address] = [encodeURIComponent(code), encodeURIComponent(email)];
+  return {
+    dropOff: tr.string(trKeys.ExchangeReturns.HAPPY_RETURNS_URL, {
+      env: env.app.happyReturns,
+      order_number: number,
+      email: address,
+    }),
+    mail: securePage(returnLink) ?? tr.string(trKeys.Order.EXCHANGE_RETURN_URL, { order: number, email: address }),
+    policy: tr.string(trKeys.ExchangeReturns.RETURNS_POLICY),
+  };
+}
