@@ -7,7 +7,7 @@ import { expect, test } from './test.ts';
 import { comeBackWith, takeBreath } from './visitors.ts';
 
 /** A member with a shirt in his bag goes to the checkout. */
-async function checkOut(page: Page, backEnd: BackEnd, os: string) {
+async function checkOut(page: Page, backEnd: BackEnd, os = 'ios', name = 'checkout') {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
   await phone.shop('POST', '/carts');
@@ -15,7 +15,7 @@ async function checkOut(page: Page, backEnd: BackEnd, os: string) {
   await phone.shop('POST', '/carts/current/entries', { body: shirt });
   await comeBackWith(page, refresh_token);
   await page.goto(`/?env=vka_local&os=${os}&link=vell://app/cart`);
-  const button = page.getByRole('button', { name: 'checkout', exact: true });
+  const button = page.getByRole('button', { name, exact: true });
   await expect(button).toHaveAttribute('aria-busy', 'false');
   await button.click();
   return phone;
@@ -134,7 +134,7 @@ for (const [first, second] of pairs)
     const [bad, good]: [Way, Way] = [ways[first], ways[second]];
     const sent: string[] = [];
     page.on('request', (request) => sent.push(`${request.url()} ${request.postData()}`));
-    const phone = await checkOut(page, backEnd, bad.os ?? 'ios');
+    const phone = await checkOut(page, backEnd, bad.os);
     await phone.control({ next: refusalOf(bad.call) });
     await bad.choose(page);
     await order(page);
@@ -161,7 +161,7 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
   backEnd,
   consoleErrors,
 }) => {
-  await checkOut(page, backEnd, 'ios');
+  await checkOut(page, backEnd);
   await applyGiftCard(page, '600649000000000000000');
   await expect(page.getByText(/balance of the Gift card applied is \$0.00/)).toBeVisible();
   await applyGiftCard(page, '600649000000000000025');
@@ -176,7 +176,7 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
 });
 
 test('who closes a page or a sheet finds everything as it was', async ({ page, backEnd, consoleErrors }) => {
-  await checkOut(page, backEnd, 'ios');
+  await checkOut(page, backEnd);
   const payment = page.getByTestId('Checkout.PaymentContainer.ID');
   const address = page.getByTestId('Checkout.ShippingContainer.ID');
   await expect(payment).toContainText('1111');
@@ -201,4 +201,13 @@ test('who closes a page or a sheet finds everything as it was', async ({ page, b
   await expect(address).toContainText('2140 Larkspur Street');
   await expect(payment).toContainText('4444');
   expect(consoleErrors.splice(0)).toEqual([]);
+});
+
+test('PayPal pays straight from the bag, and knows where the parcel goes', async ({ page, backEnd }) => {
+  await checkOut(page, backEnd, 'ios', 'paypal');
+  await inPage('Agree and pay')(page);
+  await expect(page.getByTestId('Checkout.PaymentContainer.ID').getByRole('img', { name: 'PayPal' })).toBeVisible();
+  await expect(page.getByTestId('Checkout.ShippingContainer.ID')).toBeHidden();
+  await order(page);
+  await expectOrder(page);
 });

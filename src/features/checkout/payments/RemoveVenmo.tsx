@@ -1,5 +1,5 @@
 import { trKeys, useTr } from '@/i18n';
-import { Text } from '@/platform/ui';
+import { Text, View } from '@/platform/ui';
 import { actionCreators, useAppDispatch, vkaFlows } from '@/store';
 import { PaymentMethod, PaymentSelectionEvent, trackPaymentSelection } from '@/store/checkoutEvents';
 import { automation } from '@/ui/automation';
@@ -24,11 +24,13 @@ export function RemoveVenmo({ checkout: { entries, venmoInfo } }: { checkout: Ch
       confirmText: tr.string(texts.REMOVE),
       cancelText: tr.string(texts.CANCEL),
       description: (
-        <Text style={ConfirmPopupStyles.descriptionText} testID={automation.id.PaymentDetails.DescriptionRemoveVenmo}>
-          {tr.string(texts.REMOVE_VENMO_DESC_PREFIX)}
-          <Text style={ConfirmPopupStyles.descriptionTextBold}>{user}</Text>
-          {tr.string(texts.REMOVE_VENMO_DESC_SUFIX)}
-        </Text>
+        <View style={[ConfirmPopupStyles.description, ConfirmPopupStyles.descriptionContainer]}>
+          <Text style={ConfirmPopupStyles.descriptionText} testID={automation.id.PaymentDetails.DescriptionRemoveVenmo}>
+            {tr.string(texts.REMOVE_VENMO_DESC_PREFIX)}
+            <Text style={ConfirmPopupStyles.descriptionTextBold}>{user}</Text>
+            {tr.string(texts.REMOVE_VENMO_DESC_SUFIX)}
+          </Text>
+        </View>
       ),
     });
     if (!isSure) return;
