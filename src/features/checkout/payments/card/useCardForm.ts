@@ -1,15 +1,17 @@
-import { createAndLogVellsError } from '@/core/errors';
+import { useRef } from 'react';
+import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { useForm } from '@/ui/forms';
 import { ToastNotification } from '@/ui/toast';
 import { checkoutEdition } from '../../editions';
+import type { Tools } from '../../editions/types';
 import type { Checkout } from '../../model/checkout';
 import type { CheckoutPage } from '../../page/types';
 import { billingAddressOf, billingSchema, firstBilling, isParcel } from '../billing/values';
 import type { EnteredCard, Secret } from '../types';
 import { billingFields, type CardValues, cardFields, readExpiration } from './fields';
-import { offerToKeep } from './saveBillingAddress';
+import { offerToKeep } from './offerToKeep';
 
 const fieldsFor = ({ shop }: Checkout) =>
   edition().showCardBillingAddress ? billingFields(shop.country?.isocode) : [];
@@ -33,32 +35,49 @@ const cardOf = (values: CardValues, checkout: Checkout): EnteredCard => ({
   billingAddress: billingAddressOf(values, checkout),
 });
 
-async function enter(values: CardValues, page: CheckoutPage): Promise<Secret | undefined> {
-  const { checkout, tools } = page;
-  const card = cardOf(values, checkout);
-  if (fieldsFor(checkout).length > 0 && isParcel(checkout) && !values.billingSameAsShipping)
-    await offerToKeep({ ...card.billingAddress, phone: values.phone }, page);
-  return checkoutEdition().payments.enterCard?.(tools, card);
-}
+type Entered = { secret?: Secret; refusal?: VellsException };
+
+const enter = (tools: Tools, card: EnteredCard): Promise<Entered> =>
+  Promise.resolve(checkoutEdition().payments.enterCard?.(tools, card)).then(
+    (secret) => ({ secret }),
+    (reason) => ({ refusal: createAndLogVellsError(reason) }),
+  );
+
+const failureOf = (step: Promise<unknown>) => step.then(() => undefined, createAndLogVellsError);
 
 /** `onRefused`: the card has to be typed in again. */
 export function useCardForm(page: CheckoutPage, onRefused: () => void) {
   const tr = useTr();
-  const billing = fieldsFor(page.checkout);
+  const offered = useRef('');
+  const { checkout, goTo, order, tools } = page;
+  const billing = fieldsFor(checkout);
+
+  /** Whoever has typed a whole address may want parcels there, too. He is asked once for each. */
+  async function keepAddress({ billingSameAsShipping, phone }: CardValues, { billingAddress }: EnteredCard) {
+    const address = { ...billingAddress, phone };
+    const text = JSON.stringify(address);
+    if (billing.length === 0 || !isParcel(checkout) || billingSameAsShipping || offered.current === text) return;
+    await offerToKeep(address, page);
+    offered.current = text;
+  }
+
   const formik = useForm<CardValues>({
-    initialValues: firstValues(page.checkout),
+    initialValues: firstValues(checkout),
     validationSchema: () => billingSchema(tr, billing, cardFields),
     async onSubmit(values, form) {
       form.setStatus(undefined);
-      const outcome = await enter(values, page).then((secret) => ({ secret }), createAndLogVellsError);
-      if ('uiMessage' in outcome) {
-        form.resetForm({ values: { ...values, ...emptied }, status: outcome });
-        onRefused();
-        return;
+      const card = cardOf(values, checkout);
+      const failure = await failureOf(keepAddress(values, card));
+      if (failure) return form.setStatus(failure);
+
+      const { secret, refusal } = await enter(tools, card);
+      if (refusal) {
+        form.resetForm({ values: { ...values, ...emptied }, status: refusal });
+        return onRefused();
       }
-      if (outcome.secret) return page.order(outcome.secret);
+      if (secret) return order(secret);
       ToastNotification(tr.string(trKeys.Checkout.PAYMENT_INFO_SAVED));
-      page.goTo({ step: 'overview' });
+      goTo({ step: 'overview' });
     },
   });
   return { formik, billing };

@@ -9,7 +9,7 @@ const { addSavedAddress, verifyAddress } = vkaFlows.addresses;
 const { Checkout } = trKeys;
 const ignore = () => {};
 
-/** Whoever has typed a whole address may want parcels there, too. */
+/** Asks first. It fails where the address cannot be checked or saved. */
 export async function offerToKeep(entered: Partial<Address>, { checkout, saveAddress, tools }: CheckoutPage) {
   const isWanted = await showConfirmPopup({
     message: tr.string(Checkout.UPDATE_TO_SHIPPING),

@@ -1,0 +1,49 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { vellsDataSource } from '@/data';
+import { member } from '@/data/testing';
+import { chainActionCreators, openStore } from '@/store';
+import { withStore } from '@/store/testing';
+import { automation } from '@/ui/automation';
+import { readCheckout } from '../../model/checkout';
+import type { CheckoutPage } from '../../page/types';
+import { NewCCFormContainer } from './NewCCForm';
+
+const { dispatch, getState } = withStore();
+const { cart } = chainActionCreators();
+const ids = automation.id.SelfCheckoutCCForm;
+const field = (name: 'CardNumber' | 'Expiration' | 'CVNumber' | 'CardHolderName') => screen.getByTestId(ids[name]);
+
+async function fill(expiration: string) {
+  await fireEvent.changeText(field('CardNumber'), '4111 1111 1111 1111');
+  await fireEvent.changeText(field('Expiration'), expiration);
+  await fireEvent.changeText(field('CVNumber'), '987');
+  await fireEvent.changeText(field('CardHolderName'), 'Sam Rivera');
+  await fireEvent.press(screen.getByTestId(ids.Submit));
+}
+
+test('a card that has expired is typed in anew, and only a token of the next one is kept', async () => {
+  await vellsDataSource.auth.login(member);
+  await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
+  await cart.setShippingAddress(dispatch, { address: addresses?.[0] });
+  const goTo = jest.fn();
+  const store = openStore(getState());
+  const tools = { dispatch: store.dispatch, read: () => readCheckout(getState()), reserve: async () => {} };
+  const page = { checkout: tools.read(), goTo, tools } as unknown as CheckoutPage;
+  await render(
+    <Provider store={store}>
+      <NewCCFormContainer page={page} place={{ step: 'newCard' }} />
+    </Provider>,
+  );
+
+  await fill('01/20');
+  expect(await screen.findByText(/The credit card is expired/)).toBeVisible();
+  expect([field('CardNumber').props.value, getState().cart.newCCInfo]).toEqual(['', undefined]);
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  await fill('09/31');
+  await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }), { timeout: 5000 });
+  const { newCCInfo, paymentMode } = getState().cart;
+  expect([newCCInfo, paymentMode]).toMatchObject([{ tokenInfo: { maskedPan: '411111XXXXXX1111' } }, 'newCC']);
+  expect(JSON.stringify(getState())).not.toMatch(/4111 ?1111 ?1111|987"/);
+});
