@@ -1,6 +1,7 @@
 import isEqual from 'lodash/isEqual';
 import { useRef, useState } from 'react';
 import { palette } from '@/design/theme';
+import { FavoritesView } from '@/features/favourites';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
 import { FailureNotice } from '@/ui/controls';
 import type { StyledScreenProps } from '@/ui/screen';
@@ -54,6 +55,7 @@ export function CartPage(props: CartPageProps) {
     return <FailureNotice error={page.failure} onRetry={page.load} />;
   }
   const isEmpty = bag.entries.length === 0;
+  const isInTab = props.navTransitionType === undefined;
   return (
     <View style={styles.page}>
       <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" style={styles.page}>
@@ -75,9 +77,13 @@ export function CartPage(props: CartPageProps) {
             <CartPromotions parentRef={scroller} navWithoutReload={page.navWithoutReload} />
             {bagEdition().hasGifts && <GiftWithPurchaseOffer {...bag.cart} />}
             <Summary bag={bag} navWithoutReload={page.navWithoutReload} />
-            <AlsoBought componentId={componentId} entries={bag.entries} />
           </>
         )}
+        {isInTab && (
+          // What was refused beside the things in the bag may fit the next ones.
+          <FavoritesView key={bag.entries.length} componentId={componentId} maxEntries={2} />
+        )}
+        {!isEmpty && <AlsoBought componentId={componentId} entries={bag.entries} />}
       </ScrollView>
       {!isEmpty && (
         <PaymentButtons

@@ -4,7 +4,6 @@ import { bottomBagEnabled } from '@/core/featureFlags';
 import { isMerak } from '@/env';
 import { trKeys } from '@/i18n';
 import { useAppSelector } from '@/store';
-import { NotBuilt } from '@/ui/NotBuilt';
 import {
   HeaderElementPresetCombo,
   ScreenTheme,
@@ -13,6 +12,7 @@ import {
   useScreenEvents,
   withScreenStyle,
 } from '@/ui/screen';
+import { FavoritesView } from './FavoritesView';
 
 function Favorites({ componentId, updateScreenStyle }: StyledScreenProps) {
   const hasBagTab = useAppSelector(bottomBagEnabled);
@@ -24,7 +24,7 @@ function Favorites({ componentId, updateScreenStyle }: StyledScreenProps) {
 
   return (
     <ScreenWrapper>
-      <NotBuilt name="FavoritesView" />
+      <FavoritesView componentId={componentId} />
     </ScreenWrapper>
   );
 }

@@ -9,5 +9,5 @@ export const patchToMobileImages = ({ images }: { images?: { url: string }[] }) 
   Object.entries(renditions).map(([format, rendition]) => ({
     format,
     imageType: 'PRIMARY',
-    url: images?.[0]?.url.replace(/\$.*\$/s, () => `$${rendition}$`),
+    url: images?.[0]?.url.replace(/\$.*\$/s, () => `$${rendition}$`) ?? '',
   }));

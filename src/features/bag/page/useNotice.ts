@@ -2,7 +2,8 @@ import { showLoginPopoverModal } from '@/data/loginModal';
 import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
-import { actionCreators, chainActionCreators, getState, useAppDispatch } from '@/store';
+import { getState, useAppDispatch } from '@/store';
+import { saveProductNotice } from '@/store/productNotice';
 import { ToastNotification } from '@/ui/toast';
 
 /** Lets members hear of it when something is there again. Guests sign in first: nobody would know where to write to. */
@@ -12,12 +13,7 @@ export function useNotice({ product }: CartEntry) {
   const productId = (isMerak ? product.swatchAvailabilities?.[0]?.code : product.code) ?? '';
 
   async function save() {
-    const email = getState().user.data.uid;
-    if (!email) return;
-    if (!getState().productInStockNotification?.[productId])
-      actionCreators.productInStockNotification.initItem(dispatch, productId);
-    const { saveProductInStockNotification } = chainActionCreators().productInStockNotification;
-    const isSaved = (await saveProductInStockNotification(dispatch, productId, { productId, email })) === true;
+    const isSaved = await saveProductNotice(dispatch, productId);
     if (isSaved) ToastNotification(tr.string(trKeys.Bag.NOTIFY_IN_STOCK_SUCCESS));
     else ToastNotification(tr.string(trKeys.Error.UNEXPECTED), 'negative');
   }

@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { showLoginPopoverModal } from '@/data/loginModal';
 import { trKeys, useTr } from '@/i18n';
 import type { VariantOption } from '@/records/product';
-import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { askForProductNotice, saveProductNotice } from '@/store/productNotice';
 import { ToastNotification } from '@/ui/toast';
 import { trackEvent } from '../analytics';
 import type { PageProduct } from '../model/product';
@@ -14,30 +15,13 @@ export function useInStockNotice(product: PageProduct, variant: VariantOption | 
   const code = variant?.code;
   const uid = useAppSelector(({ user }) => user.data.uid);
   const entry = useAppSelector(({ productInStockNotification }) => productInStockNotification?.[code ?? '']);
-  const isAsked = entry !== undefined;
-
-  const ask = useEffectEvent((productId: string, email: string) => {
-    if (isAsked) return;
-    const { productInStockNotification } = chainActionCreators();
-    actionCreators.productInStockNotification.initItem(dispatch, productId);
-    void productInStockNotification.fetchProductInStockNotification(dispatch, productId, { productId, email });
-  });
   useEffect(() => {
-    if (code && uid && hasRunOut) ask(code, uid);
-  }, [code, uid, hasRunOut]);
+    if (code && uid && hasRunOut) void askForProductNotice(dispatch, code);
+  }, [dispatch, code, uid, hasRunOut]);
 
   async function save() {
-    // Whoever has just signed in is known to the store only now.
-    const email = getState().user.data.uid;
-    if (!code || !email) return;
-    if (!getState().productInStockNotification?.[code])
-      actionCreators.productInStockNotification.initItem(dispatch, code);
-    const { productInStockNotification } = chainActionCreators();
-    const saved = await productInStockNotification.saveProductInStockNotification(dispatch, code, {
-      productId: code,
-      email,
-    });
-    if (saved !== true) return ToastNotification(tr.string(trKeys.Error.UNEXPECTED), 'negative');
+    if (!(await saveProductNotice(dispatch, code ?? '')))
+      return ToastNotification(tr.string(trKeys.Error.UNEXPECTED), 'negative');
     trackEvent('Notify Me Submission', product);
     ToastNotification(tr.string(trKeys.ProductDisplay.NOTIFY_IN_STOCK_SUCCESS));
   }

@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import { automationIds } from '../src/ui/automation/index.ts';
+import { expect, test } from './test.ts';
+import { comeBackAsMember } from './visitors.ts';
+
+const { BottomTabs: tabs, FavoritesScreen: ids, LoginScreen: login } = automationIds;
+
+async function shot(page: Page, name: string) {
+  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
+  await page.screenshot({ path: `screenshots/favourites-${name}.png`, scale: 'css' });
+}
+
+const shops = [
+  { place: 'Austin', env: 'vka_local', locale: 'en-US', price: /^\$\d/ },
+  { place: 'London', env: 'vke_local', locale: 'en-GB', price: /^£\d/ },
+  { place: 'Bengaluru', env: 'merak_local', locale: 'en-IN', price: /^₹/ },
+];
+
+for (const { place, env, locale, price } of shops)
+  test(`${place}: favourites go into the bag, in the size they were saved in or one chosen now, and leave the list`, async ({
+    page,
+    backEnd,
+    consoleErrors,
+  }) => {
+    // Saved without a size.
+    const colour = inStock('hoodie').slice(0, 9);
+    const phone = new Phone(backEnd);
+    await phone.signIn(signIns.regular);
+    await phone.ask('POST', `/mule/vma/consumer/v1/vellUSSite/users/current/favorites/add/${colour}`);
+    await comeBackAsMember(page, backEnd);
+    await page.goto(`/?env=${env}&locale=${locale}`);
+    await page.getByTestId(tabs.Favorites).click();
+    const count = page.getByTestId(ids.FavoriteItemCounter);
+    await expect(count).toHaveText(/^\d+ items$/);
+    const before = Number.parseInt((await count.textContent()) ?? '', 10);
+    await expect(page.getByText(price).first()).toBeVisible();
+    await shot(page, place);
+
+    const buttons = page.getByRole('button', { name: 'add to bag' });
+    await buttons.nth(1).click();
+    await expect(page.getByText(/^Item added to bag/)).toBeVisible();
+    await buttons.first().click();
+    await expect(page.getByTestId('AddToBagProduct')).toBeVisible();
+    await shot(page, `${place}-size`);
+    await page.keyboard.press('Escape');
+
+    await page.getByTestId('fav_filled').first().click();
+    await expect(count).toHaveText(`${before - 1} items`);
+    expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+  });
+
+test('a heart that has to wait for a sign-in is kept, and shows beside the bag', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  await comeBackAsMember(page, backEnd);
+  const link = encodeURIComponent('vell://app/shop/products/men_jeans?headerTitle=Jeans');
+  await page.goto(`/?env=vka_local&link=${link}`);
+  const heart = page.getByRole('button', { name: /^Add to favorites/ }).first();
+  await expect(heart).toBeVisible();
+  const name = (await heart.getAttribute('aria-label'))?.replace('Add to favorites, ', '') ?? '';
+  await new Phone(backEnd).control({
+    next: [
+      { route: 'POST *favorites/add/*', expiredToken: true },
+      { route: 'POST *oauth/token', status: 401, body: {} },
+    ],
+  });
+  await heart.click();
+  await page.getByTestId(login.EmailInput).last().fill(signIns.regular.uid);
+  await page.getByTestId(login.PasswordInput).last().fill(signIns.regular.password);
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId(login.EmailInput)).toHaveCount(0);
+  await expect(page.getByRole('button', { name: `Remove from favorites, ${name}` })).toBeVisible();
+
+  await page.getByTestId(tabs.Bag).click();
+  await expect(page.getByRole('heading', { name: 'YOUR FAVORITES' })).toBeVisible();
+  await expect(page.getByRole('button', { name: `Remove from favorites, ${name}` }).first()).toBeVisible();
+  await shot(page, 'bag');
+  await page.getByRole('link', { name: 'SEE ALL' }).click();
+  await expect(page.getByTestId(ids.FavoriteItemCounter)).toBeVisible();
+  expect(consoleErrors.splice(0).filter((error) => !/status of 40[01]/.test(error))).toEqual([]);
+});

@@ -1,0 +1,147 @@
+import { useState } from 'react';
+import { trackFavoritesButtonClicks } from '@/core/analytics/favorites';
+import type { VellsException } from '@/core/errors';
+import { navDismissAndPopAll } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import { trKeys, useTr } from '@/i18n';
+import { Text, View } from '@/platform/ui';
+import { chainActionCreators, dataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, FailureNotice, Touchable } from '@/ui/controls';
+import { TwoColumnsGrid } from '@/ui/products';
+import { useScreenEvents } from '@/ui/screen';
+import { favouritesOf } from './model/favourites';
+import { CartListSkeleton } from './parts/CartListSkeleton';
+import { FavoriteTile, type Refusal } from './parts/FavoriteTile';
+import { FavoritesStyles as styles } from './styles';
+import { useStock } from './useStock';
+
+type Props = {
+  componentId: string;
+  /** Shows only the first ones, side by side, with a way to the others. */
+  maxEntries?: number;
+};
+
+const ids = automation.id.FavoritesScreen;
+const texts = trKeys.Favorites;
+
+function useCodes() {
+  const favourites = useAppSelector(({ favorites }) => favouritesOf(favorites.data));
+  return favourites.flatMap(({ product }) => product?.code || []);
+}
+
+/** What a shopper has saved for later. */
+export const FavoritesView = ({ componentId, maxEntries }: Props) =>
+  maxEntries === undefined ? (
+    <Favourites componentId={componentId} />
+  ) : (
+    <FirstFavourites componentId={componentId} maxEntries={maxEntries} />
+  );
+
+function Favourites({ componentId }: { componentId: string }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const codes = useCodes();
+  const isReady = useAppSelector((state) => dataUpdateStatus(state, 'favorites').initialDataReady);
+  const [failure, setFailure] = useState<VellsException>();
+  const [refusal, setRefusal] = useState<Refusal>();
+  useStock(componentId, codes);
+
+  const load = () => {
+    setFailure(undefined);
+    chainActionCreators().favorites.fetchFavorites(dispatch).catch(setFailure);
+  };
+  // Prices change, and so may the list on another phone.
+  useScreenEvents(componentId, { didAppear: load });
+
+  if (!isReady && codes.length === 0)
+    return failure ? <FailureNotice error={failure} onRetry={load} /> : <CartListSkeleton />;
+  return (
+    <View style={styles.screenContainer}>
+      <TwoColumnsGrid
+        data={codes}
+        keyExtractor={(code) => code}
+        renderItem={(code) => (
+          <FavoriteTile
+            code={code}
+            index={codes.indexOf(code)}
+            componentId={componentId}
+            refusal={refusal}
+            onRefusal={setRefusal}
+          />
+        )}
+        renderHeader={
+          <Text style={styles.items} testID={ids.FavoriteItemCounter}>
+            {tr.string(texts.ITEMS, { quantity: codes.length })}
+          </Text>
+        }
+        renderEmpty={<NoFavourites />}
+        listViewProps={{
+          initialNumToRender: 3,
+          maxToRenderPerBatch: 4,
+          windowSize: 7,
+          contentContainerStyle: codes.length === 0 && styles.stretched,
+        }}
+      />
+    </View>
+  );
+}
+
+function NoFavourites() {
+  const tr = useTr();
+  const shop = async () => {
+    void trackFavoritesButtonClicks('Favorites CTA Click', 'Shop Now');
+    await navDismissAndPopAll('HomeScreen');
+    runtime.setActiveTab('COMMERCE', 'HomeScreen');
+  };
+  return (
+    <View style={styles.primaryContentNoFavorites}>
+      <View style={styles.headerContainer} testID={ids.EmptyFavoritesScreenMessage}>
+        <Text role="heading" style={styles.header3} testID={ids.NothingSavedYetText}>
+          {tr.string(texts.NOTHING_SAVED_YET)}
+        </Text>
+        <Text style={styles.paragraph} testID={ids.ItemSavedText}>
+          {tr.string(texts.ITEMS_ADDED_WILL_BE_SAVED_HERE)}
+        </Text>
+      </View>
+      <CTAButton
+        preset={CTAButtonPreset.primary}
+        title={tr.string(texts.SHOP_NOW)}
+        automationId={ids.FavoriteScreenShopNowButton}
+        style={styles.button}
+        onDebouncedPress={shop}
+      />
+    </View>
+  );
+}
+
+function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
+  const tr = useTr();
+  const codes = useCodes().slice(0, maxEntries);
+  const [refusal, setRefusal] = useState<Refusal>();
+  if (codes.length === 0) return null;
+  return (
+    <View style={styles.limitedView}>
+      <View style={styles.limitedViewHeader}>
+        <Text role="heading" style={styles.limitedViewTitle} testID={automation.id.Cart.YourFavoritesText}>
+          {tr.string(texts.YOUR_FAVORITES)}
+        </Text>
+        <Touchable
+          role="link"
+          hitSlop={12}
+          testID={automation.id.Cart.SeeAllLink}
+          onPress={() => runtime.setActiveTab('FAVORITES', 'FavoritesScreen')}
+        >
+          <Text style={styles.limitedViewLink}>{tr.string(trKeys.BENEFITS.SEE_ALL)}</Text>
+        </Touchable>
+      </View>
+      <View style={styles.limitedViewItems}>
+        {codes.map((code, index) => (
+          <View key={code} style={styles.limitedViewItem}>
+            <FavoriteTile {...{ code, index, componentId, refusal }} onRefusal={setRefusal} />
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}

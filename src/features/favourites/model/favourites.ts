@@ -1,0 +1,32 @@
+import { getSellableInventory } from '@/commerce/inventory';
+import { extractPC9FromPC13, extractSizeFromPC13 } from '@/commerce/sizes';
+import type { CartProduct } from '@/records/cart';
+import type { ChannelInventory, ProductImage } from '@/records/product';
+import type { RootState } from '@/store';
+
+/** Something that was saved in a size, or only in a colour. */
+export type Favourite = CartProduct & { galleryImageList?: { galleryImage: ProductImage[] } };
+type Data = RootState['favorites']['data'];
+
+const nothing: never[] = [];
+
+/** India's shop keeps several lists, of which the app uses the first. */
+export const favouritesOf = ({ entries, data }: Data): readonly { product?: Favourite }[] =>
+  entries ?? data?.[0]?.entries ?? nothing;
+
+export const findFavourite = (data: Data, code: string) =>
+  favouritesOf(data).find(({ product }) => product?.code === code)?.product;
+
+/** How many can be sent, as the inventory service counts them; where it counts none, the product says it. */
+export function unitsOf(
+  { code, stock }: Pick<Favourite, 'code' | 'stock'>,
+  items: ChannelInventory['inventoryItems'] = [],
+) {
+  const colour = extractPC9FromPC13(code);
+  const item = items.find(({ itemId }) => itemId === colour);
+  return getSellableInventory([{ code, stock }], item?.channels).size[extractSizeFromPC13(code)] ?? 0;
+}
+
+/** Without the inventory service the status counts, whatever number stands beside it. */
+export const isSoldOut = ({ stock }: Pick<Favourite, 'stock'>, units: number, isCounted: boolean) =>
+  isCounted ? units === 0 : !['inStock', 'lowStock'].includes(stock?.stockLevelStatus);

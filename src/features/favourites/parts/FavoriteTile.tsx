@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
+import { ImageFormatGroup } from '@/commerce/images';
+import { isPC9 } from '@/commerce/sizes';
+import { inventoryAccuracyApiEnabled } from '@/core/featureFlags';
+import { isMerak } from '@/env';
+import { openProduct } from '@/features/product-list';
+import { trKeys, useTr } from '@/i18n';
+import { Text, View } from '@/platform/ui';
+import { hashDataProp, hashDataUpdateStatus, InventoryLocations, useAppDispatch, useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { showAddToBagPopup } from '@/ui/popups';
+import {
+  ProductImage,
+  ProductPrice,
+  ProductPriceMERAK,
+  ProductPriceStyles,
+  ProductTitle,
+  patchToMobileImages,
+} from '@/ui/products';
+import { addToBag, remove } from '../actions';
+import { findFavourite, isSoldOut, unitsOf } from '../model/favourites';
+import { FavoritesStyles as styles } from '../styles';
+import { FavoritePC9Item } from './FavoritePC9Item';
+import { FavoritePC13Item } from './FavoritePC13Item';
+
+/** A gift card that did not go into the bag, and why. */
+export type Refusal = { code: string; text: string };
+
+type Props = {
+  code: string;
+  /** In the list, from 0. */
+  index: number;
+  componentId: string;
+  refusal?: Refusal;
+  onRefusal: (refusal?: Refusal) => void;
+};
+
+const ids = automation.id.Recommendation;
+const { FAVORITES } = InventoryLocations;
+/** Every block of the list goes by the same number. */
+const itemIndex = 1;
+
+/** A tile reads its own product, so that one that changes draws no other anew. */
+export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const product = useAppSelector(({ favorites }) => findFavourite(favorites.data, code));
+  const inventoryItems = useAppSelector((state) => hashDataProp(state, 'inventory', FAVORITES, 'inventoryItems'));
+  const isCounting = useAppSelector((state) => hashDataUpdateStatus(state, 'inventory', FAVORITES).hasPendingRequest);
+  const isCounted = useAppSelector(inventoryAccuracyApiEnabled);
+  const holdsEGiftCard = useAppSelector(({ cart }) => cart.data.hasGiftCardEntries === EGIFTCARD_ONLY);
+  const [isLeaving, setIsLeaving] = useState(false);
+  if (!product) return null;
+
+  const units = unitsOf(product, inventoryItems);
+  const { name, giftCardType, baseOptions } = product;
+  const open = () => openProduct(componentId, { code, name, giftCardType }, { isStoreMode: true, baseOptions });
+  const leave = () => {
+    setIsLeaving(true);
+    // What is still in the list afterwards says that by being there.
+    return remove(dispatch, product)
+      .catch(() => {})
+      .finally(() => setIsLeaving(false));
+  };
+  const add = async () => {
+    const text = await addToBag(dispatch, product, units);
+    onRefusal(text ? { code, text } : undefined);
+  };
+  const looks = { originalPriceStyle: styles.oldPrice, priceContainerStyle: ProductPriceStyles.productPriceContainer };
+
+  return (
+    <View style={styles.favoritesContainer}>
+      <View style={[styles.favoriteItem, isLeaving && styles.isLeaving]}>
+        <View testID={format(ids.RecommendedItemImage, { index })}>
+          <ProductImage
+            images={isMerak ? product.galleryImageList?.galleryImage : patchToMobileImages(product)}
+            formatGroup={isMerak ? ImageFormatGroup.Thumb : ImageFormatGroup.Grid}
+            product={product}
+            showFavorited
+            isFavorited
+            onFavoritesPress={leave}
+            onPress={open}
+          />
+        </View>
+        <Touchable role="link" testID={ids.Title} onPress={open}>
+          <ProductTitle productName={product.name} productCode={code} />
+          <View testID={format(ids.RecommendedItemPrice, { index })}>
+            {isMerak ? (
+              <ProductPriceMERAK price={product.price} {...looks} />
+            ) : (
+              <ProductPrice price={product.price} index={index} {...looks} />
+            )}
+          </View>
+        </Touchable>
+        <View style={styles.favoriteDetail}>
+          {isPC9(code) && !holdsEGiftCard ? (
+            <FavoritePC9Item
+              itemIndex={itemIndex}
+              isCounting={isCounting === true}
+              showBottomSheet={() =>
+                showAddToBagPopup({
+                  componentId,
+                  productId: code,
+                  inventory: inventoryItems && { inventoryItems },
+                }).catch(() => {})
+              }
+            />
+          ) : (
+            <FavoritePC13Item
+              itemIndex={itemIndex}
+              componentId={componentId}
+              product={product}
+              hasRunOut={isSoldOut(product, units, isCounted)}
+              isCounting={isCounting === true}
+              addToCart={add}
+            />
+          )}
+        </View>
+        {refusal?.code === code && (
+          <Text role="alert" aria-live="polite" style={styles.eGiftError}>
+            {refusal.text}
+          </Text>
+        )}
+      </View>
+      {isLeaving && (
+        <View style={styles.removalContainer}>
+          <Text style={styles.removalTextItem}>{tr.string(trKeys.Favorites.PENDING_REMOVED)}</Text>
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,44 @@
+import uniq from 'lodash/uniq';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { extractPC9FromPC13 } from '@/commerce/sizes';
+import { inventoryAccuracyApiEnabled } from '@/core/featureFlags';
+import { isMerak } from '@/env';
+import { actionCreators, chainActionCreators, InventoryLocations, useAppDispatch, useAppSelector } from '@/store';
+import { useScreenEvents } from '@/ui/screen';
+
+const { FAVORITES } = InventoryLocations;
+
+/** Counts what there is of the favourites whenever their screen appears, and when others join them there. */
+export function useStock(componentId: string, codes: readonly string[]) {
+  const dispatch = useAppDispatch();
+  // India's shop has no such service: there the products say it themselves.
+  const isCounted = useAppSelector(inventoryAccuracyApiEnabled) && !isMerak;
+  const [isInView, setIsInView] = useState(false);
+  const colours = uniq(codes.map(extractPC9FromPC13)).join();
+  const asked = useRef('');
+
+  useEffect(() => {
+    actionCreators.inventory.initItem(dispatch, FAVORITES);
+    return () => void actionCreators.inventory.removeItem(dispatch, FAVORITES);
+  }, [dispatch]);
+
+  useScreenEvents(componentId, {
+    didAppear: () => setIsInView(true),
+    didDisappear() {
+      asked.current = '';
+      setIsInView(false);
+    },
+  });
+
+  const ask = useEffectEvent(() => {
+    const isKnown = colours.split(',').every((colour) => asked.current.includes(colour));
+    if (!isCounted || !isInView || isKnown) return;
+    asked.current = colours;
+    // What was known of the stock stays.
+    chainActionCreators()
+      .inventory.fetchInventory(dispatch, FAVORITES, colours)
+      .catch(() => {});
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them may call for another count
+  useEffect(() => ask(), [isCounted, isInView, colours]);
+}

@@ -1,0 +1,24 @@
+import { chainActionCreators } from './chains';
+import type { Dispatch } from './scheme/record';
+import { productInStockNotificationActionCreators } from './slices/catalogue';
+import { getState } from './state';
+
+/** The member will hear of it when the product is there again. False when the shop has not taken that down. */
+export async function saveProductNotice(dispatch: Dispatch, productId: string): Promise<boolean> {
+  // Whoever has just signed in is known to the store only now.
+  const email = getState().user.data.uid;
+  if (!productId || !email) return false;
+  if (!getState().productInStockNotification?.[productId])
+    productInStockNotificationActionCreators.initItem(dispatch, productId);
+  const { saveProductInStockNotification } = chainActionCreators().productInStockNotification;
+  return (await saveProductInStockNotification(dispatch, productId, { productId, email })) === true;
+}
+
+/** Asks once whether the member waits for the product already. */
+export async function askForProductNotice(dispatch: Dispatch, productId: string): Promise<void> {
+  const email = getState().user.data.uid;
+  if (!productId || !email || getState().productInStockNotification?.[productId]) return;
+  productInStockNotificationActionCreators.initItem(dispatch, productId);
+  const { fetchProductInStockNotification } = chainActionCreators().productInStockNotification;
+  await fetchProductInStockNotification(dispatch, productId, { productId, email });
+}
