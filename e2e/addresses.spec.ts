@@ -20,8 +20,11 @@ const {
 const picture = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/addresses-${name}.png`, scale: 'css' });
 
-/** It fades, and half a text is hard to read. */
-const letToastGo = (page: Page, text: string) => expect(page.getByText(text)).toHaveCount(0);
+/** Toasts wait for each other, and while one fades it is hard to read. */
+async function letToastPass(page: Page, text: string) {
+  await expect(page.getByText(text)).toBeVisible();
+  await expect(page.getByText(text)).toHaveCount(0);
+}
 
 async function openAddressBook(page: Page, backEnd: BackEnd) {
   await comeBackAsMember(page, backEnd);
@@ -65,7 +68,7 @@ test('a suggestion fills in a new address, and what is wrong is said until it is
   await picture(page, 'check');
   await page.getByTestId(check.UseVerifiedCTA).click();
   await expect(page.getByRole('button', { name: "Edit Sam, 5 O'Farrell Street" })).toBeVisible();
-  await letToastGo(page, 'Shipping Address Added.');
+  await letToastPass(page, 'Shipping Address Added.');
 });
 
 test('the second address is changed, made the default and removed, and the first stays as it is', async ({
@@ -97,7 +100,7 @@ test('the second address is changed, made the default and removed, and the first
   await page.getByRole('dialog').getByRole('button', { name: 'confirm' }).click();
   await expect(page.getByText('The blue house')).toHaveCount(0);
   expect((await saved()).map(({ id }) => id)).toEqual([first?.id]);
-  await letToastGo(page, 'Shipping Address Removed.');
+  await letToastPass(page, 'Shipping Address Removed.');
 });
 
 test('a parcel waits at a pickup point, found by place, on the map or around the phone', async ({ page, backEnd }) => {
