@@ -1,9 +1,11 @@
 import type { Order } from '../../src/records/order.ts';
 import { type Bag, bagMissing, isEGiftCard, requireBag, setQuantity } from '../cart/bags.ts';
 import { purchaseRecord, quote } from '../cart/record.ts';
+import { priceOf } from '../catalogue/catalogue.ts';
 import { type Call, refusal } from '../http/call.ts';
 import { requireToken } from '../members/session.ts';
 import type { Shop } from '../shop.ts';
+import { sendGiftCard } from './eGiftCards.ts';
 import type { Payment, PlacedOrder } from './orders.ts';
 
 export type Charge = Omit<Payment, 'amount'>;
@@ -46,11 +48,14 @@ export function check(bag: Bag, call: Call) {
 }
 
 /** What is sold leaves the shelf, and what paid for it is spent. */
-export function take({ bag, quoted }: PlacedOrder, { catalogue, giftCards }: Shop) {
+export function take({ bag, quoted, record }: PlacedOrder, shop: Shop) {
+  const { catalogue, giftCards } = shop;
   for (const { variant, quantity, storeId } of bag.lines) catalogue.take(variant, quantity, storeId);
   const card = bag.giftCard && giftCards.get(bag.giftCard);
   if (card) card.balance -= quoted.paidByGiftCard;
   for (const { offer } of quoted.applied) if (offer.voucher) bag.member?.usedVouchers.push(offer.voucher);
+  for (const { eGift, variant } of bag.lines)
+    if (eGift) sendGiftCard(shop, record.code, priceOf(variant, bag.country).now, eGift);
 }
 
 /**

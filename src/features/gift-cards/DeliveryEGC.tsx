@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { getGCExtraInfoFromCart, normaliseGCExtraInfoToFormValue } from '@/commerce/gifts';
 import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
@@ -48,7 +49,7 @@ export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOvervie
         ctaOnDebouncedPress={save}
         childrenPosition="TOP"
       >
-        <Text style={CheckoutStyles.textSecondary}>{tr.string(GIFT_CARD.EGIFT_DELIVERY)}</Text>
+        <Text style={styles.intro}>{tr.string(GIFT_CARD.EGIFT_DELIVERY)}</Text>
       </EGiftCardForm>
     </PopupStep>
   );
@@ -82,5 +83,6 @@ export function DeliveryEGCOverviewContainer({ goToDeliveryEGC, disabled }: RowP
 
 const styles = StyleSheet.create({
   content: { padding: 24 },
+  intro: { ...typography.meta, marginBottom: 12 },
   recipient: { flexShrink: 1, marginLeft: 16 },
 });

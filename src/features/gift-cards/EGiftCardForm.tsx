@@ -44,7 +44,8 @@ export function EGiftCardForm({
   const config = { initialValues: { ...noGreeting, ...initialValues }, validationSchema: () => greetingRules(tr) };
   const formik = useForm<EGiftCardValues>({
     ...config,
-    onSubmit: (values) => (ctaDisabled ? ctaOnDebouncedPressWhenDisabled : ctaOnDebouncedPress)?.(values),
+    // Formik only takes a promise for an end.
+    onSubmit: async (values) => (ctaDisabled ? ctaOnDebouncedPressWhenDisabled : ctaOnDebouncedPress)?.(values),
   });
   const isValid = formik.dirty ? formik.isValid : initialValidation(config);
   return (
@@ -79,6 +80,7 @@ export function EGiftCardForm({
         fieldName="giftMessage"
         label={tr.string(Checkout.GIFT_MESSAGE)}
         hasMultipleLines
+        numberOfLines={5}
         maxLength={giftMessageMaxLength}
         instruction={charactersLeft(tr, formik.values.giftMessage, giftMessageMaxLength)}
         automationId={ids.GiftMessage}

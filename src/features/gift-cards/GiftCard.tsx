@@ -37,7 +37,6 @@ export function GiftCardContainer({ giftCardApplied, giftCardRemoved, ...form }:
 
   return (
     <View>
-      <Ruler />
       <View style={styles.header}>
         <Text role="heading" style={typography.metaBold} testID={ids.GiftCardLabel}>
           {tr.string(card ? GIFT_CARD.GIFT_CARD_APPLIED : GIFT_CARD.HAVE_A_GIFT_CARD)}

@@ -44,7 +44,7 @@ function OfferSection({ offer }: { offer: Offer }) {
   const tr = useTr();
   return (
     <View style={styles.offer}>
-      <Text role="heading" style={typography.header3} testID={offer.ids.title}>
+      <Text role="heading" aria-level={2} style={typography.header3} testID={offer.ids.title}>
         {tr.string(offer.title)}
       </Text>
       <Text style={typography.paragraph} testID={offer.ids.text}>

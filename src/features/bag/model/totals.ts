@@ -28,13 +28,15 @@ export function totalText({ totalPriceWithTax, deliveryOrderGroups }: Bag['cart'
 /** A bag, or the order that it has become. */
 type Priced = Pick<Bag, 'cart' | 'entries' | 'user'>;
 
-function shippingText({ cart: { deliveryMode }, entries, user }: Priced, tr: Texts) {
+function shippingText({ cart, entries, user }: Priced, tr: Texts) {
+  const { deliveryMode } = cart;
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
   if (!deliveryMode) return '';
-  const { code, deliveryCost } = deliveryMode;
-  if (user.loyaltyCustomer && code === 'ground-net' && !writesAmounts())
-    return tr.string(Checkout.FREE_FOR_GOLD_LOOP_MEMBERS);
-  return deliveryCost?.value === 0 ? tr.string(Checkout.FREE) : amountText(deliveryCost);
+  // What it costs in the end: members pay for the delivery of gift cards as well.
+  const cost = cart.deliveryCost ?? deliveryMode.deliveryCost;
+  const isFreeForMembers = user.loyaltyCustomer && deliveryMode.code === 'ground-net' && !cart.deliveryCost?.value;
+  if (isFreeForMembers && !writesAmounts()) return tr.string(Checkout.FREE_FOR_GOLD_LOOP_MEMBERS);
+  return cost?.value === 0 ? tr.string(Checkout.FREE) : amountText(cost);
 }
 
 const minus = (tr: Texts, amount?: string) => (amount ? tr.string(texts.MINUS) + amount : undefined);

@@ -32,7 +32,7 @@ export const CardPicture = ({ picture, name, designs, ids }: Props) => (
       {designs}
     </ScrollView>
     <View style={styles.title}>
-      <Text role="heading" style={typography.header3} testID={ids.name}>
+      <Text role="heading" aria-level={2} style={typography.header3} testID={ids.name}>
         {name.toUpperCase()}
       </Text>
     </View>

@@ -43,7 +43,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
   const balance = found?.number === formik.values.giftCardNumber ? found.balance : undefined;
   return (
     <View style={styles.section}>
-      <Text role="heading" style={typography.header3} testID={ids.CheckGiftCardsBlance}>
+      <Text role="heading" aria-level={2} style={typography.header3} testID={ids.CheckGiftCardsBlance}>
         {tr.string(GIFT_CARD.CHECK_BALANCE_TITLE)}
       </Text>
       {found && found.balance === undefined && (

@@ -16,10 +16,9 @@ import { ShippingInfoDetail } from './parts/ShippingInfo';
 import { Amounts, Payment, ShippingAddress } from './parts/Summary';
 import { ThankYou } from './parts/ThankYou';
 
-/** What happens next, as far as the edition's shop tells it. A gift card needs nothing more. */
+/** What happens next, as far as the edition's shop tells it. */
 function NextSteps(confirmation: Confirmation) {
   const { cartType, order } = confirmation;
-  if (order.entries?.[0]?.egiftCardExtraInfo) return null;
   const { showShippingOnOrderConfirmation: tellsDelivery } = edition();
   return (
     <View style={styles.panel}>
@@ -35,18 +34,24 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
   const tr = useTr();
   const { availableCoupons, emailID, order } = confirmation;
   const { showGeneralOrderConfirmation: isGeneral } = edition();
-  useEffect(() => void askForReview(), []);
+  const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
+  useEffect(() => {
+    // The thanks is read first.
+    const timer = setTimeout(askForReview, 2000);
+    return () => clearTimeout(timer);
+  }, []);
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <Text selectable style={styles.number} testID={automation.id.OrderConfirmationDetails.OrderNumber}>
         {tr.string(trKeys.OrderConfirmation.ORDER_NUMBER)}
-        {(isGeneral && order.code) || order.allocatedOrderNumber || order.code}
+        <Text style={styles.copied}>{(isGeneral && order.code) || order.allocatedOrderNumber || order.code}</Text>
       </Text>
       <Ruler />
       <ThankYou order={order} emailID={emailID} />
-      {isGeneral ? <NextSteps {...confirmation} /> : <Overview order={order} />}
+      {!isGeneral && <Overview order={order} />}
+      {isGeneral && !isByEmail && <NextSteps {...confirmation} />}
       <OrderLines entries={order.entries ?? []} />
-      <ShippingAddress order={order} />
+      {!isByEmail && <ShippingAddress order={order} />}
       {!isGeneral && <DeliveryMethod {...confirmation} />}
       <Payment order={order} />
       <Amounts order={order} availableCoupons={availableCoupons} />
@@ -59,5 +64,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.white },
   content: { gap: 24, paddingHorizontal: 32, paddingVertical: 24 },
   number: { ...typography.header4, textAlign: 'center' },
+  // All of it at a tap, and nothing else.
+  copied: { userSelect: 'all' },
   panel: { gap: 32, marginHorizontal: -32, padding: 32, backgroundColor: palette.rulerGrey },
 });

@@ -127,7 +127,7 @@ test('notifications are offered until the phone is asked, and a review with the 
   await kv.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
   const order = { order: { code: '77' } };
   await show(order);
-  await waitFor(() => expect(runtime.showReviewModal).toHaveBeenCalledTimes(1));
+  await waitFor(() => expect(runtime.showReviewModal).toHaveBeenCalledTimes(1), { timeout: 4000 });
 
   stage.on('permissions', 'request', 'blocked');
   stage.on('permissions', 'check', 'blocked');

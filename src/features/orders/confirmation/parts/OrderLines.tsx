@@ -1,3 +1,4 @@
+import { isEGiftCardItem, isGiftCardItem } from '@/commerce/entries';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
@@ -9,7 +10,9 @@ const texts = trKeys.Bag;
 
 function OrderLine({ entry: { product, quantity, totalPrice }, index }: { entry: CartEntry; index: number }) {
   const tr = useTr();
-  const size = product.baseOptions?.[0]?.selected?.displaySizeDescription;
+  // The size of a gift card is its price.
+  const isCard = isGiftCardItem(product) || isEGiftCardItem(product);
+  const size = isCard ? undefined : product.baseOptions?.[0]?.selected?.displaySizeDescription;
   return (
     <View style={styles.line}>
       <Image

@@ -70,11 +70,10 @@ export function Amounts({ order, availableCoupons }: Pick<Confirmation, 'order' 
   return (
     <View style={styles.amounts}>
       <AmountLines
-        amounts={amounts.map(({ line, ...amount }) => ({
-          ...amount,
-          isTotal: line === 'total',
-          automationId: lineIds[line],
-        }))}
+        amounts={amounts
+          // What is fetched has no delivery to pay for.
+          .filter(({ value }) => value)
+          .map(({ line, ...amount }) => ({ ...amount, isTotal: line === 'total', automationId: lineIds[line] }))}
       />
     </View>
   );

@@ -90,7 +90,7 @@ export function ThankYou({ order, emailID }: Pick<Confirmation, 'order' | 'email
 }
 
 const styles = StyleSheet.create({
-  thanks: { alignItems: 'center', gap: 16, paddingVertical: 24 },
+  thanks: { alignItems: 'center', gap: 16, paddingVertical: 8 },
   picture: { width: 44, height: 44 },
   title: { ...typography.header3, textAlign: 'center' },
   text: { ...typography.meta, textAlign: 'center' },

@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+import { Catalogue } from '../backend/catalogue/catalogue.ts';
+import { items } from '../backend/catalogue/range.ts';
+import { signIns } from '../backend/members/seeds.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import { expect, test } from './test.ts';
+import { comeBackAsMember } from './visitors.ts';
+
+const number = (page: Page) => page.getByTestId('OrderConfirmationDetails.OrderNumber.ID');
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function shot(page: Page, name: string) {
+  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
+  await page.screenshot({ path: `screenshots/confirmation-${name}.png`, scale: 'css' });
+}
+
+const openBag: Record<string, (page: Page) => Promise<unknown>> = {
+  vka_local: (page) => page.goto('/?env=vka_local&link=vell://app/cart'),
+  vke_local: (page) => page.getByRole('button', { name: 'Go to cart' }).last().click(),
+};
+
+for (const [env, open] of Object.entries(openBag))
+  test(`${env}: what is sent is confirmed once, and a new start finds another bag`, async ({
+    page,
+    backEnd,
+    consoleErrors,
+  }) => {
+    const address = `/?env=${env}&locale=${env === 'vke_local' ? 'en-GB' : 'en-US'}`;
+    const product = `${address}&link=vell://app/shop/product/${inStock('cap')}`;
+    await comeBackAsMember(page, backEnd);
+    await page.goto(product);
+    await press(page, 'add to bag');
+    await expect(page.getByText(/Item added to bag/i)).toBeVisible();
+    await open(page);
+    await expect(page.getByTestId('Cart.OrderCheckOut.ID')).toBeEnabled();
+    await page.getByTestId('Cart.ApplePayExpressButton.ID').click();
+    await press(page, 'Authorise');
+    await expect(number(page)).toHaveText(/^Order#: \d+$/);
+    await expect(page.getByText('sam@example.com')).toBeVisible();
+    await shot(page, env);
+
+    const question = page.getByText("ENJOYING THE VELL'S® APP?");
+    await expect(question).toBeVisible();
+    await press(page, 'yes');
+    await expect(question).toBeHidden();
+    await page.goBack();
+    await expect(number(page)).toBeHidden();
+    // A new start finds neither the question nor a bag to order again.
+    await page.goto(product);
+    await press(page, 'add to bag');
+    await expect(page.getByText(/Item added to bag/i)).toBeVisible();
+    await open(page);
+    await expect(page.getByTestId('Cart.ProductQuantityText.0.ID')).toHaveText('QTY 1');
+    await expect(question).toBeHidden();
+    // Who has no bag gets one, and the browser reports that there was none.
+    expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+  });
+
+/** The code of a size that the store has. */
+function inStore(storeId: string) {
+  const catalogue = new Catalogue();
+  const variants = items.filter(({ style }) => style.sale === 'normal').flatMap((item) => item.variants);
+  return variants.find((variant) => catalogue.stockInStore(variant, storeId) > 0)?.code;
+}
+
+test('what waits in a store is confirmed with the way there', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  const phone = new Phone(backEnd);
+  await phone.signIn(signIns.regular);
+  const entry = { product: { code: inStore('1101') }, quantity: 1, deliveryPointOfService: { storeId: '1101' } };
+  await phone.shop('POST', '/carts/current/entries', { body: entry });
+  await page.goto('/?env=vka_local&link=vell://app/cart');
+  const checkout = page.getByRole('button', { name: 'checkout', exact: true });
+  await expect(checkout).toHaveAttribute('aria-busy', 'false');
+  await shot(page, 'store-bag');
+  await checkout.click();
+  await page.waitForTimeout(3000);
+  await shot(page, 'store-popup');
+  await page.getByText('PICKUP INFO').click();
+  await page.waitForTimeout(1000);
+  await shot(page, 'store-info');
+  await press(page, 'confirm pickup details');
+  await page.waitForTimeout(1000);
+  await shot(page, 'store-popup2');
+  await page.getByTestId(/Checkout\.(PlaceOrder|OrderWith|BuyWith)Button/).click();
+  await page.getByLabel('cvv').fill('123');
+  await press(page, 'continue');
+  await expect(number(page)).toBeVisible();
+  await expect(page.getByText('PICKUP DETAILS')).toBeVisible();
+  await shot(page, 'store');
+  await page.setViewportSize({ width: 390, height: 1800 });
+  await shot(page, 'store-whole');
+});

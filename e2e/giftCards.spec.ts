@@ -1,0 +1,136 @@
+import type { Page } from '@playwright/test';
+import { inStock, Phone } from '../backend/testing.ts';
+import { expect, test } from './test.ts';
+import { comeBackAsMember, takeBreath } from './visitors.ts';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const open = (page: Page, link: string) => page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${link}`)}`);
+
+async function shot(page: Page, name: string) {
+  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
+  await page.screenshot({ path: `screenshots/gift-cards-${name}.png`, scale: 'css' });
+}
+
+test('a card tells what is left on it, and nothing to a wrong PIN', async ({ page, backEnd, consoleErrors }) => {
+  await comeBackAsMember(page, backEnd);
+  await open(page, '/gift-card');
+  const field = (name: string) => page.getByTestId(`GiftCardsAccountScreen.${name}.ID`);
+  const check = async (number: string, pin: string) => {
+    await field('GiftCardNumber').fill(number);
+    await field('GiftCardPin').fill(pin);
+    await takeBreath();
+    await field('CheckBlanceBtn').click();
+  };
+  await check('600649000000000000025', '1234');
+  await expect(page.getByText('Your remaining balance is $25.00')).toBeVisible();
+  await expect(field('GiftCardPin')).toHaveValue('');
+  await check('600649000000000000000', '1234');
+  await expect(page.getByText('Your remaining balance is $0.00')).toBeVisible();
+  await shot(page, 'balance');
+  await check('600649000000000000025', '4321');
+  await expect(page.getByText(/Invalid gift card number or PIN/)).toBeVisible();
+  await expect(page.getByText(/Your remaining balance/)).toBeHidden();
+  expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('400')]);
+});
+
+const greeting = (name: string, page: Page) => page.getByTestId(`EGiftCardScreen.${name}.ID`);
+
+async function greet(page: Page) {
+  await greeting('To', page).fill('Ann');
+  await greeting('From', page).fill('Sam');
+  await greeting('GiftMessage', page).fill('Happy birthday!');
+  await greeting('Email', page).fill('ann@example.com');
+  await greeting('ConfirmEmail', page).fill('ann@example.com');
+}
+
+async function payWithSavedCard(page: Page) {
+  await page.getByTestId(/Checkout\.(PlaceOrder|OrderWith|BuyWith)Button/).click();
+  await page.getByLabel('cvv').fill('123');
+  await press(page, 'continue');
+  await expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();
+}
+
+async function checkOut(page: Page) {
+  const button = page.getByRole('button', { name: 'checkout', exact: true });
+  await expect(button).toHaveAttribute('aria-busy', 'false');
+  await button.click();
+}
+
+test('an e-gift card is written, ordered and sent, and then pays for a part of a shirt', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  await comeBackAsMember(page, backEnd);
+  await open(page, '/gift-card');
+  await press(page, 'shop e-gift cards');
+  const buy = greeting('BuyNowBtn', page);
+  await buy.click();
+  await expect(page.getByText('Please enter a valid name for the recipient.')).toBeVisible();
+  await greet(page);
+  await buy.click();
+  await expect(page.getByText('Select a value before adding to bag.')).toBeInViewport();
+  await page.getByRole('radio', { name: 'select $50' }).click();
+  await shot(page, 'greeting');
+  await buy.click();
+  await expect(page.getByText('Your item has been added to cart')).toBeVisible();
+
+  await checkOut(page);
+  await page.getByText('ann@example.com').click();
+  await greeting('To', page).fill('Anna');
+  await press(page, 'use delivery option');
+  await payWithSavedCard(page);
+  await expect(page.getByText('THANK YOU FOR YOUR ORDER, Sam')).toBeVisible();
+  await expect(page.getByText('ann@example.com')).toBeVisible();
+  await shot(page, 'ordered');
+  const phone = new Phone(backEnd);
+  const { letters } = await phone.control({});
+  const [, number = '', pin = ''] = /Number (\d+), PIN (\d+)/.exec(letters.at(-1)?.text ?? '') ?? [];
+
+  await open(page, `/shop/product/${inStock('shirt')}`);
+  await press(page, 'add to bag');
+  await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
+  await open(page, '/cart');
+  await checkOut(page);
+  await page.getByTestId('Checkout.PaymentContainer.ID').click();
+  const row = (name: string) => page.getByTestId(`PaymentDetails.${name}.ID`);
+  await row('AddGiftCard').click();
+  await row('GiftCardNumberInput').fill(number);
+  await row('GiftCardPinInput').fill(pin);
+  await row('ArrowButton').click();
+  await expect(row('GiftCardPrice')).toHaveText('$50.00');
+  await page
+    .getByRole('checkbox', { name: /^Credit or Debit Card \d/ })
+    .first()
+    .click();
+  await press(page, 'use this payment option');
+  await payWithSavedCard(page);
+  await expect(page.getByText(`Gift Card ${number.slice(-4)}`)).toBeVisible();
+  await shot(page, 'paid');
+  // Whoever has just ordered has no bag, which the browser reports.
+  expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+});
+
+test('a card of plastic has a value, and keeps e-gift cards out of the bag', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  await open(page, '/gift-card');
+  await press(page, 'shop gift cards');
+  await press(page, 'add to bag');
+  await expect(page.getByText('Select a value before adding to bag.')).toBeVisible();
+  await page.getByRole('radio', { name: 'select $75' }).click();
+  await press(page, 'QTY 1');
+  await page.getByTestId('QuantitySelection.Options.1.ID').click();
+  await shot(page, 'plastic');
+  await press(page, 'add to bag');
+  await expect(page.getByText('Your item has been added to cart')).toBeVisible();
+  const subTotal = page.getByRole('dialog').getByTestId('Cart.OrderPriceSubtotal.ID');
+  await expect(subTotal).toContainText('$150.00');
+
+  await open(page, '/gift-card');
+  await press(page, 'shop e-gift cards');
+  await page.getByRole('radio', { name: 'select $50' }).click();
+  await greet(page);
+  await greeting('BuyNowBtn', page).click();
+  await expect(page.getByText(/Please remove these items before adding an eGift card/)).toBeVisible();
+  await shot(page, 'refused');
+});
