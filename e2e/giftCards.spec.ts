@@ -61,6 +61,8 @@ test('an e-gift card is written, ordered and sent, and then pays for a part of a
   backEnd,
   consoleErrors,
 }) => {
+  // Two orders take their time.
+  test.setTimeout(180_000);
   await comeBackAsMember(page, backEnd);
   await open(page, '/gift-card');
   await press(page, 'shop e-gift cards');
