@@ -65,7 +65,6 @@ const blocksOf = ({ componentId, uid, ...has }: Given): Record<string, Setting[]
     {
       label: Settings.GIFT_CARDS,
       isHidden: !has.hasGiftCards,
-      isNotBuilt: true,
       onPress: openSetting(Settings.GIFT_CARDS, 'GiftCardsScreen'),
       automationId: ids.GiftCards,
     },

@@ -1,0 +1,28 @@
+import { tr } from '@/i18n';
+import { greetingRules, noGreeting } from './greeting';
+
+const whole = { ...noGreeting, to: ' ', from: 'Sam', recipientEmail: 'ann@a.co', recipientEmailConfirm: 'ann@a.co' };
+const refused = (change: object) =>
+  greetingRules(tr)
+    .validate({ ...whole, ...change })
+    .then(
+      () => [],
+      ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),
+    );
+
+test.each<[string, object, string[]]>([
+  ['needs no message', {}, []],
+  ['needs both names', { to: '', from: '' }, ['to', 'from']],
+  [
+    'goes to an address that can exist',
+    { recipientEmail: 'ann@a', recipientEmailConfirm: 'ann@a' },
+    ['recipientEmail'],
+  ],
+  [
+    'goes to an address typed twice, letter by letter',
+    { recipientEmailConfirm: 'Ann@a.co' },
+    ['recipientEmailConfirm'],
+  ],
+])('an e-gift card %s', async (_what, change, fields) => {
+  expect(await refused(change)).toEqual(fields);
+});
