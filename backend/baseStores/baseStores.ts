@@ -59,6 +59,9 @@ const switches: Record<string, Edition[]> = {
   my_size_enabled: west,
 };
 
+/** Europe's is the one with coins. */
+const loyaltySystems: Record<Edition, string> = { america: 'GOLDLOOP', europe: 'GOLDLOOP_GLOBAL', india: '' };
+
 /** These two count only with a version. */
 const versioned: Record<string, string> = { CartPromoCarousel: '5.0.0', app_commerce_versioned: '5.0.0' };
 
@@ -92,7 +95,9 @@ export function baseStore(code: CountryCode): BaseStore {
     defaultLanguage: { isocode: 'en' },
     languages: languages.map((isocode) => ({ isocode, name: languageNames.of(isocode) ?? isocode })),
     features,
-    loyaltySystem: edition === 'india' ? '' : 'GOLDLOOP_GLOBAL',
+    loyaltySystem: loyaltySystems[edition],
+    // By what the tills know members: the number of their card, or their address.
+    ...(edition === 'europe' && { loyaltyConsumerId: code === 'GB' ? 'CRM_ID' : 'EMAIL' }),
     bazaarVoiceEnabled: edition !== 'india',
     applepayEnabled: edition !== 'india',
     ...(edition === 'america' && {

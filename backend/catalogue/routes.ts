@@ -72,15 +72,15 @@ function isSubscribed(call: Call): boolean {
   return call.shop.notices.has(`${emailOf(call)} ${call.params.product}`);
 }
 
-const productTypes = [...new Map(styles.map(({ line }) => [line.productType, line])).values()].flatMap((line) =>
-  line.sizeGuide
-    ? {
-        code: line.productType,
-        name: `${line.department} ${line.itemType === 'Jeans' ? 'Bottoms' : line.itemType === 'Dresses' ? 'Dresses' : 'Tops'}`,
-        productSizeType: sizeRuns[line.sizes].type,
-      }
-    : [],
-);
+const kinds: Record<string, string> = { bottom: 'Bottoms', dress: 'Dresses', top: 'Tops' };
+
+/** "men_bottom_vka" is "Men Bottoms". */
+const productTypes = [...new Set(styles.map(({ line }) => line.productType))].flatMap((code) => {
+  const line = styles.find((style) => style.line.productType === code)?.line;
+  if (!line?.sizeGuide) return [];
+  const name = `${line.department} ${kinds[code.split('_')[1] ?? ''] ?? line.itemType}`;
+  return { code, name, productSizeType: sizeRuns[line.sizes].type };
+});
 
 /** The same for all editions. */
 export const productFactRoutes: Routes = {

@@ -37,9 +37,12 @@ const listTransactions: Handler = (call): PointsTransaction[] => {
   const spent = usedVouchers.flatMap((voucher): PointsTransaction[] => {
     const { code = '', coins } = findVoucher(voucher) ?? {};
     const date = new Date(call.shop.clock.now()).toISOString();
-    return coins ? [{ points: -coins, date, benefit: { id: code, pointsFixed: coins } }] : [];
+    const description = { en: 'Voucher', en_GB: 'Voucher', de_DE: 'Gutschein' };
+    return coins
+      ? [{ points: -coins, date, benefit: { id: code, pointsFixed: coins, description, pointType: 'burn' } }]
+      : [];
   });
-  return call.query.get('q') ? earnedCoins : [...earnedCoins, ...spent];
+  return [...earnedCoins, ...spent];
 };
 
 const coupons = offers.filter(({ coins }) => coins);
@@ -77,10 +80,13 @@ const changeCoupon: Handler = (call) => {
 
 const listVouchers: Handler = (call): Benefit[] => {
   requireMember(call);
-  return coupons.map(({ code, amount = 0, coins = 0 }) => ({
+  const country = countryOf(`vell${/country:(\w\w)/.exec(call.query.get('q') ?? '')?.[1] ?? 'GB'}Site`);
+  return coupons.map(({ code, voucher, amount = 0, coins = 0 }) => ({
     id: code,
-    endDate: new Date(call.shop.clock.now() + 90 * 24 * 3_600_000).toISOString(),
-    pointConversion: { pointsValue: coins, monetaryValue: amount / 100 },
+    endDate: '2099-12-31T23:59:59.000Z',
+    pointConversion: { pointsValue: coins, monetaryValue: localAmount(amount, country) / 100 },
+    xstorePromoId: voucher,
+    minimumSpend: localAmount(5000, country) / 100,
   }));
 };
 

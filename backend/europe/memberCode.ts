@@ -18,9 +18,9 @@ const bars = [
   '0001011',
 ];
 
-/** An EAN-8 holds seven digits and one that proves them. */
+/** An EAN-8 holds seven digits and one that proves them, which a member's number has already. */
 export function ean8(text: string): string {
-  const digits = [...text.replace(/\D/g, '').slice(-7).padStart(7, '0')].map(Number);
+  const digits = [...text.replace(/\D/g, '').slice(0, 7).padStart(7, '0')].map(Number);
   const sum = digits.reduce((total, digit, i) => total + digit * (i % 2 ? 1 : 3), 0);
   const [left, right] = [digits.slice(0, 4), [...digits.slice(4), (10 - (sum % 10)) % 10]];
   const draw = (half: number[]) => half.map((digit) => bars[digit]).join('');
@@ -34,7 +34,7 @@ const drawing = (size: string, path: string): string =>
 function drawBars(text: string): string {
   const code = [...ean8(text)];
   return drawing(
-    `-5 -2 ${code.length + 10} 34`,
+    `-7 -2 ${code.length + 14} 34`,
     code.map((bar, i) => (bar === '1' ? `M${i} 0h1v30h-1z` : '')).join(''),
   );
 }

@@ -9,7 +9,7 @@ import { requireMember } from './session.ts';
 export const readBenefits: Handler = (call): MemberBenefits => {
   const { profile, usedVouchers } = requireMember(call);
   const own = offers.filter(({ only, voucher = '' }) => only === profile.uid && !usedVouchers.includes(voucher));
-  const picture = `${call.shop.origin}/pictures/content/benefit.jpg`;
+  const picture = `${call.shop.origin}/pictures/editorials/denim-days.jpg`;
   return {
     benefits: own.map((offer) => ({
       benefitDetails: { benefitId: offer.code, category: 'PROMO', promoGroupId: offer.voucher ?? '' },

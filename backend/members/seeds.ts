@@ -117,7 +117,7 @@ const european = (): Member => {
       currency: { isocode: 'GBP', symbol: '£' },
       phoneNumber: london.phone,
       loyaltyCustomer: true,
-      loyaltyID: '7000004',
+      loyaltyID: '70000047',
       loyaltyProfile: { LoyaltyZoneCode: 'GBR', EmailIsOptIn: true },
       onBoarded: true,
       optIn: true,
@@ -146,8 +146,26 @@ const european = (): Member => {
       },
     ],
     earnedCoins: [
-      { points: 500, date: '2026-01-12T10:00:00.000Z', benefit: { id: 'welcome', pointsFixed: 500 } },
-      { points: 210, date: '2026-03-02T10:00:00.000Z', benefit: { id: 'purchase', pointsFixed: 210 } },
+      {
+        points: 500,
+        date: '2026-01-12T10:00:00.000Z',
+        expiryDate: '2027-01-12T10:00:00.000Z',
+        benefit: {
+          id: 'welcome',
+          pointsFixed: 500,
+          description: { en: 'Welcome', en_GB: 'Welcome', de_DE: 'Willkommen' },
+        },
+      },
+      {
+        points: 210,
+        date: '2026-03-02T10:00:00.000Z',
+        expiryDate: '2027-03-02T10:00:00.000Z',
+        benefit: {
+          id: 'purchase',
+          pointsFixed: 210,
+          description: { en: 'Purchase', en_GB: 'Purchase', de_DE: 'Einkauf' },
+        },
+      },
     ],
   };
 };

@@ -24,4 +24,24 @@ export const screens = {
   AccountManagementScreen: () =>
     (require('./settings/AccountManagementScreen') as typeof import('./settings/AccountManagementScreen'))
       .AccountManagementScreen,
+  PersonalInfoScreen: () =>
+    (require('./personal/PersonalInfoScreen') as typeof import('./personal/PersonalInfoScreen')).PersonalInfoScreen,
+  AccountDeleteScreen: () =>
+    (require('./settings/AccountDeleteScreen') as typeof import('./settings/AccountDeleteScreen')).AccountDeleteScreen,
+  PaymentMethodsScreen: () =>
+    (require('./cards/PaymentMethodsScreen') as typeof import('./cards/PaymentMethodsScreen')).PaymentMethodsScreen,
+  CommunicationPreferencesScreen: () =>
+    (require('./letters/CommunicationPreferencesScreen') as typeof import('./letters/CommunicationPreferencesScreen'))
+      .CommunicationPreferencesScreen,
+  EmailSettingsScreen: () =>
+    (require('./letters/EmailSettingsScreen') as typeof import('./letters/EmailSettingsScreen')).EmailSettingsScreen,
+  MySizeSettingsScreen: () =>
+    (require('./sizes/MySizeSettingsScreen') as typeof import('./sizes/MySizeSettingsScreen')).MySizeSettingsScreen,
+  EditMySizeScreen: () =>
+    (require('./sizes/EditMySizeScreen') as typeof import('./sizes/EditMySizeScreen')).EditMySizeScreen,
+  ContactUsScreen: () =>
+    (require('./contact/ContactUsScreen') as typeof import('./contact/ContactUsScreen')).ContactUsScreen,
+  LoginCountryLanguageScreen: () =>
+    (require('./language/LoginCountryLanguageScreen') as typeof import('./language/LoginCountryLanguageScreen'))
+      .LoginCountryLanguageScreen,
 };

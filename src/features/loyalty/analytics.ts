@@ -1,5 +1,29 @@
-import { getGlobalProperties } from '@/core/analytics';
-import { tell } from '@/core/analytics/send';
+import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
+import { inBackground, tell, tellScreen } from '@/core/analytics/send';
+import type { Properties } from '@/platform/analytics';
+
+const track = (event: string, properties: Properties) =>
+  inBackground(segmentClient.track(event, sanitize({ ...properties, ...getGlobalProperties() })));
 
 export const trackGoldLoopBenefitsInteraction = (): void =>
   tell('Navigation Click', { link_id: 'Your Gold Loop Benefits', ...getGlobalProperties() });
+
+export const trackQRclick = () => track('Navigation Click', { link_id: 'my account card qr' });
+
+export const trackGoldLoopBenefitsTileClick = (action_detail: string, section: string) =>
+  track('Loyalty Interface Interaction', { action_detail, section });
+
+export const trackBenefitsScreen = (benefits: object) =>
+  tellScreen('account/gl_benefits', { benefits, ...getGlobalProperties() });
+
+export const trackBenefitDetailsScreen = (title = '') => tellScreen(`benefits/${title}`, getGlobalProperties());
+
+/** Spelt so. */
+export const trackGoldLoopUserBenefitsTileClick = (benefit_name: string, beneit_id: string) =>
+  track('Benefits Click', { benefit_name, beneit_id });
+
+type BenefitLink = Record<
+  'benefit_name' | 'benefit_id' | 'benefit_category' | 'promo_group_id' | 'link_id' | 'link_text',
+  string
+>;
+export const trackGoldLoopBenefitsDetailsCTA = (link: BenefitLink) => track('Benefits Content Clicked', link);

@@ -128,6 +128,23 @@ test.each([
   },
 );
 
+test('a voucher for coins is in the bag once, although the answer was lost; one that is refused is not', async () => {
+  await fillBag();
+  const [first, second] = (await loyalty.fetchAvailableCoupons(dispatch)).loyaltyCoupons;
+  const apply = (coupon = first) =>
+    loyalty.updateLoyaltyVoucherForCart(dispatch, {
+      cartId: bag().guid ?? '',
+      voucherCode: coupon?.couponId ?? '',
+      action: VoucherAction.APPLY,
+    });
+  await next({ route: 'POST *voucher/apply', loseAnswer: true });
+  await apply();
+  const inBag = [{ voucherType: 'LOYALTY', code: first?.couponId }];
+  expect(bag().appliedVouchers).toMatchObject(inBag);
+  await expect(apply(second)).rejects.toMatchObject({ isVellsError: true });
+  expect(bag().appliedVouchers).toMatchObject(inBag);
+});
+
 test.each([
   ['a refused card', () => enterCard('scheme', 'Declined'), []],
   ['a wrong answer to the bank', () => enterCard('scheme'), ['Authorised', 'Refused']],

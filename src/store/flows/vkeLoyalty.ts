@@ -1,5 +1,6 @@
+import { getLoyaltyVouchers } from '@/commerce/vouchers';
 import { vkeDataSource } from '@/data';
-import type { VoucherChange } from '@/data/vke/loyalty';
+import { VoucherAction, type VoucherChange } from '@/data/vke/loyalty';
 import { flow } from '../flow';
 import { loyaltyActionCreators, memberDetailsActionCreators } from '../slices/europe';
 import { userActionCreators } from '../slices/member';
@@ -23,11 +24,18 @@ export const fetchAvailableCouponsChainActionCreator = flow({
   data: (availableCoupons) => ({ availableCoupons }),
 });
 
+/** The bag tells what has become of a voucher, also when the answer was lost: nobody has to spend the coins again. */
 export const updateLoyaltyVoucherForCartChainActionCreator = flow({
   request: loyaltyActionCreators.updateLoyaltyVoucherForCart,
-  call: (change: VoucherChange) => vkeDataSource.loyalty.updateLoyaltyVoucherForCart(change),
-  result: async (_reply, dispatch) => {
-    await fetchCartChainActionCreator(dispatch);
+  call: (change: VoucherChange) =>
+    vkeDataSource.loyalty.updateLoyaltyVoucherForCart(change).then(
+      () => undefined,
+      (failure: unknown) => ({ failure }),
+    ),
+  result: async (refused, dispatch, [{ action, voucherCode }]) => {
+    const { appliedVouchers } = await fetchCartChainActionCreator(dispatch);
+    const isApplied = getLoyaltyVouchers(appliedVouchers).some(({ code }) => code === voucherCode);
+    if (refused && isApplied !== (action === VoucherAction.APPLY)) throw refused.failure;
   },
 });
 

@@ -1,4 +1,4 @@
-import type { LoyaltyMember, PointsTransaction } from '@/records/europe';
+import type { CoinTransaction, LoyaltyMember, PointsTransaction, StoreVoucher } from '@/records/europe';
 import type { AvailableCoupons } from '@/records/loyalty';
 import type { EuropeanStore, LoyaltyCountries } from '@/records/store';
 import { slice } from '../scheme/slice';
@@ -21,10 +21,11 @@ export const loyaltyRequestNames = {
   reservePoints: 'RESERVE_POINTS',
 } as const;
 type LoyaltyData = {
-  transactions: object[];
+  transactions: CoinTransaction[];
   vouchersList: object[];
   totalBalance: number;
   viewedVouchers: object[];
+  availableVouchers?: StoreVoucher[];
   availableCoupons?: AvailableCoupons;
   /** Spelt so. */
   goldLoopTransation?: PointsTransaction[];

@@ -2,7 +2,7 @@ import { type Country, countryArray, type Language } from '@/core/countries';
 import { appGateIsCheckout } from '@/core/featureFlags';
 import { saveLanguageToLocalStorage } from '@/data/savedLocale';
 import { typography } from '@/design/theme';
-import { Regions } from '@/env';
+import { appRegion } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { announce } from '@/platform/device';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -18,8 +18,6 @@ type Values = { country: Country | ''; language: Language | '' };
 const isoCodeOf = ({ isoCode }: Country | Language) => isoCode;
 const zoneOf = ({ zoneIdentifier }: Country) => zoneIdentifier;
 
-const countries = countryArray.filter(({ region }) => region === Regions.VKA);
-
 /** Where guests may shop, they have chosen their country before. */
 const GivenCountry = ({ name, label }: { name: string; label: string }) => (
   <View style={styles.given}>
@@ -28,8 +26,14 @@ const GivenCountry = ({ name, label }: { name: string; label: string }) => (
   </View>
 );
 
-/** Country and language of a new American member. */
-export function CountryFields({ formik }: { formik: FormHandle & { values: Values } }) {
+type Props = {
+  formik: FormHandle & { values: Values };
+  /** What else follows from another country. */
+  onCountryChange?: (country: Country) => void;
+};
+
+/** Country and language of a new member. */
+export function CountryFields({ formik, onCountryChange }: Props) {
   const tr = useTr();
   const isGiven = useAppSelector(appGateIsCheckout);
   const { country } = formik.values;
@@ -38,7 +42,9 @@ export function CountryFields({ formik }: { formik: FormHandle & { values: Value
 
   function countryPickerChanged(chosen: Country | '') {
     if (!chosen) return;
-    if (!country || country.isoCode === chosen.isoCode) return announce(nameOf(chosen));
+    if (!country || country.isoCode === chosen.isoCode || onCountryChange) announce(nameOf(chosen));
+    if (onCountryChange) return onCountryChange(chosen);
+    if (!country || country.isoCode === chosen.isoCode) return;
     // What the form then says of the language is read out instead.
     formik.setFieldTouched('language', true, false);
     formik.setFieldValue('language', '');
@@ -60,7 +66,7 @@ export function CountryFields({ formik }: { formik: FormHandle & { values: Value
           fieldTitle={countryLabel}
           showPickerAsKeyboard
           withKeyboardOptions
-          items={countries}
+          items={countryArray.filter(({ region }) => region === appRegion)}
           keyExtractor={isoCodeOf}
           labelExtractor={nameOf}
           valueExtractor={zoneOf}

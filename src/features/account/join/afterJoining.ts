@@ -8,7 +8,11 @@ import type { CreateAccountProps } from './types';
 const ignore = () => {};
 
 /** An address that is on the list already stays there: the box has only asked for more. */
-export async function subscribe(dispatch: Dispatch, customerId: string, { username: uid, optIn = false }: NewAccount) {
+export async function subscribe(
+  dispatch: Dispatch,
+  customerId: string,
+  { username: uid, optIn = false }: Pick<NewAccount, 'username' | 'optIn'>,
+) {
   const { getUserEmailSettingsOptInStatus, setUserEmailSettingsOptInStatus } = chainActionCreators().user;
   await getUserEmailSettingsOptInStatus(dispatch, customerId).catch(ignore);
   if (getState().user.data.userEmailSettingsOptIn !== true)

@@ -17,7 +17,6 @@ const settingsFor = (isGuest: boolean): Setting[] => [
   {
     label: Settings.PERSONAL_INFORMATION,
     disabled: isGuest,
-    isNotBuilt: true,
     onPress: openSetting(Settings.PERSONAL_INFORMATION, 'PersonalInfoScreen'),
     automationId: ids.PersonalInformation,
   },
@@ -38,7 +37,6 @@ const settingsFor = (isGuest: boolean): Setting[] => [
     label: Settings.DELETE_ACCOUNT,
     isHidden: device.os !== 'ios',
     disabled: isGuest,
-    isNotBuilt: true,
     onPress: openSetting(Settings.DELETE_ACCOUNT, 'AccountDeleteScreen'),
     automationId: ids.DeleteAccount,
   },

@@ -3,25 +3,13 @@ import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
-import type { MemberBenefits } from '@/records/loyalty';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Icon, Touchable } from '@/ui/controls';
 import { trackGoldLoopBenefitsInteraction } from '../analytics';
+import { countNewBenefits } from '../benefits/benefit';
 
 const ids = automation.id.ProfileScreen;
-
-/** What the back end sends, in which anything may be missing. */
-type Benefit = {
-  [Part in keyof MemberBenefits['benefits'][number]]?: Partial<MemberBenefits['benefits'][number][Part]>;
-};
-
-/** Only what has a picture and can be told apart is shown behind the row. */
-export const countNewBenefits = (benefits: Benefit[]) =>
-  benefits.filter(
-    ({ bannerContent, benefitDetails }) =>
-      (bannerContent?.image?.url || bannerContent?.image_aem?.imageBaseUrl) && benefitDetails?.benefitId,
-  ).length;
 
 export function BenefitsRow({ componentId }: { componentId: string }) {
   const tr = useTr();

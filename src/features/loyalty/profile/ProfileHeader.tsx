@@ -1,20 +1,18 @@
-import { trackOrderHistoryNavigation, trackProfileOpenSubScreen } from '@/core/analytics/account';
-import { isCommerceEnabled } from '@/core/appType';
-import { type NavTransitionType, navPush } from '@/core/navigation';
-import { SvgRes } from '@/design/resources';
+import { isLoyaltyEnabled } from '@/core/appType';
+import { isGoldLoopGlobal } from '@/core/featureFlags';
+import type { NavTransitionType } from '@/core/navigation';
+import { imgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { trKeys, useTr } from '@/i18n';
-import type { Props } from '@/platform/navigation';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { trKeys } from '@/i18n';
+import { Image, type StyleProp, StyleSheet, Text, type TextStyle, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset, Ruler, RulerPreset } from '@/ui/controls';
+import { Ruler, RulerPreset } from '@/ui/controls';
 import { Header, ScreenTheme } from '@/ui/screen';
+import { ProfileTabContainer } from '../card/ProfileTab';
+import { HeaderButtons, MemberIDButton } from './HeaderButtons';
 
 const ids = automation.id.ProfileScreen;
-const { Profile } = trKeys;
-
-const white = { color: palette.white };
 
 type ProfileHeaderProps = {
   componentId: string;
@@ -23,79 +21,81 @@ type ProfileHeaderProps = {
   lastName?: string;
   /** Stands in place of the names where they are not known. */
   email?: string;
+  loyaltyID?: string;
 };
 
-const open = (componentId: string, name: string, passProps?: Props) =>
-  navPush(componentId, { name, passProps }).then(
-    () => trackProfileOpenSubScreen(name),
-    () => {},
+/** The top of every member's profile. Members of the global programme have their card there. */
+export const ProfileHeader = (props: ProfileHeaderProps) => {
+  const isGlobal = useAppSelector(isGoldLoopGlobal);
+  return isGlobal ? <GoldLoopHeader {...props} /> : <PlainHeader {...props} />;
+};
+
+const Bar = ({ componentId, navTransitionType, fullScreen }: ProfileHeaderProps & { fullScreen?: boolean }) => (
+  <Header
+    fullScreen={fullScreen}
+    theme={ScreenTheme.dark}
+    titleScreen={trKeys.Profile.PROFILE}
+    componentId={componentId}
+    navTransitionType={navTransitionType}
+    headerStyle={styles.title}
+  />
+);
+
+const Name = ({ firstName, lastName = '', email, style }: ProfileHeaderProps & { style?: StyleProp<TextStyle> }) =>
+  firstName ? (
+    <Text numberOfLines={2} style={[styles.name, style]} testID={ids.FirstName}>
+      {`${firstName} ${lastName}`.trim()}
+    </Text>
+  ) : (
+    <Text numberOfLines={1} style={[styles.name, style]} testID={ids.Email}>
+      {email}
+    </Text>
   );
 
-export function ProfileHeader({ componentId, navTransitionType, firstName, lastName, email }: ProfileHeaderProps) {
-  const tr = useTr();
-  const hasOrders = useAppSelector(isCommerceEnabled);
+const PlainHeader = (props: ProfileHeaderProps) => (
+  <View style={styles.plain} testID={ids.BackgroundImage}>
+    <Bar {...props} fullScreen />
+    <View style={styles.names} testID={ids.WithoutGoldloopHeaderContent}>
+      <Name {...props} />
+      <Ruler preset={RulerPreset.horizontalMarginTop24} />
+    </View>
+    <HeaderButtons componentId={props.componentId} />
+  </View>
+);
 
-  function openOrders() {
-    trackOrderHistoryNavigation('Purchase History');
-    return open(componentId, 'OrderHistoryScreen', { startAnotherReturnRoot: true });
-  }
-
+function GoldLoopHeader(props: ProfileHeaderProps) {
+  const { componentId, firstName, lastName, loyaltyID } = props;
+  const hasProgramme = useAppSelector(isLoyaltyEnabled);
   return (
-    <View style={ProfileHeaderStyles.block} testID={ids.BackgroundImage}>
-      <Header
-        fullScreen
-        theme={ScreenTheme.dark}
-        titleScreen={Profile.PROFILE}
-        componentId={componentId}
-        navTransitionType={navTransitionType}
-        headerStyle={ProfileHeaderStyles.title}
-      />
-      <View style={ProfileHeaderStyles.names} testID={ids.WithoutGoldloopHeaderContent}>
-        {firstName ? (
-          <Text numberOfLines={2} style={ProfileHeaderStyles.name} testID={ids.FirstName}>
-            {`${firstName} ${lastName ?? ''}`.trim()}
-          </Text>
-        ) : (
-          <Text numberOfLines={1} style={ProfileHeaderStyles.name} testID={ids.Email}>
-            {email}
-          </Text>
-        )}
-        <Ruler preset={RulerPreset.horizontalMarginTop24} />
-      </View>
-      <View style={ProfileHeaderStyles.buttonContainer}>
-        {hasOrders && (
-          <CTAButton
-            preset={CTAButtonPreset.transparent}
-            title={tr.string(Profile.ORDER_HISTORY)}
-            svgIcon={SvgRes.OrderHistoryIcon}
-            svgIconStyle={white}
-            iconStyle={ProfileHeaderStyles.smallIcon}
-            automationId={ids.PurchaseHistoryCTA}
-            onDebouncedPress={openOrders}
-          />
-        )}
-        <Ruler preset={RulerPreset.verticalMargin24} style={ProfileHeaderStyles.divider} />
-        <CTAButton
-          preset={CTAButtonPreset.transparent}
-          title={tr.string(Profile.SETTINGS)}
-          svgIcon={SvgRes.SettingsDark}
-          svgIconStyle={white}
-          automationId={ids.SettingsButton}
-          onDebouncedPress={() => open(componentId, 'SettingsScreen')}
-        />
+    <View style={styles.global} testID={ids.BackgroundImage}>
+      <Image source={imgRes.greyBackground} resizeMode="cover" accessible={false} style={styles.picture} />
+      <Bar {...props} />
+      {hasProgramme && <ProfileTabContainer vellsId={loyaltyID} firstName={firstName} lastName={lastName} hideWallet />}
+      <View style={styles.shade}>
+        <View style={styles.nameRow}>
+          <View style={styles.nameRoom}>
+            <Name {...props} style={styles.smallName} />
+          </View>
+          <MemberIDButton componentId={componentId} />
+        </View>
+        <Ruler />
+        <HeaderButtons componentId={componentId} />
       </View>
     </View>
   );
 }
 
-export const ProfileHeaderStyles = StyleSheet.create({
-  block: { width: '100%', height: 300, backgroundColor: palette.blue },
+const styles = StyleSheet.create({
+  plain: { width: '100%', height: 300, paddingBottom: 20, backgroundColor: palette.blue },
+  global: { width: '100%', backgroundColor: palette.blue },
+  picture: { position: 'absolute', width: '100%', height: '100%', opacity: 0.15 },
   /** As high as a button, of which this bar has none. */
   title: { lineHeight: 44 },
   names: { marginTop: 'auto', paddingHorizontal: 24 },
   name: { ...typography.header1, color: palette.white },
-  buttonContainer: { flexDirection: 'row', paddingHorizontal: 10, marginBottom: 20 },
-  /** In a box as large as the other icon's. */
-  smallIcon: { margin: 10 },
-  divider: { height: '50%', marginRight: 14 },
+  /** Beside a button. */
+  smallName: { ...typography.header2, letterSpacing: 1, color: palette.white },
+  shade: { marginTop: 16, backgroundColor: palette.transparentgray },
+  nameRow: { flexDirection: 'row', alignItems: 'center', paddingLeft: 24, paddingVertical: 12 },
+  nameRoom: { flex: 1 },
 });

@@ -6,7 +6,6 @@ import { LoginRegionsContainer } from '@/features/account';
 import { trKeys } from '@/i18n';
 import { ApiRequestStatus, requestResult, useAppSelector } from '@/store';
 import { Loadable, withRegion } from '@/ui/controls';
-import { NotBuilt } from '@/ui/NotBuilt';
 import {
   HeaderElementPresetCombo,
   ScreenTheme,
@@ -19,7 +18,7 @@ const american = () => (require('./ProfileVKA') as typeof import('./ProfileVKA')
 
 const MemberProfile = withRegion<StyledScreenProps>(
   american,
-  () => () => <NotBuilt name="ProfileVKEContainer" />,
+  () => (require('./ProfileVKE') as typeof import('./ProfileVKE')).ProfileVKEContainer,
   american,
 );
 

@@ -1,8 +1,8 @@
-import { showsUnfinished } from '@/features/account';
 import { ScrollView } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { Ruler } from '@/ui/controls';
 import type { StyledScreenProps } from '@/ui/screen';
+import { GoldLoopCard } from '../card/GoldLoopCard';
 import { BenefitsRow } from './BenefitsRow';
 import { ProfileHeader } from './ProfileHeader';
 import { ProfileStyles } from './styles';
@@ -19,7 +19,12 @@ export function ProfileVKAContainer({ componentId, navTransitionType }: StyledSc
         lastName={lastName}
         email={uid}
       />
-      {loyaltyCustomer && showsUnfinished && <BenefitsRow componentId={componentId} />}
+      {loyaltyCustomer && (
+        <>
+          <GoldLoopCard />
+          <BenefitsRow componentId={componentId} />
+        </>
+      )}
       <Ruler />
     </ScrollView>
   );

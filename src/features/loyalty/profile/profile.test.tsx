@@ -3,7 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { runtime } from '@/core/runtime';
 import { stage } from '@/platform/stage';
 import { actionCreators } from '@/store';
-import { countNewBenefits } from './BenefitsRow';
+import { countNewBenefits } from '../benefits/benefit';
 
 const appGlobal = { isAppReady: true };
 const sam = { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' };

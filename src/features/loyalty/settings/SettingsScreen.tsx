@@ -1,15 +1,12 @@
 import { trKeys } from '@/i18n';
 import type { ScreenProps } from '@/platform/navigation';
 import { withRegion } from '@/ui/controls';
-import { NotBuilt } from '@/ui/NotBuilt';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
-
-const missing = (name: string) => () => () => <NotBuilt name={name} />;
 
 const SettingsContainer = withRegion<ScreenProps>(
   () => (require('./SettingsVKA') as typeof import('./SettingsVKA')).SettingsVKAContainer,
-  missing('SettingsVKEContainer'),
-  missing('SettingsMerakContainer'),
+  () => (require('./SettingsVKE') as typeof import('./SettingsVKE')).SettingsVKEContainer,
+  () => (require('./SettingsMerak') as typeof import('./SettingsMerak')).SettingsMerakContainer,
 );
 
 const Settings = ({ componentId }: ScreenProps) => (

@@ -1,0 +1,201 @@
+import { Fragment, type ReactNode, useEffect, useState } from 'react';
+import { PaymentMode } from '@/commerce/payment';
+import { applePaySupported } from '@/commerce/walletSupport';
+import { palette, typography } from '@/design/theme';
+import { isVka } from '@/env';
+import { type TextKey, trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import type { PaymentInfo } from '@/records/payment';
+import {
+  ApiRequestStatus,
+  chainActionCreators,
+  getState,
+  requestResult,
+  useAppDispatch,
+  useAppSelector,
+} from '@/store';
+import { automation, format } from '@/ui/automation';
+import { EmptyNotice, Loadable, Ruler, RulerPreset, Spinner, Touchable } from '@/ui/controls';
+import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
+import { PaymentDetailsUI } from '@/ui/purchase';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
+import { sortCards } from './savedCards';
+
+const ids = automation.id.PaymentMethodsScreen;
+const { Common, PaymentMethods: texts, Settings } = trKeys;
+const ignore = () => {};
+
+const isSaved = (id: string) => getState().paymentInfos?.data.payments?.some((payment) => payment.id === id) ?? false;
+
+function useCards() {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const { fetchPaymentInfos, removePaymentInfo, updatePaymentInfo } = chainActionCreators().paymentInfos;
+  const [isChanging, setIsChanging] = useState(false);
+  const load = () => fetchPaymentInfos(dispatch);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  useEffect(() => void load().catch(ignore), []);
+
+  /** The list is read again whatever the answer was: it tells what has really become of the card. */
+  async function change(run: () => Promise<unknown>, isDone: () => boolean, message: TextKey) {
+    if (isChanging) return;
+    setIsChanging(true);
+    try {
+      const failure = await run().then(ignore, (error: unknown) => error);
+      await load();
+      if (isDone()) ToastNotification(tr.string(message));
+      else await showErrorPopup(failure).catch(ignore);
+    } catch (error) {
+      await showErrorPopup(error).catch(ignore);
+    }
+    setIsChanging(false);
+  }
+
+  async function remove({ id }: PaymentInfo) {
+    const isSure = await showConfirmPopup({
+      message: tr.string(texts.CONFIRM_REMOVE_PAYMENT),
+      confirmText: tr.string(Common.REMOVE),
+    });
+    if (!isSure || !id) return;
+    await change(
+      () => removePaymentInfo(dispatch, { paymentDetailsId: id }),
+      () => !isSaved(id),
+      texts.PAYMENT_REMOVED,
+    );
+  }
+
+  async function makeDefault({ id }: PaymentInfo) {
+    if (!id) return;
+    const paymentDetails = { defaultPayment: true };
+    const isDone = () => sortCards(getState().paymentInfos?.data.payments).chosen?.id === id;
+    const run = async () => {
+      await updatePaymentInfo(dispatch, { paymentInfoId: id, paymentDetails });
+      // The flow itself never fails.
+      const request = requestResult(getState(), 'paymentInfos', 'updatePaymentInfo');
+      if (request?.status === ApiRequestStatus.Error) throw request.error;
+    };
+    await change(run, isDone, texts.DEFAULT_PAYMENT_SET);
+  }
+
+  return { isChanging, load, remove, makeDefault };
+}
+
+type RowProps = { card: PaymentInfo; onRemove: () => unknown; onMakeDefault?: () => unknown };
+
+function CardRow({ card, onRemove, onMakeDefault }: RowProps) {
+  const tr = useTr();
+  const action = (text: TextKey, label: TextKey, onPress: () => unknown) => (
+    <Touchable
+      role="button"
+      aria-label={`${tr.string(label)} ${card.cardNumber?.slice(-4) ?? ''}`.trim()}
+      testID={ids.DefaultActionButton}
+      style={styles.action}
+      onPress={onPress}
+    >
+      <Text style={styles.actionText}>{tr.string(text)}</Text>
+    </Touchable>
+  );
+  return (
+    <View style={styles.row} testID={format(ids.PaymentMethodsList, { index: card.id || 0 })}>
+      <View style={styles.card} testID={ids.DefaultPaymentCardDetails}>
+        <PaymentDetailsUI paymentMode={PaymentMode.expressAndDefault} expressPaymentDetails={card} />
+      </View>
+      <View>
+        {onMakeDefault && action(texts.SAVE_AS_DEFAULT, texts.SAVE_AS_DEFAULT, onMakeDefault)}
+        {action(Common.REMOVE, texts.REMOVE_PAYMENT_METHOD, onRemove)}
+      </View>
+    </View>
+  );
+}
+
+type SectionProps = { title: TextKey; testID: string; rows: { key: string; row: ReactNode }[] };
+
+function Section({ title, testID, rows }: SectionProps) {
+  const tr = useTr();
+  return (
+    <View style={styles.section} testID={testID}>
+      <Text role="heading" aria-level={2} style={styles.title}>
+        {tr.string(title)}
+      </Text>
+      {rows.map(({ key, row }, position) => (
+        <Fragment key={key}>
+          {position > 0 && <Ruler preset={RulerPreset.horizontalMargin24} />}
+          {row}
+        </Fragment>
+      ))}
+    </View>
+  );
+}
+
+function PaymentMethodsContainer() {
+  const tr = useTr();
+  const cards = useAppSelector(({ paymentInfos }) => paymentInfos?.data.payments);
+  const request = useAppSelector((state) => requestResult(state, 'paymentInfos', 'fetchPaymentInfos'));
+  const hasApplePay = useAppSelector(({ baseStore }) => applePaySupported(baseStore.data.applepayEnabled));
+  const { isChanging, load, remove, makeDefault } = useCards();
+  const { chosen, others } = sortCards(cards);
+
+  const rows = others.map((card) => ({
+    key: card.id,
+    row: (
+      <CardRow card={card} onRemove={() => remove(card)} onMakeDefault={isVka ? () => makeDefault(card) : undefined} />
+    ),
+  }));
+  const applePay = {
+    key: 'apple',
+    row: (
+      <View style={styles.row} testID={ids.ApplePay}>
+        <PaymentDetailsUI paymentMode={PaymentMode.apple} />
+      </View>
+    ),
+  };
+  const all = hasApplePay ? [applePay, ...rows] : rows;
+  if (isChanging) return <Spinner />;
+  return (
+    <Loadable
+      request={request}
+      onRetry={() => load().catch(ignore)}
+      empty={!chosen && !all.length && <EmptyNotice text={tr.string(texts.NO_PAYMENT_METHODS)} />}
+    >
+      <ScrollView contentContainerStyle={styles.page}>
+        {chosen && (
+          <Section
+            title={texts.DEFAULT_PAYMENT}
+            testID={ids.DefaultPayment}
+            rows={[{ key: chosen.id, row: <CardRow card={chosen} onRemove={() => remove(chosen)} /> }]}
+          />
+        )}
+        {all.length > 0 && <Section title={texts.OTHER_PAYMENT} testID={ids.OtherPaymentMethods} rows={all} />}
+      </ScrollView>
+    </Loadable>
+  );
+}
+
+const PaymentMethods = () => (
+  <ScreenWrapper>
+    <PaymentMethodsContainer />
+  </ScreenWrapper>
+);
+
+/** The cards that a member has saved. */
+export const PaymentMethodsScreen = withScreenStyle(PaymentMethods, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: Settings.PAYMENT_METHODS,
+});
+
+const styles = StyleSheet.create({
+  page: { paddingBottom: 24 },
+  section: { marginBottom: 46 },
+  title: {
+    ...typography.header4,
+    paddingHorizontal: 24,
+    paddingVertical: 16,
+    marginBottom: 24,
+    backgroundColor: palette.lightGrey,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 24 },
+  card: { flex: 1 },
+  action: { minHeight: 44, justifyContent: 'center', alignItems: 'flex-end' },
+  actionText: { ...typography.meta, textDecorationLine: 'underline' },
+});

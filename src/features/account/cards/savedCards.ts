@@ -1,0 +1,15 @@
+import orderBy from 'lodash/orderBy';
+import type { PaymentInfo } from '@/records/payment';
+
+const longYear = (year: string) => Number(year.length === 2 ? `20${year}` : year);
+
+/** The one that is charged unless told otherwise, and the others: those that stay valid longest come first. */
+export function sortCards(cards: PaymentInfo[] = []) {
+  const chosen = cards.find(({ defaultPayment }) => defaultPayment);
+  const others = orderBy(
+    cards.filter((card) => card !== chosen),
+    [({ expiryYear }) => (expiryYear ? longYear(expiryYear) : 0), ({ expiryMonth }) => Number(expiryMonth ?? 1)],
+    ['desc', 'desc'],
+  );
+  return { chosen, others };
+}

@@ -1,0 +1,74 @@
+import { AnalyticsLocale, getGlobalProperties } from '@/core/analytics';
+import { tell } from '@/core/analytics/send';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { type TextKey, tr as texts, trKeys, useTr } from '@/i18n';
+import { links } from '@/platform/links';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { getInAppChatUrl, getWhatsappDeepLink, takeOverChat } from './chat';
+import { openPage } from './openPage';
+
+const ids = automation.id.ContactUsScreen;
+const { CONTACT_US } = trKeys;
+
+const trackChannel = (label: TextKey) =>
+  tell('Contact Us CTA', { ...getGlobalProperties(), link_id: texts.string(label, AnalyticsLocale) });
+
+function openWhatsapp() {
+  trackChannel(CONTACT_US.WHATSAPP);
+  const link = getWhatsappDeepLink();
+  if (!link) return;
+  links
+    .open(link)
+    .catch(() => tell('Error Message', { ...getGlobalProperties(), error_message: 'Unable to open whatsapp' }));
+}
+
+/** America and Europe have an assistant that answers in the app or on WhatsApp. */
+export function ContactUs() {
+  const tr = useTr();
+  const uid = useAppSelector(({ user }) => user.data.uid);
+
+  async function openChat() {
+    trackChannel(CONTACT_US.IN_APP);
+    const url = getInAppChatUrl();
+    if (!url) return;
+    openPage({ url, headerTitle: tr.string(CONTACT_US.CHAT), js: await takeOverChat(uid) }, 'Contact Us Chat Open');
+  }
+
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      <View style={styles.frame}>
+        <SvgRes.ContactUsChat aria-hidden width={64} height={64} testID={ids.Image} />
+        <Text role="heading" aria-level={2} style={typography.header4} testID={ids.VirtualAssistant}>
+          {tr.string(CONTACT_US.VIRTUAL_ASSISTANT)}
+        </Text>
+        <View style={styles.buttons}>
+          <CTAButton
+            preset={CTAButtonPreset.secondary}
+            title={tr.string(CONTACT_US.IN_APP)}
+            automationId={ids.InAppCTA}
+            style={styles.button}
+            onDebouncedPress={openChat}
+          />
+          <CTAButton
+            preset={CTAButtonPreset.secondary}
+            title={tr.string(CONTACT_US.WHATSAPP)}
+            automationId={ids.WhatsappCTA}
+            style={styles.button}
+            onDebouncedPress={openWhatsapp}
+          />
+        </View>
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 24 },
+  frame: { alignItems: 'center', gap: 16, padding: 16, borderWidth: 1, borderColor: palette.rulerGrey },
+  buttons: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
+  button: { width: 140, height: 48, paddingHorizontal: 0 },
+});

@@ -1,0 +1,24 @@
+import { trKeys } from '@/i18n';
+import { withRegion } from '@/ui/controls';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+
+const assistant = () => (require('./ContactUs') as typeof import('./ContactUs')).ContactUs;
+
+const ContactUsContainer = withRegion(
+  assistant,
+  assistant,
+  () => (require('./ContactUsMerak') as typeof import('./ContactUsMerak')).ContactUsMerak,
+);
+
+const Contact = () => (
+  <ScreenWrapper>
+    <ContactUsContainer />
+  </ScreenWrapper>
+);
+
+/** The ways to reach customer service. */
+export const ContactUsScreen = withScreenStyle(Contact, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.CONTACT_US.CONTACT_US,
+  dismissAllModals: true,
+});

@@ -1,0 +1,15 @@
+import { getGlobalProperties } from '@/core/analytics';
+import { tell } from '@/core/analytics/send';
+import { navShowModal } from '@/core/navigation';
+
+type Page = { url: string; headerTitle: string; js?: string };
+
+/** The event is for the first load: pages load again when somebody goes on in them. */
+export function openPage(page: Page, event: string): void {
+  let isTold = false;
+  const successAnalytics = () => {
+    if (!isTold) tell(event, getGlobalProperties());
+    isTold = true;
+  };
+  navShowModal({ name: 'WebViewScreen', passProps: { ...page, successAnalytics } }).catch(() => {});
+}

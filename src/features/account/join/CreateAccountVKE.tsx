@@ -1,0 +1,156 @@
+import { useState } from 'react';
+import { isLoyaltyEnabled } from '@/core/appType';
+import { VellsClient } from '@/core/client';
+import { type Country, countryArray, type Language, languageFromIso } from '@/core/countries';
+import { createAndLogVellsError } from '@/core/errors';
+import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { navDismissOrPop } from '@/core/navigation';
+import { vkeDataSource } from '@/data';
+import type { NewEuropeanAccount } from '@/data/vke/auth';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CheckboxField, PickerField, SubmitButton, useForm } from '@/ui/forms';
+import { LoginScreenStyles } from '@/ui/styles';
+import { AccountForm } from '../form/AccountForm';
+import { finishSignIn } from '../form/finishSignIn';
+import { goOnAnyway } from '../form/goOnAnyway';
+import { useVisit } from '../form/useVisit';
+import { FormNotice } from '../notice/FormNotice';
+import { subscribe } from './afterJoining';
+import { CommonFields } from './CommonFields';
+import { CountryFields } from './CountryFields';
+import { europeanJoinRules, mayGetLetters } from './europeanRules';
+import { FormHeader } from './FormHeader';
+import type { CreateAccountProps } from './types';
+import { useEuropeanCountry } from './useEuropeanCountry';
+
+const ids = automation.id.CreateAccountScreen;
+const { Form, FormPrivacy, PreLogin } = trKeys;
+
+function startValues() {
+  const client = VellsClient.getInstance();
+  const appCountry = client.getAppCountry();
+  return {
+    country: (countryArray.find(({ isoCode }) => isoCode === appCountry) ?? '') as Country | '',
+    language: (languageFromIso(client.getUserLanguage()) ?? '') as Language | '',
+    firstName: '',
+    lastName: '',
+    username: '',
+    newPassword: '',
+    birthday: '',
+    gender: '',
+    optIn: false,
+    loyaltyRequired: isGoldLoopGlobal() || isLoyaltyEnabled(),
+  };
+}
+
+const itself = (gender: string) => gender;
+
+export function CreateAccountVKE(screen: CreateAccountProps) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const isGlobal = useAppSelector(isGoldLoopGlobal);
+  const hasProgramme = useAppSelector(isLoyaltyEnabled);
+  const [initialValues] = useState(startValues);
+  const [isRefused, setIsRefused] = useState(false);
+  const getVisit = useVisit();
+
+  async function goOn() {
+    const isOwnPage = screen.navTransitionType === 'push' && !screen.shouldNotPop;
+    if (screen.dismissOnCreated || isOwnPage) await navDismissOrPop(screen).catch(() => {});
+    await screen.onAccountCreated?.();
+  }
+
+  const formik = useForm({
+    initialValues,
+    validationSchema: () => europeanJoinRules(tr, isGlobal),
+    async onSubmit(values, form) {
+      form.setStatus(undefined);
+      // The rules have made sure of country and language.
+      const account = values as NewEuropeanAccount;
+      const visit = getVisit();
+      const reply = await vkeDataSource.auth.register(account).catch((failure: unknown) => {
+        const status = createAndLogVellsError(failure);
+        form.resetForm({ values: { ...values, username: '', newPassword: '' }, status });
+        setIsRefused(true);
+      });
+      if (!reply) return;
+      const { username: email, birthday = '', optIn } = account;
+      await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, { username: email, optIn }));
+      // The welcome of the programme follows the member's record.
+      actionCreators.appGlobal.firstTimeUser(dispatch, true);
+      // Month and year will do.
+      const member = { email, birthday: birthday.slice(3), customerLoyaltyUser: 'signed up' } as const;
+      await finishSignIn({ visit, member, goOn });
+    },
+  });
+  const { commerceEnabled, changeCountry } = useEuropeanCountry(formik);
+  const gender = tr.string(Form.GENDER);
+
+  return (
+    <AccountForm
+      formik={formik}
+      inputAccessoryViewID="createAccount"
+      contentContainerStyle={styles.content}
+      // Up there stands why.
+      isShouldToScrollUp={isRefused}
+      resetIsShouldToScrollUp={() => setIsRefused(false)}
+    >
+      {(isGlobal || hasProgramme) && (
+        <View style={[LoginScreenStyles.loyaltyLogo, styles.logo]}>
+          <SvgRes.GoldLoopVertical aria-hidden />
+        </View>
+      )}
+      <FormHeader title={tr.string(PreLogin.BANNER)} status={formik.status} />
+      <CountryFields formik={formik} onCountryChange={changeCountry} />
+      <CommonFields formik={formik} callout={tr.string(PreLogin.WHY_BIRTHDAY_AND_GENDER)} isBirthdayRequired />
+      {!isGlobal && (
+        <PickerField
+          formik={formik}
+          fieldName="gender"
+          label={`${gender}*`}
+          fieldTitle={gender}
+          showPickerAsKeyboard
+          withKeyboardOptions
+          items={[Form.FEMALE, Form.MALE, Form.PREFER_NOT_TO_SAY].map((key) => tr.string(key))}
+          keyExtractor={itself}
+          labelExtractor={itself}
+          valueExtractor={itself}
+          automationId={ids.GenderInput}
+        />
+      )}
+      <Text testID={ids.AllFieldsRequired} style={styles.required}>
+        {tr.string(Form.REQUIRED_FIELDS)}
+      </Text>
+      <View style={styles.notice}>
+        <FormNotice commerceEnabled={commerceEnabled} />
+      </View>
+      <CheckboxField
+        formik={formik}
+        fieldName="optIn"
+        inline
+        disabled={!mayGetLetters(tr, formik.values.birthday, isGlobal)}
+        label={tr.string(FormPrivacy.INFORMATION)}
+        automationId={ids.OffersCheckBox}
+      />
+      <SubmitButton
+        formik={formik}
+        title={tr.string(FormPrivacy.CREATE_ACCOUNT)}
+        automationId={ids.CreateAccountButton}
+        style={styles.submit}
+      />
+    </AccountForm>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingTop: 24, paddingBottom: 40 },
+  logo: { marginBottom: 16 },
+  required: { ...typography.meta, color: palette.grey, marginTop: 24 },
+  notice: { marginVertical: 16 },
+  submit: { marginTop: 24 },
+});

@@ -1,0 +1,46 @@
+import { useRef, useState } from 'react';
+import type { Country, Language } from '@/core/countries';
+import { appGateIsCheckout } from '@/core/featureFlags';
+import { languageSupported } from '@/core/language';
+import { vkeDataSource } from '@/data';
+import { saveLanguageToLocalStorage } from '@/data/savedLocale';
+import type { BaseStore } from '@/records/baseStore';
+import type { FormHandle } from '@/ui/forms';
+
+export const hasProgramme = ({ loyaltySystem }: Partial<BaseStore>) => loyaltySystem === 'GOLDLOOP_GLOBAL';
+export const hasShop = ({ features }: Partial<BaseStore>) =>
+  features?.some(({ feature, enabled }) => feature === 'app_commerce' && enabled) ?? false;
+
+type Values = { language: Language | '' };
+
+/** Every country of Europe has a shop of its own, which tells what new members there are asked and what they get. */
+export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
+  const [commerceEnabled, setCommerceEnabled] = useState<boolean | undefined>(() => appGateIsCheckout() || undefined);
+  const latest = useRef('');
+
+  async function change({ isoCode, languages }: Country, language: Language | '') {
+    latest.current = isoCode;
+    const store = await vkeDataSource.misc.fetchBaseStore({ isoCode });
+    // The person has gone on to another country.
+    if (latest.current !== isoCode) return;
+    setCommerceEnabled(hasShop(store));
+    const isSpoken =
+      language &&
+      languages.some((spoken) => spoken.isoCode === language.isoCode) &&
+      languageSupported(language.isoCode, store);
+    const isForeign = language && !isSpoken;
+    // Whoever has only one language to choose from need not choose.
+    const instead = languages.length === 1 ? languages[0] : '';
+    formik.setValues((now: Values) => ({
+      ...now,
+      loyaltyRequired: hasProgramme(store),
+      ...(isForeign && now.language === language && { language: instead }),
+    }));
+    if (isForeign) await saveLanguageToLocalStorage('EN', isoCode);
+  }
+
+  return {
+    commerceEnabled,
+    changeCountry: (country: Country) => void change(country, formik.values.language).catch(() => {}),
+  };
+}

@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { getLocaleLanguage } from '@/core/language';
+import { navPush } from '@/core/navigation';
+import { appStorage } from '@/core/storage';
+import { saveCountryToLocalStorage } from '@/data/savedLocale';
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { env } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
+import { trackSignInInteraction } from '../analytics';
+import { countriesIn, localeFor } from './choice';
+import { LocalePicker } from './LocalePicker';
+
+const ids = automation.id.CountryAndLanguageScreen;
+const { Form, PreLogin } = trKeys;
+const ignore = () => {};
+
+type Props = { componentId: string; onLoggedIn?: () => void; country?: { isoCode?: string } };
+
+function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Props) {
+  const tr = useTr();
+  const locale = tr.currentLocale();
+  const countries = countriesIn(locale);
+  const [choice, setChoice] = useState(() =>
+    localeFor(given?.isoCode || env.app.vells.countryCode, getLocaleLanguage().toUpperCase()),
+  );
+  const country = countries.find(({ isoCode }) => isoCode === choice.country);
+
+  function chooseLanguage(language: string) {
+    setChoice({ ...choice, language });
+    // The start goes on in it.
+    void appStorage.language.setLanguage(language.toLowerCase());
+  }
+
+  async function confirm() {
+    if (!country) return ToastNotification(tr.string(PreLogin.COUNTRY_LANGUAGE_SELECT));
+    await saveCountryToLocalStorage(country.isoCode).catch(ignore);
+    await navPush(componentId, { name: 'IntroScreen', passProps: { onLoggedIn } }).then(
+      () => trackSignInInteraction('Login'),
+      ignore,
+    );
+  }
+
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={styles.page}>
+        <SvgRes.VellRed aria-hidden width={120} height={55} style={styles.logo} />
+        <Text role="heading" style={styles.title}>
+          {tr.string(PreLogin.COUNTRY_LANGUAGE)}
+        </Text>
+        <Text style={styles.text}>{tr.string(PreLogin.COUNTRY_LANGUAGE_SELECT)}</Text>
+        {country && (
+          <>
+            <LocalePicker
+              label={tr.string(Form.COUNTRY)}
+              items={countries}
+              selected={choice.country}
+              onChange={(isoCode) => setChoice(localeFor(isoCode, choice.language))}
+              localeCode={locale}
+              automationId={ids.CountryInput}
+            />
+            <LocalePicker
+              key={choice.country}
+              label={tr.string(Form.LANGUAGE)}
+              items={country.languages}
+              selected={choice.language}
+              onChange={chooseLanguage}
+              localeCode={locale}
+              automationId={ids.LanguageInput}
+            />
+          </>
+        )}
+      </ScrollView>
+      <CTAButton
+        preset={CTAButtonPreset.primary}
+        title={tr.string(PreLogin.CONFIRM)}
+        automationId={ids.ConfirmButton}
+        style={styles.confirm}
+        onDebouncedPress={confirm}
+      />
+    </ScreenWrapper>
+  );
+}
+
+/** Asked before anything else where a phone does not tell in which country its owner shops. */
+export const LoginCountryLanguageScreen = withScreenStyle(SetLoginCountryLanguage, {
+  theme: ScreenTheme.light,
+  accessibilityHeaderTitle: PreLogin.COUNTRY_LANGUAGE,
+});
+
+const styles = StyleSheet.create({
+  page: { paddingHorizontal: 30, paddingTop: 40, paddingBottom: 24 },
+  logo: { alignSelf: 'center' },
+  title: { ...typography.header3, textAlign: 'center', marginTop: 32 },
+  text: { ...typography.meta, textAlign: 'center', marginTop: 8, marginBottom: 24 },
+  confirm: { marginHorizontal: 30, marginBottom: 36 },
+});

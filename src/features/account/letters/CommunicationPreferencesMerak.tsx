@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet } from '@/platform/ui';
+import { chainActionCreators, dataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { ToastNotification } from '@/ui/toast';
+import { Section } from './Section';
+
+const ids = automation.id.CommunicationPreferenceScreen;
+const { CommunicationPreferences: texts, Common } = trKeys;
+const ignore = () => {};
+
+type Props = { componentId: string; navTransitionType?: NavTransitionType };
+
+/** Both choices are saved together. */
+export function CommunicationPreferencesMerak(screen: Props) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const isSaving = useAppSelector((state) => dataUpdateStatus(state, 'user').hasPendingRequest) ?? false;
+  const { c_addToEmailList = false, c_addToSmsList = false } = useAppSelector(({ user }) => user.data);
+  const [saved] = useState({ c_addToEmailList, c_addToSmsList });
+  const [chosen, setChosen] = useState(saved);
+  const isSame = chosen.c_addToEmailList === saved.c_addToEmailList && chosen.c_addToSmsList === saved.c_addToSmsList;
+
+  const turn = (name: keyof typeof chosen) => () => setChosen({ ...chosen, [name]: !chosen[name] });
+
+  async function save() {
+    await chainActionCreators().user.saveUser(dispatch, chosen);
+    ToastNotification(tr.string(texts.CHANGES_SAVED));
+    await navDismissOrPop(screen);
+  }
+
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      <Section title={tr.string(texts.EMAIL_COMMUNICATION)}>
+        <Checkbox
+          inline
+          preset={CheckboxPreset.square}
+          isSelected={chosen.c_addToEmailList}
+          label={tr.string(texts.EMAIL_COMMUNICATION_DESCRIPTION)}
+          automationId={ids.EmailCommunicationCheckBox}
+          onDebouncedSelect={turn('c_addToEmailList')}
+        />
+      </Section>
+      <Section title={tr.string(texts.SMS_COMMUNICATION)}>
+        <Checkbox
+          inline
+          preset={CheckboxPreset.square}
+          isSelected={chosen.c_addToSmsList}
+          label={tr.string(texts.SMS_COMMUNICATION_DESCRIPTION)}
+          automationId={ids.SMSCommunicationCheckBox}
+          onDebouncedSelect={turn('c_addToSmsList')}
+        />
+      </Section>
+      <CTAButton
+        preset={CTAButtonPreset.primary}
+        title={tr.string(Common.SAVE)}
+        disabled={isSame}
+        loading={isSaving}
+        onDebouncedPress={() => save().catch(ignore)}
+      />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ page: { padding: 24, gap: 32 } });

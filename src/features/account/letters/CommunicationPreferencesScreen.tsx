@@ -1,0 +1,29 @@
+import type { NavTransitionType } from '@/core/navigation';
+import { trKeys } from '@/i18n';
+import { withRegion } from '@/ui/controls';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+
+type Props = { componentId: string; navTransitionType?: NavTransitionType };
+
+const shared = () =>
+  (require('./CommunicationPreferencesVKE') as typeof import('./CommunicationPreferencesVKE')).CommunicationPreferences;
+
+const CommunicationPreferencesContainer = withRegion<Props>(
+  shared,
+  shared,
+  () =>
+    (require('./CommunicationPreferencesMerak') as typeof import('./CommunicationPreferencesMerak'))
+      .CommunicationPreferencesMerak,
+);
+
+const CommunicationPreferences = ({ componentId, navTransitionType }: Props) => (
+  <ScreenWrapper>
+    <CommunicationPreferencesContainer componentId={componentId} navTransitionType={navTransitionType} />
+  </ScreenWrapper>
+);
+
+/** Which letters and messages a member wants. */
+export const CommunicationPreferencesScreen = withScreenStyle(CommunicationPreferences, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.CommunicationPreferences.COMMUNICATION_PREFERENCES,
+});

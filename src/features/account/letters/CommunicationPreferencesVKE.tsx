@@ -1,0 +1,116 @@
+import { useState } from 'react';
+import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Checkbox, CheckboxPreset, Touchable } from '@/ui/controls';
+import { showErrorPopup } from '@/ui/popups';
+import { europeanMember } from '../europeanMember';
+import { showNotificationSettings } from '../settings/permissions';
+import { Section, titleStyle } from './Section';
+import { useLetters } from './useLetters';
+
+const ids = automation.id.CommunicationPreferenceScreen;
+const texts = trKeys.CommunicationPreferences;
+
+type Permission = 'EmailIsOptIn' | 'SMSIsOptin';
+
+/** What the member allows is part of the record that Europe's programme keeps. */
+function usePermission(name: Permission) {
+  const dispatch = useAppDispatch();
+  const isOn = useAppSelector(({ user }) => user.data.loyaltyProfile?.[name] ?? false);
+  const [isChanging, setIsChanging] = useState(false);
+
+  async function change() {
+    if (isChanging) return;
+    setIsChanging(true);
+    await chainActionCreators()
+      .user.saveUser(dispatch, { ...europeanMember(), [name]: !isOn })
+      .catch((error: unknown) => showErrorPopup(error).catch(() => {}));
+    setIsChanging(false);
+  }
+
+  return { isOn, isChanging, change };
+}
+
+type BoxProps = {
+  title: string;
+  label: string;
+  disabled: boolean;
+  choice: ReturnType<typeof usePermission>;
+  automationId: string;
+};
+
+/** Shows what is saved. Until that has changed, the box is covered and takes no presses. */
+const Choice = ({ title, label, disabled, choice, automationId }: BoxProps) => (
+  <Section title={title}>
+    <Checkbox
+      inline
+      preset={CheckboxPreset.square}
+      isSelected={choice.isOn}
+      disabled={disabled}
+      label={label}
+      automationId={automationId}
+      onDebouncedSelect={choice.change}
+    />
+    {choice.isChanging && (
+      <View style={styles.cover}>
+        <ActivityIndicator color={palette.black} />
+      </View>
+    )}
+  </Section>
+);
+
+export function CommunicationPreferences() {
+  const tr = useTr();
+  const isGlobal = useAppSelector(isGoldLoopGlobal);
+  const isGuest = useAppSelector(({ user }) => !user.data.uid);
+  const hasPhone = useAppSelector(({ user }) => Boolean(user.data.phoneNumber));
+  const letters = useLetters();
+  const programmeLetters = usePermission('EmailIsOptIn');
+  const messages = usePermission('SMSIsOptin');
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      <Choice
+        title={tr.string(texts.EMAIL_COMMUNICATION)}
+        label={tr.string(texts.EMAIL_COMMUNICATION_DESCRIPTION)}
+        disabled={isGuest}
+        choice={isGlobal ? letters : programmeLetters}
+        automationId={ids.EmailCommunicationCheckBox}
+      />
+      <Choice
+        title={tr.string(texts.SMS_COMMUNICATION)}
+        label={tr.string(texts.SMS_COMMUNICATION_DESCRIPTION, { loyaltyProgram: isGlobal ? 'Gold Loop™' : 'Allday' })}
+        disabled={isGuest || !hasPhone}
+        choice={messages}
+        automationId={ids.SMSCommunicationCheckBox}
+      />
+      <View style={styles.push}>
+        <Text style={titleStyle}>{tr.string(texts.PUSH_NOTIFICATIONS)}</Text>
+        <Touchable
+          role="link"
+          hitSlop={14}
+          aria-label={`${tr.string(texts.PUSH_NOTIFICATIONS)}, ${tr.string(texts.SETTINGS)}`}
+          testID={ids.PushNotificationsSettingsLink}
+          onPress={showNotificationSettings}
+        >
+          <Text style={styles.link}>{tr.string(texts.SETTINGS)}</Text>
+        </Touchable>
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 24, gap: 32 },
+  cover: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.85)',
+  },
+  push: { flexDirection: 'row', justifyContent: 'space-between' },
+  link: { ...typography.meta, textDecorationLine: 'underline' },
+});

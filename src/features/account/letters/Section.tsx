@@ -1,0 +1,17 @@
+import type { ReactNode } from 'react';
+import { typography } from '@/design/theme';
+import { StyleSheet, Text, View } from '@/platform/ui';
+
+export const titleStyle = { ...typography.metaBold, textTransform: 'uppercase' } as const;
+
+/** One kind of message, under its name. */
+export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={styles.section}>
+    <Text role="heading" aria-level={2} style={titleStyle}>
+      {title}
+    </Text>
+    <View>{children}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({ section: { gap: 8 } });

@@ -1,0 +1,90 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { getGlobalProperties } from '@/core/analytics';
+import { tell, tellScreen } from '@/core/analytics/send';
+import { isLoyaltyEnabled } from '@/core/appType';
+import { credentialStore } from '@/core/credentialStore';
+import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { NavigationService, navPush, navShowModal } from '@/core/navigation';
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { regexSchemaPresets } from '@/ui/forms';
+import { trackForgotPassword, trackLogin } from '../analytics';
+import { goOnAfterLogin } from './goOnAfterLogin';
+import { LoginForm } from './LoginForm';
+import { isLocked, LetterSent } from './lockedAccount';
+import type { LoginProps } from './types';
+import { useLogin } from './useLogin';
+
+const { PreLogin } = trKeys;
+const ignore = () => {};
+
+const instructionsFor = (isGlobal: boolean, hasProgramme: boolean) => {
+  if (isGlobal) return PreLogin.LOGIN_INSTRUCTIONS_GOLDLOOP_GLOBAL;
+  return hasProgramme ? PreLogin.LOGIN_INSTRUCTIONS_ALLDAY : PreLogin.LOGIN_INSTRUCTIONS;
+};
+
+/** Sends the letter as soon as it is shown. */
+const showReset = (email: string) =>
+  void navShowModal({ name: 'HybrisResetScreen', passProps: { email, info: <LetterSent email={email} /> } }).catch(
+    ignore,
+  );
+
+export function LoginScreenVKE(login: LoginProps) {
+  const tr = useTr();
+  const isGlobal = useAppSelector(isGoldLoopGlobal);
+  const hasProgramme = useAppSelector(isLoyaltyEnabled);
+  const attempts = useRef(0);
+  const [isRefused, setIsRefused] = useState(false);
+
+  const arrive = useEffectEvent(() => {
+    if (login.isModal && login.isGated) tellScreen(`${NavigationService.currentScreen} Login Gate`, {});
+  });
+  useEffect(() => arrive(), []);
+
+  const isOwnPage = login.navTransitionType === 'push' && !login.shouldNotPop;
+  const formik = useLogin({
+    goOn: goOnAfterLogin({ ...login, isModal: login.isModal || isOwnPage }),
+    async onSubmit(email) {
+      trackLogin('Login Interaction', { action_details: 'login' });
+      await credentialStore.setLoginEmail(email);
+      attempts.current += 1;
+    },
+    onRefused(email, error) {
+      // Up there stands why.
+      setIsRefused(true);
+      if (!error) return;
+      tell('Error Message', { ...getGlobalProperties(), error_message: error.uiMessage });
+      if (!isLocked(error, attempts.current)) return;
+      trackLogin('Reset Password', { login_flow: 'hybris', reset_flow: 'locked' });
+      showReset(email);
+    },
+  });
+
+  function forgotPassword() {
+    const email = formik.values.username;
+    trackForgotPassword();
+    formik.setStatus(undefined);
+    formik.setFieldValue('password', '', false);
+    trackLogin('Login Interaction', { action_details: 'forgot password', login_flow: 'hybris' });
+    trackLogin('Reset Password', { login_flow: 'hybris', reset_flow: 'forgot' });
+    const isAddress = regexSchemaPresets(tr).email.required().check('email', { email }) === undefined;
+    if (attempts.current > 0 && isAddress) return showReset(email);
+    navPush(login.componentId, { name: 'ForgotPWEmailScreen', passProps: { isHybris: true, email } }).catch(ignore);
+  }
+
+  return (
+    <LoginForm
+      {...login}
+      formik={formik}
+      onForgotPassword={forgotPassword}
+      logo={isGlobal && <SvgRes.GoldLoopVertical aria-hidden />}
+      instructions={<Text style={styles.instructions}>{tr.string(instructionsFor(isGlobal, hasProgramme))}</Text>}
+      wrapper={{ isShouldToScrollUp: isRefused, resetIsShouldToScrollUp: () => setIsRefused(false) }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ instructions: { ...typography.meta, textAlign: 'center', marginBottom: 24 } });

@@ -1,0 +1,43 @@
+import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { vellsDataSource } from '@/data';
+import { trKeys, useTr } from '@/i18n';
+import { useForm } from '@/ui/forms';
+import { finishSignIn } from '../form/finishSignIn';
+import { useVisit } from '../form/useVisit';
+import type { LoginValues } from './LoginForm';
+import { loginRules } from './loginRules';
+
+const initialValues: LoginValues = { username: '', password: '' };
+
+type Options = {
+  /** Back to whoever has opened the login. */
+  goOn: () => unknown;
+  onSubmit?: (email: string) => unknown;
+  /** Without an error, the address belongs to the members' programme alone. */
+  onRefused?: (email: string, error?: VellsException) => void;
+};
+
+/** The form with which members sign in, in every edition. */
+export function useLogin({ goOn, onSubmit, onRefused }: Options) {
+  const tr = useTr();
+  const getVisit = useVisit();
+  return useForm({
+    initialValues,
+    validationSchema: () => loginRules(tr),
+    async onSubmit(values, form) {
+      const { username: email } = values;
+      form.setStatus(undefined);
+      await onSubmit?.(email);
+      const visit = getVisit();
+      const reply = await vellsDataSource.auth.login(values, visit.token).catch((failure: unknown) => {
+        const error = createAndLogVellsError(failure);
+        form.resetForm({ values: { ...values, password: '' }, status: error });
+        onRefused?.(email, error);
+      });
+      if (reply?.CrmId) {
+        form.setStatus({ uiMessage: tr.string(trKeys.Error.INVALID_USERNAME_PASSWORD_VKE) });
+        onRefused?.(email);
+      } else if (reply) await finishSignIn({ visit, member: { email, customerLoyaltyUser: 'logged in' }, goOn });
+    },
+  });
+}

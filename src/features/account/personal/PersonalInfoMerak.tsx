@@ -1,0 +1,33 @@
+import { trKeys, useTr } from '@/i18n';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { TextInputField, textContentPresets } from '@/ui/forms';
+import { indianInfo } from './infos';
+import { BirthdayField, EmailField, PersonalInfoForm } from './parts';
+import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
+
+const { Form } = trKeys;
+
+/** Phone number and birthday can be told once. */
+export function PersonalInfoMERAKContainer(screen: ScreenProps) {
+  const tr = useTr();
+  const formik = usePersonalInfo(screen, indianInfo);
+  const hasPhone = useAppSelector(({ user }) => Boolean(user.data.phone));
+  const hasBirthday = useAppSelector(({ user }) => Boolean(user.data.dob));
+  return (
+    <PersonalInfoForm formik={formik} marksRequired>
+      <TextInputField
+        formik={formik}
+        fieldName="phone"
+        {...textContentPresets.phone}
+        maxLength={10}
+        prefixText={tr.string(Form.PHONE_NUMBER_PREFIX)}
+        editable={!hasPhone}
+        label={tr.string(Form.PHONE_NUMBER)}
+        automationId={automation.id.PersonalInformationScreen.PhoneNumberInput}
+      />
+      <EmailField formik={formik} fieldName="uid" editable={false} />
+      <BirthdayField formik={formik} fieldName="dob" format="dd/mm/yyyy" editable={!hasBirthday} />
+    </PersonalInfoForm>
+  );
+}

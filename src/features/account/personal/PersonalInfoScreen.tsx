@@ -1,0 +1,22 @@
+import { trKeys } from '@/i18n';
+import { withRegion } from '@/ui/controls';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import type { ScreenProps } from './usePersonalInfo';
+
+const PersonalInfoContainer = withRegion<ScreenProps>(
+  () => (require('./PersonalInfoVKA') as typeof import('./PersonalInfoVKA')).PersonalInfoVKAContainer,
+  () => (require('./PersonalInfoVKE') as typeof import('./PersonalInfoVKE')).PersonalInfoVKEContainer,
+  () => (require('./PersonalInfoMerak') as typeof import('./PersonalInfoMerak')).PersonalInfoMERAKContainer,
+);
+
+const PersonalInfo = ({ componentId, navTransitionType }: ScreenProps) => (
+  <ScreenWrapper>
+    <PersonalInfoContainer componentId={componentId} navTransitionType={navTransitionType} />
+  </ScreenWrapper>
+);
+
+/** The name of a member, how to reach him, and what the shop greets him for. */
+export const PersonalInfoScreen = withScreenStyle(PersonalInfo, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.PersonalInformation.PERSONAL_INFORMATION,
+});

@@ -1,0 +1,18 @@
+import { trKeys, useTr } from '@/i18n';
+import { useAppSelector } from '@/store';
+import { americanInfo } from './infos';
+import { BirthdayField, EmailField, Explanation, PersonalInfoForm } from './parts';
+import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
+
+export function PersonalInfoVKAContainer(screen: ScreenProps) {
+  const tr = useTr();
+  const formik = usePersonalInfo(screen, americanInfo);
+  const hasBirthday = useAppSelector(({ user }) => Boolean(user.data.preferences?.birth_date?.month));
+  return (
+    <PersonalInfoForm formik={formik}>
+      <EmailField formik={formik} fieldName="newUid" />
+      <Explanation text={tr.string(trKeys.PersonalInformation.BIRTHDAY_DESCRIPTION)} />
+      <BirthdayField formik={formik} fieldName="birthDate" format="mm/yyyy" editable={!hasBirthday} />
+    </PersonalInfoForm>
+  );
+}

@@ -1,0 +1,79 @@
+import dayjs from 'dayjs';
+import { type Environment, environments, setEnvironment } from '@/env';
+import { tr } from '@/i18n';
+import { sortCards } from './cards/savedCards';
+import { isLocked } from './login/lockedAccount';
+import { americanInfo, europeanInfo, indianInfo } from './personal/infos';
+import { isNewSize } from './sizes/mySize';
+
+const refusals = (schema: { validate(values: object): Promise<unknown> }, values: object) =>
+  schema.validate(values).then(
+    () => [],
+    ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),
+  );
+
+const sam = { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' };
+const born = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: 1990 } } };
+
+test('an American member keeps what he does not change, and is asked to sign in for a new address only', () => {
+  const values = americanInfo.valuesOf(born);
+  expect(values.birthDate).toBe('07/1990');
+  expect(americanInfo.changeOf({ ...values, firstName: 'Samuel' }, born)).toEqual({
+    firstName: 'Samuel',
+    lastName: 'Rivera',
+    preferences: born.preferences,
+  });
+  expect(americanInfo.changeOf({ ...values, newUid: 'samuel@example.com' }, born)).toHaveProperty('newUid');
+  expect(americanInfo.changeOf({ ...values, birthDate: '12/1991' }, sam)).toMatchObject({
+    preferences: { birth_date: { month: 12, year: 1991 } },
+  });
+});
+
+const thisYear = dayjs().year();
+
+test.each([
+  ['not a student', {}, []],
+  ['a student without a year', { student: true }, ['graduationYear']],
+  ['a student', { student: true, graduationYear: String(thisYear + 1) }, []],
+  ['a graduate', { student: true, graduationYear: String(thisYear - 1) }, ['graduationYear']],
+  ['a digit in the name', { firstName: 'S4m' }, ['firstName']],
+  ['a phone number that begins with a blank', { phoneNumber: ' 4420555' }, ['phoneNumber']],
+])('Europe: %s', async (_who, change, refused) =>
+  expect(await refusals(europeanInfo.rules(tr), { ...europeanInfo.valuesOf(sam), ...change })).toEqual(refused),
+);
+
+test('India writes days the other way round, and sends none that is missing', async () => {
+  setEnvironment(environments.merak_local as Environment);
+  const member = { ...sam, dob: '1990-07-21' };
+  const values = indianInfo.valuesOf(member);
+  expect(values.dob).toBe('21/07/1990');
+  expect(indianInfo.changeOf(values, member)).toMatchObject({ dob: '1990-07-21' });
+  expect(indianInfo.changeOf(indianInfo.valuesOf(sam), sam)).not.toHaveProperty('dob');
+  const young = { ...values, dob: dayjs().subtract(17, 'year').format('DD/MM/YYYY') };
+  expect(await refusals(indianInfo.rules(tr), young)).toEqual(['dob']);
+});
+
+test('cards are listed by how long they are good, the chosen one apart', () => {
+  const card = (id: string, expiryMonth?: string, expiryYear?: string) => ({ id, expiryMonth, expiryYear });
+  const cards = [card('old', '01', '27'), card('none'), card('late', '03', '2028'), card('later', '11', '28')];
+  const { chosen, others } = sortCards([...cards, { ...card('mine'), defaultPayment: true }]);
+  expect([chosen?.id, ...others.map(({ id }) => id)]).toEqual(['mine', 'later', 'late', 'old', 'none']);
+});
+
+const list = (code: 'waist' | 'length' | 'size') => ({ code, name: code, values: ['30', '32'] });
+const saved = { productType: { code: 'Jeans' }, waist: '32', length: '30' };
+
+test.each([
+  ['half a size', [list('waist'), list('length')], { waist: '30' }, undefined, false],
+  ['a first size', [list('waist'), list('length')], { waist: '30', length: '30' }, undefined, true],
+  ['the saved size', [list('waist'), list('length')], { waist: '32', length: '30' }, saved, false],
+  ['another length', [list('waist'), list('length')], { waist: '32', length: '32' }, saved, true],
+  ['a single size', [list('size')], { size: '32' }, undefined, true],
+])('%s', (_what, options, chosen, before, isNew) => expect(isNewSize(options, chosen, before)).toBe(isNew));
+
+test.each([
+  ['a disabled account', { error_description: 'User is disabled' }, 1, true],
+  ['a second wrong password', { Code: 50029 }, 2, false],
+  ['a third one', { Code: 50029 }, 3, true],
+  ['no answer at all', undefined, 9, false],
+])('%s', (_what, responseBody, attempts, locked) => expect(isLocked({ responseBody }, attempts)).toBe(locked));

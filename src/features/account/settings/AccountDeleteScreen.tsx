@@ -1,0 +1,72 @@
+import { navDismissOrPop } from '@/core/navigation';
+import { typography } from '@/design/theme';
+import { env } from '@/env';
+import { trKeys, useTr } from '@/i18n';
+import { links } from '@/platform/links';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+
+const ids = automation.id.DeteleAccountScreen;
+const { Common, Settings } = trKeys;
+const ignore = () => {};
+
+/** Where requests about personal data are filed, outside of the app. */
+function openPrivacyForm() {
+  const { site, organisationId, formId } = env.app.privacyForm;
+  links.open(`${site}/webform/${organisationId}/${formId}`).catch(ignore);
+}
+
+function AccountDelete({ componentId }: { componentId: string }) {
+  const tr = useTr();
+  const uid = useAppSelector(({ user }) => user.data.uid);
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={styles.page}>
+        <Text role="heading" aria-level={2} style={styles.question} testID={ids.AreYouSure}>
+          {tr.string(Settings.DELETE_CONFIRM_MESSAGE)}
+        </Text>
+        <View style={styles.texts} testID={ids.DeleteDesc}>
+          <Text style={typography.meta} testID={ids.DeleteDescOne}>
+            {tr.string(Settings.DELETE_CONFIRM_DESC_1)}
+          </Text>
+          <Text style={typography.meta} testID={ids.DeleteDescTwo}>
+            {tr.string(Settings.DELETE_CONFIRM_DESC_2)}
+          </Text>
+          <Text style={typography.meta} testID={ids.DeleteDescThree}>
+            {tr.string(Settings.DELETE_CONFIRM_DESC_3)}
+            <Text style={typography.metaBold}>{uid}</Text>
+            {tr.string(Settings.DELETE_CONFIRM_DESC_4)}
+          </Text>
+        </View>
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={tr.string(Settings.DELETE_CONFIRM_CTA)}
+          automationId={ids.DeleteRequestCTA}
+          onDebouncedPress={openPrivacyForm}
+        />
+        <CTAButton
+          preset={CTAButtonPreset.secondary}
+          title={tr.string(Common.CANCEL).toUpperCase()}
+          accessibilityLabel={tr.string(Common.CANCEL)}
+          automationId={ids.CancelCTA}
+          onDebouncedPress={() => void navDismissOrPop({ componentId, navTransitionType: 'showModal' }).catch(ignore)}
+        />
+      </ScrollView>
+    </ScreenWrapper>
+  );
+}
+
+/** Says what goes with an account before a member asks for its end. */
+export const AccountDeleteScreen = withScreenStyle(AccountDelete, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: Settings.DELETE_ACCOUNT,
+});
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, width: '90%', alignSelf: 'center', paddingTop: 32, paddingBottom: 36, gap: 12 },
+  question: { ...typography.header2, textAlign: 'center', marginBottom: 12 },
+  texts: { flexGrow: 1, gap: 16, paddingBottom: 24 },
+});

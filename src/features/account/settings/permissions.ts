@@ -1,0 +1,42 @@
+import { createAndLogVellsError } from '@/core/errors';
+import {
+  appSettingsAlert,
+  requestAppTrackingTransparency,
+  requestLocationPermission,
+  requestNotificationPermission,
+} from '@/core/permissions';
+import { appStorage } from '@/core/storage';
+import { type TextKey, tr, trKeys } from '@/i18n';
+import { trackSetting } from './openSetting';
+
+const { Common, Settings } = trKeys;
+const ignore = () => {};
+
+/** Only the phone's own settings can change what was answered once. */
+function tellPermission(title: TextKey, message: TextKey, isGranted: boolean): void {
+  const status = tr.string(isGranted ? Common.ON : Common.OFF);
+  appSettingsAlert(tr.string(title, { status }), tr.string(message)).catch(ignore);
+}
+
+export async function showNotificationSettings(): Promise<void> {
+  trackSetting(Settings.NOTIFICATIONS);
+  try {
+    const isGranted = await requestNotificationPermission();
+    tellPermission(Settings.PUSH_NOTIFICATIONS_TITLE, Settings.PUSH_NOTIFICATIONS_MSG, isGranted);
+  } catch (error) {
+    createAndLogVellsError({ error, devNote: 'Error showing notification settings' });
+  }
+  requestNotificationPermission().catch(ignore);
+}
+
+export async function showLocationSettings(): Promise<void> {
+  trackSetting(Settings.LOCATION_SERVICES);
+  const isGranted = await requestLocationPermission();
+  tellPermission(Settings.LOCATION_SERVICES_TITLE, Settings.LOCATION_SERVICES_MSG, isGranted);
+}
+
+export async function showTrackingSettings(): Promise<void> {
+  const isGranted = await requestAppTrackingTransparency();
+  tellPermission(Settings.APP_TRACKING_TRANSPARENCY_TITLE, Settings.APP_TRACKING_TRANSPARENCY_MSG, isGranted);
+  await appStorage.appTrackingTransparency.setAppTrackingTransparency(isGranted).catch(ignore);
+}

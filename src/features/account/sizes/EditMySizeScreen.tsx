@@ -1,0 +1,157 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { findSavedSizeForThisCategory, getEmptySizeDescription, getSizeDescription } from '@/commerce/sizes';
+import { tellPlainly } from '@/core/analytics/send';
+import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
+import type { MySize, SizeOptions } from '@/data/mySize';
+import { palette, typography } from '@/design/theme';
+import { ProductSizeGuideContainer } from '@/features/product-page';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import type { ProductType } from '@/records/product';
+import type { SavedSize } from '@/records/user';
+import { chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset, Loadable } from '@/ui/controls';
+import { PickerItem } from '@/ui/picker';
+import { showErrorPopup } from '@/ui/popups';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { type Chosen, chosenOf, isNewSize, partAt, usableOptions } from './mySize';
+
+const ids = automation.id.EditMySizeScreen;
+const texts = trKeys.MySize;
+const ignore = () => {};
+
+type Props = {
+  componentId: string;
+  navTransitionType?: NavTransitionType;
+  productType: ProductType;
+  sizeGuideId?: string;
+  /** Whoever opens the screen saves, each in the way that suits what lies below. */
+  saveSize: (size: MySize, isUpdate: boolean, withToast: boolean) => Promise<SavedSize | undefined>;
+};
+
+function EditMySize(props: Props) {
+  const { code } = props.productType;
+  const dispatch = useAppDispatch();
+  const options = usableOptions(useAppSelector(({ mySize }) => mySize?.data.sizes?.[code]));
+  const request = useAppSelector((state) => requestResult(state, 'mySize', 'fetchSizes'));
+  const load = () => void chainActionCreators().mySize.fetchSizes(dispatch, code).catch(ignore);
+  const arrive = useEffectEvent(() => {
+    if (!options) load();
+  });
+  useEffect(() => arrive(), []);
+  return (
+    <ScreenWrapper>
+      {options ? (
+        <SizeChoice {...props} options={options} />
+      ) : (
+        <Loadable request={request} onRetry={load}>
+          {null}
+        </Loadable>
+      )}
+    </ScreenWrapper>
+  );
+}
+
+function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: Props & { options: SizeOptions[] }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const { code, productSizeType } = productType;
+  const saved = useAppSelector(({ user }) => findSavedSizeForThisCategory(user.data.savedSizes, code));
+  /** Nothing until the member touches something. */
+  const [touched, setTouched] = useState<Chosen>();
+  const [busy, setBusy] = useState<'saving' | 'deleting'>();
+  const chosen = touched ?? chosenOf(saved);
+  const isNew = isNewSize(options, chosen, saved);
+
+  async function run(what: typeof busy, change: () => Promise<unknown>) {
+    if (busy) return;
+    setBusy(what);
+    try {
+      await change();
+      setTouched(undefined);
+    } catch (error) {
+      await showErrorPopup(error).catch(ignore);
+    }
+    setBusy(undefined);
+  }
+
+  const save = () => run('saving', () => saveSize({ code, ...chosen }, saved !== undefined, false));
+  const remove = () =>
+    run('deleting', async () => {
+      tellPlainly('MySize Deleted');
+      await chainActionCreators().mySize.deleteSize(dispatch, { code });
+      await chainActionCreators().user.fetchUser(dispatch);
+    });
+  const close = () => void navDismissOrPop(screen).catch(ignore);
+
+  const size = saved ? getSizeDescription(saved, '/') : getEmptySizeDescription(productSizeType);
+  const title = isNew ? (saved ? texts.UPDATE : texts.SAVE_MY_SIZE_CTA) : texts.DONE;
+  return (
+    <>
+      <ScrollView style={styles.scroll} contentContainerStyle={styles.page}>
+        {options.map((group, position) => {
+          const part = partAt(options, position);
+          const heading = options.length === 1 ? tr.string(texts.SIZE_LABEL) : group.name;
+          return (
+            <View key={group.code} role="radiogroup" aria-label={heading}>
+              <Text style={styles.heading} testID={ids.LabelHeader}>
+                {heading}
+              </Text>
+              <View style={styles.values}>
+                {group.values.map((value) => (
+                  <PickerItem
+                    key={value}
+                    label={value}
+                    itemWidth={43}
+                    active={chosen[part] === value}
+                    onPress={() => setTouched({ ...chosen, [part]: value })}
+                  />
+                ))}
+              </View>
+            </View>
+          );
+        })}
+        <Text style={styles.banner} testID={ids.MySizeWithValue}>
+          {tr.string(texts.MY_SIZE_WITH_VALUE, { size })}
+        </Text>
+        <ProductSizeGuideContainer useSizeGuideAccordion sizeGuideId={sizeGuideId} productType={productType} />
+      </ScrollView>
+      <View style={styles.buttons}>
+        <CTAButton
+          preset={isNew ? CTAButtonPreset.primary : CTAButtonPreset.secondary}
+          title={tr.string(title).toUpperCase()}
+          loading={busy === 'saving'}
+          disabled={busy === 'deleting'}
+          automationId={ids.DoneCTA}
+          onDebouncedPress={isNew ? save : close}
+        />
+        {(saved || isNew) && (
+          <CTAButton
+            preset={CTAButtonPreset.secondaryNoBorder}
+            title={tr.string(isNew ? texts.CANCEL : texts.DELETE)}
+            loading={busy === 'deleting'}
+            disabled={busy === 'saving'}
+            automationId={ids.DeleteCTA}
+            onDebouncedPress={isNew ? () => setTouched(undefined) : remove}
+          />
+        )}
+      </View>
+    </>
+  );
+}
+
+/** A member's own size for one kind of clothing. */
+export const EditMySizeScreen = withScreenStyle(EditMySize, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: texts.EDIT_MY_SIZE_TITLE,
+});
+
+const styles = StyleSheet.create({
+  scroll: { flex: 1 },
+  page: { paddingHorizontal: 24, paddingTop: 24, paddingBottom: 24, gap: 24 },
+  heading: { ...typography.header4, textTransform: 'uppercase', marginBottom: 12 },
+  values: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },
+  banner: { ...typography.meta, padding: 16, color: palette.denim, backgroundColor: '#F1F8FF' },
+  buttons: { padding: 24, gap: 8, borderTopWidth: 2, borderTopColor: palette.rulerGrey },
+});

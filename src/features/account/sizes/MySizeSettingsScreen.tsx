@@ -1,0 +1,113 @@
+import { useEffect, useState } from 'react';
+import { findSavedSizeForThisCategory, getSizeDescription, hasSavedSizeForThisCategory } from '@/commerce/sizes';
+import { tellPlainly } from '@/core/analytics/send';
+import { navShowModal } from '@/core/navigation';
+import type { MySize } from '@/data/mySize';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import type { ProductType } from '@/records/product';
+import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { Icon, Touchable } from '@/ui/controls';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+
+const ids = automation.id.MySizeScreen;
+const { ImageAltText, MySize: texts } = trKeys;
+const ignore = () => {};
+
+function MySizeSettings({ productTypes = [] }: StyledScreenProps & { productTypes?: ProductType[] }) {
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    if (!getState().cms.data.sizeGuideDetail) chainActionCreators().cms.fetchSizeGuide(dispatch).catch(ignore);
+  }, [dispatch]);
+
+  async function saveSize(size: MySize, isUpdate = false) {
+    tellPlainly(isUpdate ? 'MySize Updated' : 'MySize Saved');
+    const { mySize, user } = chainActionCreators();
+    await mySize.saveSize(dispatch, size);
+    return findSavedSizeForThisCategory((await user.fetchUser(dispatch)).savedSizes, size.code);
+  }
+
+  const edit = (productType: ProductType) =>
+    void navShowModal({ name: 'EditMySizeScreen', passProps: { productType, saveSize } }).catch(ignore);
+
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={styles.page}>
+        {productTypes.map((type) => (
+          <TypeSection key={type.code} type={type} onEdit={() => edit(type)} />
+        ))}
+      </ScrollView>
+    </ScreenWrapper>
+  );
+}
+
+function TypeSection({ type, onEdit }: { type: ProductType; onEdit: () => void }) {
+  const tr = useTr();
+  const saved = useAppSelector(({ user }) => findSavedSizeForThisCategory(user.data.savedSizes, type.code));
+  const [isOpen, setIsOpen] = useState(() => hasSavedSizeForThisCategory(getState().user.data.savedSizes, type.code));
+  const name = type.name ?? '';
+  const size = saved && (saved.size || getSizeDescription(saved, ','));
+  const action = tr.string(saved ? texts.EDIT_MY_SIZE_CTA : texts.ADD);
+  return (
+    <View style={styles.section}>
+      <Touchable
+        role="button"
+        aria-expanded={isOpen}
+        aria-label={name}
+        testID={format(ids.ProductTypeName, { index: name })}
+        style={styles.header}
+        onPress={() => setIsOpen(!isOpen)}
+      >
+        <Text style={styles.name}>{name}</Text>
+        {!saved && !isOpen && (
+          <Text style={styles.hint} testID={ids.AddSizeText}>
+            {tr.string(texts.ADD_SIZE)}
+          </Text>
+        )}
+        <Icon
+          SvgIcon={isOpen ? SvgRes.Dash : SvgRes.Add}
+          accessibilityLabel={isOpen ? tr.string(ImageAltText.MINUS) : undefined}
+          automationId={ids.AddSizeIcon}
+        />
+      </Touchable>
+      {isOpen && (
+        <View style={styles.content}>
+          <Text style={[typography.paragraph, !saved && styles.none]} testID={ids.SavedSize}>
+            {size ?? tr.string(texts.NO_SIZE_SAVED)}
+          </Text>
+          <Touchable
+            role="link"
+            hitSlop={12}
+            aria-label={`${action} ${name}`}
+            testID={ids.EditOrAddButton}
+            onPress={onEdit}
+          >
+            <Text style={styles.link}>{action}</Text>
+          </Touchable>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** The sizes that the shop chooses for a member, by kind of clothing. */
+export const MySizeSettingsScreen = withScreenStyle(MySizeSettings, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: texts.MY_SIZE,
+});
+
+const row = { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 24 } as const;
+
+const styles = StyleSheet.create({
+  page: { borderTopWidth: 1, borderTopColor: palette.rulerGrey, paddingBottom: 24 },
+  section: { borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
+  header: { ...row, minHeight: 64, paddingRight: 12 },
+  name: { ...typography.header4, flex: 1, textTransform: 'uppercase' },
+  hint: { ...typography.meta, color: palette.grey },
+  content: { ...row, justifyContent: 'space-between', minHeight: 64, backgroundColor: palette.lightGrey },
+  none: { color: palette.grey },
+  link: { ...typography.meta, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,32 @@
+import { trKeys, useTr } from '@/i18n';
+import { Pressable } from '@/platform/ui';
+import { type Benefit, pictureOf } from './benefit';
+import { ImagePanel } from './ImagePanel';
+import { openSingleBenefit } from './openSingleBenefit';
+
+type Props = {
+  benefit: Benefit;
+  index: number;
+  section: Parameters<typeof openSingleBenefit>[1];
+  automationId: string;
+};
+
+/** One of a member's own benefits. The whole of it reacts to a tap; its link is for the keyboard and screen readers. */
+export function BenefitTile({ benefit, index, section, automationId }: Props) {
+  const tr = useTr();
+  const { bannerContent } = benefit;
+  if (!bannerContent?.copy) return null;
+  const open = () => openSingleBenefit(benefit, section);
+  return (
+    <Pressable accessible={false} tabIndex={-1} testID={automationId} onPress={open}>
+      <ImagePanel
+        heading={bannerContent.headline ?? ''}
+        subHeading={bannerContent.copy}
+        imageUrl={pictureOf(benefit)}
+        hyperLinkText={tr.string(trKeys.Order.DETAILS)}
+        goToLink={open}
+        index={index}
+      />
+    </Pressable>
+  );
+}

@@ -1,0 +1,166 @@
+import { useEffect, useEffectEvent } from 'react';
+import { createAndLogVellsError } from '@/core/errors';
+import { navShowModal } from '@/core/navigation';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { ImageWithOverlay } from '@/framework';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { getState, useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { Ruler, Touchable } from '@/ui/controls';
+import { showInvalidBenefitErrorPopup } from '@/ui/popups';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import {
+  trackBenefitDetailsScreen,
+  trackBenefitsScreen,
+  trackGoldLoopBenefitsDetailsCTA,
+  trackGoldLoopUserBenefitsTileClick,
+} from '../analytics';
+import { type Benefit, canBeShown, findBenefit, messageOf, pictureOf } from './benefit';
+
+const ids = automation.id.BenefitScreenVKA;
+const texts = trKeys.BENEFITS;
+const ignore = () => {};
+
+const allBenefits = (): Benefit[] => getState().user.benefits?.benefits ?? [];
+
+/** The message page tells when one of its buttons is pressed. */
+function handlePressInbox(id: string) {
+  const { benefitDetails, bannerContent } =
+    allBenefits().find(({ benefitDetails }) => benefitDetails?.benefitId && benefitDetails.benefitId === id) ?? {};
+  trackGoldLoopBenefitsDetailsCTA({
+    benefit_name: bannerContent?.title ?? '',
+    benefit_id: benefitDetails?.benefitId ?? '',
+    benefit_category: benefitDetails?.category ?? '',
+    promo_group_id: benefitDetails?.promoGroupId ?? '',
+    link_id: bannerContent?.headline ?? '',
+    link_text: bannerContent?.cta_links?.[0]?.link_url ?? '',
+  });
+}
+
+function trackOpening({ benefitDetails, bannerContent }: Benefit) {
+  trackGoldLoopUserBenefitsTileClick(bannerContent?.title ?? '', benefitDetails?.benefitId ?? '');
+  trackBenefitDetailsScreen(bannerContent?.title);
+}
+
+/** Its message where there is one to read, else the page that it links to. */
+function openBenefit(benefit: Benefit) {
+  const { title, headline, modal_content, cta_links } = benefit.bannerContent ?? {};
+  if (title && headline && modal_content && pictureOf(benefit)) {
+    trackOpening(benefit);
+    const passProps = { message: messageOf(benefit), handlePressInbox };
+    navShowModal({ name: 'InboxItemScreen', passProps }).catch(ignore);
+    return;
+  }
+  const url = cta_links?.[0]?.link_url;
+  if (!url) return;
+  if (title) trackOpening(benefit);
+  navShowModal({ name: 'WebViewScreen', passProps: { url, headerTitle: title ?? '' } }).catch(ignore);
+}
+
+function openLinked(benefits: Benefit[], name: string) {
+  const benefit = findBenefit(benefits, name);
+  if (benefit) return openBenefit(benefit);
+  const error = createAndLogVellsError({
+    errorType: 'InvalidBenefit',
+    devNote: `Deeplink: Benefit ${name} not found!`,
+  });
+  showInvalidBenefitErrorPopup(error).catch(ignore);
+}
+
+const summaryOf = (benefits: Benefit[]) => ({
+  totaltiles: benefits.length,
+  ...benefits.map(({ benefitDetails, bannerContent }) => ({
+    tileTitle: bannerContent?.title,
+    tileSubtitle: bannerContent?.headline,
+    tileCategory: benefitDetails?.category,
+    tilePromoGroupId: benefitDetails?.promoGroupId,
+  })),
+});
+
+type Props = StyledScreenProps & { deeplink?: { benefit_name: string } };
+
+function BenefitsDetails({ deeplink }: Props) {
+  const tr = useTr();
+  const benefits: Benefit[] = useAppSelector(({ user }) => user.benefits?.benefits) ?? [];
+  const arrive = useEffectEvent(() => {
+    if (!benefits.length) return;
+    if (deeplink) openLinked(benefits, deeplink.benefit_name);
+    trackBenefitsScreen(summaryOf(benefits));
+  });
+  useEffect(() => arrive(), []);
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={styles.page}>
+        <SvgRes.GoldLoopHorizontal aria-hidden />
+        <View style={styles.texts}>
+          <Text role="heading" aria-level={2} style={styles.heading} testID={ids.NewBenefits}>
+            {tr.string(texts.NEW_BENEFITS)}
+          </Text>
+          <Text style={typography.meta} testID={ids.BenefitsDescription}>
+            {tr.string(texts.BENEFITS_DESCRIPTION)}
+          </Text>
+        </View>
+        {benefits.map(
+          (benefit, index) =>
+            canBeShown(benefit) && <Tile key={benefit.benefitDetails?.benefitId} benefit={benefit} index={index} />,
+        )}
+        <Ruler />
+      </ScrollView>
+    </ScreenWrapper>
+  );
+}
+
+function Tile({ benefit, index }: { benefit: Benefit; index: number }) {
+  const tr = useTr();
+  const { eyebrow, title } = benefit.bannerContent ?? {};
+  const details = tr.string(texts.SEE_DETAILS);
+  return (
+    <Touchable
+      role="link"
+      aria-label={[eyebrow, title, details].filter(Boolean).join(', ')}
+      testID={format(ids.BenefitsOverlay, { index })}
+      style={styles.tile}
+      onPress={() => openBenefit(benefit)}
+    >
+      <ImageWithOverlay
+        imageProps={{ source: { uri: pictureOf(benefit) }, resizeMode: 'cover', style: styles.picture }}
+        overlayPosition="center"
+        overlay={
+          <View style={styles.middle}>
+            <Text style={styles.eyebrow} testID={format(ids.BenefitsEyebrow, { index: eyebrow || 0 })}>
+              {eyebrow}
+            </Text>
+            <Text style={styles.title} testID={format(ids.BenefitsTitle, { index: title || 0 })}>
+              {title}
+            </Text>
+          </View>
+        }
+      />
+      <Text style={styles.details} testID={format(ids.SeeDetails, { index: details })}>
+        {details}
+      </Text>
+    </Touchable>
+  );
+}
+
+/** The benefits of America's members, each with its picture. */
+export const BenefitsDetailsScreen = withScreenStyle(BenefitsDetails, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: texts.YOUR_GOLD_LOOP_BENEFITS,
+});
+
+const onPicture = { color: palette.white, textAlign: 'center', textShadow: '0px 1px 6px rgba(0, 0, 0, 0.8)' } as const;
+
+const styles = StyleSheet.create({
+  page: { alignItems: 'center', paddingHorizontal: 24, paddingTop: 24, paddingBottom: 48, gap: 24 },
+  texts: { alignSelf: 'stretch', gap: 8 },
+  heading: { ...typography.metaBold, fontSize: 16, lineHeight: 20 },
+  tile: { alignSelf: 'stretch', height: 448, backgroundColor: palette.blue },
+  picture: { width: '100%', height: '100%' },
+  middle: { alignItems: 'center', gap: 8, paddingHorizontal: 16 },
+  eyebrow: { ...typography.metaBold, ...onPicture },
+  title: { ...typography.header1, ...onPicture },
+  details: { ...typography.metaBold, ...onPicture, position: 'absolute', bottom: 24, width: '100%' },
+});

@@ -1,0 +1,104 @@
+import type { ReactNode } from 'react';
+import { palette } from '@/design/theme';
+import { QrCode } from '@/platform/drawing';
+import { Image, type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
+import { Barcode } from '@/ui/barcode';
+import type { MemberCode } from './useMemberCode';
+
+const height = 216;
+const stripWidth = 80;
+/** The bars run along the edge, with a little of the card above and below. */
+const barsLength = height - 16;
+
+type Props = {
+  /** What the card is, for whoever does not see it. */
+  label: string;
+  /** Drawn in bars at the card's edge, unless there is a member's code. */
+  barcodeValue?: string;
+  memberCode?: MemberCode;
+  backgroundImageSource?: ImageSourcePropType;
+  containerStyle?: StyleProp<ViewStyle>;
+  automationId?: string;
+  children: ReactNode;
+};
+
+const Strip = ({ children }: { children: ReactNode }) => (
+  <View style={styles.strip}>
+    <View style={styles.turned}>{children}</View>
+  </View>
+);
+
+function Code({ memberCode, barcodeValue }: Pick<Props, 'memberCode' | 'barcodeValue'>) {
+  const picture = memberCode?.picture;
+  if (memberCode?.kind === 'EMAIL')
+    return (
+      <View style={styles.square}>
+        {picture ? (
+          <Image source={{ uri: picture }} accessibilityIgnoresInvertColors style={styles.squarePicture} />
+        ) : (
+          <QrCode value={memberCode.value} size={squareSize} />
+        )}
+      </View>
+    );
+  if (picture)
+    return (
+      <Strip>
+        <Image
+          source={{ uri: picture }}
+          resizeMode="stretch"
+          accessibilityIgnoresInvertColors
+          style={styles.barsPicture}
+        />
+      </Strip>
+    );
+  const value = memberCode?.value ?? barcodeValue;
+  return value ? (
+    <Strip>
+      <Barcode value={value} height={40} room={barsLength} />
+    </Strip>
+  ) : null;
+}
+
+/** What member's cards and vouchers have in common: a picture, words on it, and at the right a code for the till. */
+export const BackgroundBarcodeCard = ({ label, containerStyle, automationId, children, ...card }: Props) => (
+  <View accessible role="img" aria-label={label} testID={automationId} style={[styles.card, containerStyle]}>
+    {card.backgroundImageSource !== undefined && (
+      <Image source={card.backgroundImageSource} resizeMode="cover" accessible={false} style={styles.background} />
+    )}
+    <View style={styles.content}>{children}</View>
+    <Code {...card} />
+  </View>
+);
+
+const squareSize = 96;
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    height,
+    flexDirection: 'row',
+    overflow: 'hidden',
+    borderRadius: 8,
+    backgroundColor: 'rgb(156, 156, 156)',
+    boxShadow: '3px 3px 5px rgba(0, 0, 0, 0.2)',
+  },
+  background: { position: 'absolute', width: '100%', height: '100%' },
+  content: { flex: 1 },
+  strip: { width: stripWidth, alignItems: 'center', justifyContent: 'center', backgroundColor: palette.white },
+  turned: {
+    width: barsLength,
+    flexShrink: 0,
+    alignItems: 'center',
+    transform: [{ rotate: '90deg' }],
+  },
+  barsPicture: { width: barsLength, height: 48 },
+  square: {
+    position: 'absolute',
+    right: 15,
+    bottom: 15,
+    overflow: 'hidden',
+    borderRadius: 8,
+    backgroundColor: palette.white,
+  },
+  squarePicture: { width: squareSize, height: squareSize },
+});

@@ -1,0 +1,84 @@
+import { navShowModal } from '@/core/navigation';
+import { imgRes, SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { QrCode } from '@/platform/drawing';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { trackQRclick } from '../analytics';
+
+const ids = automation.id.ProfileScreen;
+const { Profile } = trKeys;
+
+/** America's and India's card of the members' programme. A tap on the code makes it large enough for the till. */
+export function GoldLoopCard() {
+  const tr = useTr();
+  const { uid = '', firstName, lastName } = useAppSelector(({ user }) => user.data);
+
+  function enlarge() {
+    trackQRclick();
+    navShowModal({ name: 'ImagePopUpScreen', passProps: { uid, firstName, lastName } }).catch(() => {});
+  }
+
+  return (
+    <View style={styles.outer} testID={ids.VKAGoldLoopCard}>
+      <View style={styles.band} />
+      <View style={styles.card}>
+        <Image
+          source={imgRes.goldLoopCardBackground}
+          resizeMode="cover"
+          accessible={false}
+          style={styles.background}
+          testID={ids.GoldLoopBackgroundImage}
+        />
+        <SvgRes.GoldLoopVerticalWhite
+          aria-hidden
+          width={90}
+          height={90}
+          style={styles.logo}
+          testID={ids.GoldLoopLogo}
+        />
+        <Text numberOfLines={1} style={styles.id} testID={ids.GoldLoopUserID}>
+          {`${tr.string(Profile.ID)}: ${uid}`}
+        </Text>
+        <Touchable
+          role="button"
+          aria-label={`${tr.string(Profile.QR_TEXT)}, ${tr.string(Profile.MEMBER_ID)}`}
+          style={styles.code}
+          testID={ids.QrCodeImage}
+          onPress={enlarge}
+        >
+          <View style={styles.ground}>
+            <QrCode value={uid} size={120} />
+            <Text style={styles.hint} testID={ids.ORCodeText}>
+              {tr.string(Profile.QR_TEXT)}
+            </Text>
+          </View>
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+const white = { ...typography.meta, color: palette.white } as const;
+
+const styles = StyleSheet.create({
+  outer: { paddingHorizontal: 18 },
+  /** Goes on where the header ends. */
+  band: { position: 'absolute', top: 0, left: 0, right: 0, height: 100, backgroundColor: palette.blue },
+  card: {
+    height: 210,
+    overflow: 'hidden',
+    borderRadius: 10,
+    backgroundColor: palette.blue,
+    boxShadow: '0px 8px 10px rgba(0, 0, 0, 0.15)',
+  },
+  background: { position: 'absolute', width: '100%', height: '100%' },
+  logo: { position: 'absolute', left: 25, bottom: 48 },
+  id: { ...white, position: 'absolute', left: 25, bottom: 15, right: 25 },
+  code: { position: 'absolute', right: 16, top: 16 },
+  ground: { alignItems: 'center', paddingBottom: 8, borderRadius: 10, backgroundColor: palette.white },
+  hint: typography.meta,
+});

@@ -1,0 +1,47 @@
+import dayjs from 'dayjs';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { useFullBrightness } from '@/ui/barcode';
+import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ProfileTabContainer } from './ProfileTab';
+import { RedeemInStoreVouchers } from './RedeemInStoreVouchers';
+
+const { MEMBER_ID, Profile } = trKeys;
+
+function MemberID() {
+  const tr = useTr();
+  const { firstName, lastName } = useAppSelector(({ user }) => user.data);
+  const createdAt = useAppSelector(({ memberDetails }) => memberDetails?.data.createdAt);
+  useFullBrightness('Error fetching current brightness in <MemberID />');
+  return (
+    <ScreenWrapper style={styles.page}>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+        <ProfileTabContainer firstName={firstName} lastName={lastName} hideWallet />
+        <Text style={styles.since} testID={automation.id.WalletScreen.VellsIdMemberSince}>
+          {tr.string(MEMBER_ID.MEMBER_SINCE) + dayjs(createdAt).year()}
+        </Text>
+        <RedeemInStoreVouchers />
+      </ScrollView>
+    </ScreenWrapper>
+  );
+}
+
+/** What a member shows in a store: the card, and vouchers for his coins. */
+export const MemberIDScreen = withScreenStyle(MemberID, {
+  theme: ScreenTheme.dark,
+  headerTitleScreen: Profile.MEMBER_ID,
+  leftHeaderElements: HeaderElementPresetCombo.backButton,
+  rightHeaderElements: HeaderElementPresetCombo.coinsIcon,
+  headerHideDismissOrPop: true,
+  showTotalPoints: true,
+  style: { backgroundColor: '#404040' },
+});
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: palette.lightGrey },
+  content: { paddingTop: 20, paddingBottom: 56 },
+  since: { ...typography.meta, paddingTop: 8, paddingHorizontal: 24, paddingBottom: 35 },
+});

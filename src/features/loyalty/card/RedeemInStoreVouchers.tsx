@@ -1,0 +1,94 @@
+import sortBy from 'lodash/sortBy';
+import { useState } from 'react';
+import { navShowModal } from '@/core/navigation';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import type { Benefit } from '@/records/europe';
+import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { useVouchers } from '../coins/useVouchers';
+import { moneyOf } from './Voucher';
+
+const { Cart, WalletScreen: ids } = automation.id;
+const texts = trKeys.MEMBER_ID;
+const ignore = () => {};
+
+/** Vouchers for a purchase in a store. The till takes the coins when it scans one, so nothing is spent here. */
+export function RedeemInStoreVouchers() {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
+  const coins = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints) ?? 0;
+  const vouchers = sortBy(useVouchers(), ({ pointConversion }) => pointConversion?.monetaryValue ?? 0);
+  const [selected, setSelected] = useState<Benefit>();
+
+  function closed() {
+    setSelected(undefined);
+    // The till may have taken some.
+    vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
+  }
+
+  function select(voucher: Benefit) {
+    if (voucher === selected) return setSelected(undefined);
+    setSelected(voucher);
+    const passProps = { voucher, currency, headerOnDismissOrPop: closed };
+    navShowModal({ name: 'RedeemVoucherScreen', passProps }).catch(() => setSelected(undefined));
+  }
+
+  return (
+    <View style={styles.block}>
+      <Text role="heading" aria-level={2} style={styles.heading} testID={ids.RedeemInStoreVouchers}>
+        {`${tr.string(texts.REDEEM_IN_STORE)}\n${tr.string(texts.VOUCHERS)}`}
+      </Text>
+      <Text style={styles.hint} testID={ids.TapToCreateVouchers}>
+        {tr.string(texts.TAP_TO_CREATE_VOUCHER_FOR_IN_STORE_PURCHASES)}
+      </Text>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.coins}>
+        {vouchers.map((voucher, index) => {
+          const { monetaryValue, pointsValue } = voucher.pointConversion ?? {};
+          const price = `${pointsValue ? `${Math.trunc(pointsValue)} ` : ''}${tr.string(texts.COINS)}`;
+          const value = monetaryValue ? moneyOf(currency, monetaryValue) : '';
+          const isDear = (pointsValue ?? 0) > coins;
+          const look = isDear ? dear : voucher === selected ? chosen : open;
+          return (
+            <Touchable
+              key={voucher.id}
+              role="link"
+              aria-disabled={isDear}
+              aria-label={`${value}, ${price}`}
+              disabled={isDear}
+              testID={format(Cart.CoinButton, { index })}
+              onPress={() => select(voucher)}
+            >
+              <View style={[styles.face, look.face]}>
+                <Text style={look.value}>{value}</Text>
+              </View>
+              <Text style={[styles.price, look.price]}>{price}</Text>
+            </Touchable>
+          );
+        })}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { paddingTop: 35, paddingHorizontal: 24, backgroundColor: palette.white },
+  heading: { ...typography.header3, letterSpacing: 2, textTransform: 'uppercase' },
+  hint: { ...typography.meta, fontSize: 13, marginTop: 10 },
+  coins: { gap: 16, paddingVertical: 20 },
+  face: { width: 80, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
+  price: { ...typography.meta, fontSize: 11, marginTop: 8, textAlign: 'center' },
+});
+
+const look = (text: string, ground: string, price: string, borderWidth = 1) =>
+  StyleSheet.create({
+    face: { borderWidth, borderColor: palette.blue, backgroundColor: ground },
+    value: { ...typography.header4, color: text },
+    price: { color: price },
+  });
+const open = look(palette.blue, palette.white, palette.blue);
+const chosen = look(palette.white, palette.blue, palette.blue);
+const dear = look(palette.grey, palette.lightGrey, palette.grey, 0);

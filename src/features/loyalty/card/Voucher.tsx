@@ -1,0 +1,152 @@
+import type { ComponentProps } from 'react';
+import { normalizeCurrencyValue } from '@/commerce/currency';
+import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { type Texts, trKeys, useTr } from '@/i18n';
+import { dates } from '@/platform/text';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import type { BaseStore } from '@/records/baseStore';
+import { useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { BackgroundBarcodeCard } from './BackgroundBarcodeCard';
+
+const { LoyaltyTab, VoucherComponent: ids } = automation.id;
+const texts = trKeys.RedeemVoucher;
+
+type Currency = Partial<BaseStore['defaultCurrency']>;
+
+export type VoucherItem = {
+  VoucherID?: string;
+  FaceValue: number;
+  /** "03/05/2027 11:59:00 PM" */
+  ExpirationDateVoucher?: string;
+};
+
+type Props = Omit<ComponentProps<typeof BackgroundBarcodeCard>, 'label' | 'children'> & {
+  firstName?: string;
+  lastName?: string;
+  item?: VoucherItem;
+  currency?: Currency;
+  minimumSpend?: number;
+  showExpireDate?: boolean;
+  studentDiscount?: { validCountry: string; graduationYear: string | number };
+  /** Stands on a card that is no voucher. */
+  id?: string;
+  showID?: boolean;
+  ctaText?: string;
+  onCTAPress?: () => void;
+};
+
+export const moneyOf = ({ isocode = '', symbol = '' }: Currency = {}, amount: number | string = '') =>
+  normalizeCurrencyValue(isocode, symbol, amount);
+
+export const voucherExpiry = (date?: string) =>
+  (date && dates.parse(date, 'MM/DD/YYYY hh:mm:ss A')?.format('DD.MM.YY')) || '';
+
+/** What stands on a voucher, line by line. */
+function linesOf({ item, currency, minimumSpend, showExpireDate, studentDiscount }: Props, tr: Texts) {
+  if (!item) return [];
+  if (studentDiscount)
+    return [
+      { text: `${item.FaceValue}%`, testID: ids.VoucherValue },
+      { text: tr.string(texts.VALID_IN_THE) + studentDiscount.validCountry },
+      { text: tr.string(texts.GRADUATION_YEAR) + studentDiscount.graduationYear },
+    ];
+  const { VoucherID: index = 'NA', ExpirationDateVoucher } = item;
+  return [
+    { text: moneyOf(currency, item.FaceValue), testID: ids.VoucherValue },
+    { text: tr.string(texts.IN_STORE_PURCHASE_ONLY), testID: ids.VoucherDisclaimer },
+    ...(minimumSpend
+      ? [{ text: tr.string(texts.MINIMUM_SPEND) + moneyOf(currency, minimumSpend), testID: ids.VoucherMinimumSpend }]
+      : []),
+    ...(showExpireDate
+      ? [
+          {
+            text: tr.string(texts.EXPIRES) + voucherExpiry(ExpirationDateVoucher),
+            testID: format(LoyaltyTab.VoucherExpiryDate, { index }),
+          },
+        ]
+      : []),
+  ];
+}
+
+/** A card for the till: the member's own, or a voucher. */
+export function Voucher(props: Props) {
+  const tr = useTr();
+  const isGlobal = useAppSelector(isGoldLoopGlobal);
+  const { firstName = '', lastName = '', item, id = '', showID, memberCode, ctaText, automationId } = props;
+  const number = item?.VoucherID ?? id;
+
+  if (isGlobal && memberCode)
+    return (
+      <BackgroundBarcodeCard
+        {...props}
+        label={`${firstName} ${lastName}, ${tr.string(texts.MEMBER_ID)}${[...memberCode.value].join(' ')}`}
+      >
+        <View style={styles.identity} testID={ids.VoucherConsumerInfo}>
+          <SvgRes.VellsGoldLoopLogo aria-hidden color={palette.white} testID={ids.VoucherGoldLoopLogo} />
+          <View>
+            <Text numberOfLines={1} style={styles.name} testID={ids.VoucherConsumerFirstName}>
+              {firstName}
+            </Text>
+            <Text numberOfLines={1} style={styles.name} testID={ids.VoucherConsumerLastName}>
+              {lastName}
+            </Text>
+          </View>
+          <Text numberOfLines={1} style={styles.number}>
+            {tr.string(texts.MEMBER_ID)}
+            <Text testID={ids.VoucherConsumerID}>{memberCode.value.slice(0, 25)}</Text>
+          </Text>
+        </View>
+      </BackgroundBarcodeCard>
+    );
+
+  const [value, ...conditions] = linesOf(props, tr);
+  const numberLine = showID && number ? tr.string(texts.ID) + number : '';
+  return (
+    <BackgroundBarcodeCard
+      {...props}
+      label={[value, ...conditions, { text: numberLine }].flatMap((line) => line?.text || []).join(', ')}
+    >
+      <View style={styles.voucher}>
+        {value && (
+          <Text style={styles.value} testID={value.testID}>
+            {value.text}
+          </Text>
+        )}
+        {conditions.map(({ text, testID }) => (
+          <Text key={text} style={styles.line} testID={testID}>
+            {text}
+          </Text>
+        ))}
+        {Boolean(ctaText) && (
+          <CTAButton
+            preset={CTAButtonPreset.outlineDark}
+            title={ctaText ?? ''}
+            automationId={automationId}
+            onDebouncedPress={props.onCTAPress}
+          />
+        )}
+      </View>
+      {Boolean(numberLine) && (
+        <Text style={styles.id} testID={ids.VoucherId}>
+          {numberLine}
+        </Text>
+      )}
+    </BackgroundBarcodeCard>
+  );
+}
+
+const white = { color: palette.white } as const;
+
+const styles = StyleSheet.create({
+  identity: { flex: 1, justifyContent: 'space-between', padding: 20, paddingBottom: 12 },
+  name: { ...typography.header2, ...white, fontSize: 25, lineHeight: 30, textTransform: 'uppercase' },
+  number: { ...typography.meta, ...white, letterSpacing: 0 },
+  voucher: { flex: 1, justifyContent: 'center', paddingHorizontal: 24, paddingBottom: 24 },
+  value: { ...typography.amountCard, lineHeight: 64 },
+  line: typography.light,
+  id: { ...typography.light, position: 'absolute', left: 24, bottom: 24 },
+});

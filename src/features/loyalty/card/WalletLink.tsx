@@ -1,0 +1,45 @@
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { Icon, Touchable } from '@/ui/controls';
+import { expiringVouchers, hasUnseen } from './expiringVouchers';
+
+const { Profile } = trKeys;
+const none: never[] = [];
+
+/** Leads to a member's vouchers, and says which of them end first. */
+export function WalletLink({ onPress }: { onPress?: () => void }) {
+  const tr = useTr();
+  const vouchers = useAppSelector(({ loyalty }) => loyalty?.data.availableVouchers) ?? none;
+  const viewed = useAppSelector(({ loyalty }) => loyalty?.viewedVouchers) ?? none;
+  const ending = expiringVouchers(vouchers);
+  return (
+    <Touchable role="link" testID={automation.id.ProfileScreen.WalletLink} style={styles.row} onPress={onPress}>
+      <View style={styles.texts}>
+        <View style={styles.title}>
+          <Text style={styles.name}>{tr.string(Profile.PROFILE_TAB_MENU_TITLE)}</Text>
+          {hasUnseen(vouchers, viewed) && <View style={styles.dot} />}
+        </View>
+        {ending && (
+          <Text style={styles.ending}>
+            {`${ending.count} ${tr.string(ending.count === 1 ? Profile.VOUCHERS_EXPIRATION_TEXT_SINGULAR : Profile.VOUCHERS_EXPIRATION_TEXT_PLURAL)} ${ending.day}`}
+          </Text>
+        )}
+      </View>
+      <SvgRes.WalletDark aria-hidden />
+      <Icon SvgIcon={SvgRes.Arrow} accessible={false} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', marginTop: 38, marginHorizontal: 24 },
+  texts: { flex: 1, gap: 4 },
+  title: { flexDirection: 'row', gap: 4 },
+  name: { ...typography.header4, textTransform: 'uppercase' },
+  dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: palette.darkRed },
+  ending: { ...typography.meta, color: palette.grey },
+});

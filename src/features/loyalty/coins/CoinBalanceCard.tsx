@@ -1,0 +1,71 @@
+import { useEffect } from 'react';
+import { navShowModal } from '@/core/navigation';
+import { SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { isSpecificRequestPending, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
+import { automation } from '@/ui/automation';
+import { Spinner } from '@/ui/controls';
+import { moneyOf } from '../card/Voucher';
+import { ProfileCard } from '../profile/ProfileCard';
+import { HorizontalProgressBar } from './HorizontalProgressBar';
+import { nextVoucher, stagesOf } from './stages';
+import { useVouchers } from './useVouchers';
+
+const ids = automation.id.ProfileScreen;
+const { Bag, CoinBalance, Common, Profile } = trKeys;
+const ignore = () => {};
+
+const showHistory = () => void navShowModal({ name: 'GoldLoopCoinHistoryScreen' }).catch(ignore);
+
+/** How many coins a member has, and how far they are from a voucher. */
+export function CoinBalanceCard() {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const coins = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
+  const isLoading = useAppSelector((state) => isSpecificRequestPending(state, 'memberDetails', 'fetchMemberDetails'));
+  const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
+  const stages = stagesOf(useVouchers());
+  useEffect(() => {
+    vkeFlows.loyalty.fetchGoldLoopTransactions(dispatch, 'Y').catch(ignore);
+  }, [dispatch]);
+
+  const balance = coins ?? 0;
+  const next = nextVoucher(stages, balance);
+  const money = currency?.name?.toLowerCase() ?? '';
+  return (
+    <ProfileCard title={tr.string(Profile.COIN_BALANCE)} link={tr.string(Common.DETAILS)} linkOnPress={showHistory}>
+      {isLoading && coins === undefined ? (
+        <Spinner />
+      ) : (
+        <>
+          <View style={styles.balance} testID={ids.CoinBalanceContainer}>
+            <SvgRes.Coins aria-hidden width={25} height={25} testID={ids.CoinsImage} />
+            <Text style={typography.header1} testID={ids.NumberOfCoins}>
+              {`${balance} ${tr.string(Bag.COINS).toUpperCase()}`}
+            </Text>
+          </View>
+          <Text style={typography.meta} testID={ids.EarnCoinsRateText}>
+            {tr.string(CoinBalance.EARN_COINS_RATE, {
+              NumberOfCoins: 10,
+              // A single crown is worth too little.
+              currency: currency?.isocode === 'CZK' ? `25 ${money}` : money,
+            })}
+          </Text>
+          <HorizontalProgressBar currency={currency?.symbol ?? ''} coins={balance} stages={stages} />
+          {stages.length > 0 && next.coins >= 0 && (
+            <Text style={typography.meta} testID={ids.EarnCoinsToUnlockText}>
+              {tr.string(CoinBalance.EARN_COINS_TO_UNLOCK, {
+                NumberOfPointsNeeded: next.coins,
+                amount: moneyOf(currency, next.value),
+              })}
+            </Text>
+          )}
+        </>
+      )}
+    </ProfileCard>
+  );
+}
+
+const styles = StyleSheet.create({ balance: { flexDirection: 'row', alignItems: 'center', gap: 8 } });

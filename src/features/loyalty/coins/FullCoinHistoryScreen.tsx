@@ -1,0 +1,54 @@
+import { trKeys } from '@/i18n';
+import { ScrollView, Text, View } from '@/platform/ui';
+import type { CoinTransaction } from '@/records/europe';
+import { useAppSelector } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { CoinHistoryStyles as styles } from './CoinHistoryStyles';
+import { amountOf, byDay } from './history';
+
+const ids = automation.id.LoyaltyTab;
+
+const amountId = ({ PointsGross }: CoinTransaction, index: string) =>
+  format(PointsGross > 0 ? ids.FullHistoryModalCoinsEarned : ids.FullHistoryModalCoinsSpent, { index });
+
+function FullCoinHistory() {
+  const transactions = useAppSelector(({ loyalty }) => loyalty?.data.transactions) ?? [];
+  return (
+    <ScreenWrapper>
+      <ScrollView contentContainerStyle={styles.fullHistoryContainer}>
+        {byDay(transactions).map(([day, ofDay], group) => (
+          <View key={day} style={styles.fullCoinHistoryWrapper}>
+            <Text
+              role="heading"
+              style={styles.coinsHistoryDate}
+              testID={format(ids.FullHistoryModalDate, { index: group })}
+            >
+              {day}
+            </Text>
+            {ofDay.map((transaction, position) => (
+              <View
+                // biome-ignore lint/suspicious/noArrayIndexKey: transactions have no names, and stay where they are
+                key={position}
+                style={styles.coinsHistoryWrapper}
+                testID={format(ids.FullHistoryModalDate, { index: day })}
+              >
+                <Text style={styles.coinsHistoryCount} testID={amountId(transaction, `${day}-${position}`)}>
+                  {amountOf(transaction.PointsGross)}
+                </Text>
+                <Text style={styles.coinsHistoryTitle}>{transaction.ActionLabelTranslated}</Text>
+              </View>
+            ))}
+          </View>
+        ))}
+      </ScrollView>
+    </ScreenWrapper>
+  );
+}
+
+/** A member's coins day by day, as the store holds them. */
+export const FullCoinHistoryScreen = withScreenStyle(FullCoinHistory, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.LoyaltySections.FULL_HISTORY,
+  dismissAllModals: false,
+});

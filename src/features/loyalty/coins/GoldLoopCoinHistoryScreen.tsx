@@ -1,0 +1,83 @@
+import { useEffect } from 'react';
+import { VellsClient } from '@/core/client';
+import { type Texts, trKeys, useTr } from '@/i18n';
+import { ScrollView, Text, View } from '@/platform/ui';
+import type { PointsTransaction } from '@/records/europe';
+import { requestResult, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { Loadable } from '@/ui/controls';
+import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { CoinHistoryStyles as styles } from './CoinHistoryStyles';
+import { amountOf, shortDay, sortedByDay, titleOf } from './history';
+
+const ids = automation.id.LoyaltyTab;
+const texts = trKeys.LoyaltySections;
+
+function datesOf({ benefit, date, expiryDate }: PointsTransaction, tr: Texts) {
+  if (benefit?.pointType === 'burn')
+    return [{ id: ids.FullHistoryModalDate, text: tr.string(texts.USED_ON) + shortDay(date) }];
+  return [
+    { id: ids.FullHistoryModalCoinsEarned, text: tr.string(texts.EARNED_ON) + shortDay(date) },
+    ...(expiryDate
+      ? [{ id: ids.FullHistoryModalCoinsExpires, text: tr.string(texts.EXPIRES_ON) + shortDay(expiryDate) }]
+      : []),
+  ];
+}
+
+type RowProps = { transaction: PointsTransaction; day: string; position: number };
+
+function Transaction({ transaction, day, position }: RowProps) {
+  const tr = useTr();
+  const amountId = transaction.points > 0 ? ids.FullHistoryModalCoinsEarned : ids.FullHistoryModalCoinsSpent;
+  return (
+    <View>
+      <View style={styles.coinsHistoryWrapper} testID={format(ids.FullHistoryModalDate, { index: day })}>
+        <Text style={styles.coinsHistoryCount} testID={format(amountId, { index: `${day}-${position}` })}>
+          {amountOf(transaction.points)}
+        </Text>
+        <Text style={styles.coinsHistoryTitle}>
+          {titleOf(transaction, VellsClient.getInstance().getLanguageCode())}
+        </Text>
+      </View>
+      <View style={styles.coinsHistoryWrapper}>
+        {datesOf(transaction, tr).map(({ id, text }) => (
+          <Text key={text} style={styles.coinsHistoryDate} testID={format(id, { index: position })}>
+            {text}
+          </Text>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function GoldLoopCoinHistory() {
+  const dispatch = useAppDispatch();
+  const transactions = useAppSelector(({ loyalty }) => loyalty?.data.goldLoopTransation);
+  const request = useAppSelector((state) => requestResult(state, 'loyalty', 'fetchGoldLoopTransactions'));
+  const load = () => void vkeFlows.loyalty.fetchGoldLoopTransactions(dispatch, 'Y').catch(() => {});
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
+  useEffect(load, []);
+  return (
+    <ScreenWrapper>
+      <Loadable request={request} isReady={Boolean(transactions)} onRetry={load}>
+        <ScrollView contentContainerStyle={styles.fullHistoryContainer}>
+          {sortedByDay(Array.isArray(transactions) ? transactions : []).map(([day, ofDay]) => (
+            <View key={day} style={styles.fullCoinHistoryWrapper}>
+              {ofDay.map((transaction, position) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: transactions have no names, and stay where they are
+                <Transaction key={position} transaction={transaction} day={day} position={position} />
+              ))}
+            </View>
+          ))}
+        </ScrollView>
+      </Loadable>
+    </ScreenWrapper>
+  );
+}
+
+/** What has brought a member coins, and what they went for. */
+export const GoldLoopCoinHistoryScreen = withScreenStyle(GoldLoopCoinHistory, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: texts.GOLDLOOP_COIN_HISTORY,
+  dismissAllModals: false,
+});

@@ -1,0 +1,85 @@
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation, format } from '@/ui/automation';
+import { type Stage, stepsOf } from './stages';
+
+const ids = automation.id.ProfileScreen;
+
+type Props = { currency: string; coins: number; stages: Stage[] };
+
+/** A line on which every voucher has its place, red as far as the coins reach. */
+export function HorizontalProgressBar({ currency, coins, stages }: Props) {
+  const tr = useTr();
+  const steps = stepsOf(stages, coins);
+  const worth = (value: number) => (currency === '£' ? currency + value : value + currency);
+  return (
+    <View style={styles.track} testID={ids.ProgressBarContainer}>
+      {steps.map(({ value, price, isReached, percent }, step) => (
+        <View
+          key={price ?? 'start'}
+          role="progressbar"
+          accessible
+          aria-label={tr.string(trKeys.ProgressBar.PROGRESS_STEP, { step: step + 1, totalSteps: steps.length })}
+          aria-valuenow={Math.round(percent)}
+          aria-valuemin={0}
+          aria-valuemax={100}
+          style={styles.slot}
+          testID={ids.HorizontalBar}
+        >
+          <View style={[styles.bar, { width: `${percent}%` }]} />
+          <View style={[styles.circle, isReached && styles.reached]}>
+            <View style={styles.dot} />
+          </View>
+          <Text style={styles.label} testID={format(ids.Coins, { index: price ?? '' })}>
+            {price === undefined ? '0' : `${worth(value)}\n${price}`}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const size = 20;
+
+const styles = StyleSheet.create({
+  track: {
+    flexDirection: 'row',
+    height: 8,
+    marginTop: 16,
+    marginBottom: 50,
+    marginLeft: size / 2,
+    borderRadius: 15,
+    backgroundColor: palette.accessibleGrey,
+  },
+  slot: { flex: 1 },
+  bar: {
+    position: 'absolute',
+    height: 8,
+    borderTopRightRadius: 15,
+    borderBottomRightRadius: 15,
+    backgroundColor: palette.red,
+  },
+  circle: {
+    position: 'absolute',
+    top: (8 - size) / 2,
+    left: -size / 2,
+    width: size,
+    height: size,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: size / 2,
+    backgroundColor: palette.accessibleGrey,
+  },
+  reached: { backgroundColor: palette.red },
+  dot: { width: 12, height: 12, borderRadius: 6, backgroundColor: palette.white },
+  label: {
+    ...typography.meta,
+    position: 'absolute',
+    top: 20,
+    left: -30,
+    width: 60,
+    letterSpacing: 0,
+    textAlign: 'center',
+  },
+});

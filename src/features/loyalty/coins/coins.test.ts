@@ -1,0 +1,72 @@
+import dayjs from 'dayjs';
+import { amountOf, byDay, isExpired, sortedByDay, titleOf } from './history';
+import { nextVoucher, stagesOf, stepsOf } from './stages';
+
+const voucher = (pointsValue: number, monetaryValue: number, endDate = '2099-12-31') => ({
+  id: String(pointsValue),
+  endDate,
+  pointConversion: { pointsValue, monetaryValue },
+});
+const stages = stagesOf([voucher(1000, 10), voucher(500, 5), voucher(700, 7, '2027-06-01'), voucher(2500, 25)]);
+
+test('the steps are what can be had for good, from the cheapest on', () =>
+  expect(stages.map(({ pointsValue }) => pointsValue)).toEqual([500, 1000, 2500]));
+
+test.each([
+  [0, [0, 0, 0, 0], [true, false, false, false], { coins: 500, value: 5 }],
+  [500, [100, 0, 0, 0], [true, true, false, false], { coins: 500, value: 10 }],
+  [750, [100, 50, 0, 0], [true, true, false, false], { coins: 250, value: 10 }],
+  [2500, [100, 100, 100, 0], [true, true, true, true], { coins: -2500, value: 0 }],
+  [9000, [100, 100, 100, 17], [true, true, true, true], { coins: -9000, value: 0 }],
+])('%i coins', (coins, percents, reached, next) => {
+  const steps = stepsOf(stages, coins);
+  expect(steps.map(({ percent }) => percent)).toEqual(percents);
+  expect(steps.map(({ isReached }) => isReached)).toEqual(reached);
+  expect(nextVoucher(stages, coins)).toEqual(next);
+});
+
+const earned = (date: string, points = 10) => ({ date, points, benefit: { id: 'B', pointsFixed: points } });
+
+test('coins are listed day by day, what has no date at the end', () => {
+  const list = [
+    earned('nonsense'),
+    earned('2027-03-05T10:00:00', 1),
+    earned('2027-04-01'),
+    earned('2027-03-05T09:00:00', 2),
+  ];
+  expect(sortedByDay(list).map(([day, { length }]) => [day, length])).toEqual([
+    ['05.03.27', 2],
+    ['01.04.27', 1],
+    ['', 1],
+  ]);
+  expect(sortedByDay(list)[0]?.[1].map(({ points }) => points)).toEqual([2, 1]);
+});
+
+test('the older programme keeps its own order', () => {
+  const on = (TransactionDate: string) => ({
+    TransactionDate,
+    PointsGross: 1,
+    ActionLabelTranslated: '',
+    ExpirationDate: null,
+  });
+  const list = [on('2027-03-05T10:00:00'), on('2027-03-01T10:00:00'), on('2027-03-05T11:00:00')];
+  expect(byDay(list).map(([day, { length }]) => [day, length])).toEqual([
+    ['05.03.27', 2],
+    ['01.03.27', 1],
+  ]);
+});
+
+test.each([
+  [null, false],
+  [dayjs().toISOString(), false],
+  [dayjs().subtract(1, 'day').toISOString(), true],
+])('coins that end on %s', (ExpirationDate, expired) => expect(isExpired({ ExpirationDate })).toBe(expired));
+
+test('a transaction says what it was for in the language that is read', () => {
+  const transaction = {
+    ...earned('2027-03-05'),
+    benefit: { id: 'B', pointsFixed: 1, description: { de_DE: 'Einkauf' } },
+  };
+  expect([titleOf(transaction, 'de_DE'), titleOf(transaction, 'en')]).toEqual(['Einkauf', 'Refund Points']);
+  expect([amountOf(5), amountOf(0), amountOf(-5)]).toEqual(['+5', '0', '-5']);
+});

@@ -1,0 +1,35 @@
+import dayjs from 'dayjs';
+import groupBy from 'lodash/groupBy';
+import sortBy from 'lodash/sortBy';
+import type { CoinTransaction, PointsTransaction } from '@/records/europe';
+
+/** "05.03.27" in the phone's own time, or nothing for what is no date. */
+export function shortDay(date?: string | null): string {
+  const day = dayjs(date || Number.NaN);
+  return day.isValid() ? day.format('DD.MM.YY') : '';
+}
+
+export const formatTransactionDate = (date: unknown) => (typeof date === 'string' ? shortDay(date) : null);
+
+/** The day of expiry itself still counts. */
+export const isExpired = ({ ExpirationDate }: Pick<CoinTransaction, 'ExpirationDate'>) =>
+  ExpirationDate !== null && dayjs(ExpirationDate).isBefore(dayjs(), 'day');
+
+/** In the order in which the days first come up. */
+export const byDay = (transactions: CoinTransaction[]) =>
+  Object.entries(groupBy(transactions, ({ TransactionDate }) => formatTransactionDate(TransactionDate) ?? ''));
+
+const timeOf = ({ date }: Pick<PointsTransaction, 'date'>) => {
+  const time = dayjs(date || Number.NaN).valueOf();
+  return Number.isNaN(time) ? Number.POSITIVE_INFINITY : time;
+};
+
+/** From the oldest on; what has no readable date stands at the end. */
+export const sortedByDay = (transactions: PointsTransaction[]) =>
+  Object.entries(groupBy(sortBy(transactions, timeOf), ({ date }) => shortDay(date)));
+
+/** What a transaction was for, in the member's language. */
+export const titleOf = ({ benefit }: PointsTransaction, languageCode: string) =>
+  benefit?.description?.[languageCode] ?? 'Refund Points';
+
+export const amountOf = (points?: number) => (points !== undefined && points > 0 ? `+${points}` : String(points ?? ''));

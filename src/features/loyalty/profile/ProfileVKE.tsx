@@ -1,0 +1,57 @@
+import { useEffect } from 'react';
+import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { RefreshControl, ScrollView, StyleSheet, View } from '@/platform/ui';
+import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
+import type { StyledScreenProps } from '@/ui/screen';
+import { UserBenefits } from '../benefits/UserBenefits';
+import { CoinBalanceCard } from '../coins/CoinBalanceCard';
+import { ProfileHeader } from './ProfileHeader';
+import { ProfileStyles } from './styles';
+
+const { loyalty, memberDetails, orderHistory } = vkeFlows;
+const ignore = () => {};
+
+/** Where European members find their card, their coins and what they get for them. */
+export function ProfileVKEContainer({ componentId, navTransitionType }: StyledScreenProps) {
+  const dispatch = useAppDispatch();
+  const { firstName, lastName, loyaltyID, uid } = useAppSelector(({ user }) => user.data);
+  const isGlobal = useAppSelector(isGoldLoopGlobal);
+
+  useEffect(() => {
+    if (uid) orderHistory.fetchOrderHistory(dispatch, uid).catch(ignore);
+  }, [dispatch, uid]);
+  useEffect(() => {
+    if (loyaltyID) loyalty.fetchAvailableCoupons(dispatch).catch(ignore);
+  }, [dispatch, loyaltyID]);
+
+  async function renderRefresh() {
+    memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
+    if (uid) await orderHistory.fetchOrderHistory(dispatch, uid).catch((error: unknown) => showErrorPopup(error));
+  }
+
+  return (
+    <ScrollView
+      contentContainerStyle={ProfileStyles.page}
+      contentInsetAdjustmentBehavior="never"
+      refreshControl={<RefreshControl refreshing={false} onRefresh={() => renderRefresh().catch(ignore)} />}
+    >
+      <ProfileHeader
+        componentId={componentId}
+        navTransitionType={navTransitionType}
+        firstName={firstName}
+        lastName={lastName}
+        email={loyaltyID}
+        loyaltyID={loyaltyID}
+      />
+      {isGlobal && (
+        <View style={styles.cards}>
+          <CoinBalanceCard />
+          <UserBenefits componentId={componentId} />
+        </View>
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ cards: { gap: 16, paddingVertical: 24 } });

@@ -1,0 +1,30 @@
+import { openSetting } from '@/features/account';
+import { trKeys } from '@/i18n';
+import { automation } from '@/ui/automation';
+import { privacyPress } from './handlers';
+import { PrivacyNotice } from './PrivacyNotice';
+import { sharedRows } from './rows';
+import { SettingsPage } from './SettingsPage';
+
+const { Settings } = trKeys;
+
+/** India's guests find the same settings as its members. */
+export function SettingsMerakContainer({ componentId }: { componentId: string }) {
+  const rows = sharedRows(componentId);
+  const letters = {
+    label: Settings.COMMUNICATION_SETTINGS,
+    onPress: openSetting(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen'),
+    automationId: automation.id.AccountSettingsScreen.CommunicationSettings,
+  };
+  return (
+    <SettingsPage
+      notice={<PrivacyNotice onPress={privacyPress} />}
+      blocks={{
+        account: [rows.accountManagement, { ...rows.shipping, disabled: false }],
+        permissions: [letters, rows.notifications, rows.location, rows.tracking],
+        help: [rows.help, rows.contactUs, rows.feedback, rows.terms, rows.privacy],
+      }}
+      canLogOut
+    />
+  );
+}

@@ -1,0 +1,83 @@
+import { isCommerceEnabled, isLoyaltyEnabled } from '@/core/appType';
+import { contactUsEnabled, mySizeEnabled, shipToAddress } from '@/core/featureFlags';
+import { navShowModal } from '@/core/navigation';
+import { openSetting, showNotificationSettings, trackSetting } from '@/features/account';
+import { tr, trKeys } from '@/i18n';
+import { Text } from '@/platform/ui';
+import { useAppSelector } from '@/store';
+import { automation } from '@/ui/automation';
+import { SettingsStyles } from '@/ui/controls';
+import { getHelpFaqLanguage } from '@/ui/links';
+import { showHelp } from './handlers';
+import { sharedRows } from './rows';
+import { SettingsPage } from './SettingsPage';
+
+const ids = automation.id.AccountSettingsScreen;
+const { DYNAMIC_LINKS, FindMyStore, Settings } = trKeys;
+
+function findStore() {
+  trackSetting(Settings.PREFERRED_PICKUP_STORE);
+  const passProps = { headerTitle: tr.string(FindMyStore.FIND_MY_STORE) };
+  navShowModal({ name: 'FindMyStoreScreen', passProps }).catch(() => {});
+}
+
+/** The row has little room beside its own name. */
+export const shortLabel = (label: string) => (label.length > 15 ? `${label.slice(0, 15)}...` : label);
+
+function PreferredStore() {
+  const label = useAppSelector(({ stores, user }) => {
+    const code = user.data.loyaltyProfile?.PreferredStore;
+    return code && stores?.data.stores.find(({ StoreCode }) => StoreCode === code)?.StoreLabel;
+  });
+  return label ? <Text style={SettingsStyles.selection}>{shortLabel(label)}</Text> : null;
+}
+
+/** Where the app is for the shop alone, nobody has letters to choose from. */
+const openLetters = (hasProgramme: boolean) =>
+  hasProgramme
+    ? openSetting(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen')
+    : showNotificationSettings;
+
+export function SettingsVKEContainer({ componentId }: { componentId: string }) {
+  const uid = useAppSelector(({ user }) => user.data.uid);
+  const hasShop = useAppSelector(isCommerceEnabled);
+  const hasProgramme = useAppSelector(isLoyaltyEnabled);
+  const hasDelivery = useAppSelector(shipToAddress);
+  const hasMySize = useAppSelector(mySizeEnabled);
+  const hasContact = useAppSelector(contactUsEnabled);
+  const rows = sharedRows(componentId, uid);
+  const preferredStore = {
+    label: Settings.PREFERRED_STORE,
+    isHidden: !hasProgramme,
+    disabled: !uid,
+    onPress: findStore,
+    optionalElement: <PreferredStore />,
+    automationId: ids.PreferredPickupStore,
+  };
+  const letters = {
+    label: Settings.COMMUNICATION_PREFERENCES,
+    onPress: openLetters(hasProgramme),
+    automationId: ids.CommunicationSettings,
+  };
+  const help = {
+    ...rows.help,
+    onPress: () => showHelp(tr.string(DYNAMIC_LINKS.HELP, { language: getHelpFaqLanguage() })),
+  };
+
+  return (
+    <SettingsPage
+      blocks={{
+        language: [rows.language],
+        account: [
+          rows.accountManagement,
+          { ...rows.mySize, isHidden: !hasMySize, disabled: !uid },
+          { ...rows.shipping, isHidden: !hasShop || !hasDelivery },
+          { ...rows.payments, isHidden: !hasShop },
+        ],
+        permissions: [preferredStore, letters, rows.location, rows.tracking],
+        help: [help, { ...rows.contactUs, isHidden: !hasContact }, rows.terms, rows.privacy],
+      }}
+      canLogOut={Boolean(uid)}
+    />
+  );
+}
