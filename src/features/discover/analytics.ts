@@ -1,5 +1,5 @@
 import { getGlobalProperties } from '@/core/analytics';
-import { tell } from '@/core/analytics/send';
+import { tell, tellPlainly, tellScreen } from '@/core/analytics/send';
 
 const track = (event: string, properties: object) => tell(event, { ...getGlobalProperties(), ...properties });
 
@@ -9,3 +9,25 @@ export const trackDiscoverClick = (title: string, position: number) => track('Di
 /** A link of a card has led to a product, a list or a page. */
 export const trackDiscoverContentClicked = (title: string, position: number, link_id: string) =>
   track('Discover Content Clicked', { title, position, link_id });
+
+const trackCarousel = (what: string, title: string, position: number, more?: object) =>
+  tellPlainly(`Discover Product Carousel ${what}`, { title, position: String(position), ...more });
+
+export const trackProductCarouselOnDislay = (title: string, position: number) =>
+  trackCarousel('Impression', title, position);
+export const trackProductCarouselSwipe = (title: string, position: number, direction: 'left' | 'right') =>
+  trackCarousel('Swipe', title, position, { direction });
+export const trackProductCarouselClickThrough = (title: string, position: number, product_id: string) =>
+  trackCarousel('Clickthrough', title, position, { product_id });
+
+export const trackLandingPage = (title: string, landing_id: string) =>
+  tellScreen(title, { ...getGlobalProperties(), screen_name: title, screen_type: 'Landing Page', landing_id });
+
+/** Each step of the entry form in a story. */
+export const trackSweepstakesStep = (step_name: string) =>
+  tellPlainly('Promotional Module View', { module_name: 'sweepstakes', module_type: 'logged in', step_name });
+
+type Collection = { action_detail: string; collection_name: string; collection_badge: string; section: string };
+
+/** Somebody has pressed a drop, whatever came of it. */
+export const trackCollectionClicked = (collection: Collection) => track('Collection Clicked', collection);

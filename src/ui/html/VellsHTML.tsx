@@ -13,9 +13,12 @@ type Props = Omit<ComponentProps<typeof HtmlView>, 'value'> & {
   maxLines?: number;
 };
 
+/** Of doubled quotes one stays. An attribute without a value has two that belong there. */
+const singleQuotes = (html: string) => html.replace(/=""(?=[\s/>])|""/g, (found) => (found === '""' ? '"' : found));
+
 /** Editors' markup as the shops deliver it, with blanks in lists and doubled quotes. */
 export const cleanHtml = (html: string, suppressLinks: readonly string[] = []): string =>
-  suppressLinks.reduce(suppressLink, html.replace(/((?:ul|li)>)\s+/gi, '$1').replaceAll('""', '"'));
+  suppressLinks.reduce(suppressLink, singleQuotes(html.replace(/((?:ul|li)>)\s+/gi, '$1')));
 
 function suppressLink(html: string, address: string): string {
   const wanted = address.toLowerCase();

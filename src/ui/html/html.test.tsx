@@ -15,6 +15,7 @@ test.each([
   ['<p>Soft <b>cotton</b> &amp; hemp</p><p>More</p>', 'Soft cotton & hemp'],
   ['Plain text', 'Plain text'],
   ['<pre>Not a paragraph</pre><p class=""a"">First</p>', 'First'],
+  ['<p title="">Untitled</p><p title="x">Second</p>', 'Untitled'],
 ])('%s begins with "%s"', (html, expected) => {
   expect(firstParagraph(cleanHtml(html))).toBe(expected);
 });

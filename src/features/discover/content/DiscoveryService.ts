@@ -1,3 +1,5 @@
+import { createAndLogVellsError } from '@/core/errors';
+import { isRecord } from '@/core/storage';
 import { hasEmptyValues } from '@/design/lapis';
 import type { DiscoveryCard, DiscoveryFeed, PagedEditorial, ScrollingEditorial } from '@/records/content';
 import { applyCarouselProps, carouselItemMapper, normalizeCarouselItems, setProductCarousel } from './carousels';
@@ -20,7 +22,10 @@ export class DiscoveryService {
 
   constructor(readonly input: Partial<DiscoveryFeed> = {}) {
     const cards = input.discovery_feed_layout?.[0]?.discovery_cards ?? [];
-    this.items = cards.filter(this._isDefinedCard).flatMap((card, index) => this._setFeedItem(card, index) ?? []);
+    this.items = cards
+      .filter(isRecord)
+      .filter(this._isDefinedCard)
+      .flatMap((card, index) => this._readCard(card, index) ?? []);
   }
 
   get data() {
@@ -39,6 +44,15 @@ export class DiscoveryService {
   /** A card without a picture is left out. */
   _isDefinedCard({ product_carousel, discovery_card_content: content }: DiscoveryCard) {
     return Boolean(product_carousel) || !hasEmptyValues(content?.background_image_or_video_aem ?? {});
+  }
+
+  /** What editors have left half done is missing, but the rest of the feed is there. */
+  _readCard(card: DiscoveryCard, index: number): FeedItem | undefined {
+    try {
+      return this._setFeedItem(card, index);
+    } catch (error) {
+      createAndLogVellsError({ devNote: `A card of the feed cannot be shown: ${card.uid}`, error });
+    }
   }
 
   _setFeedItem(card: DiscoveryCard, index: number): FeedItem | undefined {

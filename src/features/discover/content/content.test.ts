@@ -1,6 +1,6 @@
 import { vellsDataSource } from '@/data';
 import { device } from '@/platform/device';
-import type { DiscoveryCard, DiscoveryFeed, MediaRecord, ScrollingEditorial } from '@/records/content';
+import type { DiscoveryFeed, MediaRecord, ScrollingEditorial } from '@/records/content';
 import { actionCreators } from '@/store';
 import { withStore } from '@/store/testing';
 import { getAspectRatio, isHorizontal, isVertical } from './aspectRatio';
@@ -119,19 +119,18 @@ const feed = (...discovery_cards: object[]) =>
   ({ discovery_feed_layout: [{ discovery_cards }] }) as unknown as DiscoveryFeed;
 const picture = { background_image_or_video_aem: { imageBaseUrl: 'https://cdn.example/a?b' } };
 
-test('cards without a picture are left out, and the others close the gap', () => {
+test('cards without a picture or a kind are left out, and the others close the gap', () => {
   const card = { _content_type_uid: 'vma_discovery_feed_card_v1', card_link: [{ uid: 'link' }] };
   const { items } = new DiscoveryService(
     feed(
       { ...card, discovery_card_content: { background_image_or_video_aem: {} } },
       { _content_type_uid: 'vma_paged_editorial_v1', discovery_card_content: picture },
+      { discovery_card_content: picture },
       { ...card, discovery_card_content: picture },
     ),
   );
   expect(items).toEqual([expect.objectContaining({ link: expect.objectContaining({ deepLinkCardId: 'link' }) })]);
   expect(new DiscoveryService().items).toEqual([]);
-  const unknown: Partial<DiscoveryCard> = { discovery_card_content: picture as never };
-  expect(() => new DiscoveryService(feed(unknown))).toThrow('Invalid content type for Discovery Feed.');
 });
 
 test.each([

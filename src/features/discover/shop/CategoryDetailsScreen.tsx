@@ -12,7 +12,7 @@ import {
   type StyledScreenProps,
   withScreenStyle,
 } from '@/ui/screen';
-import { keyOf, openLink, targetLabelOf, withoutDrops } from './navigationLinks';
+import { keyOf, openLink, targetLabelOf } from './navigationLinks';
 
 type Props = StyledScreenProps & {
   displayName: string;
@@ -34,7 +34,7 @@ function CategoryDetails({ componentId, displayName, headerImage, links, updateS
   return (
     <ScreenWrapper>
       <ScrollView role="menu">
-        {withoutDrops(links?.child_links).map((link, index) => (
+        {links?.child_links?.map((link, index) => (
           <MenuRow
             key={keyOf(link, index)}
             label={targetLabelOf(link)}

@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import type { NavigationLink } from '@/records/content';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { CategoryTypeCMS, followLink, keyOf, targetLabelOf, withoutDrops } from './navigationLinks';
+import { CategoryTypeCMS, followLink, keyOf, targetLabelOf } from './navigationLinks';
 
 type Props = { componentId: string; displayName?: string; links?: NavigationLink[] };
 
@@ -21,9 +21,9 @@ export function CategoryMenu({ componentId, displayName = '', links }: Props) {
     followLink(componentId, link);
   }
 
-  return withoutDrops(links).map((link, index) => {
+  return links?.map((link, index) => {
     const title = targetLabelOf(link);
-    const values = withoutDrops(link.child_links);
+    const values = link.child_links ?? [];
     if (!values.length && link._content_type_uid !== CategoryTypeCMS.EXPANDABLE)
       return (
         <Touchable

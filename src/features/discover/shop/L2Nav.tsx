@@ -6,7 +6,7 @@ import type { NavigationLink } from '@/records/content';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { pictureAddress } from '../content/media';
-import { keyOf, labelOf, openLink, withoutDrops } from './navigationLinks';
+import { keyOf, labelOf, openLink } from './navigationLinks';
 import { getScrambledImage } from './scrambledImage';
 
 type Props = ScreenProps & {
@@ -25,7 +25,7 @@ export const L2Nav = ({ componentId, navItems, navigationNumber, bgImage, header
     {header}
     <View>
       {bgImage && <Backdrop source={bgImage} />}
-      {withoutDrops(navItems).map((item, index) => (
+      {navItems.map((item, index) => (
         <CategoryItem
           key={keyOf(item, index)}
           componentId={componentId}

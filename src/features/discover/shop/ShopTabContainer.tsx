@@ -5,10 +5,11 @@ import type { NavigationLink } from '@/records/content';
 import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { getGlobalTargetParams, getTargetLocationContent, TargetLocation } from '@/store/personalisation';
 import { WebViewWithActivity } from '@/ui/web';
+import { UpcomingDrops } from '../drops/UpcomingDrops';
 import { L2Carousel } from './L2Carousel';
 import { L2Nav } from './L2Nav';
 import { areL1CarouselsPending, hasACarousel } from './l1Carousels';
-import { CategoryTypeCMS, followLink, getBackgroundImage, withoutDrops } from './navigationLinks';
+import { CategoryTypeCMS, followLink, getBackgroundImage } from './navigationLinks';
 import { OverFlowOfItemsTopNavigationBar } from './OverFlowOfItemsTopNavigationBar';
 import { getSelectedPersistedItemOrFirst, persistSelection } from './selection';
 
@@ -17,14 +18,15 @@ type Links = { navLink?: NavigationLink[] };
 type Choice = Links & { index: number };
 
 /** Nobody could press a link without a name. */
-const shownLinks = (navLink?: NavigationLink[]) => withoutDrops(navLink).filter(({ link_text }) => link_text);
+const shownLinks = (navLink: NavigationLink[] = []) => navLink.filter(({ link_text }) => link_text);
 
 /** A web page opens below the bar; all other links but those with further ones lead to screens of their own. */
 const pageOf = ({ _content_type_uid: type, custom_deep_link: custom }: NavigationLink) =>
   type === CategoryTypeCMS.DEEPLNK_CUSTOM && custom?.deep_link.startsWith('https://') ? custom.deep_link : undefined;
 
+const { EDITORIAL, EXPANDABLE } = CategoryTypeCMS;
 const isShownHere = (link: NavigationLink) =>
-  link._content_type_uid === CategoryTypeCMS.EXPANDABLE || pageOf(link) !== undefined;
+  link._content_type_uid === EXPANDABLE || link._content_type_uid === EDITORIAL || pageOf(link) !== undefined;
 
 /** The department below the bar: the shopper's choice, what another screen asked for, or that of the last visit. */
 function useChoice(componentId: string, navLink?: NavigationLink[]) {
@@ -115,6 +117,7 @@ function Content({ componentId, link, index, placement }: ContentProps) {
   const { related_category_id: categoryId = '', child_links } = link;
   const products = useAppSelector(({ cms }) => cms.l1Carousels?.[categoryId]);
   const isLoading = useAppSelector((state) => hasACarousel(categoryId) && areL1CarouselsPending(state));
+  if (link._content_type_uid === EDITORIAL) return <UpcomingDrops />;
   const url = pageOf(link);
   if (url) return <WebViewWithActivity url={url} />;
   if (!child_links) return null;

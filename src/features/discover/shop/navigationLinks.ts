@@ -12,12 +12,9 @@ export const CategoryTypeCMS = {
   /** Spelt so. */
   DEEPLNK_CUSTOM: 'vma_nav_deep_link_custom_v1',
   EXPANDABLE: 'vma_nav_expandable_link_v1',
+  /** What editors write there is about the upcoming drops. */
   EDITORIAL: 'vma_nav_editorial_link_v1',
 } as const;
-
-/** Editorial links lead to the upcoming drops, which have no screen yet. */
-export const withoutDrops = (links: NavigationLink[] = []) =>
-  links.filter(({ _content_type_uid: type }) => type !== CategoryTypeCMS.EDITORIAL);
 
 export const labelOf = ({ link_text, category_link, product_link, custom_deep_link }: NavigationLink) =>
   link_text ?? category_link?.link_text ?? custom_deep_link?.link_text ?? product_link?.link_text ?? '';
@@ -39,6 +36,8 @@ export function followLink(componentId: string, link: NavigationLink) {
       return pushProductDisplayScreen(componentId, product?.product_id, product?.link_text);
     case CategoryTypeCMS.DEEPLNK_CUSTOM:
       return pushDeepLink(custom?.deep_link, custom?.link_text);
+    case CategoryTypeCMS.EDITORIAL:
+      return void navPush(componentId, { name: 'UpcomingDropsScreen' }).catch(() => {});
   }
 }
 

@@ -50,7 +50,6 @@ test('the shop opens with the department of the last visit, and a choice made me
   await kv.set('lastNavSelected', 'Women');
   await open();
   expect(await entry('Dresses')).toBeTruthy();
-  expect(screen.queryByRole('menuitem', { name: 'Drops' })).toBeNull();
 
   const { get } = kv;
   let answer = () => {};

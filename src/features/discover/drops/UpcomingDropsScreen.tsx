@@ -1,0 +1,24 @@
+import { isMerak } from '@/env';
+import { trKeys } from '@/i18n';
+import {
+  HeaderElementPresetCombo,
+  ScreenTheme,
+  ScreenWrapper,
+  type StyledScreenProps,
+  withScreenStyle,
+} from '@/ui/screen';
+import { UpcomingDrops } from './UpcomingDrops';
+
+const Drops = ({ languageUpdateKey }: StyledScreenProps) => (
+  <ScreenWrapper>
+    <UpcomingDrops key={languageUpdateKey} />
+  </ScreenWrapper>
+);
+
+export const UpcomingDropsScreen = withScreenStyle(Drops, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.Screens.UPCOMING_DROPS,
+  ...(isMerak
+    ? { showSearchBar: true }
+    : { rightHeaderElements: HeaderElementPresetCombo.search, showSearchAndScanBar: true }),
+});

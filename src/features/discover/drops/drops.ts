@@ -1,0 +1,49 @@
+import { type TextKey, type Texts, trKeys } from '@/i18n';
+import type { DropsModule, DropTile } from '@/records/content';
+
+export type DropsSection = {
+  /** Also the name by which reports know it. */
+  name: 'Live Now' | 'Coming Soon' | 'Past Drops';
+  header?: { headline_text?: string; copy?: string };
+  tiles: DropTile[];
+};
+
+/** What is live, what is to come and what is over, without sections that would be empty. */
+export function sectionsOf({
+  configure_sections: headers,
+  tiles_live_and_past: out,
+  tiles_coming_soon: coming,
+}: Partial<DropsModule>): DropsSection[] {
+  const sections: DropsSection[] = [
+    { name: 'Live Now', header: headers?.section_live, tiles: (out ?? []).filter((tile) => !tile.past_drop) },
+    { name: 'Coming Soon', header: headers?.section_coming_soon, tiles: coming ?? [] },
+    { name: 'Past Drops', header: headers?.section_past, tiles: (out ?? []).filter((tile) => tile.past_drop) },
+  ];
+  return sections.filter(({ tiles }) => tiles.length > 0);
+}
+
+const badges: Readonly<Record<string, TextKey>> = {
+  limited_edition: trKeys.ProductList.LIMITED_EDITION,
+  online_exclusive: trKeys.ProductList.ONLINE_EXCLUSIVE,
+  gold_loop_early_access: trKeys.ProductList.EARLY_ACCESS,
+  gold_loop_member_exclusive: trKeys.ProductList.MEMBER_EXCLUSIVE,
+};
+
+export const badgeOf = ({ exclusivity }: DropTile): TextKey | undefined =>
+  exclusivity ? (badges[exclusivity] ?? trKeys.ProductList.APP_EXCLUSIVE) : undefined;
+
+/** What can be done about a drop: see the collection, hear of its start, or nothing. */
+export function actionTextOf(tile: DropTile, tr: Texts): string {
+  const { cta_link_primary: link, push_notification_campaign_id: campaign, sold_out: isSoldOut } = tile;
+  if (!link) return campaign ? tr.string(trKeys.Favorites.NOTIFY_ME).toUpperCase() : '';
+  const fallback = isSoldOut
+    ? tr.string(trKeys.ProductList.SOLD_OUT).toUpperCase()
+    : tr.string(trKeys.Favorites.SHOP_NOW);
+  return link.link_text_site || fallback;
+}
+
+/** The collection's address, with its name for the header of the list. */
+export function collectionLink({ cta_link_primary: link, headline_text: name }: DropTile): string | undefined {
+  const address = link?.link_url_app || link?.link_url_site;
+  return address && `${address}${address.includes('?') ? '&' : '?'}headerTitle=${encodeURIComponent(name ?? '')}`;
+}

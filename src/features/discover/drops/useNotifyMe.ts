@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { appSettingsAlert, requestNotificationPermission } from '@/core/permissions';
+import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
+import { tr, trKeys } from '@/i18n';
+import { ApiRequestStatus, getState, requestResult, useAppSelector } from '@/store';
+import { setBrazeCustomAttribute } from '@/store/marketing';
+import { showConfirmPopup } from '@/ui/popups';
+
+const ignore = () => {};
+const { Common, ProductDisplay, Settings } = trKeys;
+
+/** Attributes that are set on the member's marketing profile stand for what he wants to hear of. */
+const isSubscribed = (campaign: string) => Boolean(getState().user.data.brazeProfile?.customattributes?.[campaign]);
+
+async function isWanted(): Promise<boolean> {
+  if (await requestNotificationPermission())
+    return showConfirmPopup({
+      message: tr.string(ProductDisplay.PUSH_NOTIFICATION_PROMPT),
+      cancelText: tr.string(Common.CANCEL),
+    });
+  const title = tr.string(Settings.PUSH_NOTIFICATIONS_TITLE, { status: tr.string(Common.OFF) });
+  appSettingsAlert(title, tr.string(Settings.PUSH_NOTIFICATIONS_MSG)).catch(ignore);
+  return false;
+}
+
+/** Members can be told when a drop goes live. */
+export function useNotifyMe() {
+  const [busyWith, setBusyWith] = useState('');
+  const isMember = useAppSelector(({ user }) => Boolean(user.data.uid));
+  const attributes = useAppSelector(({ user }) => user.data.brazeProfile?.customattributes);
+  const request = useAppSelector((state) => requestResult(state, 'user', 'fetchBrazeProfile'));
+  const isUnknown = request?.status === ApiRequestStatus.Initial || request?.status === ApiRequestStatus.Pending;
+
+  async function subscribe(campaign: string) {
+    // Who has signed in for it may have asked for it on another day.
+    if (isSubscribed(campaign) || !(await isWanted())) return;
+    setBusyWith(campaign);
+    await setBrazeCustomAttribute(campaign, true).catch(ignore);
+    setBusyWith('');
+  }
+
+  return {
+    isSubscribed: (campaign: string) => Boolean(attributes?.[campaign]),
+    isLoading: (campaign: string) => isMember && (isUnknown || busyWith === campaign),
+    notifyMe: (campaign: string) =>
+      isMember
+        ? subscribe(campaign)
+        : showLoginPopoverModal(true, ScreenName.DISCOVER, true, () => subscribe(campaign)).catch(ignore),
+  };
+}

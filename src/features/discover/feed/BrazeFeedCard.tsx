@@ -1,0 +1,85 @@
+import { isRecord } from '@/core/storage';
+import { palette, typography } from '@/design/theme';
+import { SvgMarkup } from '@/platform/drawing';
+import { type HtmlNode, HtmlView } from '@/platform/html';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { openDeeplink } from '@/ui/links';
+import { readInlineStyle, writeSvg } from '../content/marketingMarkup';
+import { FeedCard } from './FeedCard';
+
+type Props = { componentId: string; cardData: unknown; index: number; width: number; cardHeight: number };
+
+/** What marketers put into a card is up to them; only texts count. */
+const textsIn = (card: unknown): Readonly<Record<string, string | undefined>> =>
+  Object.fromEntries(
+    Object.entries(isRecord(card) ? card : {}).flatMap(([name, value]) =>
+      typeof value === 'string' ? [[name, value]] : [],
+    ),
+  );
+
+/** A card of the marketing service: like those of the editors, or with markup of its own. */
+export function BrazeFeedCard({ componentId, cardData, index, width, cardHeight }: Props) {
+  const { type, html = '', eyebrowText, headlineText, ctaText, deepLink, imageUrl, videoUrl } = textsIn(cardData);
+  if (type === 'htmlCard') return <BrazeHtml html={html} />;
+  if (type !== 'standardCard') return null;
+  return (
+    <FeedCard
+      componentId={componentId}
+      eyebrowText={eyebrowText}
+      headlineText={headlineText}
+      index={index}
+      w={width}
+      h={cardHeight}
+      media={{ w: width, h: cardHeight, videoUrl, bgImg: imageUrl }}
+      link={{ deepLinkType: 'custom_deep_link', deepLink, text: ctaText }}
+    />
+  );
+}
+
+type Draw = (nodes: HtmlNode[], parent: HtmlNode | null) => React.ReactNode[];
+
+function drawNode(node: HtmlNode, _index: number, _siblings: HtmlNode[], parent: HtmlNode | null, draw: Draw) {
+  const { name = '', attribs = {}, children = [] } = node;
+  const style = readInlineStyle(attribs.style);
+  const open = () => openDeeplink(attribs.href ?? '');
+  switch (name) {
+    case 'svg':
+      return <SvgMarkup xml={writeSvg(node)} />;
+    case 'div':
+    case 'container':
+      return <View style={[name === 'div' && styles.div, style]}>{draw(children, node)}</View>;
+    case 'h3':
+    case 'h4':
+    case 'p':
+      return <Text style={[styles[name], style]}>{draw(children, parent)}</Text>;
+    case 'a':
+      return (
+        <Text role="link" style={[styles.a, style]} onPress={open}>
+          {draw(children, parent)}
+        </Text>
+      );
+    case 'primary-button':
+    case 'secondary-button': {
+      const preset = name === 'primary-button' ? CTAButtonPreset.primary : CTAButtonPreset.secondary;
+      return (
+        <CTAButton preset={preset} title={children[0]?.data?.trim() ?? ''} style={style} onDebouncedPress={open} />
+      );
+    }
+  }
+}
+
+/** Elements of the marketers' own, buttons among them, beside the usual ones. Nothing in it is run. */
+const BrazeHtml = ({ html }: { html: string }) => (
+  <HtmlView value={html.trim().replace(/>[\n\r]\s*/g, '>')} renderNode={drawNode} style={styles.card} />
+);
+
+const inset = { marginHorizontal: 32 };
+const styles = StyleSheet.create({
+  card: { overflow: 'hidden', backgroundColor: palette.white },
+  div: inset,
+  h3: { ...typography.header3, ...inset, lineHeight: 28, marginVertical: 20 },
+  h4: { ...typography.header3, ...inset, lineHeight: 24, letterSpacing: 1, marginVertical: 20 },
+  p: { ...typography.paragraph, ...inset, marginVertical: 10 },
+  a: { textDecorationLine: 'underline' },
+});

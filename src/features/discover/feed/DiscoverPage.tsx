@@ -1,0 +1,103 @@
+import { palette } from '@/design/theme';
+import { Boundary } from '@/platform/navigation/Boundary';
+import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
+import { chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
+import { Loadable, Spinner } from '@/ui/controls';
+import { ExtendedFlatList } from '@/ui/video';
+import { type FeedItem, feedItemKeyExtractor } from '../content/feedItems';
+import { BrazeFeedCard } from './BrazeFeedCard';
+import { FeedCard } from './FeedCard';
+import { FeedCarousel } from './FeedCarousel';
+import { type Carousels, useCarousels } from './useCarousels';
+import { useDeepLinks } from './useDeepLinks';
+import { useFeed } from './useFeed';
+
+/** So much of the screen that the next card looks in. */
+const cardShare = 0.825;
+
+/** Everything that is new, as tall pictures and films. */
+export function DiscoverPage({ componentId }: { componentId: string }) {
+  const dispatch = useAppDispatch();
+  const { width, height } = useWindowDimensions();
+  const items = useFeed();
+  const carousels = useCarousels(componentId);
+  const request = useAppSelector((state) => requestResult(state, 'cms', 'fetchDiscoverDetail'));
+  const load = () =>
+    chainActionCreators()
+      .cms.fetchDiscover(dispatch)
+      .catch(() => {});
+  useDeepLinks();
+
+  if (!items)
+    return (
+      <View style={styles.waiting}>
+        <Loadable request={request} onRetry={load}>
+          <Spinner />
+        </Loadable>
+      </View>
+    );
+  const size = { width, height: Math.floor(height * cardShare) };
+  return (
+    <ExtendedFlatList
+      componentId={componentId}
+      data={items}
+      extraData={carousels.products}
+      keyExtractor={feedItemKeyExtractor}
+      renderItem={({ item, index }) => (
+        <Boundary isQuiet>
+          <DiscoverItem componentId={componentId} item={item} index={index} size={size} carousels={carousels} />
+          {item.feedItemType !== 'carousel' && index < items.length - 1 && <View style={styles.gap} />}
+        </Boundary>
+      )}
+      initialNumToRender={2}
+      windowSize={5}
+      removeClippedSubviews
+      scrollEventThrottle={8}
+      style={styles.feed}
+    />
+  );
+}
+
+type ItemProps = {
+  componentId: string;
+  item: FeedItem;
+  index: number;
+  size: { width: number; height: number };
+  carousels: Carousels;
+};
+
+function DiscoverItem({ componentId, item, index, size: { width, height }, carousels }: ItemProps) {
+  switch (item.feedItemType) {
+    case 'braze_card':
+      return (
+        <BrazeFeedCard
+          componentId={componentId}
+          cardData={item.cardData}
+          index={index}
+          width={width}
+          cardHeight={height}
+        />
+      );
+    case 'carousel':
+      return <FeedCarousel carousel={item} carousels={carousels} index={index} h={height} />;
+    default:
+      return (
+        <FeedCard
+          componentId={componentId}
+          eyebrowText={item.eyebrowText}
+          headlineText={item.headlineText}
+          link={item.link}
+          media={item.media}
+          index={index}
+          w={width}
+          h={height}
+        />
+      );
+  }
+}
+
+const styles = StyleSheet.create({
+  waiting: { flex: 1, justifyContent: 'center' },
+  feed: { flex: 1, backgroundColor: palette.white },
+  gap: { height: 4 },
+});

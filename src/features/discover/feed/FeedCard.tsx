@@ -1,0 +1,82 @@
+import { palette } from '@/design/theme';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
+import { Touchable } from '@/ui/controls';
+import type { FeedLink, FeedMedia } from '../content/feedItems';
+import { CardBackgroundMedia } from './CardBackgroundMedia';
+import { DiscoverButton, DiscoverEyebrowText, DiscoverHeadlineText } from './DiscoverTexts';
+import { sendFeedLink } from './useDeepLinks';
+
+type Props = {
+  componentId: string;
+  eyebrowText?: string;
+  headlineText?: string;
+  link?: FeedLink;
+  media?: FeedMedia;
+  /** Its place in the feed. */
+  index?: number;
+  w: number;
+  h: number;
+  textStyle?: StyleProp<ViewStyle>;
+  /** In place of the link, for a press beside the button. */
+  onFeedItemPress?: () => void;
+};
+
+/** A picture or a film as wide as the screen, with a few words and a button on it. */
+export function FeedCard({ componentId, eyebrowText, headlineText, link, media, index = 0, w, h, ...props }: Props) {
+  const isMediaOnly = !eyebrowText && !headlineText && !link?.text;
+  const label = [eyebrowText, headlineText, link?.text].map((text = '') => text.toLowerCase()).join(', ');
+  const open = () => sendFeedLink(link);
+  const background = (
+    <CardBackgroundMedia
+      componentId={componentId}
+      width={w}
+      height={h}
+      imageSrc={media?.bgImg}
+      videoUrl={media?.videoUrl}
+      muted={media?.muted}
+      paused={media?.paused}
+      repeat={media?.repeat}
+      enableAudioControls={media?.enableAudioControls}
+      index={index}
+      mediaOnly={isMediaOnly}
+    />
+  );
+  // Lies over the picture but under a film's controls, which are there when nothing is written on the card.
+  const pressArea = (
+    <Touchable
+      role="link"
+      aria-label={isMediaOnly ? link?.title || label : label}
+      style={StyleSheet.absoluteFill}
+      onPress={props.onFeedItemPress ?? open}
+    />
+  );
+  if (isMediaOnly)
+    return (
+      <View style={[styles.card, { width: w, height: h }]}>
+        {pressArea}
+        <View style={!media?.videoUrl && styles.untouched}>{background}</View>
+      </View>
+    );
+  return (
+    <View style={[styles.card, { width: w, height: h }]}>
+      {background}
+      <View style={styles.scrim} />
+      {pressArea}
+      <View style={[styles.content, props.textStyle]}>
+        <View aria-hidden style={styles.untouched}>
+          {Boolean(eyebrowText) && <DiscoverEyebrowText text={eyebrowText ?? ''} cutoffTitleAt={40} />}
+          {Boolean(headlineText) && <DiscoverHeadlineText>{headlineText}</DiscoverHeadlineText>}
+        </View>
+        {Boolean(link?.text) && <DiscoverButton title={link?.text ?? ''} cutoffTitleAt={30} onButtonPress={open} />}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** Until the picture is there, white letters need a ground. */
+  card: { overflow: 'hidden', backgroundColor: palette.grey },
+  untouched: { pointerEvents: 'none' },
+  scrim: { ...StyleSheet.absoluteFill, backgroundColor: palette.black, opacity: 0.25, pointerEvents: 'none' },
+  content: { ...StyleSheet.absoluteFill, padding: 32, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+});

@@ -1,0 +1,138 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { palette, typography } from '@/design/theme';
+import { edition } from '@/env';
+import { FlatList, Image, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
+import type { CarouselProduct } from '@/store/slices/content';
+import { Touchable } from '@/ui/controls';
+import {
+  trackProductCarouselClickThrough,
+  trackProductCarouselOnDislay,
+  trackProductCarouselSwipe,
+} from '../analytics';
+import type { FeedCarouselItem } from '../content/feedItems';
+import { type Carousels, useProducts } from './useCarousels';
+import { sendFeedLink } from './useDeepLinks';
+
+const slideWidth = 232;
+/** From one slide to the next. */
+const step = slideWidth + 12;
+
+type Props = {
+  carousel: FeedCarouselItem;
+  carousels: Carousels;
+  /** Its place in the feed. */
+  index?: number;
+  /** The room that it may take. */
+  h: number;
+  /** From the left edge to its texts and first product. */
+  inset?: number;
+};
+
+/** Products of a category side by side, and the way to all of them. One without products doesn't show. */
+export function FeedCarousel({ carousel, carousels, index = 0, h, inset = 16 }: Props) {
+  const { eyebrowText, headlineText = '', itemMapper, link } = carousel;
+  const { width } = useWindowDimensions();
+  const items = useProducts(carousel, carousels);
+  const offset = useRef(0);
+  const imageHeight = edition().dynamicImageHeight ? Math.floor(h * 0.38) : 300;
+
+  const track = useEffectEvent(() => trackProductCarouselOnDislay(headlineText, index));
+  useEffect(() => track(), []);
+  if (items === null) return null;
+
+  function endDrag(x: number) {
+    trackProductCarouselSwipe(headlineText, index, x < offset.current ? 'left' : 'right');
+    offset.current = x;
+  }
+
+  function open(product: CarouselProduct) {
+    sendFeedLink(itemMapper(product));
+    trackProductCarouselClickThrough(headlineText, index, product.key);
+  }
+
+  return (
+    <View style={[styles.carousel, { maxHeight: h }]}>
+      <View style={{ paddingHorizontal: inset }}>
+        {Boolean(eyebrowText) && <Text style={styles.eyebrow}>{eyebrowText}</Text>}
+        {headlineText !== '' && (
+          <Text role="heading" style={styles.headline}>
+            {headlineText}
+          </Text>
+        )}
+      </View>
+      {items ? (
+        <FlatList
+          horizontal
+          data={items}
+          keyExtractor={({ key }) => key}
+          renderItem={({ item }) => <Slide product={item} imageHeight={imageHeight} onPress={() => open(item)} />}
+          getItemLayout={(_, position) => ({ length: step, offset: inset + step * position, index: position })}
+          initialNumToRender={Math.ceil(width / step)}
+          windowSize={3}
+          decelerationRate="fast"
+          snapToInterval={step}
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={{ paddingHorizontal: inset }}
+          onScrollEndDrag={({ nativeEvent }) => endDrag(nativeEvent.contentOffset.x)}
+        />
+      ) : (
+        <Skeleton imageHeight={imageHeight} inset={inset} />
+      )}
+      {!link.hide && (
+        <Touchable
+          role="link"
+          aria-label={headlineText ? `${link.text}, ${headlineText}` : link.text}
+          style={[styles.all, { marginLeft: inset }]}
+          onPress={() => sendFeedLink(link)}
+        >
+          <Text style={styles.allText}>{link.text}</Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+type SlideProps = { product: CarouselProduct; imageHeight: number; onPress: () => void };
+
+const Slide = ({ product: { bgImg, description, details }, imageHeight, onPress }: SlideProps) => (
+  <Touchable role="link" aria-label={`${description}, ${details}`} style={styles.slide} onPress={onPress}>
+    <Image
+      source={{ uri: bgImg }}
+      accessible={false}
+      accessibilityIgnoresInvertColors
+      resizeMode="cover"
+      style={[styles.picture, { height: imageHeight }]}
+    />
+    <Text numberOfLines={1} style={styles.name}>
+      {description}
+    </Text>
+    <Text style={styles.price}>{details}</Text>
+  </Touchable>
+);
+
+/** As large as the products, so that nothing moves when they come. */
+const Skeleton = ({ imageHeight, inset }: { imageHeight: number; inset: number }) => (
+  <View style={[styles.skeleton, { paddingLeft: inset }]}>
+    {['first', 'second'].map((key) => (
+      <View key={key} style={styles.slide}>
+        <View style={[styles.picture, { height: imageHeight }]} />
+        <View style={[styles.name, styles.bar]} />
+        <View style={[styles.price, styles.bar]} />
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  carousel: { paddingTop: 32, paddingBottom: 32, backgroundColor: palette.white },
+  eyebrow: { ...typography.meta, marginBottom: 4 },
+  headline: { ...typography.header2, marginBottom: 20, textTransform: 'uppercase' },
+  slide: { width: slideWidth, marginRight: step - slideWidth, marginBottom: 16 },
+  picture: { width: slideWidth, marginBottom: 12, backgroundColor: palette.skeletonGrey },
+  name: { ...typography.meta, height: 16, marginBottom: 4 },
+  price: { ...typography.metaBold, height: 16 },
+  bar: { width: slideWidth / 2, backgroundColor: palette.skeletonGrey },
+  skeleton: { flexDirection: 'row', overflow: 'hidden' },
+  all: { alignSelf: 'flex-start', paddingVertical: 4, borderBottomWidth: 2, borderBottomColor: palette.red },
+  allText: typography.meta,
+});

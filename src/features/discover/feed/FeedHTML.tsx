@@ -1,0 +1,58 @@
+import type { ComponentProps } from 'react';
+import { palette, typography } from '@/design/theme';
+import { device } from '@/platform/device';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { VellsHTML } from '@/ui/html';
+import { sendFeedLink } from './useDeepLinks';
+
+/** Editors leave empty elements behind, and break lines that are as wide as their own screen. */
+export const cleanCopy = (html: string) => html.replaceAll('<br>', ' ').replace(/<\w+>\s*<\/[^>]*>/g, '');
+
+type RenderNode = NonNullable<ComponentProps<typeof VellsHTML>['renderNode']>;
+
+/** Raised and lowered text: phones know neither. */
+const renderNode: RenderNode = (node, _index, _siblings, parent, draw) => {
+  if (node.name !== 'sup' && node.name !== 'sub') return undefined;
+  const step = (sizes[parent?.name ?? ''] ?? 16) / 4;
+  const isRaised = node.name === 'sup';
+  const text = <Text style={small}>{draw(node.children ?? [], node)}</Text>;
+  if (device.os === 'ios')
+    return <View style={{ flexDirection: 'row', top: isRaised ? -step : 1.5 * step }}>{text}</View>;
+  return <View style={{ height: 3.5 * step, paddingTop: isRaised ? 0 : step / 2 }}>{text}</View>;
+};
+
+/** Copy of a story. Its links lead where other links of the feed do. */
+export const FeedHTML = ({ rawHtml }: { rawHtml: string }) => (
+  <VellsHTML
+    rawHtml={cleanCopy(rawHtml)}
+    stylesheet={styles}
+    paragraphBreak=""
+    renderNode={renderNode}
+    onLinkPress={(deepLink) =>
+      sendFeedLink({ deepLinkType: 'custom_deep_link', deepLink, _contentType: 'scrolling_editorial' })
+    }
+  />
+);
+
+const small = { ...typography.formNotice, color: palette.black, lineHeight: 12 };
+const heading = { ...typography.header3, marginBottom: 12 };
+const list = { marginBottom: 20 };
+
+/** Of texts that are not as large as a paragraph. */
+const sizes: Readonly<Record<string, number>> = { h1: 24, h2: 18, h4: 12, h5: 10, h6: 10, small: 12 };
+
+const styles = StyleSheet.create({
+  p: { ...typography.paragraph, marginBottom: 20 },
+  div: typography.paragraph,
+  ol: list,
+  ul: list,
+  li: { ...typography.paragraph, width: '100%' },
+  h1: { ...heading, fontSize: 24, lineHeight: 28 },
+  h2: { ...heading, fontSize: 18, lineHeight: 24 },
+  h3: { ...heading, letterSpacing: 1, lineHeight: 24 },
+  h4: { ...heading, fontSize: 12, letterSpacing: 1, lineHeight: 16 },
+  h5: { ...heading, fontSize: 10, letterSpacing: 0.83, lineHeight: 16 },
+  h6: { ...heading, fontSize: 10, letterSpacing: 0.83, lineHeight: 16 },
+  a: { color: palette.red, textDecorationLine: 'underline', textDecorationColor: palette.red },
+  small: { fontSize: 12 },
+});

@@ -1,0 +1,54 @@
+import { useEffect, useRef, useState } from 'react';
+import { actionCreators, useAppDispatch } from '@/store';
+import type { CarouselProduct } from '@/store/slices/content';
+import { setCarouselItems } from '../content/carousels';
+import type { FeedCarouselItem } from '../content/feedItems';
+
+/** Null where there are none. */
+export type CarouselProducts = CarouselProduct[] | null;
+
+const keyOf = ({ link }: FeedCarouselItem) => JSON.stringify(link.deepLink);
+
+/**
+ * The products of a feed's carousels. Each is filled when it first comes near the view, and keeps its products while the
+ * screen is there, also when the feed is loaded anew.
+ */
+export function useCarousels(componentId: string) {
+  const dispatch = useAppDispatch();
+  const asked = useRef(new Set<string>());
+  const [products, setProducts] = useState<Readonly<Record<string, CarouselProducts>>>({});
+
+  async function load(carousel: FeedCarouselItem) {
+    const key = keyOf(carousel);
+    if (asked.current.has(key)) return;
+    asked.current.add(key);
+    const { initItem, removeItem } = actionCreators.productListHash;
+    const listId = `${componentId}:${key}`;
+    initItem(dispatch, listId);
+    const filled = [carousel];
+    // One that has failed is tried again when it comes back into view.
+    if (!(await setCarouselItems(filled, listId, dispatch))) asked.current.delete(key);
+    removeItem(dispatch, listId);
+    const items = filled[0]?.items ?? [];
+    setProducts((known) => ({ ...known, [key]: items.length > 0 ? items : null }));
+  }
+
+  return {
+    /** Changes whenever a carousel was filled. */
+    products,
+    productsOf: (carousel: FeedCarouselItem) => carousel.items ?? products[keyOf(carousel)],
+    load: (carousel: FeedCarouselItem) => void load(carousel),
+  };
+}
+
+export type Carousels = ReturnType<typeof useCarousels>;
+
+export function useProducts(carousel: FeedCarouselItem, { productsOf, load }: Carousels) {
+  const items = productsOf(carousel);
+  const isMissing = !items;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each time that it comes into view
+  useEffect(() => {
+    if (isMissing) load(carousel);
+  }, []);
+  return items;
+}

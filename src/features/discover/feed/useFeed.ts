@@ -1,0 +1,61 @@
+import isEqual from 'lodash/isEqual';
+import { useEffect, useRef, useState } from 'react';
+import type { ContentCard } from '@/platform/marketing';
+import type { DiscoveryFeed } from '@/records/content';
+import { actionCreators, isSpecificRequestPending, useAppDispatch, useAppSelector } from '@/store';
+import { getTargetLocationContent, TargetLocation } from '@/store/personalisation';
+import { DiscoveryService } from '../content/DiscoveryService';
+import type { BrazeCardItem, FeedItem } from '../content/feedItems';
+
+/** The stories that the cards open, by names under which they can be found. */
+export const getFeedItems = (service: Pick<DiscoveryService, 'pagedEditorials' | 'scrollingEditorials'>) =>
+  (['pagedEditorials', 'scrollingEditorials'] as const).flatMap((kind) =>
+    Object.entries(service[kind])
+      .filter(([, story]) => story.data)
+      .map(([id, story]) => ({ id: `@Discovery:${kind}::${id}`, feedItems: story })),
+  );
+
+const isItem = (entry: unknown): entry is FeedItem => typeof entry === 'object' && entry !== null;
+
+async function buildFeed(entry: DiscoveryFeed, cards: ContentCard['extras'][]) {
+  const service = new DiscoveryService(entry);
+  const chosen = await getTargetLocationContent<{ entries?: unknown }>(TargetLocation.DiscoverScreen, { entries: [] });
+  const forOne = Array.isArray(chosen?.entries) ? chosen.entries.filter(isItem) : [];
+  const fromMarketers = cards.map((cardData): BrazeCardItem => ({ feedItemType: 'braze_card', cardData }));
+  return { items: [...fromMarketers, ...forOne, ...service.items], stories: getFeedItems(service) };
+}
+
+type Feed = { items: FeedItem[]; entry: DiscoveryFeed; cards: ContentCard['extras'][] };
+
+/**
+ * The feed of three hands: cards of marketers, what was chosen for this person, and what editors have written. Absent
+ * until it is there for the first time; then the last one stays until the next is complete.
+ */
+export function useFeed(): FeedItem[] | undefined {
+  const dispatch = useAppDispatch();
+  const entry = useAppSelector(({ cms }) => cms.data.discoverDetail?.entries?.[0]);
+  const cards = useAppSelector(({ braze }) => braze.data.discover, isEqual);
+  const isPending = useAppSelector(
+    (state) =>
+      isSpecificRequestPending(state, 'cms', 'fetchDiscoverDetail') ||
+      isSpecificRequestPending(state, 'braze', 'fetchContentCards'),
+  );
+  const [feed, setFeed] = useState<Feed>();
+  const built = useRef<Feed>(undefined);
+
+  useEffect(() => {
+    if (!entry || isPending || (built.current?.entry === entry && built.current.cards === cards)) return;
+    let isCurrent = true;
+    buildFeed(entry, cards).then(({ items, stories }) => {
+      if (!isCurrent) return;
+      built.current = { items, entry, cards };
+      actionCreators.cms.setFeedItems(dispatch, stories);
+      setFeed(built.current);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [entry, cards, isPending, dispatch]);
+
+  return feed?.items;
+}

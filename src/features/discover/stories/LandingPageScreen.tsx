@@ -1,0 +1,82 @@
+import { useEffect, useState } from 'react';
+import { vellsDataSource } from '@/data';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { Spinner } from '@/ui/controls';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { trackLandingPage } from '../analytics';
+import { DiscoveryService } from '../content/DiscoveryService';
+import type { FeedStackItem } from '../content/feedItems';
+import { FeedStack } from '../feed/FeedStack';
+
+type Page = { title?: string; blocks: FeedStackItem[] };
+
+async function fetchPage(id: string): Promise<Page> {
+  const [entry] = (await vellsDataSource.cms.fetchLandingPage(id)).entries;
+  const story = entry?.stories?.[0];
+  return { title: entry?.title, blocks: (story && DiscoveryService.resolveScrollingEditorial(story).data) ?? [] };
+}
+
+/** A page of a campaign, which links from outside lead to. */
+function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landingPageId: string }) {
+  const tr = useTr();
+  const [page, setPage] = useState<Page>();
+  useEffect(() => {
+    let isCurrent = true;
+    fetchPage(landingPageId)
+      .catch(() => ({ blocks: [] }))
+      .then((found) => {
+        if (isCurrent) setPage(found);
+      });
+    return () => {
+      isCurrent = false;
+    };
+  }, [landingPageId]);
+
+  const title = page?.title;
+  useEffect(() => {
+    if (title) trackLandingPage(title, landingPageId);
+  }, [title, landingPageId]);
+
+  const { ERROR_PAGE_HEADER, ERROR_PAGE_PARAGRAPH, ERROR_PAGE_TITLE } = trKeys.LandingPage;
+  const isMissing = page?.blocks.length === 0;
+  return (
+    <ScreenWrapper>
+      <View style={styles.header}>
+        <Text role="heading" numberOfLines={1} style={styles.title}>
+          {isMissing ? tr.string(ERROR_PAGE_HEADER) : title}
+        </Text>
+      </View>
+      {isMissing && (
+        <View style={styles.error}>
+          <Text style={styles.errorTitle}>{tr.string(ERROR_PAGE_TITLE)}</Text>
+          <Text style={typography.paragraph}>{tr.string(ERROR_PAGE_PARAGRAPH)}</Text>
+        </View>
+      )}
+      {!page && <Spinner />}
+      {page && !isMissing && (
+        <FeedStack
+          componentId={componentId}
+          data={page.blocks}
+          showCloseButton={false}
+          contentContainerStyle={styles.blocks}
+        />
+      )}
+    </ScreenWrapper>
+  );
+}
+
+export const LandingPageScreen = withScreenStyle(LandingPage, {
+  theme: ScreenTheme.light,
+  isFullScreen: true,
+  accessibilityHeaderTitle: trKeys.Screens.LANDING_PAGE,
+});
+
+const styles = StyleSheet.create({
+  header: { height: 45, marginTop: 50, marginHorizontal: '15%', alignItems: 'center', justifyContent: 'center' },
+  title: { ...typography.header3, textTransform: 'uppercase' },
+  error: { marginHorizontal: 27 },
+  errorTitle: { ...typography.header2, marginVertical: 56 },
+  blocks: { paddingTop: 4 },
+});
