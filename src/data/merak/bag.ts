@@ -83,7 +83,13 @@ export const setBillingAddressApiFactory = operation<[address: NewAddress], Addr
   method: 'post',
   url: (client) => bagUrl(client, '/addresses/delivery'),
   headers: amaHeaders,
-  body: (_client, address) => ({ ...address, billingAddress: true, shippingAddress: true }),
+  // It comes from the address book, which needs no copy of it.
+  body: (_client, address) => ({
+    ...address,
+    billingAddress: true,
+    shippingAddress: true,
+    visibleInAddressBook: false,
+  }),
   allowedStatuses: [200],
 });
 

@@ -51,6 +51,7 @@ test('a refused card can be entered anew, and cash pays in the end', async () =>
     data: { deliveryAddress: { full_name: 'Asha Rao', region: { isocodeShort: 'KA' } } },
     reservationDetails: { requestDetails: { isAllAllocated: true } },
   });
+  expect((await user.fetchUser(dispatch)).addresses).toHaveLength(1);
   await choose(desk, 'CREDIT_DEBIT_CARD');
   await desk.order();
   const cardForm = { step: 'newCard', isForOrder: true };
