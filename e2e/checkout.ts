@@ -39,3 +39,21 @@ export const refusalOf = (call: string): Script => ({
 
 export const expectOrder = (page: Page) =>
   expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();
+
+export const row = (page: Page, name: string) => page.getByTestId(`Checkout.${name}.ID`);
+
+/** Opens the steps behind some rows, each with a picture, and comes back. */
+export async function lookAt(page: Page, place: string, rows: readonly string[]) {
+  const picture = (name: string) =>
+    page.screenshot({ path: `screenshots/checkout-${place}-${name}.png`, scale: 'css' });
+  await expect(row(page, 'PaymentContainer')).toBeEnabled();
+  await picture('overview');
+  for (const name of rows) {
+    await row(page, name).click();
+    const back = page.getByRole('button', { name: 'minus' });
+    await expect(back).toBeVisible();
+    await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
+    await picture(name);
+    await back.click();
+  }
+}

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
-import { choose, enterCode, expectOrder, goOn, order, press, refusalOf } from './checkout.ts';
+import { choose, enterCode, expectOrder, goOn, lookAt, order, press, refusalOf, row } from './checkout.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, takeBreath } from './visitors.ts';
 
@@ -99,3 +99,33 @@ for (const [country, one, other, os = 'ios'] of pairs)
       // The browser reports what the back end has refused.
       expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     });
+
+test('a parcel from Europe: each step says what is known already', async ({ page, backEnd }) => {
+  await checkOut(page, backEnd, 'GB', 'ios');
+  await expect(row(page, 'ShippingContainer')).toContainText('18 Larch Road');
+  await expect(row(page, 'DeliveryContainer')).toContainText(/Standard.*Est\. Delivery Date: \d\d\/\d\d\/\d{4}/);
+  await expect(row(page, 'PurchaseSummaryContainer')).toContainText('£');
+  await lookAt(page, 'GB', ['ShippingContainer', 'DeliveryContainer', 'PaymentContainer', 'PurchaseSummaryContainer']);
+});
+
+test('another address gets the bill, and the summary orders, too', async ({ page, backEnd }) => {
+  const phone = await checkOut(page, backEnd, 'GB', 'ios');
+  await choose(page, 'Credit or Debit Card');
+  await press(page, 'Fill it in');
+  await page.getByRole('checkbox', { name: 'Same as shipping address' }).click();
+  await goOn(page);
+  const street = page.getByTestId('PaymentDetails.AddressLineOneInput.ID');
+  await expect(street).toBeFocused();
+  await street.fill('7 Harbour Lane');
+  await page.getByTestId('PaymentDetails.TownInput.ID').fill('Leeds');
+  await page.getByTestId('PaymentDetails.PostalCode.ID').fill('LS1 4AP');
+  await page.screenshot({ path: 'screenshots/checkout-GB-bill.png', scale: 'css' });
+  await goOn(page);
+  await row(page, 'PurchaseSummaryContainer').click();
+  await press(page, 'place order');
+  await ways['a new card'].pay(page);
+  await expectOrder(page);
+  const { log } = await phone.control({});
+  const paid = log.find(({ path }) => path.endsWith('adyen/place-order'));
+  expect(paid?.body).toMatchObject({ billToStreet1: '7 Harbour Lane', billToCity: 'Leeds', useDeliveryAddress: false });
+});

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
-import { choose, expectOrder, goOn, order, press } from './checkout.ts';
+import { choose, expectOrder, goOn, lookAt, order, press, row } from './checkout.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, takeBreath } from './visitors.ts';
 
@@ -42,19 +43,22 @@ const pairs: [refused: keyof typeof ways, paid: keyof typeof ways][] = [
   ['a card', 'cash'],
 ];
 
+async function checkOut(page: Page, backEnd: BackEnd) {
+  const phone = new Phone(backEnd);
+  const { refresh_token = '' } = (await phone.signIn(signIns.indian)).body;
+  const bags = '/vma/commerce/v1/VellIN/users/current/carts';
+  await phone.ask('POST', bags);
+  const cap = { product: { code: inStock('cap') }, quantity: 1 };
+  await phone.ask('POST', `${bags}/current/entries`, { body: cap });
+  await comeBackWith(page, refresh_token);
+  await page.goto('/?env=merak_local&locale=en-IN');
+  await page.getByRole('tab', { name: /bag/i }).click();
+  await page.getByTestId('Cart.OrderCheckOut.ID').click();
+}
+
 for (const [first, second] of pairs)
   test(`${first} is refused, and ${second} pays`, async ({ page, backEnd }) => {
-    const phone = new Phone(backEnd);
-    const { refresh_token = '' } = (await phone.signIn(signIns.indian)).body;
-    const bags = '/vma/commerce/v1/VellIN/users/current/carts';
-    await phone.ask('POST', bags);
-    const cap = { product: { code: inStock('cap') }, quantity: 1 };
-    await phone.ask('POST', `${bags}/current/entries`, { body: cap });
-    await comeBackWith(page, refresh_token);
-    await page.goto('/?env=merak_local&locale=en-IN');
-    await page.getByRole('tab', { name: /bag/i }).click();
-    await page.getByTestId('Cart.OrderCheckOut.ID').click();
-
+    await checkOut(page, backEnd);
     await attempt(page, ways[first], 'Pay from an empty account');
     await expect(page.getByRole('alert').filter({ hasText: /payment/ })).toBeVisible();
     await takeBreath();
@@ -62,3 +66,19 @@ for (const [first, second] of pairs)
     await expectOrder(page);
     await page.screenshot({ path: `screenshots/pay-IN-${second}.png`, scale: 'css' });
   });
+
+test('a parcel from Bengaluru: each step is clear, and the summary orders, too', async ({ page, backEnd }) => {
+  await checkOut(page, backEnd);
+  await expect(row(page, 'ShippingContainer')).toContainText('12 Juniper Road');
+  await expect(row(page, 'DeliveryContainer')).toContainText('business days');
+  await expect(row(page, 'PurchaseSummaryContainer')).toContainText('₹');
+  await lookAt(page, 'IN', ['ShippingContainer', 'DeliveryContainer', 'PaymentContainer', 'PurchaseSummaryContainer']);
+  await press(page, 'place order');
+  await expect(page.getByText('Please provide payment details.')).toBeVisible();
+  await choose(page, 'Cash on Delivery');
+  await expect(page.getByText('We do not offer Card on Delivery facility.')).toBeVisible();
+  await goOn(page);
+  await row(page, 'PurchaseSummaryContainer').click();
+  await press(page, 'place order');
+  await expectOrder(page);
+});

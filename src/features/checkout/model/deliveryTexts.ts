@@ -20,6 +20,8 @@ export function priceOf(tr: Texts, { deliveryCost }: DeliveryMode) {
 export function arrivalOf(tr: Texts, { dateOf, isOrderedAhead }: DeliveryRules, mode: DeliveryMode, bag: Checkout) {
   if (isOrderedAhead?.(bag))
     return mode.description && tr.string(texts.EST_DATE_PRE_BACK_ORDER, { days: mode.description.toLowerCase() });
-  const date = dateOf?.(tr, mode, bag);
+  // Some shops only say how many days it takes.
+  if (!dateOf) return mode.description;
+  const date = dateOf(tr, mode, bag);
   return date && tr.string(texts.EST_DATE) + date;
 }
