@@ -10,6 +10,7 @@ import type { PickupDetails } from '@/records/cart';
 import type { Row } from '../editions/types';
 import type { Checkout } from './checkout';
 import { hasMissingGift } from './missingGift';
+import { isSetAside } from './reservation';
 
 /** Everybody in the store has to know whom they hand it to, and how to reach him. */
 export function isPickupComplete({ pickupPerson }: PickupDetails = {}) {
@@ -20,10 +21,8 @@ export function isPickupComplete({ pickupPerson }: PickupDetails = {}) {
 export function isReserved(checkout: Checkout) {
   const { cart, entries, reservationDetails } = checkout;
   if (!reservationDetails || reservationDetails.allocatedOrderNumber !== cart.allocatedOrderNumber) return false;
-  const { skipRequest, requestDetails } = reservationDetails;
   return (
-    skipRequest ||
-    requestDetails?.isAllAllocated === true ||
+    isSetAside(checkout) ||
     // Cards are no goods, and gifts may run out.
     isCartContainsGiftCard(entries) ||
     hasMissingGift(checkout)

@@ -1,0 +1,46 @@
+import { environments, setEnvironment } from '@/env';
+import { stage } from '@/platform/stage';
+import type { Checkout } from '../../model/checkout';
+import { europeanLines } from './lines';
+
+const offered = {
+  paymentTypes: ['klarna', 'klarna_paynow', 'paypal', 'dotpay', 'scheme', 'visa'],
+  paymentMethods: [{ type: 'ideal', name: 'iDEAL' }],
+};
+const savedCards = [
+  { id: 'old', expiryMonth: '01', expiryYear: '2020' },
+  { id: 'good', expiryMonth: '09', expiryYear: '2099', defaultPayment: true },
+];
+
+const linesIn = (isocode: string, deliveryAddress?: object) =>
+  europeanLines({
+    cart: { deliveryAddress },
+    offered,
+    savedCards,
+    shop: { applepayEnabled: true, country: { isocode } },
+  } as unknown as Checkout);
+
+beforeAll(() => {
+  setEnvironment(environments.vke_local as (typeof environments)[string]);
+  stage.emit('device', 'change', { os: 'ios' });
+});
+
+const pickupPoint = (isocode: string) => ({ cnC: true, country: { isocode } });
+
+test.each([
+  ['NL', undefined, 'ideal apple paypal newCC klarna klarna_paynow dotpay old good'],
+  ['PL', undefined, 'dotpay newCC apple paypal klarna klarna_paynow ideal old good'],
+  // No wallet knows the address of the point, and nobody lends money for what waits there.
+  ['DE', pickupPoint('DE'), 'paypal newCC klarna_paynow dotpay ideal old good'],
+  ['NO', pickupPoint('NO'), 'paypal newCC klarna_paynow klarna dotpay ideal old good'],
+])('in %s, to %j, one can pay with %s', (country, address, keys) => {
+  expect(linesIn(country, address).map(({ card, mode }) => card?.id ?? mode)).toEqual(keys.split(' '));
+});
+
+test('a card that has expired cannot be chosen', () => {
+  const saved = linesIn('GB').filter(({ card }) => card);
+  expect(saved.map(({ disabled, isDefault = false }) => [disabled, isDefault])).toEqual([
+    [true, false],
+    [false, true],
+  ]);
+});
