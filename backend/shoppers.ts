@@ -15,6 +15,7 @@ import { Sessions } from './members/session.ts';
 import { Orders } from './orders/orders.ts';
 import { recordOrder } from './orders/place.ts';
 import type { Clock, Shop } from './shop.ts';
+import { stores } from './stores/stores.ts';
 
 /** What a shop remembers of the people who come, and of their money. */
 export type Shoppers = {
@@ -60,6 +61,8 @@ type Past = {
   daysAgo: number;
   /** How many of which things. */
   bought: Partial<Record<Garment, number>>;
+  /** Waits there, or has been fetched. */
+  storeId?: string;
   /** Lines that came back. */
   returned?: { garment: Garment; daysAgo: number; isPending?: boolean };
 };
@@ -75,6 +78,7 @@ const history: Past[] = [
     returned: { garment: 'tee', daysAgo: 30 },
   },
   { uid: regular.uid, site: 'vellUSSite', daysAgo: 3, bought: { shirt: 1 } },
+  { uid: regular.uid, site: 'vellUSSite', daysAgo: 1, bought: { tee: 1 }, storeId: stores[0]?.storeId },
   { uid: indian.uid, site: 'vellINSite', daysAgo: 8, bought: { shirt: 1, belt: 1 } },
   {
     uid: european.uid,
@@ -89,16 +93,19 @@ const liked = ['trousers', 'jacket', 'sneaker'];
 const variantOf = (garment: string) =>
   items.find(({ style }) => style.line.garment === garment && style.sale === 'normal')?.variants[1];
 
-function recordPast({ bought, daysAgo, returned, site, uid }: Past, shop: Shop) {
+function recordPast({ bought, daysAgo, returned, site, storeId, uid }: Past, shop: Shop) {
   const member = shop.members.find(uid);
   if (!member) return;
   const card = member.payments[0];
   const bag = shop.bags.create({ id: '', member, expires: 0 }, site);
-  bag.address = member.addresses[0];
+  const { firstName, lastName } = member.profile;
+  const home = member.addresses[0];
+  if (storeId) bag.pickup = { pickupPerson: { firstName, lastName, email: uid, phoneNumber: home?.phone } };
+  else bag.address = home;
   bag.payment = card;
   for (const [garment, quantity] of Object.entries(bought)) {
     const variant = variantOf(garment);
-    if (variant) bag.lines.push({ number: bag.lines.length, variant, quantity });
+    if (variant) bag.lines.push({ number: bag.lines.length, variant, quantity, storeId });
   }
   const { cardType, cardNumber } = card ?? {};
   const charge = { option: 'CREDIT_CARD', method: 'express', cardType: cardType?.code, cardNumber } as const;

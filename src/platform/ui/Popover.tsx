@@ -18,7 +18,7 @@ type Anchor = ReactElement<{ onPress?: (...args: unknown[]) => void }>;
 const margin = 16;
 const arrow = 12;
 
-/** Draws its anchor in place. A press on it does what it does anyway, and opens a bubble below it. */
+/** Draws its anchor in place. A press on it does what it does anyway, and opens a bubble below it, or above where there is no room. */
 export function Popover({ from, children }: { placement?: PopoverPlacement; from: Anchor; children: ReactNode }) {
   const [anchor, setAnchor] = useState<ViewInstance | null>(null);
   const window = useWindowDimensions();
@@ -31,18 +31,21 @@ export function Popover({ from, children }: { placement?: PopoverPlacement; from
   };
 
   const centre = place ? place.x + place.width / 2 : 0;
-  const top = place ? place.y + place.height + arrow / 2 : 0;
-  const width = bubble?.width ?? 0;
+  const { width = 0, height = 0 } = bubble ?? {};
+  const below = place ? place.y + place.height + arrow : 0;
+  const above = place ? place.y - arrow - height : 0;
+  const isBelow = below + height <= window.height - margin || above < margin;
+  const top = isBelow ? below : above;
   const left = Math.max(margin, Math.min(centre - width / 2, window.width - margin - width));
   return (
     <View ref={setAnchor} collapsable={false} style={styles.anchor}>
       {cloneElement(from, { onPress: open })}
       <Modal visible={Boolean(place)} transparent animationType="fade" onRequestClose={close}>
         <Pressable style={StyleSheet.absoluteFill} onPress={close} accessible={false} focusable={false} />
-        <View style={[styles.arrow, { left: centre - arrow / 2, top: top }]} />
+        <View style={[styles.arrow, { left: centre - arrow / 2, top: (isBelow ? top : top + height) - arrow / 2 }]} />
         <View
           onLayout={({ nativeEvent }) => setBubble(nativeEvent.layout)}
-          style={[styles.bubble, { left, top: top + arrow / 2, maxWidth: window.width - 2 * margin }]}
+          style={[styles.bubble, { left, top, maxWidth: window.width - 2 * margin }]}
         >
           {children}
         </View>

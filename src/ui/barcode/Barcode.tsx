@@ -33,6 +33,7 @@ export function Barcode({ value, height, moduleWidth = calculateWidth(value), ro
   return (
     <View
       aria-hidden
+      testID="barcode"
       accessibilityIgnoresInvertColors
       style={[styles.ground, { paddingHorizontal: quietZone * module }]}
     >

@@ -3,17 +3,15 @@ import { formatCurrencyValue } from '@/core/money';
 import { isVka } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import { automation } from '@/ui/automation';
-import { formatOrderHistoryDates } from '../model/dates';
-import { linesIn } from '../model/history';
 import { amountIn } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
 import type { Details } from '../model/records';
-import { getDeliveryForEGC, isAhead } from '../model/texts';
+import { arrival, getDeliveryForEGC } from '../model/texts';
 import type { Said, Sometimes } from '../parts/shown';
 import type { Block } from './page';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
-const { Checkout, Order, OrderConfirmation, Settings } = trKeys;
+const { Order, OrderConfirmation, Settings } = trKeys;
 
 const say = (text: string | undefined, id?: string): Said | false => Boolean(text) && { text: String(text), id };
 
@@ -40,21 +38,16 @@ export function shippingBlock(tr: Texts, to: Place | undefined): Block | undefin
   };
 }
 
-/** How it comes, and when. What was ordered ahead has its dates beside it. */
+/** How it comes, and when. */
 export function deliveryBlock(tr: Texts, details: Details, pattern = isVka ? 'M/D/YY' : 'D/M/YY'): Block | undefined {
-  const { currencyIso, estimatedDeliveryDate, orderShippingTotalPriceValue, shipViaDescription } = details;
+  const { currencyIso, orderShippingTotalPriceValue, shipViaDescription } = details;
   if (!shipViaDescription) return undefined;
   const cost = formatCurrencyValue(amountIn(orderShippingTotalPriceValue), currencyIso);
-  const isDated = Boolean(estimatedDeliveryDate) && !linesIn(details, 'processingGroup').some(isAhead);
   return {
     title: { text: tr.string(OrderConfirmation.DELIVERY_METHOD), id: ids.DeliveryMethod },
     texts: [
       say(`${shipViaDescription} ${cost}`, ids.DeliveryMode),
-      isDated &&
-        say(
-          `${tr.string(Checkout.EST_DELIVERY_DATE).trim()} ${formatOrderHistoryDates(estimatedDeliveryDate, pattern, tr)}`,
-          ids.EstDeliveryDate,
-        ),
+      say(arrival(tr, details, pattern), ids.EstDeliveryDate),
     ],
   };
 }

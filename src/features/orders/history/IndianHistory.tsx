@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { trKeys, useTr } from '@/i18n';
-import { actionCreators, merakFlows, requestResult, useAppDispatch, useAppSelector } from '@/store';
+import { actionCreators, getState, merakFlows, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
@@ -45,7 +45,7 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   function loadMore() {
     const currentPage = nextPage(pagination);
     const pages = pagination && 'pages' in pagination ? pagination : undefined;
-    if (currentPage === undefined || isPending) return;
+    if (currentPage === undefined || getState().orderHistory.hasPendingRequest) return;
     const query = { currentPage, ...pages?.pages?.[currentPage], pagination: pages };
     fetchPurchaseHistory(dispatch, uid, phone, query, { loadMoreMode: true }).catch((error) =>
       showErrorPopup(error).catch(ignore),

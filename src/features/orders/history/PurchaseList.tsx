@@ -27,6 +27,7 @@ export function PurchaseList<Row>({ rows, keyOf, draw, request, onRetry, onEnd, 
   return (
     <Loadable request={request} isReady={rows.length > 0} onRetry={onRetry} empty={empty}>
       <FlatList
+        testID="purchases"
         data={rows}
         keyExtractor={(row, at) => String(keyOf(row) ?? at)}
         renderItem={({ item, index }) => draw(item, index)}

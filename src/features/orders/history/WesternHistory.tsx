@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
-import { actionCreators, requestResult, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
+import { actionCreators, getState, requestResult, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
@@ -76,7 +76,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
 
   function loadMore() {
     const currentPage = nextPage(pagination);
-    if (currentPage === undefined || isPending) return;
+    if (currentPage === undefined || getState().orderHistory.hasPendingRequest) return;
     orderHistory
       .fetchOrderHistory(dispatch, email, { currentPage }, { loadMore: true })
       .catch((error) => showErrorPopup(error).catch(ignore));

@@ -43,12 +43,13 @@ export const shippedOn = (tr: Texts, group: LineGroup) =>
 export const pickedUpOn = (tr: Texts, group: LineGroup) =>
   tr.string(Order.PICKED_UP_ON, { date: formatOrderHistoryDates(group.groupDate, day, tr) });
 
-/** When the parcels should arrive. Nothing once that day has gone, or where the lines have days of their own. */
-export function arrival(tr: Texts, details: Details): string | undefined {
+/** When the parcels should arrive. Nothing where none is coming any more, or the lines have days of their own. */
+export function arrival(tr: Texts, details: Details, pattern = 'MMMM D'): string | undefined {
   const { estimatedDeliveryDate: date, shippingAddress } = details;
-  if (!date || !shippingAddress || isPast(date) || linesIn(details, 'processingGroup').some(isAhead)) return undefined;
-  const day = formatOrderHistoryDates(date, 'MMMM D', tr);
-  return `${tr.string(trKeys.Checkout.EST_DELIVERY_DATE).trim()}: ${day}`;
+  const waiting = linesIn(details, 'processingGroup');
+  const isComing = waiting.length > 0 || groupsIn(details, 'shippingGroup').length > 0;
+  if (!date || !shippingAddress || !isComing || isPast(date) || waiting.some(isAhead)) return undefined;
+  return `${tr.string(trKeys.Checkout.EST_DELIVERY_DATE).trim()}: ${formatOrderHistoryDates(date, pattern, tr)}`;
 }
 
 /** Where everything of the order is, and since when: each state once. */

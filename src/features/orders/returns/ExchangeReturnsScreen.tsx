@@ -37,7 +37,7 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
   const hasAll = country !== 'CA';
 
   const openPage = (step: Step, event: ReturnEvent, url: string, hasOrder?: boolean) =>
-    open(step, event, 'WebViewScreen', { url }, hasOrder);
+    open(step, event, 'WebViewScreen', { url, headerTitle: tr.string(trKeys.Returns.RETURNS_AND_EXCHANGES) }, hasOrder);
   const policy = (section: ReturnEvent['section']) => () => openPage('policy', { section, email }, services.policy);
 
   const stores = (section: ReturnEvent['section']) => (

@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import type { Order } from '../src/records/order.ts';
+import { scan } from './codes.ts';
+import { expect, test } from './test.ts';
+import { comeBackWith, takeBreath } from './visitors.ts';
+
+type Home = { env: string; locale: string; who: keyof typeof signIns };
+const america: Home = { env: 'vka_local', locale: 'en-US', who: 'regular' };
+
+async function openHistory(page: Page, backEnd: BackEnd, { env, locale, who }: Home = america) {
+  const { refresh_token = '' } = (await new Phone(backEnd).signIn(signIns[who])).body;
+  await comeBackWith(page, refresh_token);
+  await page.goto(`/?env=${env}&locale=${locale}&link=vell://app/orderHistory`);
+}
+
+async function orderShirt(backEnd: BackEnd): Promise<string> {
+  const phone = new Phone(backEnd);
+  await phone.signIn(signIns.regular);
+  const { body: bag } = await phone.shop<{ guid: string }>('POST', '/carts');
+  const shirt = { product: { code: inStock('shirt') }, quantity: 1 };
+  await phone.shop('POST', `/carts/${bag.guid}/entries`, { body: shirt });
+  const home = { firstName: 'Sam', lastName: 'Rivera', line1: '1 Main Street', town: 'Austin', postalCode: '78701' };
+  const body = { ...home, region: { isocode: 'US-TX' }, country: { isocode: 'US' }, phone: '5125550142' };
+  await phone.shop('POST', `/carts/${bag.guid}/addresses/delivery`, { body });
+  const pay = `/carts/${bag.guid}/checkout/payment/cybersource/token/authorization`;
+  const order = await phone.shop<Order>('POST', pay, { query: { cvNumber: '123' } });
+  return order.body.code;
+}
+
+const press = (page: Page, name: string) => page.getByRole('link', { name, exact: true }).first().click();
+const front = (page: Page) => page.getByRole('dialog').last();
+const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/orders-${name}.png`, scale: 'css' });
+
+// Browsers report as errors that a member has no bag yet, and has never bought anything in a store.
+test.afterEach(({ consoleErrors }) => {
+  const others = consoleErrors.splice(0).filter((text) => !/status of (400|404)/.test(text));
+  expect(others).toEqual([]);
+});
+
+test('an order placed a minute ago is in the list, and can be cancelled', async ({ page, backEnd }) => {
+  const code = await orderShirt(backEnd);
+  await openHistory(page, backEnd);
+  const first = page.getByTestId('PurchaseHistory.OrderNumber.0.ID');
+  await expect(first).toContainText(`Order #${code}`);
+  await expect(page.getByText('PROCESSING')).toBeVisible();
+  await expect(page.getByText(/^Estimated Delivery Date: /).first()).toBeVisible();
+  await picture(page, 'list');
+
+  await press(page, 'Cancel Order');
+  const button = page.getByTestId('OrderCancel.ContinueButton.ID');
+  await button.click();
+  await expect(page.getByText('Are you sure you would like to cancel your order?')).toBeVisible();
+  await takeBreath();
+  await button.click();
+  await expect(page.getByText('Your order has been cancelled')).toBeVisible();
+  await takeBreath();
+  await button.click();
+  await expect(page.getByText('Order Cancelled')).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Cancel Order' })).toHaveCount(0);
+  await press(page, 'Order Details');
+  await expect(page.getByText('REFUND TOTAL')).toBeVisible();
+  await picture(page, 'cancelled');
+});
+
+test('an order of which something came back tells what was refunded, and what is still out', async ({
+  page,
+  backEnd,
+}) => {
+  await openHistory(page, backEnd);
+  await page.getByText('Return Complete').scrollIntoViewIfNeeded();
+  await page.getByRole('link', { name: 'Order Details' }).last().click();
+  await expect(page.getByText(/^RETURNED ON /)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'track shipment' })).toBeVisible();
+  await expect(page.getByLabel(/^REFUND -\$\d/)).toBeAttached();
+  await page.getByRole('button', { name: 'When can I expect my refund?' }).click();
+  await expect(page.getByText(/within 15 business days/)).toBeVisible();
+  await picture(page, 'returned');
+  await page.keyboard.press('Escape');
+
+  await press(page, 'Start a Return or Exchange');
+  await page.getByRole('button', { name: 'start now' }).first().click();
+  await expect(page.frameLocator('iframe').getByText('Print the label')).toBeVisible();
+  await picture(page, 'returns');
+});
+
+test('a purchase in a store has a receipt that its till can scan', async ({ page, backEnd }) => {
+  await openHistory(page, backEnd);
+  await page.getByRole('tab', { name: 'In-Store' }).click();
+  await expect(page.getByText('Order #POS-0412-000731')).toBeVisible();
+  await picture(page, 'stores');
+  await press(page, 'Order Details');
+  await expect(front(page).getByText('PURCHASE INFO')).toBeVisible();
+  const bars = front(page).getByTestId('barcode');
+  await bars.scrollIntoViewIfNeeded();
+  await picture(page, 'receipt');
+  expect(await scan(bars)).toBe('POS-0412-000731');
+});
+
+test('an order is fetched with a code that the store scans, on a bright screen', async ({ page, backEnd }) => {
+  await openHistory(page, backEnd);
+  await expect(page.getByText('READY FOR PICKUP')).toBeVisible();
+  await press(page, 'Order Details');
+  const title =
+    (await page
+      .getByText(/^Order #\d+$/)
+      .last()
+      .textContent()) ?? '';
+  await page.getByRole('button', { name: 'tap & scan for store pickup' }).click();
+  const code = page.getByTestId('barcode');
+  await expect(code).toBeVisible();
+  await picture(page, 'pickup-code');
+  expect(`Order #${await scan(code, { isTurned: true })}`).toBe(title);
+});
+
+const abroad: (Home & { total: string; state: string })[] = [
+  { env: 'vke_local', locale: 'en-GB', who: 'european', total: '£139.00', state: 'Return in Progress' },
+  { env: 'merak_local', locale: 'en-IN', who: 'indian', total: '₹5,498.00', state: 'Returns available online' },
+];
+
+for (const home of abroad)
+  test(`the orders of ${home.locale} cost what they cost there`, async ({ page, backEnd }) => {
+    await openHistory(page, backEnd, home);
+    await expect(page.getByText(home.state)).toBeVisible();
+    await expect(page.getByText(home.total)).toBeVisible();
+    await picture(page, home.locale);
+    await press(page, 'Order Details');
+    await expect(page.getByRole('button', { name: 'track shipment' })).toBeVisible();
+    await expect(page.getByText(home.total).last()).toBeVisible();
+    await picture(page, `${home.locale}-details`);
+  });

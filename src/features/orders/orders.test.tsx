@@ -1,0 +1,222 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { vellsDataSource } from '@/data';
+import { environments, setEnvironment } from '@/env';
+import { tr } from '@/i18n';
+import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
+import { orderAmounts, totalOf } from './model/amounts';
+import { getOrderStatus, joinOrders } from './model/history';
+import { getRefundAmount, isReturnAvailable, showOrderCancel } from './model/money';
+import { getPaymentMode } from './model/payment';
+import { type Details, OrderStatus } from './model/records';
+import { shippingLine, whereabouts } from './model/texts';
+import { securePage } from './open';
+import { shown } from './parts/shown';
+
+const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);
+beforeEach(() => enter('vka_local'));
+
+const shirt = { skuCode: '100000001', styleName: 'Linen Shirt', priceFormattedValue: '$45.00', quantity: 1 };
+const tee = { skuCode: '100000002', styleName: 'Ringer Tee', priceFormattedValue: '$20.00', quantity: 2 };
+const sent = { shippingGroupData: [{ orderLineDetails: [shirt], groupDate: '3/05/24 14:07 PDT' }] };
+const waiting = { processingGroupData: [{ orderLineDetails: [tee] }] };
+
+test.each<[string, string, Details, OrderStatus]>([
+  ['vka_local', 'something still waits', { processingGroup: waiting, shippingGroup: sent }, OrderStatus.PROCESSING],
+  ['vka_local', 'all is sent', { shippingGroup: sent }, OrderStatus.SHIPPING],
+  ['vka_local', 'it was cancelled', { orderStatus: 'Canceled', processingGroup: waiting }, OrderStatus.CANCELLED],
+  ['merak_local', 'it was cancelled', { orderStatus: 'Cancelled' }, OrderStatus.CANCELLED],
+  ['merak_local', 'it has arrived', { orderStatus: 'Delivered', shippingGroup: sent }, OrderStatus.DELIVERED],
+  ['merak_local', 'all came back', { returnGroup: { returnGroupData: [{}] } }, OrderStatus.RETURNED],
+  ['merak_local', 'nothing is known', {}, OrderStatus.SHIPPING],
+])('in %s %s', (edition, _what, details, status) => {
+  enter(edition);
+  expect(getOrderStatus(details)).toBe(status);
+});
+
+test('an order that stands on two pages is listed once, with its details under whatever kind of number', () => {
+  const orders = [{ orderId: '3' }, { orderId: '2' }, { orderId: '2' }, { orderId: '1' }];
+  const rows = joinOrders(orders, [{ code: 2 as unknown as string }], ({ orderId }) => orderId);
+  expect(rows.map(({ orderHistory, orderDetails }) => [orderHistory.orderId, Boolean(orderDetails)])).toEqual([
+    ['3', false],
+    ['2', true],
+    ['1', false],
+  ]);
+});
+
+const hour = 3_600_000;
+const placed = '2027-03-05T10:00:00+00:00';
+test.each<[string, number, Details, boolean]>([
+  ['an hour after', hour, { enableCancellation: true }, true],
+  ['a second later', hour + 1000, { enableCancellation: true }, false],
+  ['at once, where the shop refuses', 0, { enableCancellation: false }, false],
+  ['at once, as an e-gift card', 0, { enableCancellation: true, eGiftCardOrder: true }, false],
+  ['at once, in part cancelled already', 0, { enableCancellation: true, cancelledGroup: {} }, false],
+])('whether an order can be cancelled %s', (_when, age, orderDetails, expected) => {
+  const order = { orderHistory: { purchaseDate: placed }, orderDetails };
+  expect(showOrderCancel(order, true, Date.parse(placed) + age)).toBe(expected);
+  expect(showOrderCancel(order, false, Date.parse(placed))).toBe(false);
+});
+
+test('returns are open for a month', () => {
+  const at = (date: string) => isReturnAvailable(placed, Date.parse(date));
+  expect([at('2027-04-04'), at('2027-04-06'), isReturnAvailable(undefined)]).toEqual([true, false, false]);
+});
+
+const refund = (transactionAmountValue: number) => ({ transactionType: 'Refund', transactionAmountValue });
+const charge = (transactionAmountValue: number) => ({ transactionType: 'Charge', transactionAmountValue });
+const giftCard = { paymentOption: 'GIFT_CARD', cardAccountNumber: '1234' };
+const paid = (price: number, transactions: object[], more: Details = {}): Details => ({
+  currencyIso: 'USD',
+  orderGrandTotalPriceValue: price,
+  transactionGroup: { transactionDetailData: transactions },
+  ...more,
+});
+
+test.each<[string, Details, string[]]>([
+  ['nothing came back', paid(80, [charge(80)]), ['TOTAL $80.00']],
+  ['a part came back', paid(80, [charge(80), refund(30)]), ['REFUND -$30.00', 'TOTAL $50.00']],
+  ['all came back', paid(50, [refund(50)]), ['REFUND TOTAL $50.00']],
+  [
+    'the first refund was an exchange',
+    paid(50, [refund(20), refund(10)], { returnGroup: { returnGroupData: [{ orderReturnType: 'Exchange' }] } }),
+    ['REFUND -$10.00', 'TOTAL $40.00'],
+  ],
+  [
+    'a gift card paid a part',
+    paid(100, [charge(30)], { billingInfo: [giftCard] }),
+    ['GIFT CARD - $30.00', 'TOTAL $70.00'],
+  ],
+  [
+    'a gift card paid all',
+    paid(100, [charge(120)], { billingInfo: [giftCard] }),
+    ['GIFT CARD - $120.00', 'TOTAL $0.00'],
+  ],
+  ['nobody knows', {}, ['TOTAL 0']],
+])('what an order cost when %s', (_when, details, expected) => {
+  const always = ['SUBTOTAL', 'SHIPPING', 'ESTIMATED TAX'];
+  const lines = shown(orderAmounts(tr, details)).filter(({ label }) => !always.includes(label));
+  expect(lines.map(({ label, value }) => `${label} ${value}`)).toEqual(expected);
+});
+
+test('sums of refunds are exact, and a total below nothing is none', () => {
+  expect(getRefundAmount(paid(1, [refund(0.1), refund(0.2)]))).toBe(0.3);
+  expect(totalOf(paid(-1, []))).toBeUndefined();
+});
+
+test.each([
+  [{ paymentOption: 'credit_card', cardCardType: 'VISA' }, 'express'],
+  [{ paymentOption: 'CREDIT_CARD', cardCardType: 'APPLEPAY' }, 'apple'],
+  [{ paymentOption: 'OTHERS', cardCardType: 'KLPN' }, 'klarna_paynow'],
+  [{ paymentOption: 'OTHERS', cardCardType: 'VISA' }, undefined],
+  [{}, undefined],
+])('%j was paid by %s', (payment, mode) => expect(getPaymentMode(payment)).toBe(mode));
+
+test('where everything is, and where it goes', () => {
+  const ahead = { preOrder: true, supplyType: 'ASN', estimatedShipDate: '4/01/24 12:00 PDT' };
+  const processingGroup = { processingGroupData: [{ orderLineDetails: [ahead, ahead, tee] }] };
+  expect(whereabouts(tr, { processingGroup, shippingGroup: sent })).toEqual([
+    'SHIPS BY APRIL 1ST',
+    'PROCESSING',
+    'SHIPPED ON MARCH 05',
+  ]);
+  expect(shippingLine(tr, { shippingAddress: { addressLine1: '1 Main', postalCode: '1' } }, false)).toBe(
+    'Ship: 1 Main, 1',
+  );
+});
+
+test.each([
+  ['http://track.example.com/1', 'https://track.example.com/1'],
+  ['HTTP://localhost:4010/1', 'http://localhost:4010/1'],
+  ['javascript:alert(1)', undefined],
+  ['', undefined],
+])('the address "%s" opens as %s', (address, opened) => expect(securePage(address)).toBe(opened));
+
+const entry = (orderId: number): OrderListEntry => ({
+  orderId: String(orderId),
+  guid: `g${orderId}`,
+  status: 'CREATED',
+  channel: 'Online',
+  purchaseDate: placed,
+  currencyIso: 'USD',
+  Total: 1,
+  totalNoOfItems: 1,
+});
+const pageSize = 20;
+/** Newest first, like the back end. */
+const history = (total: number, { currentPage = 0 } = {}): OrderList => ({
+  orders: Array.from({ length: pageSize }, (_, at) => entry(total - currentPage * pageSize - at)),
+  pagination: { currentPage, pageSize, totalPages: total / pageSize, totalResults: total },
+});
+const member = { user: { data: { uid: 'sam@example.com' } } };
+const silent = { fetchRetailOrderHistory: new Error('Out of order') };
+
+test('thousands of orders come page by page; one that cannot be read stays in the list', async () => {
+  const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) => {
+    if (orderNumber === '4000') throw new Error('No details');
+    return { code: orderNumber } as OrderDetails;
+  };
+  let release = () => {};
+  const second = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  const fetchOrderHistory = async (query?: { currentPage?: number }) => {
+    if (query?.currentPage) await second;
+    return history(4000, query);
+  };
+  const replies = { order: { ...silent, fetchOrderHistory, fetchOrderDetails } };
+  const store = await renderScreen('OrderHistoryScreen', {}, { replies, state: member });
+  expect(await screen.findByText('Order #4000')).toBeOnTheScreen();
+  // A list that is flung tells more than once that it ends.
+  for (const distanceFromEnd of [20, 10])
+    await fireEvent(screen.getByTestId('purchases'), 'endReached', { distanceFromEnd });
+  expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(2);
+  await act(async () => release());
+  await waitFor(() => expect(store.getState().orderHistory.data.orders?.[20]).toMatchObject({ orderId: '3980' }));
+});
+
+test('a list that fails says so and can be tried again', async () => {
+  let isDown = true;
+  const fetchOrderHistory = () => {
+    if (isDown) throw new Error('Down');
+    return { orders: [] };
+  };
+  await renderScreen('OrderHistoryScreen', {}, { replies: { order: { ...silent, fetchOrderHistory } }, state: member });
+  const retry = await screen.findByRole('button', { name: /again/i });
+  expect(screen.queryByText('You do not have any purchases')).toBeNull();
+  isDown = false;
+  await fireEvent.press(retry);
+  expect(await screen.findByText('You do not have any purchases')).toBeOnTheScreen();
+});
+
+test('a link leads to an order that is older than the first page', async () => {
+  const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) =>
+    ({ code: orderNumber, shippingGroup: sent }) as unknown as OrderDetails;
+  const replies = { order: { ...silent, fetchOrderHistory: () => history(40), fetchOrderDetails } };
+  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: member });
+  expect(await screen.findByText('Order #7')).toBeOnTheScreen();
+  expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
+});
+
+test.each<[string, string, object, string[]]>([
+  ['OrderHistoryOnlineDetailsScreen', 'vka_local', { orderHistoryDetails: { orderHistory: {} } }, ['TOTAL']],
+  [
+    'OrderHistoryOnlineDetailsScreen',
+    'vke_local',
+    {
+      orderHistoryDetails: {
+        orderHistory: {},
+        orderDetails: { shippingGroup: { x: [{ orderLineDetails: [{}] }, {}] } },
+      },
+    },
+    ['SHIPPED ON ', 'TOTAL'],
+  ],
+  ['OrderHistoryOnlineDetailsMERAKScreen', 'merak_local', { orderHistoryDetails: { orderHistory: {} } }, ['REFUND']],
+  ['OrderHistoryRetailDetailsScreen', 'vke_local', { orderHistoryDetails: { orderHistory: {} } }, ['STORE INFO']],
+  ['OrderHistoryDetailsInStoreScreen', 'vka_local', {}, ['PURCHASE INFO']],
+  ['OrderHistoryBarcodeScreen', 'vka_local', {}, ['Order #']],
+])('%s of %s bears that hardly anything is known', async (name, edition, props, texts) => {
+  enter(edition);
+  await renderScreen(name, props);
+  for (const text of texts) expect(await screen.findAllByText(text, { exact: false })).not.toHaveLength(0);
+});
