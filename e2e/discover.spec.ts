@@ -76,3 +76,78 @@ test('cards open stories: one to scroll through, whose links lead to the shop, a
   await last.click({ position: { x: 200, y: 200 } });
   await expect(page).toHaveURL(/#DiscoverScreen$/);
 });
+
+/** The marketing service delivers these. */
+const deliver = (page: Page, cards: object[]) =>
+  page.evaluate((cards) => {
+    const { stage } = globalThis as unknown as { stage: { emit(kind: string, event: string, payload: object): void } };
+    stage.emit('marketing', 'contentCardsUpdated', { cards });
+  }, cards);
+
+const letter = (id: number, title: string, extras = {}) => ({
+  ...{ id: String(id), title, type: 'Classic', cardDescription: 'A few words about it.', created: id },
+  ...{ extras: { location: 'inbox', ...extras }, viewed: false, dismissed: false },
+});
+
+test('a member reads his latest letter, follows it, and deletes one by a swipe', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/profile')}`);
+  await expect(page.getByText('There’s nothing in your inbox.')).toBeVisible();
+  const imageURL = `${backEnd.origin}/pictures/editorials/denim-days.jpg?wid=400`;
+  const messageDetails = '<p>Until <b>Sunday</b>.</p>';
+  const leading = { imageURL, messageDetails, ctaTitle: 'See them', ctaURL: 'vell://app/shop/products/men_jeans' };
+  await deliver(page, [letter(1, 'One'), letter(2, 'Two'), letter(3, 'Three'), letter(4, 'Your jeans', leading)]);
+  await page.getByText('Your jeans').scrollIntoViewIfNeeded();
+  await expect(page.getByText('One', { exact: true })).toBeHidden();
+  await shoot(page, 'profile-inbox');
+
+  await page.getByRole('link', { name: 'View All' }).click();
+  const inbox = page.getByRole('dialog');
+  await expect(inbox.getByText('One', { exact: true })).toBeVisible();
+  await shoot(page, 'inbox');
+  // The row is pushed aside, which uncovers its button.
+  const row = inbox.getByRole('link', { name: /Three/ });
+  await row.hover();
+  await page.mouse.wheel(150, 0);
+  await takeBreath();
+  await shoot(page, 'inbox-swiped');
+  await inbox.getByRole('button', { name: 'REMOVE' }).nth(1).click();
+  await page.getByRole('button', { name: 'remove selected item' }).click();
+  await expect(inbox.getByText('Three')).toHaveCount(0);
+
+  await inbox.getByRole('link', { name: /Your jeans/ }).click();
+  const link = page.getByRole('button', { name: 'see them' });
+  await expect(link).toBeVisible();
+  await shoot(page, 'message');
+  await link.click();
+  await expect(page).toHaveURL(/#ProductListScreen$/);
+});
+
+test('a drop that is out opens its collection; a member is told of the next one', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/upcomingDrops')}`);
+  const notify = page.getByRole('button', { name: /^notify me, after dark/ });
+  await notify.scrollIntoViewIfNeeded();
+  await shoot(page, 'drops');
+  await notify.click();
+  await page.getByRole('button', { name: 'Allow', exact: true }).click();
+  await page.getByRole('button', { name: 'confirm' }).click();
+  await expect(page.getByRole('button', { name: /^we'll notify you/ })).toBeVisible();
+  await page.getByRole('button', { name: /^shop now, the indigo workshop/ }).click();
+  await expect(page.getByRole('heading', { name: /^The Indigo Workshop \(\d+\)/ })).toBeVisible();
+});
+
+test('a sweepstakes in a story takes one entry', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  const open = async () => {
+    await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/landingPage/gold-loop')}`);
+    const enter = page.getByRole('button', { name: 'enter', exact: true });
+    await enter.scrollIntoViewIfNeeded();
+    return enter;
+  };
+  await (await open()).dblclick();
+  await expect(page.getByText('Good luck')).toBeVisible();
+  await shoot(page, 'sweepstakes');
+  await (await open()).click();
+  await expect(page.getByText('You are in already')).toBeVisible();
+});

@@ -63,6 +63,19 @@ const drops = (desk: Desk): DropsModule => ({
       past_drop: false,
     },
     {
+      _metadata: { uid: 'drop-wide' },
+      headline_text: 'Wide Open',
+      copy: 'The widest leg that we have ever cut.',
+      image_video_aem: desk.picture('wide-open'),
+      exclusivity: 'app_only',
+      cta_link_primary: {
+        link_text_site: 'SHOP NOW',
+        link_url_app: 'vell://app/shop/products/women_jeans',
+        link_url_site: '/c/women_jeans',
+      },
+      past_drop: false,
+    },
+    {
       _metadata: { uid: 'drop-flannel' },
       headline_text: 'Flannel Season',
       copy: 'Heavy checks from one small mill.',
@@ -81,6 +94,13 @@ const drops = (desk: Desk): DropsModule => ({
       image_video_aem: desk.picture('gold-loop'),
       exclusivity: 'gold_loop_early_access',
       push_notification_campaign_id: 'drop_after_dark',
+    },
+    {
+      _metadata: { uid: 'drop-mended' },
+      headline_text: 'Second Life',
+      copy: 'Worn, mended and signed by our tailors.',
+      image_video_aem: desk.picture('made-to-mend'),
+      push_notification_campaign_id: 'drop_second_life',
     },
   ],
 });

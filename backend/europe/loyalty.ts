@@ -1,5 +1,5 @@
 import type { Benefit, LoyaltyMember, PointsTransaction } from '../../src/records/europe.ts';
-import type { AvailableCoupons, PreferenceQuiz } from '../../src/records/loyalty.ts';
+import type { AvailableCoupons, MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.ts';
 import { requireBag } from '../cart/bags.ts';
 import { findVoucher, localAmount, offers } from '../cart/offers.ts';
 import { quote } from '../cart/record.ts';
@@ -7,7 +7,7 @@ import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireFields } from '../members/address.ts';
 import { coinsOf } from '../members/coins.ts';
-import { answerQuiz, enterSweepstakes, readBenefits, readQuiz } from '../members/loyalty.ts';
+import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../members/loyalty.ts';
 import type { Member } from '../members/members.ts';
 import { requireMember, sessionOf } from '../members/session.ts';
 
@@ -103,6 +103,49 @@ const checkIn: Handler = (call) => {
   return { points: visitCoins };
 };
 
+const raffle = (origin: string): MemberBenefits['benefits'][number] => {
+  const picture = `${origin}/pictures/editorials/gold-loop.jpg`;
+  return {
+    benefitDetails: { benefitId: 'raffle-black-trucker', category: 'RAFFLE', promoGroupId: '' },
+    bannerContent: {
+      title: 'Win the black trucker',
+      eyebrow: 'Raffle',
+      headline: 'The black trucker, signed',
+      copy: 'One of twelve, sewn by the people who draw our patterns.',
+      benefit_name: 'raffle-black-trucker',
+      modal_content: '',
+      image_aem: { imageBaseUrl: `${picture}?` },
+      image: { url: picture },
+      cta_links: [],
+      shared_content: {
+        raffle_content: [
+          {
+            step_1_entry: {
+              headline_text: 'Take part',
+              legal_text: 'One entry for each member. The draw is on the first of next month.',
+              button_text: 'Enter now',
+            },
+            step_2_question: [
+              {
+                headline_text: 'One question first',
+                question_text: 'How many buttons close a trucker jacket?',
+                answer_text: ['Five', 'Six', 'Seven'],
+                correct_answer: '2',
+                button_text: 'Submit',
+              },
+            ],
+            confirmation: { headline_text: 'Good luck', confirmation_copy: 'We write to you if you have won.' },
+          },
+        ],
+      },
+    },
+  };
+};
+
+const listBenefits: Handler = (call): MemberBenefits => ({
+  benefits: [...(readBenefits(call) as MemberBenefits).benefits, raffle(call.shop.origin)],
+});
+
 /** The questions after a registration are those of the American quiz, under a name of their own. */
 const readOptionalQuiz: Handler = async (call): Promise<PreferenceQuiz> => ({
   ...((await readQuiz(call)) as PreferenceQuiz),
@@ -118,8 +161,8 @@ export const programmeRoutes = {
   'GET /member/:member/quiz/eu_onboarding_quiz': readOptionalQuiz,
   'PATCH /member/:member/quiz': answerQuiz,
   'GET /:site/loyalty-coupons': listCoupons,
-  'GET /loyalty-vka/userBenefits': readBenefits,
-  'POST /loyalty-vka/sweepstakes/entries': enterSweepstakes,
+  'GET /loyalty-vka/userBenefits': listBenefits,
+  'POST /loyalty-vka/sweepstakes/entries': enterRaffle,
 };
 export const couponRoutes = { 'POST /users/:user/carts/:cart/loyalty/voucher/:action': changeCoupon };
 export const pointsRoutes = { 'POST /api/loyalty/points': checkIn };

@@ -28,11 +28,23 @@ export const readBenefits: Handler = (call): MemberBenefits => {
   };
 };
 
-export const enterSweepstakes: Handler = (call) => {
-  requireMember(call);
-  const wanted = call.body.sweepstake_id ?? call.query.get('sweepstake_id');
-  if (!wanted) throw refusal('ValidationError', 'The field sweepstake_id is missing');
-  return { [String(wanted)]: 'SUCCESS' };
+/** Everybody takes part once. */
+function enter(call: Call): { name: string; isFirst: boolean } {
+  const { sweepstakes } = requireMember(call);
+  const name = String(call.body.sweepstake_id ?? call.query.get('sweepstake_id') ?? '');
+  if (!name) throw refusal('ValidationError', 'The field sweepstake_id is missing');
+  const isFirst = !sweepstakes.includes(name);
+  if (isFirst) sweepstakes.push(name);
+  return { name, isFirst };
+}
+
+const enterSweepstakes: Handler = (call) =>
+  enter(call).isFirst ? { status: 'success' } : { status: 'failed', message: 'Max entries received' };
+
+/** Europe's are raffles among the benefits. */
+export const enterRaffle: Handler = (call) => {
+  const { name, isFirst } = enter(call);
+  return [{ [name]: isFirst ? 'SUCCESS' : 'ALREADY_ENTERED' }];
 };
 
 const questions = [

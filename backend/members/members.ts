@@ -18,6 +18,8 @@ export type Member = {
   sizes: SavedSize[];
   preferredStore?: string;
   usedVouchers: string[];
+  /** Names of those that the member has entered. */
+  sweepstakes: string[];
   /** What brought a European member coins. */
   earnedCoins: PointsTransaction[];
   quizAnswers: Record<string, string[]>;
@@ -44,6 +46,7 @@ export const newMember = ({ password, ...profile }: NewMember, id: string = rand
   payments: [],
   sizes: [],
   usedVouchers: [],
+  sweepstakes: [],
   earnedCoins: [],
   quizAnswers: {},
 });

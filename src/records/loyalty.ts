@@ -1,3 +1,18 @@
+export type RaffleQuestion = {
+  headline_text?: string;
+  question_text?: string;
+  answer_text?: string[];
+  /** Its place among the answers, from 1. */
+  correct_answer?: string;
+  button_text?: string;
+};
+
+export type Raffle = {
+  step_1_entry?: { headline_text?: string; legal_text?: string; button_text?: string };
+  step_2_question?: RaffleQuestion[];
+  confirmation?: { headline_text?: string; confirmation_copy?: string };
+};
+
 /** What the loyalty programme offers a member now. */
 export type MemberBenefits = {
   benefits: {
@@ -12,6 +27,8 @@ export type MemberBenefits = {
       image_aem: { imageBaseUrl: string };
       image: { url: string };
       cta_links: { link_url: string; link_text: string }[];
+      /** Of a raffle. */
+      shared_content?: { raffle_content: Raffle[] };
     };
   }[];
 };

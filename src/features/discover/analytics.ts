@@ -31,3 +31,14 @@ type Collection = { action_detail: string; collection_name: string; collection_b
 
 /** Somebody has pressed a drop, whatever came of it. */
 export const trackCollectionClicked = (collection: Collection) => track('Collection Clicked', collection);
+
+export const trackInboxScreenView = () => tellScreen('inbox', getGlobalProperties());
+
+/** The event is spelt so. */
+export function trackInboxContentScreenView(interaction_name: string) {
+  tellScreen(`inbox/${interaction_name}`, getGlobalProperties());
+  tell('App Interation', { interaction_type: 'Inbox View', interaction_name, ...getGlobalProperties() });
+}
+
+export const trackInboxContentClicked = (interaction_name: string) =>
+  tell('App Interaction', { interaction_type: 'Inbox Click', interaction_name, ...getGlobalProperties() });

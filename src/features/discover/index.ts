@@ -28,4 +28,5 @@ export {
   getEllipsesAtCharacter,
 } from './feed/DiscoverTexts';
 export { useIsMount } from './feed/useIsMount';
+export { InboxContainer } from './inbox/InboxContainer';
 export { fetchL1CategoryCarousels } from './shop/l1Carousels';

@@ -5,6 +5,9 @@ import { webScreens } from './web/screens';
 export const screens = {
   DiscoverScreen: () => (require('./DiscoverScreen') as typeof import('./DiscoverScreen')).DiscoverScreen,
   HomeScreen: () => (require('./HomeScreen') as typeof import('./HomeScreen')).HomeScreen,
+  InboxItemScreen: () =>
+    (require('./inbox/InboxItemScreen') as typeof import('./inbox/InboxItemScreen')).InboxItemScreen,
+  InboxScreen: () => (require('./inbox/InboxScreen') as typeof import('./inbox/InboxScreen')).InboxScreen,
   LandingPageScreen: () =>
     (require('./stories/LandingPageScreen') as typeof import('./stories/LandingPageScreen')).LandingPageScreen,
   PageEditorialScreen: () =>

@@ -21,9 +21,3 @@ export const trackBenefitDetailsScreen = (title = '') => tellScreen(`benefits/${
 /** Spelt so. */
 export const trackGoldLoopUserBenefitsTileClick = (benefit_name: string, beneit_id: string) =>
   track('Benefits Click', { benefit_name, beneit_id });
-
-type BenefitLink = Record<
-  'benefit_name' | 'benefit_id' | 'benefit_category' | 'promo_group_id' | 'link_id' | 'link_text',
-  string
->;
-export const trackGoldLoopBenefitsDetailsCTA = (link: BenefitLink) => track('Benefits Content Clicked', link);

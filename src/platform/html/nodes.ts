@@ -21,6 +21,8 @@ const blocks = new Set(
     ' ',
   ),
 );
+// Elements that only cards of marketers have.
+for (const name of ['container', 'primary-button', 'secondary-button', 'svg']) blocks.add(name);
 const texts = new Set('p h1 h2 h3 h4 h5 h6 pre li ul ol dt dd td th figcaption'.split(' '));
 
 export const isBlock = (node: HtmlNode): boolean => blocks.has(node.name ?? '');

@@ -88,7 +88,12 @@ const samples: Record<string, Pick<ContentCard, 'type' | 'title' | 'cardDescript
     type: 'Classic',
     title: 'Your jeans are back',
     cardDescription: 'The fit you looked at is in stock again.',
-    extras: { location: 'inbox' },
+    extras: {
+      location: 'inbox',
+      messageDetails: '<p>We keep your size aside until <b>Sunday</b>.</p>',
+      ctaURL: 'vell://app/shop/products/men_jeans',
+      ctaTitle: 'See the jeans',
+    },
   },
   'A card arrives in the Discover feed': {
     type: 'Captioned',

@@ -53,6 +53,7 @@ export function DiscoverPage({ componentId }: { componentId: string }) {
       windowSize={5}
       removeClippedSubviews
       scrollEventThrottle={8}
+      testID="discover-feed"
       style={styles.feed}
     />
   );

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { trackGoldLoopBenefitsDetailsCTA } from '@/core/analytics/benefits';
 import { createAndLogVellsError } from '@/core/errors';
 import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
@@ -11,12 +12,7 @@ import { automation, format } from '@/ui/automation';
 import { Ruler, Touchable } from '@/ui/controls';
 import { showInvalidBenefitErrorPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
-import {
-  trackBenefitDetailsScreen,
-  trackBenefitsScreen,
-  trackGoldLoopBenefitsDetailsCTA,
-  trackGoldLoopUserBenefitsTileClick,
-} from '../analytics';
+import { trackBenefitDetailsScreen, trackBenefitsScreen, trackGoldLoopUserBenefitsTileClick } from '../analytics';
 import { type Benefit, canBeShown, findBenefit, messageOf, pictureOf } from './benefit';
 
 const ids = automation.id.BenefitScreenVKA;

@@ -1,3 +1,4 @@
+import { InboxContainer } from '@/features/discover';
 import { ScrollView } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { Ruler } from '@/ui/controls';
@@ -26,6 +27,7 @@ export function ProfileVKAContainer({ componentId, navTransitionType }: StyledSc
         </>
       )}
       <Ruler />
+      <InboxContainer componentId={componentId} qty={3} />
     </ScrollView>
   );
 }

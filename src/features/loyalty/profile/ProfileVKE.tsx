@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { InboxContainer } from '@/features/discover';
 import { RefreshControl, ScrollView, StyleSheet, View } from '@/platform/ui';
 import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
@@ -44,11 +45,13 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
         email={loyaltyID}
         loyaltyID={loyaltyID}
       />
-      {isGlobal && (
+      {isGlobal ? (
         <View style={styles.cards}>
           <CoinBalanceCard />
           <UserBenefits componentId={componentId} />
         </View>
+      ) : (
+        <InboxContainer componentId={componentId} qty={3} />
       )}
     </ScrollView>
   );

@@ -1,0 +1,73 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { stage } from '@/platform/stage';
+import { readInlineStyle } from '../content/marketingMarkup';
+
+// The first test also loads the screens' modules.
+configure({ asyncUtilTimeout: 5000 });
+
+test.each([
+  ['margin-top:10px; color: red', { marginTop: 10, color: 'red' }],
+  ['width:50%;nonsense;;', { width: '50%' }],
+  ['position:fixed;position:absolute', { position: 'absolute' }],
+  ['position:fixed', {}],
+])('the style "%s"', (style, expected) => expect(readInlineStyle(style)).toEqual(expected));
+
+const media = { image_or_video_aem: { imageBaseUrl: 'https://cdn.example/a?b', pxWidth: 100, pxLength: 100 } };
+const card = (headline_text: string, more?: object) => ({
+  _content_type_uid: 'vma_discovery_feed_card_v1',
+  uid: headline_text,
+  discovery_card_content: { headline_text, background_image_or_video_aem: media },
+  ...more,
+});
+const feedOf = (...discovery_cards: unknown[]) => ({
+  cms: {
+    data: { discoverDetail: { entries: [{ uid: 'feed', title: '', discovery_feed_layout: [{ discovery_cards }] }] } },
+  },
+  appGlobal: { isAppReady: true },
+});
+
+test('what others have written badly is missing, and the rest of the feed is there', async () => {
+  const offer = {
+    metadata: { success: false },
+    data: { entries: [null, { feedItemType: 'card', headlineText: { en: 'No text' } }] },
+  };
+  stage.on('target', 'retrieve', JSON.stringify(offer));
+  const state = feedOf(null, { uid: 'half', discovery_card_content: {} }, { _content_type_uid: 'x' }, card('Whole'));
+  const discover = [
+    { type: 'standardCard', headlineText: 'From marketing' },
+    {
+      type: 'htmlCard',
+      html: '<p style="color: red">Markup</p><script>alert(1)</script><primary-button href="vell://app/cart">Bag</primary-button>',
+    },
+    { type: 'unheard of' },
+  ];
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  await renderScreen('DiscoverScreen', {}, { state: { ...state, braze: { data: { discover } } } as never });
+  expect(await screen.findByText('From marketing', { includeHiddenElements: true })).toBeTruthy();
+  const list = screen.getByTestId('discover-feed');
+  const size = { height: 4000, width: 390 };
+  await fireEvent(list, 'layout', { nativeEvent: { layout: size } });
+  await fireEvent(list, 'contentSizeChange', size.width, size.height);
+  expect(await screen.findByText('Markup')).toBeTruthy();
+  expect(screen.getByRole('button', { name: 'bag' })).toBeTruthy();
+  expect(screen.queryByText(/alert/)).toBeNull();
+  expect(await screen.findByText('Whole', { includeHiddenElements: true })).toBeTruthy();
+  jest.restoreAllMocks();
+});
+
+test('a story that the feed has lost opens with what its card brought along', async () => {
+  const story = {
+    uid: 'story',
+    _content_type_uid: 'vma_scrolling_editorial_v1',
+    scrolling_editorial_blocks: [{ copy: { copy_rich_text: '<p title="">First line<br></p><p> </p>' } }],
+  };
+  const card_link = [{ uid: 'link', link_text: 'Read', link_action: { open_editorial_content: [story] } }];
+  const store = await renderScreen('DiscoverScreen', {}, { state: feedOf(card('Cover', { card_link })) as never });
+  const button = await screen.findByRole('button', { name: 'Read' });
+  await waitFor(() =>
+    expect(store.getState().cms.feedItems).toMatchObject([{ id: '@Discovery:scrollingEditorials::link' }]),
+  );
+  await fireEvent.press(button);
+  expect(await screen.findByText('First line')).toBeTruthy();
+});

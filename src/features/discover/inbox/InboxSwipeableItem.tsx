@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { NavigationService, navShowModal } from '@/core/navigation';
+import type { InboxMessage } from '@/data/contentCards';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
+import { chainActionCreators, useAppDispatch } from '@/store';
+import { automation, format } from '@/ui/automation';
+import { SwipeableRow, Touchable } from '@/ui/controls';
+import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
+import { trackInboxContentScreenView } from '../analytics';
+
+const explain = (error: unknown) => showErrorPopup(error).catch(() => {});
+
+/** A message in the list: grey until it was read, and deleted by a swipe. */
+export function InboxSwipeableItem({ message, index }: { message: InboxMessage; index: number }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const [isSwiped, setIsSwiped] = useState(false);
+  const { id, title, subtitle, imageURL, viewed, extras } = message;
+  const swipe = () => setIsSwiped((before) => !before);
+
+  async function read() {
+    const screen = NavigationService.currentComponentId;
+    if (!viewed) await chainActionCreators().braze.setReadMessage(dispatch, id);
+    if (!extras.ctaURL || screen !== NavigationService.currentComponentId) return;
+    trackInboxContentScreenView(title);
+    navShowModal({ name: 'InboxItemScreen', passProps: { message } }).catch(() => {});
+  }
+
+  async function remove() {
+    const isSure = await showConfirmPopup({
+      message: tr.string(trKeys.Bag.CONFIRM_TO_REMOVE_SELECTED_ITEM),
+      confirmText: tr.string(trKeys.Bag.REMOVE_SELECTED_ITEM),
+    });
+    swipe();
+    if (isSure) await chainActionCreators().braze.deleteMessage(dispatch, id).catch(explain);
+  }
+
+  return (
+    <SwipeableRow isSwiped={isSwiped} onSwipe={swipe} onDelete={remove}>
+      <View style={[styles.row, viewed && styles.read]}>
+        {imageURL && (
+          <Image
+            source={{ uri: imageURL }}
+            accessible={false}
+            accessibilityIgnoresInvertColors
+            style={styles.picture}
+          />
+        )}
+        <Touchable
+          role="link"
+          testID={format(automation.id.InboxComponent.InboxMessageLink, { index })}
+          style={styles.texts}
+          onPress={() => read().catch(explain)}
+        >
+          <Text style={styles.title}>{title}</Text>
+          <Text numberOfLines={2} style={typography.meta}>
+            {subtitle}
+          </Text>
+        </Touchable>
+      </View>
+    </SwipeableRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 28,
+    minHeight: 144,
+    padding: 24,
+    borderBottomWidth: 1,
+    borderBottomColor: palette.rulerGrey,
+    backgroundColor: '#F0F0F0',
+  },
+  read: { backgroundColor: palette.white },
+  picture: { width: 96, height: 96 },
+  texts: { flex: 1, minHeight: 96, justifyContent: 'center' },
+  title: { ...typography.header5, fontWeight: 'bold' },
+});

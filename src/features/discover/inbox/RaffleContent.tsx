@@ -1,0 +1,161 @@
+import { useEffect, useState } from 'react';
+import { vkeDataSource } from '@/data';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
+import { automation } from '@/ui/automation';
+import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { costOf, isCorrect, isEntered, type RaffleBenefit } from './raffle';
+import { SimpleRadioGroup } from './SimpleRadioGroup';
+
+const ids = automation.id.GoldLoopBenefitsScreen;
+const { loyalty, memberDetails } = vkeFlows;
+const ignore = () => {};
+
+type Step = 'offer' | 'question' | 'entered' | 'failed';
+
+/** Takes a member from the offer over a question into the raffle. */
+export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const email = useAppSelector(({ user }) => user.data.displayUid);
+  const balance = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
+  const transactions = useAppSelector(({ loyalty }) => loyalty?.data.goldLoopTransation);
+  const [step, setStep] = useState<Step>('offer');
+  const [answer, setAnswer] = useState<string>();
+  const [isBusy, setIsBusy] = useState(false);
+
+  useEffect(() => {
+    loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
+  }, [dispatch]);
+
+  const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
+  const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
+  const question = step_2_question?.[0];
+  const cost = costOf(transactions, benefit.benefitDetails?.benefitId);
+  const texts = trKeys.Raffles;
+
+  async function enter() {
+    setIsBusy(true);
+    const entry = { answer: question && isCorrect(question, answer) ? 'Y' : 'N', benefitName };
+    const reply = await vkeDataSource.user.raffleEntrySweepstakes(entry).catch(() => undefined);
+    setStep(isEntered(reply, benefitName) ? 'entered' : 'failed');
+    setIsBusy(false);
+    // The entry has cost coins.
+    await memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
+    await loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
+  }
+
+  const button = (title: string, onPress: () => unknown, disabled = false) => (
+    <CTAButton
+      preset={CTAButtonPreset.primary}
+      title={title.toUpperCase()}
+      disabled={disabled}
+      loading={isBusy}
+      automationId={ids.ButtonTextCTA}
+      onDebouncedPress={onPress}
+    />
+  );
+
+  const steps = {
+    offer: () => (
+      <>
+        <Headline text={offer?.headline_text} />
+        <Text testID={ids.RaffleLegalText} style={styles.text}>
+          {offer?.legal_text}
+        </Text>
+        {button(offer?.button_text ?? '', () => setStep('question'))}
+      </>
+    ),
+    question: () => (
+      <>
+        <Headline text={question?.headline_text} />
+        <Text testID={ids.RaffleQuestionText} style={styles.text}>
+          {question?.question_text}
+        </Text>
+        <SimpleRadioGroup
+          label={question?.question_text ?? ''}
+          items={(question?.answer_text ?? []).map((text, key) => ({ key: String(key), value: text, label: text }))}
+          value={answer}
+          onChange={setAnswer}
+        />
+        {button(question?.button_text ?? offer?.button_text ?? '', enter, cost > 0 && answer === undefined)}
+      </>
+    ),
+    entered: () => (
+      <>
+        <Headline text={confirmation?.headline_text} />
+        <Text testID={ids.Username} style={styles.text}>
+          {email}
+        </Text>
+        <Text testID={ids.RaffleConfirmation} style={styles.text}>
+          {confirmation?.confirmation_copy}
+        </Text>
+      </>
+    ),
+    failed: () => (
+      <>
+        <Text role="alert" testID={ids.ErrorMessage} style={styles.error}>
+          {tr.string(texts.FAILED_TO_ENTER)}
+        </Text>
+        {button(tr.string(trKeys.Sweepstakes.SWEEPSTAKES_CTA_ERROR), () => setStep('question'))}
+      </>
+    ),
+  };
+
+  const isTooDear = step !== 'entered' && balance !== undefined && cost > balance;
+  return (
+    <View>
+      <View testID={ids.CoinBalanceWrapper} style={styles.boxes}>
+        <Coins title={tr.string(texts.RAFFLE_COST)} count={cost} unit={tr.string(texts.COINS_TO_ENTER)} />
+        <Coins title={tr.string(texts.YOUR_BALANCE)} count={balance} unit={tr.string(texts.COINS_AVAILABLE)} />
+      </View>
+      <View style={styles.step}>
+        {steps[step]()}
+        {isTooDear && (
+          <Text role="alert" testID={ids.ErrorMessage} style={styles.error}>
+            {tr.string(texts.RAFFLE_ERROR)}
+          </Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const Headline = ({ text }: { text?: string }) => (
+  <Text role="heading" testID={ids.RaffleHeaderText} style={styles.headline}>
+    {text}
+  </Text>
+);
+
+const Coins = ({ title, count, unit }: { title: string; count?: number; unit: string }) => (
+  <View style={styles.box}>
+    <Text testID={ids.CoinContainerHeader} style={typography.metaBold}>
+      {title}
+    </Text>
+    <Text testID={ids.RaffleCoinCount} style={typography.header2}>
+      {count}
+    </Text>
+    <Text testID={ids.CoinContainerSubTitle} style={typography.meta}>
+      {unit}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  boxes: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: 24, marginVertical: 40 },
+  box: {
+    width: '48%',
+    minHeight: 80,
+    padding: 12,
+    gap: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: palette.lightGrey,
+  },
+  step: { marginHorizontal: 24, gap: 16 },
+  headline: { ...typography.header3, textAlign: 'center', textTransform: 'uppercase' },
+  text: { ...typography.paragraph, textAlign: 'center' },
+  error: { ...typography.meta, color: palette.red, textAlign: 'center' },
+});

@@ -1,0 +1,40 @@
+/** One text, or one for each of several buttons. */
+type Texts = string | string[];
+
+/** What marketers add to a message, by names that may end in the number of a block: "ctaURL", "ctaURL2". */
+export type MessageExtras = Readonly<Record<string, Texts | undefined>>;
+
+export type MessageButton = { title: string; link: string };
+export type MessageBlock = { number: number; imageURL?: string; details?: string; buttons: MessageButton[] };
+
+const oneText = (value: Texts | undefined) => (typeof value === 'string' && value ? value : undefined);
+
+function buttonsIn(titles: Texts | undefined, links: Texts | undefined): MessageButton[] {
+  if (!titles || !links) return [];
+  if (typeof titles === 'string') return typeof links === 'string' ? [{ title: titles, link: links }] : [];
+  return titles.flatMap((title, place) =>
+    Array.isArray(links) && links[place] ? [{ title, link: links[place] }] : [],
+  );
+}
+
+/** The parts of a message in their order. What is numbered above the last button is not for this page. */
+export function blocksOf(extras: MessageExtras = {}): MessageBlock[] {
+  const names = Object.keys(extras);
+  const last = Math.max(0, ...names.map((name) => Number.parseInt(name.split('ctaURL')[1] ?? '', 10) || 0));
+  const numbers = names.flatMap((name) => {
+    const [, digits] = /^(?:imageURL|messageDetails|ctaURL)(\d*)$/.exec(name) ?? [];
+    return digits === undefined ? [] : [Number(digits)];
+  });
+  return [...new Set([0, ...numbers])]
+    .filter((number) => number <= last)
+    .sort((one, other) => one - other)
+    .map((number) => {
+      const suffix = number || '';
+      return {
+        number,
+        imageURL: oneText(extras[`imageURL${suffix}`]),
+        details: oneText(extras[`messageDetails${suffix}`]),
+        buttons: buttonsIn(extras[`ctaTitle${suffix}`], extras[`ctaURL${suffix}`]),
+      };
+    });
+}

@@ -1,0 +1,90 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { VellsClient } from '@/core/client';
+import { splitContentCards } from '@/data/contentCards';
+import type { ContentCard } from '@/platform/marketing';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import { blocksOf } from './blocks';
+import { getRedemptionURL } from './musicOffer';
+import { costOf, isCorrect, isEntered } from './raffle';
+
+// The first test also loads the screens' modules.
+configure({ asyncUtilTimeout: 5000 });
+
+test.each([
+  ['a message of its own has no number', { ctaURL: 'a', ctaTitle: 'A', imageURL: 'i' }, ['0 i A>a']],
+  [
+    'gaps stay out, and so does what follows the last button',
+    { ctaURL: 'a', ctaURL2: 'b', ctaTitle2: 'B', imageURL3: 'i' },
+    ['0', '2 B>b'],
+  ],
+  [
+    'a huge number makes no more blocks than there are',
+    { ctaURL999999999: 'a', ctaTitle999999999: 'A' },
+    ['0', '999999999 A>a'],
+  ],
+  ['titles without a link are no buttons', { ctaURL: ['a', ''], ctaTitle: ['A', 'B', 'C'] }, ['0 A>a']],
+])('%s', (_, extras, expected) => {
+  const shown = blocksOf(extras).map(({ number, imageURL, buttons }) =>
+    [number, imageURL, ...buttons.map(({ title, link }) => `${title}>${link}`)]
+      .filter((part) => part !== undefined)
+      .join(' '),
+  );
+  expect(shown).toEqual(expected);
+});
+
+test.each([
+  [[{ denim: 'SUCCESS' }], true],
+  [{ entry: { denim: 'NOT_ASSIGNED' } }, true],
+  [[{ other: 'SUCCESS' }], false],
+  [[{ denim: 'FAILED' }], false],
+  [undefined, false],
+])('the reply %j to an entry', (reply, expected) => expect(isEntered(reply, 'denim')).toBe(expected));
+
+test('a raffle costs what it cost last, and the right answer is counted from one', () => {
+  const paid = (id: string, pointsFixed: number) => ({ points: 0, date: '', benefit: { id, pointsFixed } });
+  expect(costOf([paid('a', 10), paid('a', 40), paid('b', 5)], 'a')).toBe(40);
+  const question = { answer_text: ['Five', 'Six'], correct_answer: '2' };
+  expect([isCorrect(question, 'Six'), isCorrect(question, 'Five'), isCorrect({}, undefined)]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});
+
+test('a member gets one address for the music offer, and asks only once', async () => {
+  await kv.clear();
+  const request = jest
+    .spyOn(VellsClient.getInstance().network, 'request')
+    .mockResolvedValueOnce({ data: {} } as never)
+    .mockResolvedValue({ data: { redemption_url: 'https://music.example/1' } } as never);
+  expect(await getRedemptionURL()).toBe('');
+  expect(await getRedemptionURL()).toBe('https://music.example/1');
+  expect(await getRedemptionURL()).toBe('https://music.example/1');
+  expect(request).toHaveBeenCalledTimes(2);
+  request.mockRestore();
+});
+
+const letter = (id: string, created: number, extras: ContentCard['extras'] = {}): ContentCard => ({
+  id,
+  type: 'Classic',
+  title: id,
+  extras,
+  viewed: false,
+  dismissed: false,
+  created,
+});
+
+test('the latest message comes first; one that leads somewhere opens, and is read from then on', async () => {
+  const cards = [letter('Old', 1), letter('New', 2, { ctaURL: 'vell://app/shop', ctaTitle: 'Go' })];
+  stage.on('marketing', 'cards', cards);
+  await renderScreen('InboxScreen', {}, { state: { braze: { data: splitContentCards(cards) } } });
+  const rows = await screen.findAllByText(/^(Old|New)$/);
+  expect(rows.map(({ props }) => props.children)).toEqual(['New', 'Old']);
+  await fireEvent.press(screen.getByText('Old'));
+  await waitFor(() => expect(stage.calls('marketing', 'impression')).toMatchObject([{ args: ['Old'] }]));
+  expect(screen.queryByRole('button', { name: 'go' })).toBeNull();
+  await fireEvent.press(screen.getByText('New'));
+  expect(await screen.findByRole('button', { name: 'go' })).toBeTruthy();
+});

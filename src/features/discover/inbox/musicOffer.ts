@@ -1,0 +1,49 @@
+import { trackRedeemNowCTAHidden } from '@/core/analytics/benefits';
+import { VellsClient } from '@/core/client';
+import { isRecord, storedData } from '@/core/storage';
+import { User } from '@/core/user';
+import { env } from '@/env';
+import { jws } from '@/platform/crypto';
+
+/** The benefit whose button leads to an address of the member's own. */
+export const musicBenefit = 'applemusicbenefit2023';
+
+type Redemption = { customerId: string; redeemurl: string };
+
+const isRedemption = (entry: unknown): entry is Redemption =>
+  isRecord(entry) && typeof entry.customerId === 'string' && typeof entry.redeemurl === 'string';
+
+/** One for each member who has used this phone. */
+const redemptions = storedData(
+  'apple_music',
+  (data): data is Redemption[] => Array.isArray(data) && data.every(isRedemption),
+);
+
+const lifetime = 900;
+
+async function requestAddress(): Promise<string> {
+  const { url, secretKey, campaignId } = env.app.appleMusic ?? {};
+  if (!url || !secretKey) return '';
+  const now = Math.floor(Date.now() / 1000);
+  const token = jws({ iat: now, exp: now + lifetime, sub: campaignId }, secretKey);
+  const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
+  const { data } = await VellsClient.getInstance().network.request({ url, method: 'GET', headers });
+  return isRecord(data) && typeof data.redemption_url === 'string' ? data.redemption_url : '';
+}
+
+/** Where the member redeems the offer: always the first address that he was given. Empty when there is none. */
+export async function getRedemptionURL(): Promise<string> {
+  const customerId = User.getHybrisId();
+  const known = (await redemptions.get()) ?? [];
+  const own = known.find((entry) => entry.customerId === customerId);
+  if (own?.redeemurl) return own.redeemurl;
+  try {
+    const redeemurl = await requestAddress();
+    if (redeemurl) redemptions.set([...known, { customerId, redeemurl }]).catch(() => {});
+    return redeemurl;
+  } catch (error) {
+    console.warn('response.error', error instanceof Error ? error.message : '');
+    trackRedeemNowCTAHidden();
+    return '';
+  }
+}

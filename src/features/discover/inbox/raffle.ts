@@ -1,0 +1,25 @@
+import { isRecord } from '@/core/storage';
+import type { PointsTransaction } from '@/records/europe';
+import type { Raffle, RaffleQuestion } from '@/records/loyalty';
+
+/** A benefit that may be a raffle. */
+export type RaffleBenefit = {
+  bannerContent?: { benefit_name?: string; shared_content?: { raffle_content?: Raffle[] } };
+  benefitDetails?: { benefitId?: string };
+};
+
+/** The reply names each raffle with what came of the entry. */
+export const isEntered = (reply: unknown, name: string): boolean =>
+  typeof reply === 'object' &&
+  reply !== null &&
+  Object.values(reply).some((entry: unknown) => {
+    const [first] = isRecord(entry) ? Object.entries(entry) : [];
+    return first?.[0] === name && (first[1] === 'SUCCESS' || first[1] === 'NOT_ASSIGNED');
+  });
+
+/** In coins, as far as the member's transactions tell. */
+export const costOf = (transactions: readonly PointsTransaction[] = [], benefitId?: string): number =>
+  transactions.findLast(({ benefit }) => benefit?.id === benefitId)?.benefit.pointsFixed ?? 0;
+
+export const isCorrect = ({ answer_text = [], correct_answer = '' }: RaffleQuestion, answer?: string): boolean =>
+  answer !== undefined && answer_text.indexOf(answer) === Number.parseInt(correct_answer, 10) - 1;
