@@ -28,7 +28,7 @@ for (const { place, env, locale, price, added } of shops)
     const button = page.getByTestId('ProductDisplay.AddToBagButton.ID');
     await button.click();
     await expect(page.getByRole('alert')).toBeInViewport();
-    await page.getByRole('radio', { name: `select ${shirt.slice(10)}`, exact: true }).click();
+    await page.getByRole('radio', { name: new RegExp(`(^|\\s)${shirt.slice(10)}(\\s|$)`) }).click();
     await takeBreath();
     await page.screenshot({ path: `screenshots/product-${place}-chosen.png`, scale: 'css' });
     await button.dblclick();

@@ -22,7 +22,7 @@ export function PickerItem({ label, active = false, disabled = false, itemWidth,
   const { doNotSelectDisabled = false } = props;
   const look = doNotSelectDisabled ? HorizontalPickerVariantStyles : HorizontalPickerStyles;
   const isError = active && disabled;
-  const spoken = `select ${label}`;
+  const spoken = tr.string(trKeys.ImageAltText.SELECT, { item: label });
   return (
     <Touchable
       role="radio"

@@ -51,7 +51,7 @@ export function QtySelectPopup({ currentQty, maxQty = 0, minQty = 0, renderUpdat
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={tr.string(trKeys.Common.UPDATE)}
-          accessibilityLabel="update item quantity"
+          accessibilityLabel={tr.string(trKeys.ImageAltText.UPDATE_QUANTITY)}
           automationId={ids.Button}
           style={styles.button}
           onDebouncedPress={() => answer(qty)}

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { isCommerceEnabled } from '@/core/appType';
 import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
+import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { debouncePress, Touchable } from '@/ui/controls';
@@ -19,6 +20,7 @@ const openCart = debouncePress(() => {
 
 /** The bag in a header, there only while something is in it. */
 export function CartCountContainer({ preset, automationId }: { preset: CartCountPreset; automationId?: string }) {
+  const tr = useTr();
   const dispatch = useAppDispatch();
   const miniCart = useAppSelector(({ cart }) => cart.miniCart ?? 0);
   const isAppReady = useAppSelector(({ appGlobal }) => appGlobal.isAppReady);
@@ -32,7 +34,13 @@ export function CartCountContainer({ preset, automationId }: { preset: CartCount
 
   if (miniCart <= 0 || !isCommerceEnabled()) return null;
   return (
-    <Touchable role="button" aria-label="Go to cart" disabled={isActive} testID={automationId} onPress={openCart}>
+    <Touchable
+      role="button"
+      aria-label={tr.string(trKeys.ImageAltText.GO_TO_CART)}
+      disabled={isActive}
+      testID={automationId}
+      onPress={openCart}
+    >
       <Icon aria-hidden />
       <View style={CartCountStyles.dot}>
         <SvgRes.NotificationDotActive aria-hidden />

@@ -1,6 +1,7 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
 import { Modal, Pressable, StyleSheet, Text, View } from '@/platform/ui';
 import type { Sort } from '@/records/search';
 import { automation, format } from '@/ui/automation';
@@ -12,6 +13,7 @@ const ids = automation.id.ProductList;
 
 /** A box with the current order, over which the others unfold. */
 export function DropDownMenu({ name, sorts = [], selectedItem }: Props) {
+  const tr = useTr();
   const box = useRef<ComponentRef<typeof View>>(null);
   const [place, setPlace] = useState<{ left: number; top: number; minWidth: number }>();
   const open = () => box.current?.measureInWindow((left, top, minWidth) => setPlace({ left, top, minWidth }));
@@ -20,7 +22,7 @@ export function DropDownMenu({ name, sorts = [], selectedItem }: Props) {
     <View ref={box} collapsable={false} style={DropDownStyles.container}>
       <Touchable
         role="button"
-        aria-label={`Sort products, ${name}`}
+        aria-label={tr.string(trKeys.ImageAltText.SORT_PRODUCTS, { order: name })}
         aria-expanded={place !== undefined}
         style={DropDownStyles.box}
         onPress={open}

@@ -13,7 +13,7 @@ export function FilterButton({ facets, onPress, automationId }: Props) {
   return (
     <Touchable
       role="button"
-      aria-label="Filter products"
+      aria-label={tr.string(trKeys.ImageAltText.FILTER_PRODUCTS)}
       testID={automationId}
       style={SortFilterButtonStyles.button}
       onPress={onPress}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
 
@@ -18,6 +19,7 @@ type Props = {
 
 /** A place to pick things up, to be chosen from a list of them. */
 export function StoreChoice({ name, address, distance, isChosen = false, onChoose, children, ids }: Props) {
+  const tr = useTr();
   const Circle = isChosen ? SvgRes.SelectedCircle : SvgRes.UnselectedCircle;
   const place = (
     <>
@@ -43,7 +45,7 @@ export function StoreChoice({ name, address, distance, isChosen = false, onChoos
     <Touchable
       role="radio"
       aria-checked={isChosen}
-      aria-label={`Store Name ${name} Address ${address} Distance ${distance ?? ''}`}
+      aria-label={tr.string(trKeys.ImageAltText.STORE_CHOICE, { name, address, distance: distance ?? '' })}
       testID={ids?.choice}
       style={styles.row}
       onPress={onChoose}
