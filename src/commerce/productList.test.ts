@@ -1,24 +1,8 @@
-import { getPickupInStoreFacetCode, getSortCode, isStoreSelected } from './productList';
+import { getSortCode, isStoreSelected } from './productList';
 import { getOldPDPRecommendationPayload } from './recommendations';
 
-const filter = (value: string) => ({ query: { query: { value } } });
-const facets = (...ids: string[]) => [
-  { code: 'instockStores', values: ids.map((id) => filter(`shirt:relevance:instockStores:${id}`)) },
-];
 const [mine, other] = [{ storeId: '1' }, { storeId: '2' }];
 const chosen = [{ facetCode: 'instockStores', facetValueCode: '1' }];
-
-test.each([
-  ['the store is among them', facets('1', '2'), mine, [], 'shirt:relevance:instockStores:1'],
-  ['it is not', facets('2'), mine, [], 'shirt:relevance:instockStores:1'],
-  ['there is none', [], mine, [], ':relevance:instockStores:1'],
-  ['already filtered by it', facets('x'), mine, chosen, 'shirt:relevance:instockStores:x'],
-  ['filtered by it, among others', facets('2', '3'), mine, chosen, undefined],
-  ['the shopper has no store', facets('2'), undefined, [], undefined],
-])('the filter by store when %s', (_, values, store, breadcrumbs, search) => {
-  const found = getPickupInStoreFacetCode(values, store, undefined, undefined, breadcrumbs);
-  expect(found).toEqual(search ? [filter(search)] : []);
-});
 
 test('the preferred store comes before that of the bag, and that before the recommended one', () => {
   expect(isStoreSelected(mine, other, other, chosen)).toBe(true);

@@ -64,15 +64,6 @@ export function getFilteredFacet(facets: Facet[] = [], hidden: readonly string[]
 export const getFormattedFacetTitle = ({ code, name }: Pick<Facet, 'code' | 'name'>, texts: Texts) =>
   SIZE_FILTER_CODES.has(code.toLowerCase()) ? `${texts.string(trKeys.Common.SIZE)} - ${name}` : name;
 
-/** The orders of a list in the form of a facet. */
-export const getFormattedSort = (sorts: Sort[] = []) => [
-  {
-    code: 'sort_by',
-    name: `SORT BY : ${(sorts.find(({ selected }) => selected)?.name ?? '').toUpperCase()}`,
-    values: sorts,
-  },
-];
-
 /** Nobody needs a size of what cannot be bought any more. */
 export const soldOutOnlyProducts = (products: Pick<ProductTile, 'soldOutForever'>[] = [], pagination?: Pagination) =>
   isLastPage(pagination) && products.every(({ soldOutForever }) => soldOutForever);
