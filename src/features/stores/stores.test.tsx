@@ -159,3 +159,24 @@ describe('another store for a bag with things to pick up', () => {
     expect(onSaved).not.toHaveBeenCalled();
   });
 });
+
+test.each([
+  ['2027-03-03T08:00:00', 'Open today until 19:00'],
+  ['2027-03-03T20:00:00', 'Open today until 19:00'],
+  ['2027-03-06T12:00:00', undefined],
+  ['2027-03-07T12:00:00', undefined],
+])('at %s a store in Europe tells of today: %s', async (time, told) => {
+  jest.useFakeTimers({ now: new Date(time), doNotFake: ['setTimeout', 'setInterval', 'queueMicrotask', 'nextTick'] });
+  const item = {
+    StoreCode: '1',
+    StoreLabel: 'Soho',
+    City: 'London',
+    CountryRegion: 'UK',
+    StoreOpeningHoursOfWednesday: '10:00-19:00',
+    StoreOpeningHoursOfSaturday: 'Closed',
+    StoreOpeningHoursOfSunday: '0',
+  };
+  await renderScreen('LocationDetailsScreen', { item, distance: '1 km' });
+  expect(screen.queryByText(/^Open today/)?.props.children).toBe(told);
+  jest.useRealTimers();
+});

@@ -10,13 +10,10 @@ import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { CTAButton, CTAButtonPreset, Ruler, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
-import { scheduleOf, weekOf } from './europeanHours';
+import { scheduleOf, told, weekOf } from './europeanHours';
 
 const { LocationDetails, PersonalInformation } = trKeys;
 const ignore = () => {};
-
-/** The service writes "0" where there is nothing. */
-const told = (text?: string) => (text && text !== '0' ? text : undefined);
 
 type Props = { item: EuropeanStore; distance: string };
 
@@ -53,7 +50,7 @@ export function LocationDetailsContainer({ item, distance }: Props) {
       )}
       <Ruler />
       <View style={styles.block}>
-        {today?.isOpen && (
+        {today && today.hours !== 'Closed' && (
           <Text style={styles.open}>{`${tr.string(LocationDetails.OPEN_TODAY)} ${today.hours.split('-')[1]}`}</Text>
         )}
         {scheduleOf(item).map(({ label, hours }) => (

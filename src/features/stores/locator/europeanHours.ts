@@ -14,7 +14,10 @@ const weekDays = [
 ] as const;
 
 type Weekday = (typeof weekDays)[number][0];
-const hoursOn = (store: EuropeanStore, day: Weekday) => store[`StoreOpeningHoursOf${day}`];
+/** The service writes "0" where there is nothing. */
+export const told = (text?: string) => (text && text !== '0' ? text : undefined);
+
+const hoursOn = (store: EuropeanStore, day: Weekday) => told(store[`StoreOpeningHoursOf${day}`]);
 
 /** The hours of a week as stores elsewhere tell them. */
 export const weekOf = (store: EuropeanStore): OpeningHours[] =>
