@@ -6,6 +6,7 @@ import { base64 } from '@/platform/crypto';
 import type {
   AmericanHomeProducts,
   CanadianHomeProducts,
+  CartRecommendation,
   CartRecommendations,
   SimilarProducts,
 } from '@/records/recommendation';
@@ -88,7 +89,11 @@ function bagRequest(client: VellsClient, { cartProducts, exclude_pc9s }: BagToMa
 }
 
 /** What goes with the bag, from the service that came before the similar products. */
-export const getOldPDPRecommendationAPIFactory = operation<[bag: BagToMatch], CartRecommendations>({
+export const getOldPDPRecommendationAPIFactory = operation<
+  [bag: BagToMatch],
+  CartRecommendations & { recommendedProducts?: CartRecommendation[] },
+  CartRecommendations
+>({
   method: 'post',
   url: (client) =>
     isVka
@@ -97,6 +102,7 @@ export const getOldPDPRecommendationAPIFactory = operation<[bag: BagToMatch], Ca
   headers: async (client) => ({ ...(await userHeaders(client)), ...timeToken() }),
   body: bagRequest,
   allowedStatuses,
+  read: ({ cartProducts, recommendedProducts = [] }) => ({ cartProducts: cartProducts ?? recommendedProducts }),
 });
 
 export const recommendationDataSourceFactory = group({

@@ -27,6 +27,8 @@ export {
   DiscoverHeadlineText,
   getEllipsesAtCharacter,
 } from './feed/DiscoverTexts';
+export { FeedStack } from './feed/FeedStack';
+export { useDeepLinks } from './feed/useDeepLinks';
 export { useIsMount } from './feed/useIsMount';
 export { InboxContainer } from './inbox/InboxContainer';
 export { fetchL1CategoryCarousels } from './shop/l1Carousels';

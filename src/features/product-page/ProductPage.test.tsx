@@ -127,3 +127,23 @@ test('a gift card comes in amounts, and nothing is said of its fit', async () =>
   expect(await screen.findByRole('heading', { name: 'SELECT CARD VALUE' })).toBeTruthy();
   expect(screen.queryByText(/FIT|Straight/i)).toBeNull();
 });
+
+test('what is sold out can still be taken off the favourites', async () => {
+  const gone = { ...size('L'), stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
+  await open({ ...shirt, soldOutForever: true, variantOptions: [gone] } as Partial<Product>, {
+    productId: gone.code,
+    state: {
+      baseStore: { data: { features: [{ feature: 'Favorites', enabled: true }] } },
+      favorites: { data: { productCodes: { [gone.code]: {} } } },
+    },
+  });
+  expect(await screen.findByRole('button', { name: 'remove from favorites' })).toBeTruthy();
+  expect(screen.queryByTestId('ProductDisplay.AddToBagButton.ID')).toBeNull();
+});
+
+test('a product that editors have marked ends with their newest story', async () => {
+  const cta_link = { link_text: 'How it is made', link_action: { product_id_deep_link: '1' } };
+  const entries = [{ stories: [{ scrolling_editorial_blocks: [{ cta_link }] }] }];
+  await open({ ...shirt, pdpCmsAppContentId1: 'x' }, { replies: { cms: { fetchPDP: { entries } } } });
+  expect(await screen.findByText('HOW IT IS MADE')).toBeTruthy();
+});

@@ -23,6 +23,7 @@ import {
 import type { Page } from './page/usePage';
 import { Drawers, PlainDetails } from './parts/Details';
 import { DetailsInFull } from './parts/DetailsInFull';
+import { ElevatedPDP } from './parts/ElevatedPDP';
 import { Gallery } from './parts/Gallery';
 import { MySize } from './parts/MySize';
 import { CrossSell, ShipDateNote, StoreNotes } from './parts/Notes';
@@ -121,7 +122,7 @@ const sizes: Block = {
     { key: 'fit', Part: FitInfo, flag: reviewsV2Enabled, isFor: isWorn },
   ],
 };
-const quantity: Section = { key: 'quantity', Part: Quantity, isFor: isSold };
+const quantity: Section = { key: 'quantity', Part: Quantity };
 const details: Block = {
   key: 'details',
   sections: [
@@ -133,6 +134,12 @@ const details: Block = {
 };
 const share: Section = { key: 'share', Part: Share };
 const recommended: Section = { key: 'recommended', Part: Recommended, flag: productRecommendationsEnabled };
+
+const story: Section = {
+  key: 'story',
+  Part: ElevatedPDP,
+  isFor: ({ pdpCmsAppContentId1 }) => Boolean(pdpCmsAppContentId1),
+};
 
 const { SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_TWO, SHIPPING_AND_RETURNS_THREE, SHIPPING_AND_RETURNS_FOUR } =
   trKeys.ProductDisplay;
@@ -166,7 +173,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
         ],
       },
       details,
-      { key: 'more', look: 'wide', sections: [share, recommended] },
+      { key: 'more', look: 'wide', sections: [share, recommended, story] },
     ],
     limitPer: 'colour',
     keepsSize: false,
@@ -203,7 +210,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
       sizes,
       { key: 'shipping', look: 'ruled', isFor: isSold, sections: [quantity] },
       details,
-      { key: 'more', look: 'wide', sections: [recommended] },
+      { key: 'more', look: 'wide', sections: [recommended, story] },
     ],
     limitPer: 'size',
     keepsSize: true,
@@ -233,7 +240,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
           { key: 'sizeGuide', Part: SizeGuideLink },
         ],
       },
-      { key: 'shipping', look: 'ruled', sections: [quantity, { key: 'pinCode', Part: PinCode }] },
+      { key: 'shipping', look: 'ruled', isFor: isSold, sections: [quantity, { key: 'pinCode', Part: PinCode }] },
       {
         key: 'details',
         sections: [
@@ -241,7 +248,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
           { key: 'goldLoop', Part: GoldLoopLabel },
         ],
       },
-      { key: 'more', look: 'wide', sections: [share, { key: 'recommended', Part: Recommended }] },
+      { key: 'more', look: 'wide', sections: [share, { key: 'recommended', Part: Recommended }, story] },
     ],
     limitPer: 'size',
     keepsSize: true,

@@ -1,4 +1,5 @@
 import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/favorites';
+import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -21,13 +22,6 @@ export function Footer({ page, store, edition }: SectionProps) {
   const { product, cta, offer, notice, remark } = page;
   const code = offer.variant?.code;
 
-  if (page.isReady && isUnavailable(product))
-    return (
-      <View style={styles.footer}>
-        <Text style={styles.notForSale}>{tr.string(isComingSoon(product) ? texts.COMING_SOON : texts.SOLD_OUT)}</Text>
-      </View>
-    );
-
   const move = async (event: string, change: Promise<unknown>) => {
     const result = await change;
     void trackFavoritesItemMoved(product, event, actionDetailTypes.TOGGLED_FROM_PDP);
@@ -39,6 +33,29 @@ export function Footer({ page, store, edition }: SectionProps) {
     selectStore: () => searchStore(store),
     add: page.add,
   };
+  const heart = (
+    <FavoritesCTA
+      favorites={favorites}
+      productCode={code}
+      handleAddFavorite={async () => {
+        if (code) return move('Product Added to Wishlist', flows.addFavorite(dispatch, code));
+        page.askForSize(tr.string(trKeys.Favorites.NO_SIZE_ERROR_MESSAGE));
+      }}
+      handleRemoveFavorite={async () =>
+        code && move('Product Removed From Wishlist', flows.removeFavorite(dispatch, code))
+      }
+    />
+  );
+
+  if (page.isReady && isUnavailable(product))
+    return (
+      <View style={[styles.footer, styles.bar]}>
+        {/* There are no sizes to choose from, but the page may have been opened with one. */}
+        {hasFavorites && code !== undefined && heart}
+        <Text style={styles.notForSale}>{tr.string(isComingSoon(product) ? texts.COMING_SOON : texts.SOLD_OUT)}</Text>
+      </View>
+    );
+
   const title = tr.string(cta.title);
   const preset = cta.isDone ? CTAButtonPreset.borderButtonLight : CTAButtonPreset.primary;
   return (
@@ -54,24 +71,14 @@ export function Footer({ page, store, edition }: SectionProps) {
         </Text>
       )}
       <View style={styles.bar}>
-        {hasFavorites && (
-          <FavoritesCTA
-            favorites={favorites}
-            productCode={code}
-            handleAddFavorite={async () => {
-              if (code) return move('Product Added to Wishlist', flows.addFavorite(dispatch, code));
-              page.askForSize(tr.string(trKeys.Favorites.NO_SIZE_ERROR_MESSAGE));
-            }}
-            handleRemoveFavorite={async () =>
-              code && move('Product Removed From Wishlist', flows.removeFavorite(dispatch, code))
-            }
-          />
-        )}
+        {hasFavorites && heart}
         <CTAButton
           title={title}
           accessibilityLabel={title}
           automationId={automation.id.ProductDisplay.AddToBagButton}
           preset={cta.disabled ? CTAButtonPreset.inactive : preset}
+          svgIcon={cta.isDone ? SvgRes.GreenCheck : undefined}
+          iconStyle={styles.icon}
           loading={page.isBusy}
           disabled={cta.disabled}
           style={cta.disabled || cta.isDone ? styles.flat : styles.main}
@@ -92,8 +99,9 @@ const styles = StyleSheet.create({
     backgroundColor: palette.white,
   },
   remark: { ...typography.meta, color: palette.darkRed, marginBottom: 12 },
-  notForSale: { ...typography.header4, lineHeight: 48, textAlign: 'center', color: palette.grey },
+  notForSale: { ...typography.header4, flex: 1, lineHeight: 48, textAlign: 'center', color: palette.grey },
   bar: { flexDirection: 'row' },
+  icon: { marginRight: 8 },
   flat: { flex: 1 },
   // Seen even where the button's own picture has not come yet.
   main: { flex: 1, backgroundColor: palette.denim },

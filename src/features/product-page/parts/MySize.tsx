@@ -79,7 +79,7 @@ export function MySize({ page, componentId }: SectionProps) {
       style={styles.guide}
       onPress={() => {
         trackSizeGuidePressed();
-        open('ProductSizeGuideScreen', { productComponentId: componentId, defaultToImperial: true });
+        open('ProductSizeGuideScreen', { productComponentId: componentId });
       }}
     >
       <SvgRes.SizeGuideIcon aria-hidden width={20} height={20} />

@@ -1,0 +1,29 @@
+import { createAndLogVellsError } from '@/core/errors';
+import { DiscoveryService, FeedStack, useDeepLinks } from '@/features/discover';
+import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
+import { Spinner } from '@/ui/controls';
+import type { SectionProps } from '../editions';
+import { useLoaded } from '../page/useLoaded';
+
+async function fetchStory(dispatch: Dispatch) {
+  try {
+    const [newest] = await chainActionCreators().cms.fetchPDP(dispatch);
+    const story = newest?.stories?.[0];
+    return (story && DiscoveryService.resolveScrollingEditorial(story).data) ?? [];
+  } catch (error) {
+    createAndLogVellsError({ devNote: 'Could not fetch editorial data from cms for ElevatedPDP', error });
+    return [];
+  }
+}
+
+/** The newest story of the editors, which ends the pages of some products. */
+export function ElevatedPDP({ componentId }: SectionProps) {
+  const dispatch = useAppDispatch();
+  const blocks = useLoaded('story', () => fetchStory(dispatch));
+  useDeepLinks();
+  if (!blocks) return <Spinner />;
+  // It scrolls and closes with the page.
+  return blocks.length > 0 ? (
+    <FeedStack componentId={componentId} data={blocks} scrollEnabled={false} showCloseButton={false} />
+  ) : null;
+}
