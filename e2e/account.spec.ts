@@ -67,7 +67,11 @@ test('a link for members leads through the sign-in to what it promised', async (
   await expectScreen(page, 'OrderHistoryScreen');
 });
 
-test('who joins on the way is a member, whatever the mailing list says, and goes on', async ({ page, backEnd }) => {
+test('who joins on the way is a member, whatever the mailing list says, and goes on', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
   await start(page, '/orderHistory');
   await front(page, login.JoinNowButton).click();
   const field = (name: keyof typeof joining) => front(page, joining[name]);
@@ -89,6 +93,8 @@ test('who joins on the way is a member, whatever the mailing list says, and goes
   await field('CreateAccountButton').click();
   await front(page, quiz.NotNowCTA).click();
   await expectScreen(page, 'OrderHistoryScreen');
+  // The stores do not know whoever has bought nothing there.
+  await expect.poll(() => consoleErrors.splice(0).join()).toContain('404');
 });
 
 test.describe('where guests may not look around, the intro leads to the shop', () => {
