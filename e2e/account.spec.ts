@@ -83,6 +83,9 @@ test('who joins on the way is a member, whatever the mailing list says, and goes
   await field('LastNameInput').fill('Park');
   await field('UserNameInput').fill(regular.uid);
   await field('PasswordInput').fill(newPassword);
+  // The keyboard leads on to the birthday, and from there sends the form.
+  await page.keyboard.press('Enter');
+  await expect(page.getByLabel('birthday')).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(page.getByText('The email address you entered is already in use.')).toBeInViewport();
   await picture(page, 'join-refused');
