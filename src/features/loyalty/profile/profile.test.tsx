@@ -3,6 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { runtime } from '@/core/runtime';
 import { stage } from '@/platform/stage';
 import { actionCreators } from '@/store';
+import { automation } from '@/ui/automation';
 import { countNewBenefits } from '../benefits/benefit';
 
 const appGlobal = { isAppReady: true };
@@ -46,7 +47,7 @@ test('nobody is asked to sign in while the member is being fetched, and the head
   expect(seen()).toMatchObject({ signIn: false, name: null });
   await act(async () => fetchUser.done(store.dispatch, sam));
   expect(screen.getByText('Sam Rivera')).toBeOnTheScreen();
-  expect(screen.getAllByRole('heading')).toHaveLength(1);
+  expect(screen.getAllByTestId(automation.id.NavigationBar.Title)).toHaveLength(1);
 });
 
 test('a member who could not be read is told so, and can try again', async () => {
