@@ -4,8 +4,9 @@ import { items } from '../backend/catalogue/range.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
+import { expectOrder } from './checkout.ts';
 import { expect, test } from './test.ts';
-import { comeBackWith } from './visitors.ts';
+import { comeBackWith, follow } from './visitors.ts';
 
 const catalogue = new Catalogue();
 const store = '1101';
@@ -21,6 +22,8 @@ async function shot(page: Page, name: string) {
   await page.screenshot({ path: `screenshots/checkout-${name}.png`, scale: 'css' });
 }
 
+const bagPage = '/?env=vka_local&link=vell://app/cart';
+
 /** A member opens the checkout of what he has put into the bag. */
 async function checkOut(page: Page, backEnd: BackEnd, entry: object) {
   const phone = new Phone(backEnd);
@@ -28,8 +31,10 @@ async function checkOut(page: Page, backEnd: BackEnd, entry: object) {
   await phone.shop('POST', '/carts');
   await phone.shop('POST', '/carts/current/entries', { body: { quantity: 1, ...entry } });
   await comeBackWith(page, refresh_token);
-  await page.goto('/?env=vka_local&link=vell://app/cart');
-  await press(page, 'checkout');
+  await page.goto(bagPage);
+  const button = page.getByRole('button', { name: 'checkout', exact: true });
+  await expect(button).toHaveAttribute('aria-busy', 'false');
+  await button.click();
   await expect(row(page, 'PaymentContainer')).toContainText('1111');
 }
 
@@ -101,4 +106,36 @@ test('who sends a gift by e-mail is asked for no address', async ({ page, backEn
   await shot(page, 'buyer');
   await press(page, 'save information');
   await order(page);
+});
+
+/** The shop takes its time to answer, and something happens meanwhile. */
+async function orderWhile(page: Page, backEnd: BackEnd, happen: () => Promise<unknown>) {
+  await checkOut(page, backEnd, { product: { code: inStock('shirt') } });
+  await press(page, 'place order');
+  await page.getByLabel('cvv').fill('123');
+  await new Phone(backEnd).control({ next: { route: 'POST *token/authorization', delay: 5000 } });
+  const sent = page.waitForRequest(/token\/authorization/);
+  await press(page, 'continue');
+  await sent;
+  await happen();
+}
+
+test('a link that arrives while an order is placed waits below the checkout', async ({ page, backEnd }) => {
+  await orderWhile(page, backEnd, async () => {
+    await follow(page, '/profile');
+    await expect(page.getByText('Order History')).toBeAttached();
+    await expect(row(page, 'PaymentContainer')).toBeVisible();
+  });
+  await expectOrder(page);
+});
+
+test('who closes the app while he orders hears of his order in the bag', async ({ page, backEnd, consoleErrors }) => {
+  await orderWhile(page, backEnd, () => page.goto('/pictures/editorials/denim-days.jpg'));
+  const phone = new Phone(backEnd);
+  const isAnswered = async () => (await phone.control({})).log.some(({ path }) => path.endsWith('token/authorization'));
+  await expect.poll(isAnswered).toBe(true);
+  await page.goto(bagPage);
+  await expectOrder(page);
+  // The bag that has become an order is asked for once more.
+  for (const error of consoleErrors.splice(0)) expect(error).toContain('status of 400');
 });

@@ -4,20 +4,12 @@ import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember } from './visitors.ts';
+import { comeBack, comeBackAsMember, follow, tell } from './visitors.ts';
 
 /** The page's address names the screen in front. */
 const expectScreen = (page: Page, name: string) => expect(page).toHaveURL(new RegExp(`#${name}$`));
 
-const tell = (page: Page, kind: string, event: string, payload: object) =>
-  page.evaluate(([kind, event, payload]) => (globalThis as unknown as Staged).stage.emit(kind, event, payload), [
-    kind,
-    event,
-    payload,
-  ] as const);
-type Staged = { stage: { emit(kind: string, event: string, payload: object): void; calls(): object[] } };
-
-const follow = (page: Page, path: string) => tell(page, 'links', 'url', { url: `vell://app${path}` });
+type Staged = { stage: { calls(): object[] } };
 
 const product = items.find(({ style }) => style.sale === 'normal')?.code;
 

@@ -21,6 +21,18 @@ export const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 500
 
 export const comeBack = (page: Page) => keep(page, answers);
 
+type Staged = { stage: { emit(kind: string, event: string, payload: object): void } };
+
+/** Something happens to the phone, such as a link that arrives. */
+export const tell = (page: Page, kind: string, event: string, payload: object) =>
+  page.evaluate(([kind, event, payload]) => (globalThis as unknown as Staged).stage.emit(kind, event, payload), [
+    kind,
+    event,
+    payload,
+  ] as const);
+
+export const follow = (page: Page, path: string) => tell(page, 'links', 'url', { url: `vell://app${path}` });
+
 /** The phone's secure store holds a session, which may be long over. */
 export async function comeBackWith(page: Page, refreshToken: string) {
   const stored = new Map<string, string>();

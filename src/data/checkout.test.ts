@@ -2,6 +2,7 @@ import { env } from '@/env';
 import type { Order } from '@/records/order';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
+import { findLostOrder } from './placement';
 import { home, member, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
@@ -119,6 +120,17 @@ test.each(ways)('%s orders once when the token expires on the way', async (payme
   expect((await log(placement)).map(({ status }) => status)).toEqual([401, 200]);
 });
 
+test('an order of which nothing was heard is found once its cart has gone, and told once', async () => {
+  const { guid = '' } = (await cart.fetchCart()) ?? {};
+  await next({ route: 'POST *token/authorization', loseAnswer: true });
+  await next({ route: 'GET */orders/*', drop: true, times: 4 });
+  await expect(payWithSavedCard()).rejects.toMatchObject({ errorType: 'NetworkError' });
+  expect(await findLostOrder(client, guid)).toBeUndefined();
+  const other = (await cart.fetchCart())?.guid ?? '';
+  expect(await findLostOrder(client, other)).toMatchObject({ guid });
+  expect(await findLostOrder(client, other)).toBeUndefined();
+});
+
 test('an order that cannot be read has been placed all the same', async () => {
   await next({ route: 'GET */orders/*', status: 500, times: 3 });
   expect(await payWithApplePay()).toEqual({ code: expect.any(String) });
@@ -158,6 +170,7 @@ test('the number of a card leaves the phone only in cipher', async () => {
 
 test('a refused payment is no order, and is not looked for', async () => {
   await expect(cart.placeExpressOrder({ cvNumber: '1' })).rejects.toMatchObject({ errorType: 'PaymentFailed' });
+  expect(await findLostOrder(client, 'another')).toBeUndefined();
   expect(await log('/orders/')).toEqual([]);
 });
 

@@ -1,5 +1,6 @@
 import type { VellsClient } from '@/core/client';
 import { isConnectionFailure, type VellsException } from '@/core/errors';
+import { storedText } from '@/core/storage';
 import type { Order } from '@/records/order';
 import { clearGuestCartGuid, getCartGuid } from './cart';
 import { fetchOrderApi } from './orders';
@@ -30,6 +31,38 @@ export const mayHaveOrdered = (error: VellsException) => {
   );
 };
 
+const ignore = () => {};
+
+/** The cart that was to be ordered, as long as nobody has said what became of it. It outlives the app. */
+const unanswered = storedText('unanswered_order');
+const forget = () => unanswered.remove().catch(ignore);
+
+/** Whoever has begun an order tells how it ends: only then it can be lost. */
+let last: Promise<unknown> = Promise.resolve();
+
+async function lookFor(client: VellsClient, guid: string): Promise<Order | undefined> {
+  const lost = await unanswered.get();
+  if (!lost || lost === guid) return undefined;
+  try {
+    const order = await readPlacedOrder(client, lost);
+    await forget();
+    return order;
+  } catch (error) {
+    if (!mayHaveOrdered(error as VellsException)) await forget();
+    return undefined;
+  }
+}
+
+/**
+ * An order whose answer never came, since the connection or the app was gone, takes its cart with it all the same.
+ * `guid` is the cart that is there now. Nothing where no order is missing, or as long as it cannot be read.
+ */
+export function findLostOrder(client: VellsClient, guid: string): Promise<Order | undefined> {
+  const found = last.catch(ignore).then(() => lookFor(client, guid));
+  last = found;
+  return found;
+}
+
 type Operation<Arguments extends unknown[], Reply> = (client: VellsClient) => (...values: Arguments) => Promise<Reply>;
 
 /**
@@ -50,10 +83,21 @@ export const placement =
         return answer(order);
       }
     };
-    return async (...values: Arguments): Promise<Reply> => {
-      const reply = await placeOrFind(await getCartGuid(client), values);
+    async function order(values: Arguments): Promise<Reply> {
+      const guid = await getCartGuid(client);
+      await unanswered.set(guid).catch(ignore);
+      const reply = await placeOrFind(guid, values).catch(async (error) => {
+        if (!mayHaveOrdered(error)) await forget();
+        throw error;
+      });
+      await forget();
       // It is no cart any more: what a guest adds next needs another one.
       if (client.isGuestUser()) await clearGuestCartGuid(client.getAppCountry());
       return reply;
+    }
+    return (...values: Arguments): Promise<Reply> => {
+      const placed = order(values);
+      last = placed;
+      return placed;
     };
   };

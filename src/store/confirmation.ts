@@ -3,14 +3,14 @@ import { getCartType } from '@/commerce/entries';
 import { pickUpSubscribedToSMS } from '@/commerce/pickup';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { tr } from '@/i18n';
+import type { Purchase } from '@/records/cart';
 import type { PlacedOrder } from '@/records/order';
 import type { ReservationDetails } from './slices/cart';
 import { getState } from './state';
 
 /** What the confirmation shows beside the order. Read it before the order is placed: that empties the bag. */
-export function readPurchase() {
+export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getState().cart.data) {
   const { baseStore, cart, loyalty, user } = getState();
-  const { entries, pickupInfo } = cart.data;
   return {
     entries,
     cartType: getCartType(entries),

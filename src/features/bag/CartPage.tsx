@@ -11,6 +11,7 @@ import { CartAvailableCoinsContainer } from './offers/CartAvailableCoins';
 import { CartPromotions } from './offers/CartPromo';
 import { GiftWithPurchaseOffer } from './offers/GiftWithPurchase';
 import { useBag } from './page/useBag';
+import { useLostOrder } from './page/useLostOrder';
 import { usePayment } from './page/usePayment';
 import { useReturn } from './page/useReturn';
 import { AlsoBought } from './parts/AlsoBought';
@@ -44,6 +45,8 @@ export function CartPage(props: CartPageProps) {
     // Who pays in another app comes back to his order, not to the bag.
     if (page.isInView && payment.running === undefined) void page.load();
   });
+
+  useLostOrder(bag.cart.guid, isLoading);
 
   // While the stock is asked for anew, what was known of it stays: a text that comes and goes moves the page.
   const [problems, setProblems] = useState(() => findProblems(bag));

@@ -9,6 +9,7 @@ import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isModeKept, isReserved, itemCount, rowsOf } from '../model/americanRules';
 import type { Checkout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
+import { dropAgreements } from '../page/agreements';
 import { wayOf } from '../payments/types';
 import { vkaPayments } from '../payments/vka';
 import { takeDefaultAddress, takeDefaultCard } from './defaults';
@@ -16,16 +17,16 @@ import { americanDelivery } from './delivery';
 import type { CheckoutEdition, Tools } from './types';
 
 const ignore = () => {};
-const { cart, giftCard, paymentInfos } = vkaFlows;
+const { cart, paymentInfos } = vkaFlows;
 
 const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY;
 
-/** A gift card was applied to another total: taxes differ from place to place. */
+/** Taxes differ from place to place: what was agreed for another total holds no longer. */
 async function sendTo({ dispatch, read }: Tools, address: Address) {
   const bag = await cart.setShippingAddress(dispatch, { address });
-  if (!read().cart.additionalPaymentInfos?.length) return bag;
-  await giftCard.removeGiftCard(dispatch).catch(ignore);
-  return cart.fetchCart(dispatch).catch(() => bag);
+  const hadGiftCard = Boolean(read().cart.additionalPaymentInfos?.length);
+  await dropAgreements(dispatch);
+  return hadGiftCard ? cart.fetchCart(dispatch).catch(() => bag) : bag;
 }
 
 /** The shop keeps no gift in the bag that it cannot send. */
@@ -46,10 +47,10 @@ export const vka: CheckoutEdition = {
   },
   async settle(tools) {
     const checkout = tools.read();
+    if (!isModeKept(checkout)) actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
     if (!isPickedUp(checkout) && !checkout.cart.deliveryAddress)
       await takeDefaultAddress(tools, (address) => sendTo(tools, address)).catch(ignore);
     await Promise.all([reserveFor(tools), takeDefaultCard(tools)].map((step) => step.catch(ignore)));
-    if (!isModeKept(tools.read())) actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
   },
   rows: (checkout) => rowsOf(checkout, wayOf(vkaPayments, checkout.paymentMode).isReady(checkout)),
   itemCount,

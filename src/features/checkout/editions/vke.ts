@@ -24,11 +24,11 @@ export const vke: CheckoutEdition = {
   },
   async settle(tools) {
     const { dispatch, read, reserve } = tools;
+    if (!isModeKept(read())) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     if (!read().cart.deliveryAddress)
       await takeDefaultAddress(tools, (address) => cart.setShippingAddress(dispatch, { address })).catch(ignore);
     const isSent = read().cart.deliveryAddress !== undefined;
     await Promise.all([isSent && reserve(), takeDefaultCard(tools)].map((step) => Promise.resolve(step).catch(ignore)));
-    if (!isModeKept(read())) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
   },
   rows: (checkout) => rowsOf(checkout, wayOf(vkePayments, checkout.paymentMode).isReady(checkout)),
   itemCount: ({ cart: { totalUnitCount } }) => totalUnitCount,

@@ -2,6 +2,7 @@ import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { actionCreators, chainActionCreators } from '@/store';
 import { withStore } from '@/store/testing';
+import { savedCard } from '../payments/vka/cards';
 import { openDesk } from './testing';
 
 const { dispatch, getState, log, next, reset } = withStore();
@@ -79,6 +80,33 @@ test('a refused payment leaves the bag as it was, and the next press orders it',
   await desk.order({ cvNumber: '123' });
   expect(desk.dismiss).toHaveBeenCalledTimes(1);
   expect(desk.view().refusal).toBeUndefined();
+});
+
+test('a loan that was agreed for one total does not pay another', async () => {
+  const desk = await openDesk(dispatch);
+  const total = bag().totalPriceWithTax?.value;
+  actionCreators.cart.selectPaymentMode(dispatch, 'afterPay');
+  const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
+  const elsewhere = addresses?.find(({ id }) => id !== bag().deliveryAddress?.id);
+  await desk.saveAddress(elsewhere ?? { id: '' });
+  expect(bag().totalPriceWithTax?.value).not.toBe(total);
+  expect(getState().cart.paymentMode).toBe('');
+});
+
+test('a card that is chosen pays, whatever the bag was to be paid with since it was read', async () => {
+  const desk = await openDesk(dispatch);
+  const [card, other] = desk.tools.read().savedCards;
+  await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
+  await savedCard.take?.(desk.tools, { mode: 'express', card });
+  await desk.order({ cvNumber: '123' });
+  const { order } = desk.dismiss.mock.calls[0]?.[0].value ?? {};
+  expect(order.paymentInfo.id).toBe(card?.id);
+});
+
+test('a way to pay that has to be agreed anew makes room for the saved card', async () => {
+  actionCreators.cart.selectPaymentMode(dispatch, 'venmo');
+  await openDesk(dispatch);
+  expect(getState().cart).toMatchObject({ paymentMode: 'express', data: { paymentInfo: { defaultPayment: true } } });
 });
 
 test('what was set aside too long ago is not ordered', async () => {

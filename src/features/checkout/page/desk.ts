@@ -72,6 +72,7 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     } catch (error) {
       return show({ isOpening: false, hasFailed: true, refusal: createAndLogVellsError(error).uiMessage });
     }
+    if (isClosed) return;
     await settle(tools).catch(ignore);
     if (checkoutAbandonmentEnabled())
       actionCreators.abandonment.setAbandonmentCheckout(dispatch, read().cart.guid ?? '');

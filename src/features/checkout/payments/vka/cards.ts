@@ -11,9 +11,9 @@ const { cart } = vkaFlows;
 
 /** The bag knows the card, but nobody keeps its security code. */
 export const savedCard: PaymentWay = {
-  async take({ dispatch, read }, { card }) {
-    if (card && card.id !== read().cart.paymentInfo?.id)
-      await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
+  async take({ dispatch }, { card }) {
+    // Also when the bag seems to have it: whatever was tried since may have left another payment there.
+    if (card) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
     return true;
   },
   isReady: ({ cart: { paymentInfo } }) => paymentInfo?.saved ?? false,

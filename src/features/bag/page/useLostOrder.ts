@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent } from 'react';
+import { VellsClient } from '@/core/client';
+import { navShowModal } from '@/core/navigation';
+import { findLostOrder } from '@/data/placement';
+import { useAppDispatch } from '@/store';
+import { trackOrderConfirmation } from '@/store/checkoutEvents';
+import { confirmationOf, readPurchase } from '@/store/confirmation';
+import { clearMarkers } from './markers';
+
+const ignore = () => {};
+
+/** The connection or the app was gone when an order was answered. Nobody should wonder where his bag is, or order again. */
+export function useLostOrder(guid: string | undefined, isLoading: boolean): void {
+  const dispatch = useAppDispatch();
+  const confirm = useEffectEvent(async (current: string) => {
+    const order = await findLostOrder(VellsClient.getInstance(), current);
+    if (!order) return;
+    clearMarkers(dispatch);
+    const purchase = readPurchase(order);
+    trackOrderConfirmation(order, purchase.emailID);
+    const passProps = confirmationOf(purchase, order);
+    await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps });
+  });
+  useEffect(() => {
+    if (guid && !isLoading) confirm(guid).catch(ignore);
+  }, [guid, isLoading]);
+}
