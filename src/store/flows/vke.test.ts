@@ -33,8 +33,12 @@ function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
   return { MD, PaRes: `${MD}.${choice}`, redirectResult: `${MD}.${choice}` };
 }
 
+/** What the member had ordered before the test. */
+let earlier: string[] = [];
+
 beforeEach(async () => {
   await reset();
+  earlier = [];
   stage.reset();
   stage.on('cards', 'handleAction', visitBank);
   atTheBank = [];
@@ -42,6 +46,7 @@ beforeEach(async () => {
   await vkeDataSource.auth.login(member);
   await user.fetchUser(dispatch);
   await cart.fetchCart(dispatch);
+  earlier = await ordered();
 });
 
 async function fillBag() {
@@ -95,10 +100,10 @@ async function payWithGoogle() {
   return () => cart.placeGooglePayOrder(dispatch);
 }
 
-const ordered = async () => {
+async function ordered() {
   const { orders } = await orderHistory.fetchOrderHistory(dispatch, member.username);
-  return orders.map(({ orderId }) => orderId);
-};
+  return orders.map(({ orderId }) => orderId).filter((orderId) => !earlier.includes(orderId));
+}
 
 test.each([
   ['card', payWithCard, '3ds2-adyen-response'],
