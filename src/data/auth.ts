@@ -2,22 +2,23 @@ import { getGlobalProperties } from '@/core/analytics';
 import { tellPlainly } from '@/core/analytics/send';
 import type { VellsClient } from '@/core/client';
 import type { Country, Language } from '@/core/countries';
-import { credentialStore } from '@/core/credentialStore';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply, TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
 import { getErrors, group, operation, publicHeaders } from './operation';
 import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from './savedLocale';
-import { clientCredentials, guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from './session';
+import {
+  clientCredentials,
+  guestLoginApiFactory,
+  logoutApiFactory,
+  renewAccessApiFactory,
+  startSession,
+} from './session';
 
 const ignore = () => {};
 
-type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token'>;
-
-async function signIn(client: VellsClient, uid: string, { access_token, refresh_token = '' }: Tokens) {
-  await credentialStore.setUsername(uid);
-  await credentialStore.setRefreshToken(refresh_token);
-  await client.setHybrisAuthInfo({ accessToken: access_token, uid, guestMode: false });
+async function signIn(client: VellsClient, uid: string, { access_token, refresh_token }: RegistrationReply['auth']) {
+  await startSession(client, uid, { access_token, refresh_token });
   ResponsysAuthApiFactory(client)().catch(ignore);
 }
 

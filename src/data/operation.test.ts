@@ -134,6 +134,21 @@ test('who signs out while the token is renewed stays signed out', async () => {
   expect(await credentialStore.getRefreshToken()).toBeUndefined();
 });
 
+test('nor does it matter how slowly the phone keeps the new token', async () => {
+  await refuse(1);
+  const { setRefreshToken } = credentialStore;
+  let leaving: Promise<void> | undefined;
+  jest.spyOn(credentialStore, 'setRefreshToken').mockImplementationOnce(async (token) => {
+    leaving = vellsDataSource.auth.logout(false);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    await setRefreshToken(token);
+  });
+  await readAddresses().catch(() => {});
+  await leaving;
+  expect(client.isGuestUser()).toBe(true);
+  expect(await credentialStore.getRefreshToken()).toBeUndefined();
+});
+
 test('a guest gets a new token without being asked to sign in', async () => {
   await vellsDataSource.auth.logout(false);
   await vellsDataSource.auth.guestLogin();

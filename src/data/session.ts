@@ -35,6 +35,34 @@ const guestGrant: Request<[], TokenReply> = {
   hasErrors: getErrors,
 };
 
+const ignore = () => {};
+
+let latest: Promise<unknown> = Promise.resolve();
+
+/**
+ * Who is signed in stands in several places. Each change of them waits for the one before it, so that nobody gets
+ * another's token, and who has signed out stays out.
+ */
+function inTurn(change: () => Promise<void>): Promise<void> {
+  const turn = latest.then(change);
+  latest = turn.catch(ignore);
+  return turn;
+}
+
+type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token' | 'customerId'>;
+
+export const startSession = (
+  client: VellsClient,
+  uid: string,
+  { access_token, refresh_token = '', customerId }: Tokens,
+) =>
+  inTurn(async () => {
+    if (customerId !== undefined) await credentialStore.setCustomerId(customerId);
+    await credentialStore.setUsername(uid);
+    await credentialStore.setRefreshToken(refresh_token);
+    await client.setHybrisAuthInfo({ accessToken: access_token, uid, guestMode: false });
+  });
+
 // Renewing a token calls these, so they cannot be rows that renew it.
 
 export const renewAccessApiFactory = (client: VellsClient) => async () => {
@@ -44,10 +72,12 @@ export const renewAccessApiFactory = (client: VellsClient) => async () => {
     throw createAndLogVellsError({ devNote, errorType: 'InvalidHybrisTokenLocal' });
   }
   const { access_token, refresh_token } = await send(client, refreshGrant, refreshToken);
-  // Whoever has signed in or out meanwhile meant it.
-  if ((await credentialStore.getRefreshToken()) !== refreshToken) return;
-  await credentialStore.setRefreshToken(refresh_token);
-  await client.setHybrisAuthInfoUidFromStorage(access_token);
+  await inTurn(async () => {
+    // Whoever has signed in or out meanwhile meant it.
+    if ((await credentialStore.getRefreshToken()) !== refreshToken) return;
+    await credentialStore.setRefreshToken(refresh_token);
+    await client.setHybrisAuthInfoUidFromStorage(access_token);
+  });
 };
 
 /** A stored refresh token stays: it may belong to a member who has yet to come back. */
@@ -59,11 +89,11 @@ export const guestLoginApiFactory = (client: VellsClient) => async () => {
   return reply;
 };
 
-const ignore = () => {};
-
 export const logoutApiFactory = (client: VellsClient) => async (restart: boolean) => {
   geofencing.stopTracking();
-  client.removeHybrisAuthInfo();
-  await credentialStore.removeOnLogout().catch(ignore);
+  await inTurn(async () => {
+    client.removeHybrisAuthInfo();
+    await credentialStore.removeOnLogout().catch(ignore);
+  });
   if (restart) await runtime.hardRestart().catch(ignore);
 };

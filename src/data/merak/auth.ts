@@ -1,9 +1,8 @@
 import type { VellsClient } from '@/core/client';
-import { credentialStore } from '@/core/credentialStore';
 import type { CancelToken } from '@/platform/http';
 import type { TokenReply } from '@/records/token';
 import { operation, withErrorHandler } from '../operation';
-import { clientCredentials } from '../session';
+import { clientCredentials, startSession } from '../session';
 
 type Credentials = { username: string; password: string };
 
@@ -25,11 +24,7 @@ const askForToken = operation<[grant: string, credentials?: Credentials, cancelT
 export const loginMerakApiFactory =
   (client: VellsClient) => async (credentials: Credentials, cancelToken?: CancelToken) => {
     const reply = await askForToken(client)('credentials', credentials, cancelToken);
-    const { username } = credentials;
-    await credentialStore.setCustomerId(reply.customerId ?? '');
-    await credentialStore.setUsername(username);
-    await credentialStore.setRefreshToken(reply.refresh_token ?? '');
-    await client.setHybrisAuthInfo({ accessToken: reply.access_token, uid: username, guestMode: false });
+    await startSession(client, credentials.username, { ...reply, customerId: reply.customerId ?? '' });
     return reply;
   };
 

@@ -4,7 +4,7 @@ import type { VellsException } from '@/core/errors';
 import type { ReservationReply } from '@/records/cart';
 import type { Order } from '@/records/order';
 import { getCartGuid } from '../cart';
-import { operation, path } from '../operation';
+import { operation, orderPatience, path } from '../operation';
 import { mayHaveOrdered, readPlacedOrder } from '../placement';
 import { amaHeaders, customerOf } from './customer';
 
@@ -74,6 +74,7 @@ type CartToOrder = { basket_id: string; omniOrderType?: 'OT_ECOM' };
 
 const sendOrder = operation<[cart: CartToOrder], Order>({
   method: 'post',
+  timeout: orderPatience,
   url: async (client) => `${await userUrl(client)}/orders`,
   headers: amaHeaders,
   body: (_client, cart) => ({ ...cart, orderChannelType: 'VMA', cartId: cart.basket_id }),
@@ -108,6 +109,7 @@ export type PaymentOutcome = {
 /** Tells the shop whether an order has been paid. Some words are misspelt, and read so there. */
 export const setPaymentStatusApiFactory = operation<[outcome: PaymentOutcome], unknown>({
   method: 'post',
+  timeout: orderPatience,
   url: async (client, { guid }) => `${await userUrl(client)}${path`/carts/${guid}`}/placeOrder`,
   headers: amaHeaders,
   body: (_client, { paymentMethod, pspReference = '', amount, paymentStatus, orderId, payment_instrument_id }) => {

@@ -6,7 +6,7 @@ import { env } from '@/env';
 import { device } from '@/platform/device';
 import type { EncryptedCard } from '@/platform/payments';
 import type { PaymentReply } from '@/records/india';
-import { getErrors, operation, path } from '../operation';
+import { getErrors, operation, orderPatience, path } from '../operation';
 import { amaHeaders, customerOf } from './customer';
 
 const site = (client: VellsClient) => client.apiConfig.amaApiPaymentBaseUrl + path`/${client.getBaseSiteID()}`;
@@ -47,6 +47,7 @@ const payments = (client: VellsClient) => `${site(client)}/users/cart/checkout/a
 
 export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], PaymentReply>({
   method: 'post',
+  timeout: orderPatience,
   url: payments,
   headers: amaHeaders,
   body: async (client, { paymentType, card, orderAmount, orderNumber, billingAddress, ...shopper }) => ({
@@ -82,6 +83,7 @@ export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], Paym
 /** What became of a payment for which the shopper had to leave the app. Asking again changes nothing. */
 export const adyenOrderStatusApiFactory = operation<[redirectResult: string], PaymentReply>({
   method: 'post',
+  timeout: orderPatience,
   url: (client) => `${payments(client)}/details`,
   headers: amaHeaders,
   body: (_client, redirectResult) => ({ details: { redirectResult } }),

@@ -170,6 +170,36 @@ test('a payment of which nobody can tell is looked up first when the shopper tri
   expect(await ordered()).toHaveLength(1);
 });
 
+test.each([
+  ['does not hear of the cash', [{ route: 'POST */placeOrder', drop: true, times: 2 }]],
+  ['refuses it', [{ route: 'POST */placeOrder', status: 400, body: {}, times: 2 }]],
+])('nothing counts as ordered when the shop %s, and the next attempt orders it', async (_what, faults) => {
+  await fillBag('COD');
+  await next(faults);
+  await expect(cart.placeOrder(dispatch)).rejects.toHaveProperty('errorType');
+  expect(getState().cart.data.entries).toHaveLength(1);
+  expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentMethod: 'COD' } });
+  expect(await ordered()).toHaveLength(1);
+});
+
+test('cash that the shop has agreed on without anybody hearing of it is looked up, now or with the next press', async () => {
+  await fillBag('COD');
+  await next([
+    { route: 'POST */placeOrder', loseAnswer: true, times: 2 },
+    { route: 'GET */orders/*', drop: true, times: 3 },
+  ]);
+  await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'NetworkError' });
+  expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentMethod: 'COD' } });
+  expect(await ordered()).toHaveLength(1);
+});
+
+test('India keeps the record of a member as it is, and asks for no benefits', async () => {
+  const record = await merakDataSource.user.fetchUser();
+  await next({ route: 'GET */users/*', body: { ...record, loyaltyCustomer: true, country: { isocode: 'US' } } });
+  expect(await user.fetchUser(dispatch)).toMatchObject({ loyaltyCustomer: true, country: { isocode: 'US' } });
+  expect(requestResult(getState(), 'user', 'fetchBenefits')?.status).not.toBe(0);
+});
+
 test('a page that is closed after the money has gone does not cost the shopper twice', async () => {
   await fillBag('UPI');
   atTheBank = ['close'];

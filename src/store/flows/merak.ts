@@ -36,5 +36,5 @@ export const merakFlows = {
   orderHistory: { ...orderHistory, fetchPurchaseHistory: shopping.fetchPurchaseHistoryChainActionCreator },
   paymentInfos: { fetchPaymentInfos: shopping.fetchPaymentInfosMerakAction },
   pinCode: { verifyPinCodeEligibility: shopping.verifyPinCodeChainActionCreator },
-  user: pick(user, 'fetchBrazeProfile', 'fetchUser', 'logoutUser', 'saveUser'),
+  user: { ...pick(user, 'fetchBrazeProfile', 'logoutUser'), ...shopping.memberFlows },
 };

@@ -3,10 +3,12 @@ import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { removeMultiSpaces } from '@/commerce/text';
 import { VellDTO } from '@/commerce/vellDto';
 import { VellsClient } from '@/core/client';
+import type { VellsException } from '@/core/errors';
 import { merakDataSource } from '@/data';
 import { clearGuestCartGuid } from '@/data/cart';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
+import { mayHaveOrdered } from '@/data/placement';
 import { tr, trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import type { Order, PlacedOrder } from '@/records/order';
@@ -15,13 +17,13 @@ import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import {
+  agreeOnCash,
   isAccepted,
   isPaid,
   lookUpPayment,
   type PaymentRequest,
   payWithProvider,
   replyOf,
-  reportPayment,
   reportReply,
 } from './merakPayment';
 import { reservationSettings } from './merakReservation';
@@ -111,8 +113,22 @@ async function settleDoubt(dispatch: Dispatch, { guid }: Purchase) {
   const { order, payment } = doubtful;
   const reply = await lookUpPayment(payment);
   doubtful = undefined;
+  if (payment.paymentMethod === PaymentMode.cod) return isAccepted(reply) ? finish(dispatch, order) : undefined;
   await reportReply(payment, reply);
   return isAccepted(reply) ? finish(dispatch, { ...order, paymentResponse: reply.resultCode }) : undefined;
+}
+
+async function orderForCash(dispatch: Dispatch, { order, payment }: { order: Order; payment: PaymentRequest }) {
+  try {
+    await agreeOnCash(payment);
+  } catch (error) {
+    if (!mayHaveOrdered(error as VellsException)) throw error;
+    doubtful = { order, payment };
+    const reply = await lookUpPayment(payment);
+    doubtful = undefined;
+    if (!isAccepted(reply)) throw error;
+  }
+  return finish(dispatch, order);
 }
 
 async function payOrder(dispatch: Dispatch, order: Order, payment: PaymentRequest) {
@@ -139,7 +155,6 @@ export const placeOrderMerakChainActionCreator = onlyOnce(
     const order = await createOrder(purchase);
     const payment = paymentFor(order, purchase, card);
     if (purchase.paymentMode !== PaymentMode.cod) return payOrder(dispatch, order, payment);
-    await reportPayment({ ...payment, paymentStatus: '' });
-    return finish(dispatch, { ...order, paymentMethod: PaymentMode.cod });
+    return orderForCash(dispatch, { order: { ...order, paymentMethod: PaymentMode.cod }, payment });
   },
 );

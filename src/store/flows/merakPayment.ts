@@ -86,18 +86,20 @@ const statusOf = (reply?: PaymentReply): Order['paymentStatus'] => {
   return reply.resultCode === PaymentStatus.authorised ? 'Success' : 'Pending';
 };
 
-/** Never fails: an order that exists is not ordered again because the shop could not be told of its payment. */
-export async function reportPayment(order: Omit<PaymentOutcome, 'pspReference'>, pspReference?: string) {
+/** The shop may be told twice. */
+async function tellShop(order: Omit<PaymentOutcome, 'pspReference'>, pspReference?: string) {
   const { guid, amount, orderId, paymentMethod, paymentStatus, payment_instrument_id } = order;
   const outcome = { guid, amount, orderId, paymentMethod, paymentStatus, payment_instrument_id, pspReference };
   const report = () => merakDataSource.cart.setPaymentStatus(outcome);
-  await report()
-    .catch(report)
-    .catch(() => {});
+  await report().catch(report);
 }
 
+/** Never fails: an order that exists is not ordered again because the shop could not be told of its payment. */
 export const reportReply = (payment: PaymentRequest, reply?: PaymentReply) =>
-  reportPayment(
+  tellShop(
     { ...payment, paymentStatus: statusOf(reply) },
     reply && isAccepted(reply) ? reply.pspReference : undefined,
-  );
+  ).catch(() => {});
+
+/** Only the shop itself can say that a courier will take the money, so this fails where it has not agreed. */
+export const agreeOnCash = (payment: PaymentRequest) => tellShop({ ...payment, paymentStatus: '' });

@@ -14,7 +14,7 @@ import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreat
 import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { refreshCart } from './cart';
-import { fetchUserChainActionCreator } from './user';
+import { accountFlows } from './user';
 
 export const totalOf = ({ totalPriceWithTax, deliveryOrderGroups }: CartData) =>
   getCartTotalPrice(totalPriceWithTax, deliveryOrderGroups?.[0]?.totalPriceWithTax);
@@ -68,9 +68,12 @@ export const verifyPinCodeChainActionCreator = flow({
   data: (check) => check,
 });
 
+/** The record of a member, as it is: rules for countries and their clubs are America's. */
+export const memberFlows = accountFlows({});
+
 /** Members have their address book in their own record. False for callers who read it themselves. */
 const refreshMember = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
-  !skipRefresh && fetchUserChainActionCreator(dispatch);
+  !skipRefresh && memberFlows.fetchUser(dispatch);
 
 export const addSavedAddressMerakChainActionCreator = flow({
   request: addressActionCreators.addSavedAddress,
