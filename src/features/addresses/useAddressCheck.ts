@@ -5,11 +5,11 @@ import type { Address } from '@/records/address';
 import { chainActionCreators, type Dispatch, getState, useAppDispatch } from '@/store';
 import { onlyOnce } from '@/store/onlyOnce';
 import { showErrorPopup } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
 import type { Values } from './model/values';
 import type { AddressCheckProps } from './types';
-import { useStillHere } from './useStillHere';
 
 const { Checkout } = trKeys;
 

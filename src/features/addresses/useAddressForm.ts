@@ -6,13 +6,13 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { onlyOnce } from '@/store/onlyOnce';
 import { useForm } from '@/ui/forms';
 import { showConfirmPopup } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
 import { schemaOf } from './model/fields';
 import { isSame, startOf, tidy, type Values } from './model/values';
 import type { AddressFormProps } from './types';
 import { useCountry } from './useCountry';
-import { useStillHere } from './useStillHere';
 
 const { Checkout, Common } = trKeys;
 

@@ -7,8 +7,8 @@ import { useNewest } from '@/features/stores';
 import { places } from '@/platform/places';
 import type { PickupLocation } from '@/records/store';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
+import { useStillHere } from '@/ui/screen';
 import { useCountry } from './useCountry';
-import { useStillHere } from './useStillHere';
 
 async function textForHere(byPostalCode: boolean) {
   const [likeliest] = await places.getCurrentPlace();

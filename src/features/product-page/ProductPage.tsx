@@ -45,8 +45,12 @@ export function ProductPage(props: PageProps) {
     componentId,
     userUid,
     variantOption: offer.variant,
-    handleSelectStore: (chosen: { storeId?: string }) =>
-      chooseStore(dispatch, chosen, navDismissAll).then(() => show('shipping')),
+    handleSelectStore: (chosen: { storeId?: string }, isWaiting: () => boolean) =>
+      chooseStore(dispatch, chosen, async () => {
+        if (!isWaiting()) return;
+        await navDismissAll();
+        show('shipping');
+      }),
   };
   const content = { ...props, page, store, edition };
   return (

@@ -122,7 +122,11 @@ describe('the list of stores', () => {
     await fireEvent.press(screen.getByRole('checkbox'));
     expect(rows()).toEqual(['Store 1', 'Store 2', 'Store 3']);
     await fireEvent.press(confirm());
-    expect(onSelectStore).toHaveBeenCalledWith(found[1]);
+    const [chosen, isWaiting] = onSelectStore.mock.calls[0] ?? [];
+    expect([chosen, isWaiting()]).toEqual([found[1], true]);
+    // What closes screens when the store is saved must not close those that were opened since.
+    await screen.unmount();
+    expect(isWaiting()).toBe(false);
   });
 
   test('a failed search shows no stores of an earlier one, and can be repeated', async () => {

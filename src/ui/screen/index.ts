@@ -8,4 +8,5 @@ export { SearchBar } from './SearchBar';
 export { StepIndicator } from './StepIndicator';
 export { AdaptiveThemeContext, ScreenTheme } from './theme';
 export { useScreenEvents } from './useScreenEvents';
+export { useStillHere } from './useStillHere';
 export { type ScreenStyle, type StyledScreenProps, withScreenStyle } from './withScreenStyle';

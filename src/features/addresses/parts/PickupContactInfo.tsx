@@ -7,11 +7,11 @@ import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { ErrorLabel, type ShownError } from '@/ui/controls';
 import { FormWrapper, SubmitButton, useForm } from '@/ui/forms';
 import { PopupStep } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { plainPhone } from '../editions/vke';
 import { type Field, schemaOf } from '../model/fields';
 import type { PickupContactProps } from '../types';
-import { useStillHere } from '../useStillHere';
 import { FormFields } from './FormFields';
 
 const { Checkout, Common, Error: errors, Form } = trKeys;

@@ -9,11 +9,11 @@ import { onlyOnce } from '@/store/onlyOnce';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, ErrorLabelRedux } from '@/ui/controls';
 import { PopupStep } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
 import { chosenOf } from '../model/saved';
 import { useSavedAddresses } from '../useSavedAddresses';
-import { useStillHere } from '../useStillHere';
 import { AddressChoice } from './AddressChoice';
 import { SavedAddressesSelectContainer } from './SavedAddressesSelect';
 

@@ -94,8 +94,10 @@ async function handleOnChangeStore(picked: Picked, showRecommended?: boolean, fr
   });
 }
 
-async function handleOnStoreChange(store: Picked) {
+/** Whoever has gone elsewhere while the store was saved stays there. */
+async function handleOnStoreChange(store: Picked, isWaiting: () => boolean) {
   await save(store);
+  if (!isWaiting()) return;
   await closeAll();
   await showPreferredStore().catch(ignore);
 }

@@ -20,7 +20,7 @@ export type StoreChoice = {
   componentId: string;
   variantOption?: VariantOption;
   userUid?: string;
-  handleSelectStore: (store: { storeId?: string }) => unknown;
+  handleSelectStore: (store: { storeId?: string }, isWaiting: () => boolean) => unknown;
 };
 
 const ignore = () => {};

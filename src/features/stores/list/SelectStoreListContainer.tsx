@@ -21,6 +21,7 @@ import {
 } from '@/ui/controls';
 import { ItemPicker } from '@/ui/forms';
 import { showErrorPopup } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
 import { trackChoice, trackSearchResults } from '../analytics';
 import { quantityOf } from '../model/stock';
 import { asksForStock, type StoreSearch } from '../search/findStores';
@@ -35,8 +36,11 @@ const ignore = () => {};
 export type SelectStoreListProps = StoreSearch & {
   componentId: string;
   navTransitionType?: NavTransitionType;
-  /** Gets the store that was chosen. What that means is the caller's affair. */
-  onSelectStore?: (store: FoundStore) => unknown;
+  /**
+   * Gets the store that was chosen. What that means is the caller's affair, as is the way on from here: only a shopper
+   * who still waits at the list wants to be led on.
+   */
+  onSelectStore?: (store: FoundStore, isWaiting: () => boolean) => unknown;
   /** Closes the list after a choice. */
   dismissModal?: boolean;
   isExchangeReturns?: boolean;
@@ -48,6 +52,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   const { address, variantOption, onSelectStore, dismissModal, isExchangeReturns: findAStore } = props;
   const tr = useTr();
   const screen = { componentId, navTransitionType };
+  const isStillHere = useStillHere();
   const preferredId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
   const { stores, error, isPending, radius, load, retry } = useStoreSearch(props, props.found);
   const [onlyInStock, setOnlyInStock] = useState(true);
@@ -70,7 +75,9 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
     trackChoice(store, props.radius, onPage);
     // Whoever goes on from here opens screens of his own, which this one must not cover.
     if (dismissModal) await navDismissOrPop(screen).catch(ignore);
-    await Promise.resolve(onSelectStore?.({ ...store })).catch((error: unknown) => showErrorPopup(error).catch(ignore));
+    await Promise.resolve(onSelectStore?.({ ...store }, isStillHere)).catch((error: unknown) =>
+      showErrorPopup(error).catch(ignore),
+    );
     setIsDone(false);
   }
 

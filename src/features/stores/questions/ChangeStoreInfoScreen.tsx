@@ -13,7 +13,7 @@ import { getState, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
-import { ScreenTheme, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, useStillHere, withScreenStyle } from '@/ui/screen';
 import { moveBag, savePreferredStore } from '../preferredStore';
 import { QuestionPage } from './QuestionPage';
 
@@ -42,6 +42,7 @@ function ChangeStoreInfo({ storeName, storeId = '', dismissModal, onSaved, store
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [isBusy, setIsBusy] = useState(false);
+  const isStillHere = useStillHere();
   const { onChangeStore, onRemoveStore, onSaveStore } = props;
 
   async function leave(details: object) {
@@ -59,7 +60,7 @@ function ChangeStoreInfo({ storeName, storeId = '', dismissModal, onSaved, store
       .then(ignore, (error: unknown) => ({ error }));
     setIsBusy(false);
     if (failure) return showErrorPopup(failure.error).catch(ignore);
-    await leave({ storeRef: storeId, onRemoveStore }).catch(ignore);
+    if (isStillHere()) await leave({ storeRef: storeId, onRemoveStore }).catch(ignore);
     return onSaved?.();
   };
 

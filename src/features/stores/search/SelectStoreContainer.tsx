@@ -14,6 +14,7 @@ import { useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { defineSchema, FormWrapper, PickerField, regexSchemaPresets, textContentPresets, useForm } from '@/ui/forms';
+import { useStillHere } from '@/ui/screen';
 import { asksForStock, findStores, type StoreSearch } from './findStores';
 import { GooglePlacesSuggestionField, type SearchType } from './GooglePlacesSuggestionField';
 
@@ -48,14 +49,10 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
   const dispatch = useAppDispatch();
   const [notice, setNotice] = useState<string>();
   const searchedType = useRef<SearchType>('use address');
-  const isHere = useRef(true);
+  const isStillHere = useStillHere();
   useEffect(() => {
-    isHere.current = true;
     track('BOPIS Search Load');
-    return () => {
-      isHere.current = false;
-      track('Search Store Interaction', { action: 'collapsed' });
-    };
+    return () => track('Search Store Interaction', { action: 'collapsed' });
   }, []);
 
   const formik = useForm({
@@ -81,7 +78,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
         return;
       }
       // Whoever has closed the screen meanwhile does not want the list any more.
-      if (!isHere.current) return;
+      if (!isStillHere()) return;
       if (asksForStock(search) && found.length === 0) {
         setNotice(tr.string(SelectYourStore.NO_STORE_FOUND, { radius }));
         await form.setFieldValue('line1', '');
