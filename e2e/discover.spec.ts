@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
 
@@ -29,18 +29,24 @@ for (const [place, query] of Object.entries(editions))
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 
-test('cards open stories: one to scroll through, whose links lead to the shop, and one to leaf through', async ({
-  page,
-}) => {
+async function openFeed(page: Page) {
   await comeBack(page);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/discover')}`);
-  const isPlaying = () => page.evaluate(() => [...document.querySelectorAll('video')].map(({ paused }) => !paused));
-  const trucker = page.getByRole('button', { name: 'Read the story' });
   await page.mouse.move(200, 400);
-  await expect(async () => {
+}
+
+/** Far below, parts of a list are drawn only when somebody comes near. */
+const scrollTo = (page: Page, target: Locator) =>
+  expect(async () => {
     await page.mouse.wheel(0, 300);
-    await expect(trucker).toBeInViewport({ timeout: 500 });
+    await expect(target).toBeInViewport({ timeout: 500 });
   }).toPass();
+
+test('a film plays in view only; its card opens a story whose links lead to the shop', async ({ page }) => {
+  const isPlaying = () => page.evaluate(() => [...document.querySelectorAll('video')].map(({ paused }) => !paused));
+  await openFeed(page);
+  const trucker = page.getByRole('button', { name: 'Read the story' });
+  await scrollTo(page, trucker);
   await expect.poll(isPlaying).toContain(true);
   await shoot(page, 'film');
   await trucker.click();
@@ -48,25 +54,20 @@ test('cards open stories: one to scroll through, whose links lead to the shop, a
   const story = page.getByRole('dialog');
   await expect(story.getByText('Two pockets, seven buttons')).toBeAttached();
   await expect.poll(isPlaying).not.toContain(true);
-  await takeBreath();
-  await takeBreath();
   await shoot(page, 'story');
   const all = story.getByRole('button', { name: 'shop trucker jackets' });
-  await expect(async () => {
-    await page.mouse.wheel(0, 400);
-    await expect(all).toBeInViewport({ timeout: 500 });
-  }).toPass();
+  await scrollTo(page, all);
   await shoot(page, 'story-end');
   await all.click();
   await expect(page).toHaveURL(/#ProductListScreen$/);
   await page.getByRole('button', { name: 'Return to previous screen' }).click();
+  await expect(trucker).toBeInViewport();
+});
 
+test('a story to leaf through ends with a tap on its last page', async ({ page }) => {
+  await openFeed(page);
   const fits = page.getByRole('button', { name: 'See the fits' });
-  await page.mouse.move(200, 400);
-  await expect(async () => {
-    await page.mouse.wheel(0, 300);
-    await expect(fits).toBeInViewport({ timeout: 500 });
-  }).toPass();
+  await scrollTo(page, fits);
   await fits.click();
   await shoot(page, 'pages');
   await page.getByRole('link', { name: /wide leg, high rise/ }).click({ position: { x: 200, y: 200 } });

@@ -9,6 +9,7 @@ import { trackLandingPage } from '../analytics';
 import { DiscoveryService } from '../content/DiscoveryService';
 import type { FeedStackItem } from '../content/feedItems';
 import { FeedStack } from '../feed/FeedStack';
+import { useDeepLinks } from '../feed/useDeepLinks';
 
 type Page = { title?: string; blocks: FeedStackItem[] };
 
@@ -22,6 +23,7 @@ async function fetchPage(id: string): Promise<Page> {
 function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landingPageId: string }) {
   const tr = useTr();
   const [page, setPage] = useState<Page>();
+  useDeepLinks();
   useEffect(() => {
     let isCurrent = true;
     fetchPage(landingPageId)
