@@ -55,7 +55,7 @@ import { stars } from './drawings/stars';
 import { Favorites } from './Favorites';
 import { svgWrapper } from './svgWrapper';
 
-const { black, darkGreen, grey, red, white } = palette;
+const { black, blue, darkGreen, grey, red, white } = palette;
 /** The colour of the loyalty programme, dark enough to be read on white. */
 const gold = '#8F6A1E';
 
@@ -144,6 +144,8 @@ const drawings = {
   Klarna: mark(paymentMarks.klarna),
   GooglePay: mark(paymentMarks.googlePay),
   GPayCTA: mark(paymentMarks.googlePayLight),
+  ApplePayLogo: mark(paymentMarks.applePayName, blue),
+  ApplePayLogoLight: mark(paymentMarks.applePayName, white),
   Venmo: mark(paymentMarks.venmo),
   VenmoFull: mark(paymentMarks.venmoName),
   PaypalLogo: mark(paymentMarks.paypalName),

@@ -42,7 +42,8 @@ const isWhite = (name: string) =>
 const groups = {
   Brand: /^(Vell(Red|s(Underline|GoldLoopLogo))|LargeVells|GoldLoop)/,
   Flags: /^FlagIcon/,
-  Payment: /^(Visa|Amex|Master|Discover|Maestro|Diners|Bancontact|Dankort|Carte|Klarna|G.*Pay|Venmo|Paypal|After)/,
+  Payment:
+    /^(Visa|Amex|Master|Discover|Maestro|Diners|Bancontact|Dankort|Carte|Klarna|G.*Pay|ApplePay|Venmo|Paypal|After)/,
 };
 
 const icons = (belongs: (name: string) => boolean) => (

@@ -81,3 +81,26 @@ test('an older bag that arrives late changes nothing', async () => {
   await older;
   expect(getState().cart).toMatchObject({ miniCart: 2, data: { entries: [{}, {}] } });
 });
+
+test.each([
+  ['addVoucher', true, 'done', ['SAVE10']],
+  ['addVoucher', false, 'lost', []],
+  ['removeVoucher', true, 'done', []],
+  ['removeVoucher', false, 'lost', ['SAVE10']],
+] as const)('%s gets no answer (done by the shop: %s), and the bag costs what it says', async (change, ...expected) => {
+  const [arrives, outcome, codes] = expected;
+  const voucher = { voucherId: 'SAVE10' };
+  await vellsDataSource.cart.addCartItem(one);
+  if (change === 'removeVoucher') await vellsDataSource.cart.addVoucher(voucher);
+  const send = vellsDataSource.cart[change];
+  jest.spyOn(vellsDataSource.cart, change).mockImplementationOnce(async () => {
+    if (arrives) await send(voucher);
+    throw lost();
+  });
+  const told = cart[change](dispatch, voucher).then(
+    () => 'done',
+    () => 'lost',
+  );
+  expect(await told).toBe(outcome);
+  expect(getState().cart.data.appliedVouchers?.map(({ code }) => code)).toEqual(codes);
+});

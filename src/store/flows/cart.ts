@@ -110,17 +110,41 @@ export const getVouchersChainActionCreator = flow({
 });
 
 type Voucher = { voucherId: string };
+type Refusal = { failure: unknown };
+
+/** For changes whose outcome the bag shows, whatever the answer says. */
+export const refusalOf = (change: Promise<unknown>): Promise<Refusal | undefined> =>
+  change.then(
+    () => undefined,
+    (failure: unknown) => ({ failure }),
+  );
+
+const holds = ({ appliedVouchers = [] }: Partial<Cart>, voucherId: string) =>
+  appliedVouchers.some(({ code, coupon_item_id }) =>
+    [code, coupon_item_id].some((id) => id?.toLowerCase() === voucherId.toLowerCase()),
+  );
+
+/** An answer may be lost, and the second attempt refused: the shopper must see what the bag costs now all the same. */
+const settleVoucher =
+  (isWanted: boolean) =>
+  async (refusal: Refusal | undefined, dispatch: Dispatch, [{ voucherId }]: [Voucher]) => {
+    const reading = fetchCartChainActionCreator(dispatch);
+    if (!refusal) return reading;
+    const cart = await reading.catch(() => undefined);
+    if (!cart || holds(cart, voucherId) !== isWanted) throw refusal.failure;
+    return cart;
+  };
 
 export const addVoucherChainActionCreator = flow({
   request: cartActionCreators.addVoucher,
-  call: (voucher: Voucher) => vellsDataSource.cart.addVoucher(voucher),
+  call: (voucher: Voucher) => refusalOf(vellsDataSource.cart.addVoucher(voucher)),
   doneFirst: true,
-  result: refreshCart,
+  result: settleVoucher(true),
 });
 
 export const removeVoucherChainActionCreator = flow({
   request: cartActionCreators.removeVoucher,
-  call: (voucher: Voucher) => vellsDataSource.cart.removeVoucher(voucher),
+  call: (voucher: Voucher) => refusalOf(vellsDataSource.cart.removeVoucher(voucher)),
   doneFirst: true,
-  result: refreshCart,
+  result: settleVoucher(false),
 });

@@ -4,7 +4,7 @@ import { VoucherAction, type VoucherChange } from '@/data/vke/loyalty';
 import { flow } from '../flow';
 import { loyaltyActionCreators, memberDetailsActionCreators } from '../slices/europe';
 import { userActionCreators } from '../slices/member';
-import { fetchCartChainActionCreator } from './cart';
+import { fetchCartChainActionCreator, refusalOf } from './cart';
 
 /** What only European members have: coins, and what can be had for them. */
 
@@ -27,11 +27,7 @@ export const fetchAvailableCouponsChainActionCreator = flow({
 /** The bag tells what has become of a voucher, also when the answer was lost: nobody has to spend the coins again. */
 export const updateLoyaltyVoucherForCartChainActionCreator = flow({
   request: loyaltyActionCreators.updateLoyaltyVoucherForCart,
-  call: (change: VoucherChange) =>
-    vkeDataSource.loyalty.updateLoyaltyVoucherForCart(change).then(
-      () => undefined,
-      (failure: unknown) => ({ failure }),
-    ),
+  call: (change: VoucherChange) => refusalOf(vkeDataSource.loyalty.updateLoyaltyVoucherForCart(change)),
   result: async (refused, dispatch, [{ action, voucherCode }]) => {
     const { appliedVouchers } = await fetchCartChainActionCreator(dispatch);
     const isApplied = getLoyaltyVouchers(appliedVouchers).some(({ code }) => code === voucherCode);

@@ -37,6 +37,7 @@ export const paymentMarks = {
   afterpayName: name({ word: 'afterpay', ink: '#000000' }),
   amex: card({ word: 'AMEX', ink: '#FFFFFF', ground: '#2C6FB5' }),
   applePay: card({ word: 'Apple\nPay', ink: '#000000' }),
+  applePayName: name({ word: 'Apple Pay', ink: 'currentColor' }),
   bancontact: card({ word: 'Bancontact', ink: '#1E4F9C' }),
   carteBancaire: card({ word: 'Carte\nBancaire', ink: '#FFFFFF', ground: '#1F6B6B' }),
   dankort: card({ word: 'Dankort', ink: '#A3202B' }),

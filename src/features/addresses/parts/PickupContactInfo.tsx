@@ -12,6 +12,7 @@ import { CheckoutStyles } from '@/ui/styles';
 import { plainPhone } from '../editions/vke';
 import { type Field, schemaOf } from '../model/fields';
 import type { PickupContactProps } from '../types';
+import { useErrorInView } from '../useErrorInView';
 import { FormFields } from './FormFields';
 
 const { Checkout, Common, Error: errors, Form } = trKeys;
@@ -80,6 +81,7 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
       if (isSaved && isStillHere()) onSaved();
     },
   });
+  useErrorInView(formik.status, scroller);
   return (
     <PopupStep
       title={tr.string(Checkout.ADD_PICKUP_LOCATION_TITLE)}

@@ -87,7 +87,6 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
       const reported = known.cart.data.entries ?? [];
       if (!bagEdition().isStockKnown?.()) setChecked(undefined);
       setIsLoading(false);
-      told.current = [];
       tell();
       trackCartScreen(reported, { ...known.cart.data, loyaltyCustomer: known.user.data.loyaltyCustomer });
       trackCartView(reported);
@@ -102,6 +101,7 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
         isExcursion.current = false;
         return;
       }
+      told.current = [];
       if (fromGiftCard) ToastNotification(tr.string(trKeys.Bag.ITEM_ADDED_FROM_GIFT_CARD));
       void load();
     },
@@ -116,7 +116,10 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
   // Names and texts of the entries come from the shop.
   const locale = tr.currentLocale();
   const shownIn = useRef(locale);
-  const translate = useEffectEvent(() => void load());
+  const translate = useEffectEvent(() => {
+    // Otherwise it is read when the shopper comes to it.
+    if (isInView) void load();
+  });
   useEffect(() => {
     if (shownIn.current === locale) return;
     shownIn.current = locale;

@@ -115,9 +115,11 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
         <AheadNote entry={entry} />
         {freeGift && <Text style={styles.strong}>{tr.string(texts.GIFT_WITH_PURCHASE)}</Text>}
         <View style={styles.title}>
-          <Text style={styles.name} testID={format(ids.ProductName, { index })}>
-            {product.name}
-          </Text>
+          <Touchable role="link" disabled={props.disabled} style={styles.name} onPress={open}>
+            <Text style={typography.header4} testID={format(ids.ProductName, { index })}>
+              {product.name}
+            </Text>
+          </Touchable>
           {props.aside}
         </View>
         {Boolean(product.colorName) && (
@@ -167,7 +169,7 @@ const styles = StyleSheet.create({
   logo: { height: 34, width: 60 },
   summary: { flex: 1, gap: 4 },
   title: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  name: { ...typography.header4, flex: 1 },
+  name: { flex: 1 },
   strong: typography.metaBold,
   ahead: { ...typography.meta, textTransform: 'uppercase' },
   detail: { ...typography.meta, color: palette.grey },

@@ -25,8 +25,10 @@ const looks = (tr: Texts, isAlone: boolean) =>
   ({
     apple: {
       preset: CTAButtonPreset.applePayLight,
-      title: tr.string(isAlone ? texts.CHECK_OUT_WITH : texts.APPLE_PAY),
-      secondTitle: isAlone ? tr.string(texts.APPLE_PAY) : undefined,
+      title: isAlone ? tr.string(texts.CHECK_OUT_WITH) : undefined,
+      accessibilityLabel: (isAlone ? tr.string(texts.CHECK_OUT_WITH) : '') + tr.string(trKeys.Checkout.APPLE_PAY),
+      rightIcons: [SvgRes.ApplePayLogo],
+      rightIconsStyle: styles.applePay,
       automationId: ids.ApplePayExpressButton,
     },
     googlePay: {
@@ -97,6 +99,7 @@ const styles = StyleSheet.create({
   remark: { ...typography.meta, color: palette.red, padding: 12, backgroundColor: palette.backgroundRed },
   wallets: { flexDirection: 'row', gap: 12 },
   wallet: { flex: 1 },
+  applePay: { width: 108, height: 24 },
   googlePay: { width: 74, height: 28 },
   paypal: { width: 100 },
 });

@@ -1,6 +1,7 @@
 import { PaymentMode } from '@/commerce/payment';
 import { SvgRes } from '@/design/resources';
 import { type TextKey, trKeys, useTr } from '@/i18n';
+import { StyleSheet } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import type { CheckoutPage } from '../page/types';
 
@@ -32,7 +33,8 @@ export function OrderButton({ page, ids, applePayTitle = Bag.BUY_WITH }: Props) 
         {...shared}
         preset={CTAButtonPreset.applePayDark}
         title={tr.string(applePayTitle)}
-        secondTitle={tr.string(Bag.APPLE_PAY)}
+        rightIcons={[SvgRes.ApplePayLogoLight]}
+        rightIconsStyle={styles.applePay}
         accessibilityLabel={spoken}
         automationId={ids.apple}
       />
@@ -57,3 +59,5 @@ export function OrderButton({ page, ids, applePayTitle = Bag.BUY_WITH }: Props) 
     />
   );
 }
+
+const styles = StyleSheet.create({ applePay: { width: 108, height: 24 } });

@@ -140,7 +140,8 @@ function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
               key={entry.entryNumber}
               entry={entry}
               componentId={componentId}
-              disabled={checkout.isBusy}
+              // A product's page would open below the popup.
+              disabled
             />
           ))}
         {isElectronic && <EGiftCard checkout={checkout} />}

@@ -29,7 +29,7 @@ export function Overview({ order: { totalItems, totalPriceWithTax } }: { order: 
     <Section title={texts.YOUR_ORDER} titleId={ids.YourOrder}>
       {totalPriceWithTax && (
         <Text style={typography.meta} testID={ids.Items}>
-          {`${totalItems}${tr.string(texts.ORDER_SUMMARY)}${totalPriceWithTax.formattedValue}`}
+          {`${totalItems}${tr.string(totalItems === 1 ? texts.ORDER_SUMMARY_ONE : texts.ORDER_SUMMARY)}${totalPriceWithTax.formattedValue}`}
         </Text>
       )}
       <TextWithVellsUnderline
