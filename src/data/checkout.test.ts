@@ -2,6 +2,7 @@ import { env } from '@/env';
 import type { Order } from '@/records/order';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
+import { orderPatience } from './operation';
 import { findLostOrder } from './placement';
 import { home, member, withBackEnd } from './testing';
 
@@ -89,9 +90,12 @@ const ways: [string, () => Promise<Partial<Order> | undefined>, placement: strin
 
 const history = async () => (await order.fetchOrderHistory()).orders.length;
 
-test.each(ways)('%s orders the bag', async (paymentMethod, pay) => {
+test.each(ways)('%s orders the bag, however long the bank takes', async (paymentMethod, pay, placement) => {
   const before = await history();
+  const request = jest.spyOn(client.network, 'request');
   const placed = await pay();
+  const [order] = request.mock.calls.find(([{ url }]) => url?.includes(placement)) ?? [];
+  expect(order?.timeout).toBe(orderPatience);
   expect(placed).toMatchObject({ paymentMethod, code: expect.any(String) });
   expect(await history()).toBe(before + 1);
 });
@@ -129,6 +133,12 @@ test('an order of which nothing was heard is found once its cart has gone, and t
   const other = (await cart.fetchCart())?.guid ?? '';
   expect(await findLostOrder(client, other)).toMatchObject({ guid });
   expect(await findLostOrder(client, other)).toBeUndefined();
+});
+
+test('Apple hears for which shop it is to pay', async () => {
+  await cart.applePayValidateMerchant();
+  const { host } = new URL(env.app.webPages.mainSite);
+  expect(await log('validate-merchant')).toMatchObject([{ body: { domainName: host } }]);
 });
 
 test('an order that cannot be read has been placed all the same', async () => {

@@ -61,6 +61,19 @@ test('a call that is refused again fails, without another renewal', async () => 
   expect(await statuses()).toEqual([401, 401]);
 });
 
+test('no request waits for ever, and a renewal gives up before those that wait for it', async () => {
+  await refuse(1);
+  const limits: unknown[] = [];
+  const { request } = client.network.instance.interceptors;
+  const interceptor = request.use((settings) => {
+    limits.push(settings.timeout);
+    return settings;
+  });
+  await readAddresses();
+  request.eject(interceptor);
+  expect(limits).toEqual([30_000, 15_000, 30_000]);
+});
+
 test('a lost connection does not end the session', async () => {
   await refuse(3);
   await refuseRenewal({ drop: true });

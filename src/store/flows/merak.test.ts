@@ -1,6 +1,7 @@
 import { encryptCardData } from '@/commerce/adyen';
 import { getReservedItemsFromStorage } from '@/commerce/reservations';
 import { merakDataSource } from '@/data';
+import { orderPatience } from '@/data/operation';
 import { member } from '@/data/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -130,7 +131,11 @@ test.each([
     { route: 'POST */payments/details', loseAnswer: true },
     { route: 'POST */placeOrder', loseAnswer: true },
   ]);
+  const request = jest.spyOn(client.network, 'request');
   const [first, second] = await Promise.all([cart.placeOrder(dispatch, { card }), cart.placeOrder(dispatch, { card })]);
+  const paying = request.mock.calls.filter(([{ url = '' }]) => /\/(orders|payments|details|placeOrder)$/.test(url));
+  request.mockRestore();
+  expect(new Set(paying.map(([{ timeout }]) => timeout))).toEqual(new Set([orderPatience]));
   expect(second).toBe(first);
   expect(first).toMatchObject({ order: { allocatedOrderNumber: expect.any(String), totalPriceWithTax } });
   expect(getState().cart.data).toEqual({});

@@ -1,10 +1,9 @@
 import { useLayoutEffect } from 'react';
-import { VellsClient } from '@/core/client';
 import { bottomBagEnabled } from '@/core/featureFlags';
 import { runtime } from '@/core/runtime';
 import { LoginRegionsContainer } from '@/features/account';
 import { trKeys } from '@/i18n';
-import { ApiRequestStatus, requestResult, useAppSelector } from '@/store';
+import { requestResult, useAppSelector } from '@/store';
 import { Loadable, withRegion } from '@/ui/controls';
 import {
   HeaderElementPresetCombo,
@@ -13,6 +12,7 @@ import {
   type StyledScreenProps,
   withScreenStyle,
 } from '@/ui/screen';
+import { isSignedIn } from '../isSignedIn';
 
 const american = () => (require('./ProfileVKA') as typeof import('./ProfileVKA')).ProfileVKAContainer;
 
@@ -38,9 +38,8 @@ function Profile(props: StyledScreenProps) {
   const { componentId, updateScreenStyle } = props;
   const isAppReady = useAppSelector(({ appGlobal }) => appGlobal.isAppReady);
   const isMember = useAppSelector(({ user }) => Boolean(user.data.uid));
-  const isSignedIn = useAppSelector(() => !VellsClient.getInstance().isGuestUser());
+  const isExpected = useAppSelector(isSignedIn);
   const request = useAppSelector((state) => requestResult(state, 'user', 'fetchUser'));
-  const isAskedFor = request?.status === ApiRequestStatus.Pending || request?.status === ApiRequestStatus.Error;
   const hasBagTab = useAppSelector(bottomBagEnabled);
   // Before anybody sees the new content under the old header.
   useLayoutEffect(
@@ -57,7 +56,7 @@ function Profile(props: StyledScreenProps) {
     );
   return (
     <ScreenWrapper>
-      {isSignedIn || isAskedFor ? (
+      {isExpected ? (
         <Loadable request={request} onRetry={() => runtime.onResume().catch(() => {})}>
           {null}
         </Loadable>

@@ -4,6 +4,7 @@ import { trKeys } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { goToLink } from '@/ui/links';
+import { isSignedIn } from '../isSignedIn';
 import { PrivacyNotice } from './PrivacyNotice';
 import { showPreferredStore } from './preferredStore';
 import { sharedRows } from './rows';
@@ -14,6 +15,7 @@ const { Settings } = trKeys;
 
 export function SettingsVKAContainer({ componentId }: { componentId: string }) {
   const uid = useAppSelector(({ user }) => user.data.uid);
+  const canLogOut = useAppSelector(isSignedIn);
   const isInAmerica = useAppSelector(({ baseStore }) => baseStore.data.country?.isocode === 'US');
   const hasMySize = useAppSelector(mySizeEnabled);
   const hasPickup = useAppSelector(bopisEnabled);
@@ -56,7 +58,7 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
         permissions: [letters, rows.notifications, rows.location, rows.tracking],
         help: [rows.help, rows.feedback, rows.terms, rows.privacy],
       }}
-      canLogOut={Boolean(uid)}
+      canLogOut={canLogOut}
     />
   );
 }

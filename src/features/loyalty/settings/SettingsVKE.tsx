@@ -8,6 +8,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { SettingsStyles } from '@/ui/controls';
 import { getHelpFaqLanguage } from '@/ui/links';
+import { isSignedIn } from '../isSignedIn';
 import { showHelp } from './handlers';
 import { sharedRows } from './rows';
 import { SettingsPage } from './SettingsPage';
@@ -40,6 +41,7 @@ const openLetters = (hasProgramme: boolean) =>
 
 export function SettingsVKEContainer({ componentId }: { componentId: string }) {
   const uid = useAppSelector(({ user }) => user.data.uid);
+  const canLogOut = useAppSelector(isSignedIn);
   const hasShop = useAppSelector(isCommerceEnabled);
   const hasProgramme = useAppSelector(isLoyaltyEnabled);
   const hasDelivery = useAppSelector(shipToAddress);
@@ -77,7 +79,7 @@ export function SettingsVKEContainer({ componentId }: { componentId: string }) {
         permissions: [preferredStore, letters, rows.location, rows.tracking],
         help: [help, { ...rows.contactUs, isHidden: !hasContact }, rows.terms, rows.privacy],
       }}
-      canLogOut={Boolean(uid)}
+      canLogOut={canLogOut}
     />
   );
 }

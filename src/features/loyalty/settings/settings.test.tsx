@@ -6,6 +6,7 @@ import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
+import { ApiRequestStatus } from '@/store';
 
 type Script = NonNullable<Parameters<typeof renderScreen>[2]>;
 
@@ -86,6 +87,14 @@ test.each([
   await waitFor(() => expect(screen.queryByText('CONTINUE LOGGING OUT?')).toBeNull());
   await waitFor(() => expect(vellsDataSource.auth.logout).toHaveBeenCalledTimes(times));
 });
+
+test.each([ApiRequestStatus.Pending, ApiRequestStatus.Error])(
+  'a member can log out before the own record is there: request %d',
+  async (status) => {
+    await open({ ...inAmerica, user: { requests: { fetchUser: { status } } } });
+    expect(screen.getByTestId('LogOutScreen.LogOutButton.ID')).toBeEnabled();
+  },
+);
 
 test.each([{ uid: 'sam+shop@example.com' }, {}])('the feedback form learns who writes: %j', async (user) => {
   User.setUser(user as never);
