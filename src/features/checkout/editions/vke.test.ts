@@ -91,3 +91,15 @@ test('a refused card leads to the other ways, where its address serves again but
   expect(body).toMatchObject({ paymentMethod: 'paypal', billToStreet1: '18 Larch Road' });
   expect(body).not.toHaveProperty('encryptedCardNumber');
 });
+
+test('bills that go with the parcel follow it to another address', async () => {
+  const desk = await openDesk(dispatch);
+  await choose(desk, 'paypal');
+  await vkeFlows.cart.addAndSetShippingAddress(dispatch, { ...bag().data.deliveryAddress, line1: '7 Quay Lane' });
+  await desk.reserve();
+  atTheBank = ['Authorised'];
+  await desk.order();
+  expect(confirmed(desk)).toEqual([true]);
+  const [{ body } = { body: {} }] = await log('hpp-place-order');
+  expect(body).toMatchObject({ billToStreet1: '7 Quay Lane', useDeliveryAddress: true });
+});

@@ -1,10 +1,10 @@
-import { VellsClient } from '@/core/client';
 import type { Field } from '@/features/addresses';
 import { trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import { actionCreators, getState } from '@/store';
 import { automation } from '@/ui/automation';
 import type { Payments } from '../types';
+import { billTo } from './forms';
 
 const { Error: errors, Form } = trKeys;
 const ids = automation.id.PaymentDetails;
@@ -79,17 +79,10 @@ export const europeanBilling: NonNullable<Payments['billing']> = {
           postalCode: info.billToPostalCode,
           email: info.billToEmail,
         },
-  save: (dispatch, { firstName, lastName, line1, line2, town, postalCode, email }, useDeliveryAddress) =>
+  save: (dispatch, address, useDeliveryAddress) =>
     actionCreators.cart.setAdyenCardInfo(dispatch, {
       ...getState().cart.adyenCardInfo,
-      billToFirstName: firstName,
-      billToLastName: lastName,
-      billToStreet1: line1,
-      billToStreet2: line2,
-      billToCity: town,
-      billToPostalCode: postalCode,
-      billToCountry: VellsClient.getInstance().getAppCountry(),
-      billToEmail: email,
+      ...billTo(address),
       useDeliveryAddress,
     }),
 };

@@ -7,7 +7,7 @@ import { type Dispatch, vkeFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
 import { trackPayment } from '../events';
 import type { Outcome, PaymentWay } from '../types';
-import { askFor, type Form, isEntered, whyNotPaid } from './forms';
+import { askFor, type Form, isEntered, whyNotPaid, withBill } from './forms';
 
 async function pay(dispatch: Dispatch, checkout: Checkout, card: AdyenCardInfo, saved?: PaymentInfo): Promise<Outcome> {
   const order = await vkeFlows.cart.placeAdyenOrder(dispatch, card, saved);
@@ -34,6 +34,6 @@ export const enteredCard = (form: Form): PaymentWay => ({
   isReady: (checkout) => isEntered(checkout, form),
   async place(dispatch, checkout) {
     if (!checkout.adyenCardInfo) throw createAndLogVellsError({ devNote: 'Missing: adyenCardInfo' });
-    return pay(dispatch, checkout, checkout.adyenCardInfo);
+    return pay(dispatch, checkout, withBill(checkout));
   },
 });

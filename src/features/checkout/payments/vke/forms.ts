@@ -1,5 +1,7 @@
 import pickBy from 'lodash/pickBy';
+import { VellsClient } from '@/core/client';
 import type { AdyenCardInfo } from '@/data/vke/adyen';
+import type { Address } from '@/records/address';
 import { actionCreators, type Dispatch, getState, requestResult, vkeFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
 import type { Outcome, PaymentWay } from '../types';
@@ -14,6 +16,24 @@ export const isEntered = ({ adyenCardInfo }: Pick<Checkout, 'adyenCardInfo'>, fo
 /** Who gets the bill, without anything that pays it. */
 export const billOf = (info: AdyenCardInfo = {}): AdyenCardInfo =>
   pickBy(info, (_value, name) => name.startsWith('billTo') || name === 'useDeliveryAddress');
+
+/** The payment provider's own names for an address. */
+export const billTo = ({ firstName, lastName, line1, line2, town, postalCode, email }: Partial<Address>) => ({
+  billToFirstName: firstName,
+  billToLastName: lastName,
+  billToStreet1: line1,
+  billToStreet2: line2,
+  billToCity: town,
+  billToPostalCode: postalCode,
+  billToCountry: VellsClient.getInstance().getAppCountry(),
+  billToEmail: email,
+});
+
+/** Bills that go where the parcel goes follow it when it is sent elsewhere, but not to a pickup point. */
+export function withBill({ adyenCardInfo, cart: { deliveryAddress } }: Checkout): AdyenCardInfo {
+  const isShared = adyenCardInfo?.useDeliveryAddress && deliveryAddress && !deliveryAddress.cnC;
+  return { ...adyenCardInfo, ...(isShared && billTo(deliveryAddress)) };
+}
 
 /** What was entered stands until its line is tapped again. */
 export const askFor =

@@ -1,7 +1,7 @@
 import { isKlarnaForPickupPoint } from '@/commerce/payment';
 import { vkeFlows } from '@/store';
 import type { PaymentWay } from '../types';
-import { askFor, billOf, type Form, isEntered, whyNotPaid } from './forms';
+import { askFor, billOf, type Form, isEntered, whyNotPaid, withBill } from './forms';
 
 /** The page of a bank or of another company opens once the order is placed. `form`: which bank, is asked before. */
 export const paidOnPage = (mode: string, form?: Form): PaymentWay => ({
@@ -12,10 +12,10 @@ export const paidOnPage = (mode: string, form?: Form): PaymentWay => ({
     (!form || isEntered(checkout, form)) &&
     !isKlarnaForPickupPoint(mode, checkout.cart.deliveryAddress),
   async place(dispatch, checkout) {
-    const { adyenCardInfo } = checkout;
+    const info = withBill(checkout);
     // A card that was entered before is none of this company's business.
-    const sent = form ? adyenCardInfo : billOf(adyenCardInfo);
-    const order = await vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, sent ?? {}, mode);
+    const sent = form ? info : billOf(info);
+    const order = await vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, sent, mode);
     return order ? { order } : whyNotPaid(dispatch, checkout);
   },
 });
