@@ -19,6 +19,18 @@ test('the history leads to the orders', async () => {
   expect(await order.fetchOrderDetails({ email, orderNumber: orderId })).toMatchObject({ code: orderId });
 });
 
+test('what a service does not know of an order is not there', async () => {
+  const lines = { orderLineDetails: [null, { skuCode: '1', imageUrl: null }] };
+  await next({
+    route: 'POST *orderDetails',
+    body: { code: '1', pickedupGroup: null, shippingGroup: { a: [lines, null] } },
+  });
+  expect(await order.fetchOrderDetails({ email, orderNumber: '1' })).toStrictEqual({
+    code: '1',
+    shippingGroup: { a: [{ orderLineDetails: [{ skuCode: '1' }] }] },
+  });
+});
+
 test('what was bought in stores', async () => {
   const { purchase_history } = await order.fetchRetailOrderHistory({ email });
   const orderId = purchase_history[0]?.unique_transaction_id ?? '';

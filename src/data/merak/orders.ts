@@ -3,6 +3,7 @@ import type { PurchaseDetails, PurchaseList, PurchasePages } from '@/records/ind
 import { GLOBAL } from '../global';
 import { operation, path } from '../operation';
 import type { CarouselPromotion } from '../promotions';
+import { withoutNulls } from '../withoutNulls';
 import { amaHeaders, customerOf } from './customer';
 
 export type PurchaseQuery = {
@@ -33,6 +34,7 @@ export const fetchPurchaseHistoryApiFactory = operation<[query?: PurchaseQuery, 
   headers: amaHeaders,
   allowedStatuses: [200],
   hasKeys: ['orders'],
+  read: withoutNulls,
 });
 
 export const fetchPurchaseDetailsApiFactory = operation<
@@ -44,6 +46,7 @@ export const fetchPurchaseDetailsApiFactory = operation<
   headers: amaHeaders,
   body: (_client, order) => order,
   allowedStatuses: [200],
+  read: withoutNulls,
 });
 
 /** Those that are on, with their campaigns. */

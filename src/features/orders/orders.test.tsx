@@ -189,6 +189,19 @@ test('a list that fails says so and can be tried again', async () => {
   expect(await screen.findByText('You do not have any purchases')).toBeOnTheScreen();
 });
 
+test.each([
+  ['POS-0412-1', 'fetchRetailOrderDetails', { orderId: 'POS-0412-1' }],
+  ['12-SCO-1', 'fetchOrderDetails', { email: 'sam@example.com', orderNumber: '12-SCO-1' }],
+] as const)('the receipt %s comes from %s', async (id, operation, asked) => {
+  const read = { fetchRetailOrderDetails: {}, fetchOrderDetails: {} };
+  const fetchRetailOrderHistory = { purchase_history: [{ unique_transaction_id: id }] } as object;
+  const replies = { order: { ...read, fetchRetailOrderHistory, fetchOrderHistory: { orders: [] } } };
+  await renderScreen('OrderHistoryScreen', {}, { replies, state: member });
+  await fireEvent.press(await screen.findByText('In-Store'));
+  await fireEvent.press(await screen.findByText('Order Details'));
+  await waitFor(() => expect(vellsDataSource.order[operation]).toHaveBeenCalledWith(asked));
+});
+
 test('a link leads to an order that is older than the first page', async () => {
   const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) =>
     ({ code: orderNumber, shippingGroup: sent }) as unknown as OrderDetails;

@@ -1,7 +1,8 @@
+import { useState } from 'react';
 import { formatCurrencyValue } from '@/core/money';
-import { navPush, navShowModal } from '@/core/navigation';
+import { NavigationService, navPush, navShowModal } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
-import { chainActionCreators, dataProp, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
+import { dataProp, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
 import { formatOrderHistoryDates, isPast } from '../model/dates';
@@ -74,32 +75,43 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
 /** Purchases at a till with a scanner of the shopper's own are kept with the online orders. */
 const isSelfScanned = (id: string) => id.includes('SCO');
 
-function useOpenPurchase({ unique_transaction_id: id = '', ...rest }: TillPurchase) {
+/** The list lacks what stands on a receipt. */
+function useOpenPurchase(componentId: string, order: TillPurchase) {
   const dispatch = useAppDispatch();
+  const [isOpening, setIsOpening] = useState(false);
   const email = useAppSelector(({ user }) => user.data.uid) ?? '';
   const refundText = useAppSelector(
     (state) => dataProp(state, 'cms', 'refundToopTipDetails')?.entries?.[0]?.zipper_happy_returns_message?.copy,
   );
+  const { unique_transaction_id: id = '' } = order;
   const readDetails = async () =>
     isSelfScanned(id)
       ? vkaFlows.orderHistory.fetchOrderHistoryDetails(dispatch, { email, orderNumber: id })
       : toOnlineOrderDetails(
-          await chainActionCreators().orderHistoryInStore.fetchOrderHistoryDetailsInStore(dispatch, { orderId: id }),
+          await vkaFlows.orderHistoryInStore.fetchOrderHistoryDetailsInStore(dispatch, { orderId: id }),
         );
-  return async () => {
-    const order = { unique_transaction_id: id, ...rest };
-    const orderDetails = await readDetails();
-    const passProps = { order, orderDetails, refundText };
+  async function open() {
+    setIsOpening(true);
+    const outcome = await readDetails().then(
+      (orderDetails) => ({ orderDetails }),
+      (error: unknown) => ({ error }),
+    );
+    setIsOpening(false);
+    // The shopper may have gone on meanwhile.
+    if (NavigationService.currentComponentId !== componentId) return;
+    if ('error' in outcome) return void showErrorPopup(outcome.error).catch(ignore);
+    const passProps = { order, refundText, ...outcome };
     await navShowModal({ name: 'OrderHistoryDetailsInStoreScreen', passProps }).catch(ignore);
-  };
+  }
+  return { open, isOpening };
 }
 
 /** Something bought at a till, as the stores themselves remember it. */
-export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
+export function OrderHistoryInStore({ componentId, row: purchase }: RowProps<TillPurchase>) {
   const tr = useTr();
   const currency = useAppSelector((state) => dataProp(state, 'baseStore', 'defaultCurrency'))?.isocode;
   const { tracksReturns } = useOrderRules();
-  const open = useOpenPurchase(purchase);
+  const { open, isOpening } = useOpenPurchase(componentId, purchase);
   const { order_date, order_total_amount, sales_line_items = [], return_line_items = [], store_info } = purchase;
   const hasReturned = return_line_items.some(({ return_date }) => isPast(return_date));
   const { name, addr_line_1, city, state, zip } = store_info ?? {};
@@ -118,8 +130,9 @@ export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
       links={[
         {
           label: tr.string(Order.ORDER_DETAILS),
-          onPress: () => open().catch((error) => showErrorPopup(error).catch(ignore)),
+          onPress: open,
           id: ids.OrderDateLine,
+          isBusy: isOpening,
         },
         { label: tr.string(Order.RETURN_POLICY), onPress: navigateToReturnPolicy },
       ]}

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from '@/platform/ui';
+import { ActivityIndicator, StyleSheet, View } from '@/platform/ui';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { type Action, type Sometimes, shown } from './shown';
 
@@ -8,11 +8,18 @@ export function Links({ of }: { of?: Sometimes<Action> }) {
   if (links.length === 0) return null;
   return (
     <View style={styles.row}>
-      {links.map(({ label, onPress, id }) => (
-        <TextWithVellsUnderline key={label} label={label} automationId={id} onDebouncedPress={onPress} />
-      ))}
+      {links.map(({ label, onPress, id, isBusy }) =>
+        isBusy ? (
+          <ActivityIndicator key={label} aria-label={label} style={styles.busy} />
+        ) : (
+          <TextWithVellsUnderline key={label} label={label} automationId={id} onDebouncedPress={onPress} />
+        ),
+      )}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24 },
+  busy: { minWidth: 80, minHeight: 44 },
+});

@@ -1,5 +1,11 @@
 export type Said = { text: string; id?: string };
-export type Action = { label: string; onPress: () => unknown; id?: string };
+export type Action = {
+  label: string;
+  onPress: () => unknown;
+  id?: string;
+  /** Under way, and not to be started again. */
+  isBusy?: boolean;
+};
 
 /** A list as it is written down, with a condition in front of what only some purchases have. */
 export type Sometimes<Item> = readonly (Item | false | undefined)[];
