@@ -233,3 +233,28 @@ test.each<[string, string, object, string[]]>([
   await renderScreen(name, props);
   for (const text of texts) expect(await screen.findAllByText(text, { exact: false })).not.toHaveLength(0);
 });
+
+const back = { orderLineDetails: [tee], groupDate: '3/05/24 14:07 PDT', refundTotal: '29.5' };
+test.each<[string, object, string[], string[]]>([
+  [
+    'on its way',
+    { pendingReturn: true, orderReturnType: 'Online Return' },
+    ['RETURN IN PROGRESS', 'Expected refund: £29.50', 'TRACK RETURN', 'When can I expect my refund?'],
+    [],
+  ],
+  ['refunded', { orderReturnType: 'Store Return' }, ['RETURNED ON MARCH 05'], ['Expected refund']],
+  ['exchanged', { orderReturnType: 'Exchange' }, ['EXCHANGED ON MARCH 05'], ['When can I expect my refund?']],
+])('a return that is %s', async (_state, more, texts, others) => {
+  enter('vke_local');
+  const orderDetails = { currencyIso: 'GBP', returnGroup: { returnGroupData: [{ ...back, ...more }] } };
+  const features = [{ feature: 'app_return_exchange_enhancement', enabled: true }];
+  const tooltips = { entries: [{ uid: '1', title: '', narvar_return_message: { copy: 'Soon' } }] };
+  const state = { baseStore: { data: { features } }, cms: { data: { refundToopTipDetails: tooltips } } };
+  await renderScreen(
+    'OrderHistoryOnlineDetailsScreen',
+    { orderHistoryDetails: { orderHistory: { orderId: '7' }, orderDetails } },
+    { state },
+  );
+  for (const text of texts) expect(await screen.findByText(text)).toBeOnTheScreen();
+  for (const text of others) expect(screen.queryByText(new RegExp(text))).toBeNull();
+});

@@ -3,13 +3,13 @@ import { createAndLogVellsError } from '@/core/errors';
 import { brightness } from '@/platform/brightness';
 
 /** Makes the screen as bright as it gets. Resolves with how bright it was. */
-export async function startQRCodeSession(): Promise<number> {
+async function startQRCodeSession(): Promise<number> {
   const level = await brightness.get();
   brightness.set(1);
   return level;
 }
 
-export const endQRCodeSession = (level: number): void => brightness.set(level);
+const endQRCodeSession = (level: number): void => brightness.set(level);
 
 /** Keeps the screen bright for the scanner as long as the caller is shown. */
 export function useFullBrightness(devNote: string): void {

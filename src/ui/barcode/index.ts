@@ -1,2 +1,2 @@
 export { Barcode, calculateWidth } from './Barcode';
-export { endQRCodeSession, startQRCodeSession, useFullBrightness } from './brightness';
+export { useFullBrightness } from './brightness';

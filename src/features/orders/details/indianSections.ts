@@ -1,18 +1,17 @@
-import { formatCurrencyValue } from '@/core/money';
 import { type Texts, trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
 import { formatOrderHistoryDates } from '../model/dates';
 import { groupsIn, linesIn } from '../model/history';
 import { toIndianLine } from '../model/indianLine';
-import { amountIn } from '../model/money';
 import type { IndianRow, Line, Stage } from '../model/records';
 import type { Sometimes } from '../parts/shown';
 import { showLine } from './lines';
-import { buyAgain, numbered } from './onlineSections';
+import { buyAgain } from './onlineLines';
 import type { Section } from './page';
+import { expectedRefund, numbered } from './returnSection';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
-const { Order, ReturnConfirmation } = trKeys;
+const { Order } = trKeys;
 
 /** The lines of an order in India by where they are. */
 export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: IndianRow, track: () => void) {
@@ -61,12 +60,7 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
       headings: [
         numbered(tr, Order.RETURN_NUMBER, at, length),
         { text: tr.string(pendingReturn ? Order.RETURN_IN_PROGRESS : Order.RETURNED) },
-        pendingReturn &&
-          amountIn(refundTotal) > 0 && {
-            text: tr.string(ReturnConfirmation.REFUND_AMOUNT, {
-              amount: formatCurrencyValue(amountIn(refundTotal), currencyIso),
-            }),
-          },
+        pendingReturn && expectedRefund(tr, { refundTotal }, currencyIso),
       ],
       question: pendingReturn && {
         text: tr.string(Order.REFUND_TITLE),

@@ -12,8 +12,8 @@ import { type Details, type OrderRow, OrderStatus } from '../model/records';
 import { arrival, isOrderHistoryForEGC, itemCount, orderNumber, shippingLine, whereabouts } from '../model/texts';
 import { goToExchangeAndReturns, goToTrackOrder } from '../open';
 import { PurchaseCard } from '../parts/PurchaseCard';
+import { useOrderRules } from '../useOrderRules';
 import { useOpenDetails } from './useOpenDetails';
-import { useOrderRules } from './useOrderRules';
 
 const ids = automation.id.PurchaseHistory;
 const { Order } = trKeys;

@@ -12,8 +12,8 @@ import { toLine, toOnlineOrderDetails } from '../model/storePurchase';
 import { itemCount, orderNumber } from '../model/texts';
 import { navigateToReturnPolicy } from '../open';
 import { PurchaseCard } from '../parts/PurchaseCard';
+import { useOrderRules } from '../useOrderRules';
 import type { RowProps } from './OnlineOrder';
-import { useOrderRules } from './useOrderRules';
 
 const { Order } = trKeys;
 const profileIds = automation.id.ProfileScreen;

@@ -1,0 +1,89 @@
+import { navShowModal } from '@/core/navigation';
+import { type Texts, trKeys } from '@/i18n';
+import type { Country } from '@/records/address';
+import type { RefundToolTip } from '@/records/content';
+import { automation, format } from '@/ui/automation';
+import { trackWriteReviewsPressed } from '@/ui/reviews';
+import { StartExchangeReturnOptions, trackBuyAgainNavigation } from '../analytics';
+import type { Line, OrderRow } from '../model/records';
+import { isGiftCard } from '../model/texts';
+import { goToExchangeAndReturns, goToProduct } from '../open';
+import { showLine } from './lines';
+import type { LineIds, ShownLine } from './page';
+
+const ids = automation.id.OrderHistoryDetailsOnline;
+const { Order } = trKeys;
+
+/** What the page of an order needs to know of its surroundings. */
+export type Surroundings = {
+  tr: Texts;
+  componentId: string;
+  email?: string;
+  country?: Partial<Country>;
+  tooltips?: Partial<RefundToolTip>;
+  tracksReturns: boolean;
+  /** The app leads to returns itself, and follows them parcel by parcel. */
+  startsReturns: boolean;
+};
+
+const lineIds = (index: number): LineIds => ({
+  panel: format(ids.ItemContainer, { index }),
+  picture: format(ids.ProductImageClick, { index }),
+  name: format(ids.ItemName, { index }),
+  price: format(ids.ItemPriceTotal, { index }),
+  color: format(ids.ItemColor, { index }),
+  size: format(ids.ItemSize, { index }),
+  quantity: format(ids.ItemQty, { index }),
+  note: format(ids.NotEligibleForReturn, { index }),
+});
+
+export function buyAgain(order: string | number | undefined, line: Line) {
+  trackBuyAgainNavigation(order, line);
+  return goToProduct(line);
+}
+
+function review(line: Line) {
+  if (line.skuCode) trackWriteReviewsPressed(line.skuCode);
+  return navShowModal({ name: 'WriteReviewScreen', passProps: { entry: line } }).catch(() => {});
+}
+
+/** What can be done with a line depends on where it is. */
+type Offers = { again?: boolean; giveBack?: boolean; review?: boolean };
+
+/** Draws the lines of one place, which the key names. */
+export type ShowLines = (key: string, lines: Line[] | undefined, offers?: Offers) => ShownLine[];
+
+export const linesOf =
+  ({ orderDetails: details = {}, orderHistory }: OrderRow, around: Surroundings): ShowLines =>
+  (key, lines = [], offers = {}) => {
+    const { componentId, email, startsReturns, tr } = around;
+    const canGiveBack = offers.giveBack && startsReturns && Boolean(details.returnLink);
+    const giveBack = () => goToExchangeAndReturns(componentId, details, email, StartExchangeReturnOptions.Item);
+    return lines.map((line, at) => {
+      const id = (template: string) => format(template, { index: at });
+      return showLine(tr, line, {
+        key: `${key}-orderIndex${at}`,
+        currency: details.currencyIso,
+        ids: lineIds(at),
+        links: [
+          offers.again && {
+            label: tr.string(Order.BUY_AGAIN),
+            onPress: () => buyAgain(orderHistory.orderId, line),
+            id: id(ids.BuyAgain),
+          },
+          canGiveBack &&
+            !isGiftCard(line) && {
+              label: tr.string(Order.START_RETURN_OR_EXCHANGE),
+              onPress: giveBack,
+              id: id(ids.StartReturnOrExchangeItem),
+            },
+          offers.review &&
+            !isGiftCard(line) && {
+              label: tr.string(Order.WRITE_A_REVIEW),
+              onPress: () => review(line),
+              id: ids.WriteAReview,
+            },
+        ],
+      });
+    });
+  };

@@ -1,0 +1,83 @@
+import { formatCurrencyValue } from '@/core/money';
+import { type Texts, trKeys } from '@/i18n';
+import { automation, format } from '@/ui/automation';
+import { returnOverviewExpanded, trackTooltipClick } from '../analytics';
+import { formatOrderHistoryDates } from '../model/dates';
+import { amountIn } from '../model/money';
+import type { Details, LineGroup } from '../model/records';
+import { goToTrackReturn, goToVKETrackReturn } from '../open';
+import type { ShowLines, Surroundings } from './onlineLines';
+import type { Question, Section } from './page';
+
+const ids = automation.id.OrderHistoryDetailsOnline;
+const { Order, ReturnConfirmation } = trKeys;
+
+/** Of several parcels or returns the newest stands first, and has the highest number. */
+export const numbered = (tr: Texts, text: typeof Order.SHIPMENT_NUMBER, at: number, total: number) =>
+  total > 1 && { text: tr.string(text, { current: total - at, total }) };
+
+/** What the shop will pay back, as long as it has not. */
+export const expectedRefund = (tr: Texts, { refundTotal }: LineGroup, currency?: string) =>
+  amountIn(refundTotal) > 0 && {
+    text: tr.string(ReturnConfirmation.REFUND_AMOUNT, { amount: formatCurrencyValue(amountIn(refundTotal), currency) }),
+  };
+
+const answers = {
+  'Store Return': 'in_store_return_message',
+  'Happy Return': 'zipper_happy_returns_message',
+  'Online Return': 'narvar_return_message',
+  Exchange: 'narvar_exchange_message',
+} as const;
+
+/** When the money or the other size comes. */
+function questionOf({ tr, tooltips }: Surroundings, { orderReturnType }: LineGroup, code?: string): Question | false {
+  const answer = orderReturnType && tooltips?.[answers[orderReturnType]]?.copy;
+  if (!answer) return false;
+  const isExchange = orderReturnType === 'Exchange';
+  return {
+    text: tr.string(isExchange ? Order.EXCHANGE_EXPECTATION : Order.REFUND_EXPECTATION),
+    title: tr.string(isExchange ? Order.EXCHANGE_PROCESS : Order.REFUND_PROCESS),
+    answer,
+    onOpen: () => trackTooltipClick(isExchange, code),
+  };
+}
+
+function headingOf({ tr, tracksReturns }: Surroundings, { groupDate, orderReturnType }: LineGroup, isPending: boolean) {
+  const date = formatOrderHistoryDates(groupDate, 'MMMM DD', tr);
+  if (orderReturnType === 'Exchange' && tracksReturns) return tr.string(Order.EXCHANGED_ON, { date });
+  if (orderReturnType === 'Exchange' || !isPending) return tr.string(Order.RETURNED_ON, { date });
+  return tr.string(Order.RETURN_IN_PROGRESS).toUpperCase();
+}
+
+/** Something that goes back: how far it has come, and what the shopper gets for it. */
+export function returnSection(details: Details, around: Surroundings, show: ShowLines) {
+  const { tr, country, startsReturns, tracksReturns } = around;
+  return (group: LineGroup, at: number, total: number): Section => {
+    const { orderLineDetails: lines = [], orderReturnType, pendingReturn, trackingUrl } = group;
+    const status = lines[0]?.orderLineStatus;
+    const isPending = pendingReturn || status === 'Received';
+    const isByPost = orderReturnType !== 'Happy Return' && orderReturnType !== 'Store Return';
+    const track = () => (startsReturns ? goToTrackReturn(details, trackingUrl) : goToVKETrackReturn(details, country));
+    return {
+      key: `returnGroupIndex-${at}`,
+      headings: [
+        numbered(tr, Order.RETURN_NUMBER, at, total),
+        { text: headingOf(around, group, isPending), id: format(ids.OrderStatus, { index: at }) },
+        isPending && expectedRefund(tr, group, details.currencyIso),
+      ],
+      buttons: [
+        (Boolean(trackingUrl) || !startsReturns) && {
+          label: tr.string(Order.TRACK_RETURN),
+          onPress: track,
+          id: format(ids.TrackReturn, { index: at }),
+        },
+      ],
+      progress: tracksReturns &&
+        startsReturns &&
+        isByPost &&
+        status !== undefined && { status, onOpen: () => returnOverviewExpanded(details.code) },
+      question: tracksReturns && questionOf(around, group, details.code),
+      lines: show(`returnGroupIndex-${at}`, lines, { again: true, review: true }),
+    };
+  };
+}
