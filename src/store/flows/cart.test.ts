@@ -82,6 +82,24 @@ test('an older bag that arrives late changes nothing', async () => {
   expect(getState().cart).toMatchObject({ miniCart: 2, data: { entries: [{}, {}] } });
 });
 
+test('a bag that becomes an order while it is read does not come back', async () => {
+  let answer = (_cart?: Cart) => {};
+  const old = getState().cart.data as Cart;
+  jest.spyOn(vellsDataSource.cart, 'fetchCart').mockImplementationOnce(
+    () =>
+      new Promise((done) => {
+        answer = done;
+      }),
+  );
+  const reading = cart.fetchCart(dispatch);
+  actionCreators.cart.init(dispatch);
+  answer(old);
+  await reading;
+  expect(getState().cart.data).toEqual({});
+  await cart.fetchCart(dispatch);
+  expect(getState().cart.data).toEqual(old);
+});
+
 test.each([
   ['addVoucher', true, 'done', ['SAVE10']],
   ['addVoucher', false, 'lost', []],
