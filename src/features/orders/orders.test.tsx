@@ -228,6 +228,8 @@ test.each<[string, string, object, string[]]>([
   ['OrderHistoryRetailDetailsScreen', 'vke_local', { orderHistoryDetails: { orderHistory: {} } }, ['STORE INFO']],
   ['OrderHistoryDetailsInStoreScreen', 'vka_local', {}, ['PURCHASE INFO']],
   ['OrderHistoryBarcodeScreen', 'vka_local', {}, ['Order #']],
+  ['ExchangeReturnsScreen', 'vka_local', {}, ['FIND A RETURN BAR']],
+  ['ReturnsExchangeScreen', 'vke_local', {}, ['Start Your Exchange']],
 ])('%s of %s bears that hardly anything is known', async (name, edition, props, texts) => {
   enter(edition);
   await renderScreen(name, props);
