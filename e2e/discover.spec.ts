@@ -61,6 +61,7 @@ test('a film plays in view only; its card opens a story whose links lead to the 
   await all.click();
   await expect(page).toHaveURL(/#ProductListScreen$/);
   await page.getByRole('button', { name: 'Return to previous screen' }).click();
+  // Once the list has moved away, the feed is where it was.
   await expect(trucker).toBeInViewport();
 });
 

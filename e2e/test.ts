@@ -7,8 +7,11 @@ export { expect };
 
 /** Rules that don't count here, each for its reason. */
 const excused = [
-  // Phones know no landmarks: a screen is one place.
+  // Phones know no landmarks and no levels of headings: a screen is one place. The judge asks for the last two only
+  // where it doesn't take the screen for a dialog.
   'region',
+  'landmark-one-main',
+  'page-has-heading-one',
   // Products are read out as a sentence: "$45 marked down from $60", where the tile shows two prices.
   'label-content-name-mismatch',
   // Browsers let the keyboard reach what scrolls and holds nothing to press, without being asked.
