@@ -21,11 +21,12 @@ for (const { place, env, locale, price, added } of shops)
     const link = encodeURIComponent(`vell://app/shop/product/${shirt.slice(0, 9)}`);
     await page.goto(`/?env=${env}&locale=${locale}&link=${link}`);
     await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toBeVisible();
-    await expect(page.getByText(price).first()).toBeVisible();
+    // The tabs behind this one have products, too.
+    await expect(page.getByText(price).filter({ visible: true }).first()).toBeVisible();
     await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
     await page.screenshot({ path: `screenshots/product-${place}.png`, scale: 'css' });
 
-    const button = page.getByTestId('ProductDisplay.AddToBagButton.ID');
+    const button = page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
     await button.click();
     await expect(page.getByRole('alert')).toBeInViewport();
     await page.getByRole('radio', { name: new RegExp(`(^|\\s)${shirt.slice(10)}(\\s|$)`) }).click();
