@@ -1,5 +1,7 @@
 import sortBy from 'lodash/sortBy';
+import { rememberPerson } from '@/core/person';
 import { type ContentCard, marketing } from '@/platform/marketing';
+import { personHasGone } from './request';
 
 export type InboxMessage = Pick<ContentCard, 'id' | 'viewed' | 'dismissed' | 'created' | 'extras'> & {
   title: string;
@@ -26,11 +28,19 @@ export function splitContentCards(cards: ContentCard[]): SplitCards {
   };
 }
 
-export const fetchContentCards = async () => splitContentCards(await marketing.cards());
+/** Letters to a member who has gone are not for the next one. */
+async function readCards(): Promise<ContentCard[]> {
+  const isSamePerson = rememberPerson();
+  const cards = await marketing.cards();
+  if (!isSamePerson()) throw personHasGone();
+  return cards;
+}
+
+export const fetchContentCards = async () => splitContentCards(await readCards());
 
 /** The newest first. */
 export async function fetchInboxMessages() {
-  const letters = (await marketing.cards()).filter(
+  const letters = (await readCards()).filter(
     ({ dismissed, extras }) => !dismissed && (extras.location || 'inbox') === 'inbox',
   );
   return sortBy(letters.map(toMessage), ({ created }) => -created);

@@ -1,12 +1,13 @@
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
+import { type ContentCard, marketing } from '@/platform/marketing';
 import { chainActionCreators } from './chains';
 import { withStore } from './testing';
 
 const { dispatch, getState, next, reset } = withStore();
 const hardRestart = jest.fn(async () => {});
-const { addresses, user } = chainActionCreators();
+const { addresses, braze, user } = chainActionCreators();
 
 beforeEach(async () => {
   await reset();
@@ -22,10 +23,15 @@ const leftOf = (name: RegExp) => JSON.stringify(getState()).match(name);
 test('nothing of a member stays where nobody is signed in any more, not even what is still on its way', async () => {
   expect(leftOf(/sam@example|Juniper/)).not.toBeNull();
   await next({ route: 'GET */addresses', delay: 200 });
-  const late = addresses.fetchSavedAddresses(dispatch).catch(() => {});
+  const cards = jest.spyOn(marketing, 'cards').mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    return [{ id: '1', title: 'For sam@example.com', extras: {} } as ContentCard];
+  });
+  const late = Promise.allSettled([addresses.fetchSavedAddresses(dispatch), braze.fetchContentCards(dispatch)]);
   await new Promise((resolve) => setTimeout(resolve, 100));
   await vellsDataSource.auth.logout(false);
   await late;
+  cards.mockRestore();
   expect(leftOf(/sam@example|Juniper/)).toBeNull();
   expect(getState().addresses.hasErrorRequest).toBe(false);
   expect(getState().baseStore.data.country).toBeDefined();
