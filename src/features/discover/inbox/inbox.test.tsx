@@ -1,6 +1,7 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
+import { vkeDataSource } from '@/data';
 import { splitContentCards } from '@/data/contentCards';
 import type { ContentCard } from '@/platform/marketing';
 import { stage } from '@/platform/stage';
@@ -87,4 +88,26 @@ test('the latest message comes first; one that leads somewhere opens, and is rea
   expect(screen.queryByRole('button', { name: 'go' })).toBeNull();
   await fireEvent.press(screen.getByText('New'));
   expect(await screen.findByRole('button', { name: 'go' })).toBeTruthy();
+});
+
+test('a raffle asks its question, and a refused entry can be tried again', async () => {
+  const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes');
+  enter.mockRejectedValueOnce(new Error('Refused')).mockResolvedValue([{ denim: 'SUCCESS' }]);
+  const raffle = {
+    step_1_entry: { headline_text: 'Take part', button_text: 'Enter' },
+    step_2_question: [
+      { question_text: 'Buttons?', answer_text: ['Five', 'Six'], correct_answer: '2', button_text: 'Send' },
+    ],
+    confirmation: { headline_text: 'Good luck' },
+  };
+  const benefit = { bannerContent: { benefit_name: 'denim', shared_content: { raffle_content: [raffle] } } };
+  await renderScreen('InboxItemScreen', { message: { title: 'Raffle' }, benefit });
+  await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
+  await fireEvent.press(screen.getByRole('radio', { name: 'Six' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'send' }));
+  await fireEvent.press(await screen.findByRole('button', { name: 'try again' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'send' }));
+  expect(await screen.findByText('Good luck')).toBeTruthy();
+  expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim' });
+  enter.mockRestore();
 });

@@ -37,7 +37,7 @@ export function HomeContainer({ componentId }: ScreenProps) {
   });
 
   return (
-    <View role="menu" style={styles.page}>
+    <View style={styles.page}>
       <Loadable request={request} isReady={Boolean(entries)} onRetry={load} loading={<Spinner style={styles.page} />}>
         <ShopTabContainer componentId={componentId} navLink={entries?.[0]?.links} />
       </Loadable>

@@ -23,7 +23,7 @@ type Props = ScreenProps & {
 export const L2Nav = ({ componentId, navItems, navigationNumber, bgImage, header, footer }: Props) => (
   <ScrollView style={styles.page}>
     {header}
-    <View>
+    <View role="menu">
       {bgImage && <Backdrop source={bgImage} />}
       {navItems.map((item, index) => (
         <CategoryItem

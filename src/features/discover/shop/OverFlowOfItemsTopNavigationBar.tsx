@@ -39,9 +39,14 @@ export function OverFlowOfItemsTopNavigationBar({ navLink, selectedL1Index, onCa
       onPress={() => onCategoryPress(index)}
     />
   );
-  if (isThreeNavigationalItems(navLink)) return <View style={[styles.bar, styles.fixed]}>{navLink.map(draw)}</View>;
+  if (isThreeNavigationalItems(navLink))
+    return (
+      <View role="menu" style={[styles.bar, styles.fixed]}>
+        {navLink.map(draw)}
+      </View>
+    );
   return (
-    <View style={styles.bar}>
+    <View role="menu" style={styles.bar}>
       <FlatList
         ref={list}
         horizontal
