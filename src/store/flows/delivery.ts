@@ -30,7 +30,6 @@ export const setShippingAddressChainActionCreator = flow({
   call: ({ address }: { address?: Partial<Address> }) =>
     vellsDataSource.cart.setShippingAddress({ addressId: address?.id ?? 'never' }),
   result: refreshCart,
-  data: (cart) => cart,
 });
 
 /** Gives the address, which has an id now. */

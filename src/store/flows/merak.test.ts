@@ -1,5 +1,7 @@
 import { encryptCardData } from '@/commerce/adyen';
 import { getReservedItemsFromStorage } from '@/commerce/reservations';
+import type { VellsException } from '@/core/errors';
+import { fillRuntime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
 import { orderPatience } from '@/data/operation';
 import { member } from '@/data/testing';
@@ -196,6 +198,17 @@ test('cash that the shop has agreed on without anybody hearing of it is looked u
   await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'NetworkError' });
   expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentMethod: 'COD' } });
   expect(await ordered()).toHaveLength(1);
+});
+
+test('an order is not paid for by the one who signs in meanwhile', async () => {
+  fillRuntime({ hardRestart: async () => {} });
+  await fillBag('COD');
+  await next({ route: 'POST */placeOrder', delay: 200 });
+  const placing = cart.placeOrder(dispatch).catch((error: VellsException) => error.errorType);
+  while (!(await log('/orders')).length) await new Promise((resolve) => setTimeout(resolve, 10));
+  await merakDataSource.auth.login({ ...member, username: 'asha@example.com' });
+  expect(await placing).toBe('UserCancelledLogin');
+  expect(await log('placeOrder')).toHaveLength(1);
 });
 
 test('India keeps the record of a member as it is, and asks for no benefits', async () => {

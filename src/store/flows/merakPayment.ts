@@ -1,6 +1,7 @@
 import { createAdyenError, handleAdyenAction } from '@/commerce/adyen';
 import { PaymentStatus } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
+import type { VellsException } from '@/core/errors';
 import { merakDataSource } from '@/data';
 import type { PaymentOutcome } from '@/data/merak/checkout';
 import { leadsBackByItself, type MerakPayment, merakReturnUrl } from '@/data/merak/payments';
@@ -91,7 +92,11 @@ async function tellShop(order: Omit<PaymentOutcome, 'pspReference'>, pspReferenc
   const { guid, amount, orderId, paymentMethod, paymentStatus, payment_instrument_id } = order;
   const outcome = { guid, amount, orderId, paymentMethod, paymentStatus, payment_instrument_id, pspReference };
   const report = () => merakDataSource.cart.setPaymentStatus(outcome);
-  await report().catch(report);
+  await report().catch((error: VellsException) => {
+    // The order is none of the person's who is there now.
+    if (error.errorType === 'UserCancelledLogin') throw error;
+    return report();
+  });
 }
 
 /** Never fails: an order that exists is not ordered again because the shop could not be told of its payment. */
