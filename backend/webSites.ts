@@ -1,6 +1,7 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 import { type Call, Refusal } from './http/call.ts';
 import type { Mount } from './http/router.ts';
+import { privacyFormRoutes } from './members/privacyForm.ts';
 import { escapeHtml, page } from './page.ts';
 
 /** Pages that the app opens, and that belong to somebody else: each site has a name and nothing more. */
@@ -37,5 +38,6 @@ export const webSiteMounts: Mount[] = [
     site,
     routes: { 'GET /*': ({ path }: Call) => page(title, `<p>${escapeHtml(path)}</p>`) },
   })),
+  { site: 'forms', at: '/webform', routes: privacyFormRoutes },
   { site: 'music', routes: { 'GET /redeem': redeem, 'GET /subscribe': () => page('Three months of music', '') } },
 ];

@@ -1,4 +1,13 @@
-import { BinaryBitmap, Code128Reader, HybridBinarizer, QRCodeReader, RGBLuminanceSource } from '@zxing/library';
+import {
+  BarcodeFormat,
+  BinaryBitmap,
+  Code128Reader,
+  DecodeHintType,
+  HybridBinarizer,
+  MultiFormatOneDReader,
+  QRCodeReader,
+  RGBLuminanceSource,
+} from '@zxing/library';
 
 export type Picture = {
   width: number;
@@ -7,10 +16,17 @@ export type Picture = {
   light: readonly number[];
 };
 
-const readers = { bars: Code128Reader, fields: QRCodeReader };
+const shortNumbers = new Map([[DecodeHintType.POSSIBLE_FORMATS, [BarcodeFormat.EAN_8]]]);
+const readers = {
+  bars: () => new Code128Reader(),
+  digits: () => new MultiFormatOneDReader(shortNumbers),
+  fields: () => new QRCodeReader(),
+};
 
 /** For tests: what a scanner reads in the picture of a code. It fails where it sees none. */
 export function readCode({ width, height, light }: Picture, kind: keyof typeof readers = 'bars'): string {
   const source = new RGBLuminanceSource(Uint8ClampedArray.from(light), width, height);
-  return new readers[kind]().decode(new BinaryBitmap(new HybridBinarizer(source))).getText();
+  return readers[kind]()
+    .decode(new BinaryBitmap(new HybridBinarizer(source)))
+    .getText();
 }

@@ -34,7 +34,11 @@ export const tell = (page: Page, kind: string, event: string, payload: object) =
 export const follow = (page: Page, path: string) => tell(page, 'links', 'url', { url: `vell://app${path}` });
 
 /** The phone's secure store holds a session, which may be long over. */
-export async function comeBackWith(page: Page, refreshToken: string) {
+export async function comeBackWith(
+  page: Page,
+  refreshToken: string,
+  { uid, more = {} }: { uid: string; more?: Record<string, string> } = signIns.regular,
+) {
   const stored = new Map<string, string>();
   const name = (key: string) => `secure:Vells-Service:${key}`;
   const secure = createSecureStore({
@@ -44,8 +48,8 @@ export async function comeBackWith(page: Page, refreshToken: string) {
   });
   const store = { android: 'Vells-Prefs', ios: 'Vells-Service' };
   await secure.set('refreshToken-vells', refreshToken, store);
-  await secure.set('username-vells', signIns.regular.uid, store);
-  await keep(page, { ...answers, ...Object.fromEntries(stored) });
+  await secure.set('username-vells', uid, store);
+  await keep(page, { ...answers, ...more, ...Object.fromEntries(stored) });
 }
 
 export async function comeBackAsMember(page: Page, backEnd: BackEnd) {
@@ -53,4 +57,13 @@ export async function comeBackAsMember(page: Page, backEnd: BackEnd) {
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
   await phone.shop('POST', '/carts');
   await comeBackWith(page, refresh_token);
+}
+
+/** A member in London. */
+export async function comeBackAsEuropean(page: Page, backEnd: BackEnd) {
+  const phone = new Phone(backEnd);
+  const { refresh_token = '' } = (await phone.signIn(signIns.european)).body;
+  await phone.ask('POST', '/vma/commerce/v1/vellGBSite/users/current/carts');
+  await comeBackWith(page, refresh_token, { uid: signIns.european.uid, more: { country: 'GB' } });
+  return phone;
 }

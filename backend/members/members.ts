@@ -67,4 +67,8 @@ export class Members {
   add(member: Member) {
     this.#all.push(member);
   }
+
+  remove(member: Member) {
+    this.#all = this.#all.filter((one) => one !== member);
+  }
 }

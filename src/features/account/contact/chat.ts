@@ -1,3 +1,4 @@
+import { hashedId } from '@/core/analytics';
 import { VellsClient } from '@/core/client';
 import { isRecord, storedData } from '@/core/storage';
 import { env } from '@/env';
@@ -17,7 +18,7 @@ export const getWhatsappDeepLink = () => env.app.contactUs.whatsappDeepLink;
 type Owner = { email: string };
 const isOwner = (data: unknown): data is Owner => isRecord(data) && typeof data.email === 'string';
 
-/** Whose conversation the chat's page keeps on this phone. Nobody's name stands for a guest. */
+/** Whose conversation the chat's page keeps on this phone. It need not say who that is. */
 const owner = storedData('contactUsUser', isOwner);
 
 /** The page has read its old state before a script can run, so it is loaded once more. */
@@ -31,7 +32,8 @@ if (!sessionStorage.getItem('${opening}')) {
 }`;
 
 /** What the chat's page has to run so that nobody reads what another person has written there. */
-export async function takeOverChat(email = ''): Promise<string> {
+export async function takeOverChat(uid = ''): Promise<string> {
+  const email = uid && hashedId(uid);
   const before = await owner.get();
   if (before?.email === email) return '';
   await owner.set({ email }).catch(() => {});

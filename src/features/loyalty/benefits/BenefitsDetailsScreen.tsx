@@ -121,6 +121,7 @@ function Tile({ benefit, index }: { benefit: Benefit; index: number }) {
       onPress={() => openBenefit(benefit)}
     >
       <ImageWithOverlay
+        style={StyleSheet.absoluteFill}
         imageProps={{ source: { uri: pictureOf(benefit) }, resizeMode: 'cover', style: styles.picture }}
         overlayPosition="center"
         overlay={
@@ -147,7 +148,7 @@ export const BenefitsDetailsScreen = withScreenStyle(BenefitsDetails, {
   headerTitleScreen: texts.YOUR_GOLD_LOOP_BENEFITS,
 });
 
-const onPicture = { color: palette.white, textAlign: 'center', textShadow: '0px 1px 6px rgba(0, 0, 0, 0.8)' } as const;
+const onPicture = { color: palette.white, textAlign: 'center' } as const;
 
 const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingHorizontal: 24, paddingTop: 24, paddingBottom: 48, gap: 24 },
@@ -155,8 +156,17 @@ const styles = StyleSheet.create({
   heading: { ...typography.metaBold, fontSize: 16, lineHeight: 20 },
   tile: { alignSelf: 'stretch', height: 448, backgroundColor: palette.blue },
   picture: { width: '100%', height: '100%' },
-  middle: { alignItems: 'center', gap: 8, paddingHorizontal: 16 },
+  /** Pictures may be as light as the letters. */
+  middle: { width: '100%', alignItems: 'center', gap: 8, padding: 16, backgroundColor: 'rgba(7, 11, 33, 0.7)' },
   eyebrow: { ...typography.metaBold, ...onPicture },
   title: { ...typography.header1, ...onPicture },
-  details: { ...typography.metaBold, ...onPicture, position: 'absolute', bottom: 24, width: '100%' },
+  details: {
+    ...typography.metaBold,
+    ...onPicture,
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    paddingVertical: 16,
+    backgroundColor: 'rgba(7, 11, 33, 0.7)',
+  },
 });

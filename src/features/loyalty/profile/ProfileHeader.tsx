@@ -96,6 +96,6 @@ const styles = StyleSheet.create({
   /** Beside a button. */
   smallName: { ...typography.header2, letterSpacing: 1, color: palette.white },
   shade: { marginTop: 16, backgroundColor: palette.transparentgray },
-  nameRow: { flexDirection: 'row', alignItems: 'center', paddingLeft: 24, paddingVertical: 12 },
+  nameRow: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 24, paddingVertical: 12 },
   nameRoom: { flex: 1 },
 });

@@ -8,6 +8,7 @@ import type { StyledScreenProps } from '@/ui/screen';
 import { UserBenefits } from '../benefits/UserBenefits';
 import { CoinBalanceCard } from '../coins/CoinBalanceCard';
 import { ProfileHeader } from './ProfileHeader';
+import { RecentOrderCard } from './RecentOrderCard';
 import { ProfileStyles } from './styles';
 
 const { loyalty, memberDetails, orderHistory } = vkeFlows;
@@ -47,6 +48,7 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
       />
       {isGlobal ? (
         <View style={styles.cards}>
+          <RecentOrderCard componentId={componentId} />
           <CoinBalanceCard />
           <UserBenefits componentId={componentId} />
         </View>

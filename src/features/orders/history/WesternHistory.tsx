@@ -5,7 +5,7 @@ import { actionCreators, getState, requestResult, useAppDispatch, useAppSelector
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
-import { getOrderLineDetails, getOrderStatus, joinOrders } from '../model/history';
+import { detailsScreenOf, getOrderLineDetails, getOrderStatus, isOnline, joinOrders } from '../model/history';
 import type { Details, OrderRow } from '../model/records';
 import { OnlineOrder } from './OnlineOrder';
 import { PurchaseList } from './PurchaseList';
@@ -115,8 +115,3 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
     </>
   );
 }
-
-/** An order that is only known by its number was placed online. */
-const isOnline = ({ orderHistory: { channel = 'Online' } }: OrderRow) => channel === 'Online';
-const detailsScreenOf = (row: OrderRow) =>
-  isOnline(row) ? 'OrderHistoryOnlineDetailsScreen' : 'OrderHistoryRetailDetailsScreen';

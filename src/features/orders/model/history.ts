@@ -52,3 +52,9 @@ export function joinOrders<Summary extends object>(
     return { orderHistory, orderDetails, orderLineItems: getOrderLineDetails(orderDetails), status };
   });
 }
+
+/** An order that is only known by its number was placed online. */
+export const isOnline = ({ orderHistory: { channel = 'Online' } }: OrderRow) => channel === 'Online';
+
+export const detailsScreenOf = (row: OrderRow) =>
+  isOnline(row) ? 'OrderHistoryOnlineDetailsScreen' : 'OrderHistoryRetailDetailsScreen';

@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import { inStock } from '../backend/testing.ts';
+import type { Cart } from '../src/records/cart.ts';
+import { automationIds } from '../src/ui/automation/index.ts';
+import { scan } from './scan.ts';
+import { expect, test } from './test.ts';
+import { comeBackAsEuropean, comeBackAsMember } from './visitors.ts';
+
+const { BottomTabs: tabs, Cart: bag, ProfileScreen: profile } = automationIds;
+
+const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/club-${name}.png`, scale: 'css' });
+const coin = (page: Page, index: number) => page.getByTestId(bag.CoinButton.replace('{{index}}', String(index)));
+
+test('a member in London sees coins and benefits, and shows card and voucher at the till', async ({
+  page,
+  backEnd,
+}) => {
+  const phone = await comeBackAsEuropean(page, backEnd);
+  await page.goto('/?env=vke_local&link=vell://app/profile');
+  await expect(page.getByTestId(profile.NumberOfCoins)).toHaveText('710 COINS');
+  await expect(page.getByText('Earn 90 coins to unlock a £20 Voucher')).toBeVisible();
+  await expect(page.getByText('10% off for a friend of denim')).toBeVisible();
+  await picture(page, 'europe');
+
+  await page.getByTestId(profile.MemberIDLink).click();
+  const card = page.getByTestId(profile.VellsCard).last();
+  await expect(card).toBeInViewport();
+  expect(await scan(card.locator('img').last(), 'digits', 90)).toBe('70000047');
+
+  await coin(page, 0).dblclick();
+  const voucher = page.getByRole('img', { name: /£5/ });
+  await expect(voucher).toHaveCount(1);
+  expect(await scan(voucher.locator('svg').last().locator('..'), 'bars', 90)).toBe('COINS5');
+  await picture(page, 'voucher');
+  await page.getByRole('button', { name: 'Close current screen' }).click();
+  await expect(voucher).toHaveCount(0);
+  await expect(coin(page, 2)).toBeDisabled();
+  // Only the till takes coins.
+  const { log } = await phone.control({});
+  expect(log.filter(({ method, path }) => method === 'POST' && /loyalty|voucher/.test(path))).toMatchObject([
+    { path: expect.stringContaining('qrcode') },
+    { path: expect.stringContaining('qrcode') },
+    { path: expect.stringContaining('qrcode') },
+  ]);
+});
+
+test('coins go into the bag once, though pressed twice and the answer was lost', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  const phone = await comeBackAsEuropean(page, backEnd);
+  const site = '/vma/commerce/v1/vellGBSite/users/current/carts/current';
+  const shirts = { product: { code: inStock('shirt') }, quantity: 3 };
+  await phone.ask('POST', `${site}/entries`, { body: shirts });
+  await page.goto('/?env=vke_local');
+  await page.getByTestId(tabs.Shop).click();
+  await page.getByRole('button', { name: 'Go to cart' }).last().click();
+  await phone.control({ next: { route: 'POST *voucher/apply', loseAnswer: true } });
+  await coin(page, 0).dblclick();
+  await expect(coin(page, 0)).toBeChecked();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await picture(page, 'coins');
+
+  const { log } = await phone.control({});
+  expect(log.filter(({ path }) => path.endsWith('/voucher/apply'))).toHaveLength(1);
+  const { appliedVouchers } = (await phone.ask<Cart>('GET', site)).body;
+  expect(appliedVouchers).toMatchObject([{ code: 'COINS5' }]);
+  // The browser reports the answer that never came.
+  consoleErrors.splice(0);
+});
+
+test('an American member has a code that any scanner reads, and opens a benefit', async ({ page, backEnd }) => {
+  await comeBackAsMember(page, backEnd);
+  await page.goto('/?env=vka_local&link=vell://app/profile');
+  const code = page.getByTestId(profile.QrCodeImage);
+  expect(await scan(code.locator('svg'), 'fields')).toBe(signIns.regular.uid);
+  await picture(page, 'america');
+  await code.click();
+  const large = page.getByRole('img', { name: `ID: ${signIns.regular.uid}` });
+  await expect(large).toBeInViewport();
+  expect(await scan(large, 'fields')).toBe(signIns.regular.uid);
+  await page.getByRole('button', { name: 'Close current screen' }).click();
+
+  await page.getByTestId(profile.VKABenefitContainer).click();
+  await expect(page.getByRole('link', { name: /Your birthday treat/ })).toBeVisible();
+  await picture(page, 'benefits');
+});

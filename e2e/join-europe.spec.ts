@@ -1,0 +1,56 @@
+import type { Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import { automationIds } from '../src/ui/automation/index.ts';
+import { expect, test } from './test.ts';
+import { comeBack } from './visitors.ts';
+
+const {
+  CreateAccountScreen: joining,
+  LoginScreen: login,
+  OptionalRegistrationScreen: welcome,
+  ProfileScreen: profile,
+} = automationIds;
+
+const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/europe-${name}.png`, scale: 'css' });
+
+test.beforeEach(async ({ page }) => {
+  await comeBack(page);
+  await page.goto('/?env=vke_local&locale=en-GB');
+});
+
+// The browser reports wrong passwords, and that a new member has no bag yet.
+test.afterEach(({ consoleErrors }) => {
+  expect(consoleErrors.splice(0).filter((text) => !/status of 40\d/.test(text))).toEqual([]);
+});
+
+test('a member signs in after a wrong password, and a locked account gets a letter', async ({ page }) => {
+  await page.getByRole('button', { name: 'log in' }).click();
+  const signIn = async ({ uid, password }: { uid: string; password: string }) => {
+    await page.getByTestId(login.EmailInput).last().fill(uid);
+    await page.getByTestId(login.PasswordInput).last().fill(password);
+    await page.keyboard.press('Enter');
+  };
+  await signIn({ ...signIns.european, password: 'Cotton-2025' });
+  await expect(page.getByRole('alert').filter({ hasText: 'password are incorrect' })).toBeInViewport();
+  await picture(page, 'login');
+  await signIn(signIns.locked);
+  await expect(page.getByText(/We sent an email with a verification link to lee@example.com/)).toBeVisible();
+  await page.getByRole('button', { name: 'Close current screen' }).last().click();
+  await signIn(signIns.european);
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella Hughes');
+});
+
+test('who joins is welcomed by the programme and led into the shop', async ({ page }) => {
+  await page.getByRole('button', { name: 'join now' }).click();
+  await page.getByTestId(joining.FirstNameInput).fill('Emil');
+  await page.getByTestId(joining.LastNameInput).fill('Berg');
+  await page.getByTestId(joining.UserNameInput).fill('emil@example.com');
+  await page.getByTestId(joining.PasswordInput).fill('Linen-2027');
+  await picture(page, 'join');
+  await page.getByTestId(joining.CreateAccountButton).click();
+  await page.getByTestId(welcome.NotNowCTA).click();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page.getByTestId(profile.FirstName)).toHaveText('Emil Berg');
+  await picture(page, 'newcomer');
+});

@@ -1,0 +1,13 @@
+import type { Locator } from '@playwright/test';
+import sharp from 'sharp';
+import { readCode } from './readCode.ts';
+
+/** What the scanner of a till reads on the screen. Bars may stand upright. */
+export async function scan(place: Locator, kind: Parameters<typeof readCode>[1], turn = 0): Promise<string> {
+  const picture = sharp(await place.screenshot())
+    .rotate(turn)
+    .greyscale()
+    .raw();
+  const { data, info } = await picture.toBuffer({ resolveWithObject: true });
+  return readCode({ width: info.width, height: info.height, light: [...data] }, kind);
+}

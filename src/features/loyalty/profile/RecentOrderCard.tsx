@@ -1,0 +1,49 @@
+import {
+  type Details,
+  detailsScreenOf,
+  joinOrders,
+  OrderHistoryRetail,
+  OrderHistoryType,
+  useOpenDetails,
+} from '@/features/orders';
+import { trKeys, useTr } from '@/i18n';
+import { useAppSelector } from '@/store';
+import { ProfileCard } from './ProfileCard';
+
+/** What the member has bought last, with the way to all that is known of it. */
+export function RecentOrderCard({ componentId }: { componentId: string }) {
+  const tr = useTr();
+  const { orders, orderDetails } = useAppSelector(({ orderHistory }) => orderHistory.data);
+  const openDetails = useOpenDetails(componentId);
+  const [row] = joinOrders(orders, orderDetails as Details[] | undefined, ({ orderId }) => orderId);
+  if (!row) return null;
+
+  const { orderHistory, orderDetails: details, orderLineItems } = row;
+  // Stores tell of a purchase itself what online orders have in their details.
+  const bought = orderLineItems?.map(({ skuCode, imageUrl, styleName }) => ({
+    skuCode,
+    imageURL: [imageUrl].flat()[0],
+    productName: styleName,
+  }));
+  const order = {
+    ...orderHistory,
+    totalNoOfItems: orderHistory.totalNoOfItems ?? details?.numberOfItems,
+    Total: orderHistory.Total ?? details?.orderGrandTotalPriceValue,
+    currencyIso: orderHistory.currencyIso ?? details?.currencyIso,
+    entries: orderHistory.entries ?? bought,
+  };
+  return (
+    <ProfileCard
+      title={tr.string(trKeys.Order.RECENT_ORDER)}
+      link={tr.string(trKeys.Order.DETAILS)}
+      linkOnPress={() => openDetails(detailsScreenOf(row), row)}
+    >
+      <OrderHistoryRetail
+        componentId={componentId}
+        order={order}
+        historyType={OrderHistoryType.RecentHistory}
+        isForLoyalty
+      />
+    </ProfileCard>
+  );
+}
