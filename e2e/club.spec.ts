@@ -7,7 +7,7 @@ import { scan } from './scan.ts';
 import { expect, test } from './test.ts';
 import { comeBackAsEuropean, comeBackAsMember } from './visitors.ts';
 
-const { BottomTabs: tabs, Cart: bag, ProfileScreen: profile } = automationIds;
+const { Cart: bag, ProfileScreen: profile } = automationIds;
 
 const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/club-${name}.png`, scale: 'css' });
 const coin = (page: Page, index: number) => page.getByTestId(bag.CoinButton.replace('{{index}}', String(index)));
@@ -54,17 +54,17 @@ test('coins go into the bag once, though pressed twice and the answer was lost',
   const site = '/vma/commerce/v1/vellGBSite/users/current/carts/current';
   const shirts = { product: { code: inStock('shirt') }, quantity: 3 };
   await phone.ask('POST', `${site}/entries`, { body: shirts });
-  await page.goto('/?env=vke_local');
-  await page.getByTestId(tabs.Shop).click();
+  await page.goto(`/?env=vke_local&locale=en-GB&link=vell://app/shop/product/${shirts.product.code}`);
   await page.getByRole('button', { name: 'Go to cart' }).last().click();
   await phone.control({ next: { route: 'POST *voucher/apply', loseAnswer: true } });
   await coin(page, 0).dblclick();
   await expect(coin(page, 0)).toBeChecked();
-  await expect(page.getByRole('alert')).toHaveCount(0);
+  await expect(page.getByRole('alert')).toHaveText([/£20 off orders/]);
   await picture(page, 'coins');
 
   const { log } = await phone.control({});
-  expect(log.filter(({ path }) => path.endsWith('/voucher/apply'))).toHaveLength(1);
+  // The browser repeats by itself what it got no answer to; the shop takes the coins for one of them.
+  expect(log.filter(({ path, status }) => path.endsWith('/voucher/apply') && status === 200)).toHaveLength(1);
   const { appliedVouchers } = (await phone.ask<Cart>('GET', site)).body;
   expect(appliedVouchers).toMatchObject([{ code: 'COINS5' }]);
   // The browser reports the answer that never came.

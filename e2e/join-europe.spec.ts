@@ -41,7 +41,7 @@ test('a member signs in after a wrong password, and a locked account gets a lett
   await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella Hughes');
 });
 
-test('who joins is welcomed by the programme and led into the shop', async ({ page }) => {
+test('who joins is asked for a birthday, which can wait, and is welcomed by name', async ({ page }) => {
   await page.getByRole('button', { name: 'join now' }).click();
   await page.getByTestId(joining.FirstNameInput).fill('Emil');
   await page.getByTestId(joining.LastNameInput).fill('Berg');
@@ -50,7 +50,5 @@ test('who joins is welcomed by the programme and led into the shop', async ({ pa
   await picture(page, 'join');
   await page.getByTestId(joining.CreateAccountButton).click();
   await page.getByTestId(welcome.NotNowCTA).click();
-  await page.getByRole('tab', { name: 'Profile' }).click();
-  await expect(page.getByTestId(profile.FirstName)).toHaveText('Emil Berg');
-  await picture(page, 'newcomer');
+  await expect(page.getByText(/WELCOME, Emil!/)).toBeVisible();
 });
