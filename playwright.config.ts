@@ -12,7 +12,8 @@ export default defineConfig({
   expect: { timeout: 20_000 },
   reporter: 'list',
   use: {
-    launchOptions: { executablePath: findChromium() },
+    // Machines that run tests have no graphics card; playing one costs them more than the pages themselves.
+    launchOptions: { executablePath: findChromium(), args: ['--disable-gpu'] },
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
     hasTouch: true,

@@ -251,7 +251,7 @@ for (const { place, env, locale, note } of abroad)
     await expect(page.getByText('Your cart has been updated')).toBeVisible();
     await expect(total(page)).not.toHaveText(before ?? '');
     await page.getByRole('checkbox', { name: /^WELCOME15/ }).click();
-    await expect(page.getByText('WELCOME15 applied.').first()).toBeVisible();
+    await expect(page.getByText('WELCOME15 applied.').filter({ visible: true }).first()).toBeVisible();
     await shot(page, place);
     await checkout(page).click();
     const cross = page.getByTestId('PopUpModal.CloseButton.ID');

@@ -36,7 +36,7 @@ for (const [env, open] of Object.entries(openBag))
     await page.getByTestId('Cart.ApplePayExpressButton.ID').click();
     await press(page, 'Authorise');
     await expect(number(page)).toHaveText(/^Order#: \d+$/);
-    await expect(page.getByText('sam@example.com')).toBeVisible();
+    await expect(page.getByTestId('OrderConfirmationDetails.UserEmailId.ID')).toHaveText('sam@example.com');
     await shot(page, env);
 
     const question = page.getByText("ENJOYING THE VELL'S® APP?");

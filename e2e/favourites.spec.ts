@@ -35,7 +35,7 @@ for (const { place, env, locale, price } of shops)
     const count = page.getByTestId(ids.FavoriteItemCounter);
     await expect(count).toHaveText(/^\d+ items$/);
     const before = Number.parseInt((await count.textContent()) ?? '', 10);
-    await expect(page.getByText(price).first()).toBeVisible();
+    await expect(page.getByText(price).filter({ visible: true }).first()).toBeVisible();
     await shot(page, place);
 
     const buttons = page.getByRole('button', { name: 'add to bag' });

@@ -12,7 +12,7 @@ test("India's list is filtered by several values, which can all be cleared, and 
   const title = page.getByRole('heading', { name: /^Jeans \(\d+\)$/ });
   await expect(title).toBeVisible();
   const all = await title.textContent();
-  await expect(page.getByText(/^₹/).first()).toBeVisible();
+  await expect(page.getByText(/^₹/).filter({ visible: true }).first()).toBeVisible();
   await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
   await page.screenshot({ path: 'screenshots/list-india.png', scale: 'css' });
 

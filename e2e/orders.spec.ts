@@ -46,7 +46,12 @@ test('an order placed a minute ago is in the list, and can be cancelled', async 
   const first = page.getByTestId('PurchaseHistory.OrderNumber.0.ID');
   await expect(first).toContainText(`Order #${code}`);
   await expect(page.getByText('PROCESSING')).toBeVisible();
-  await expect(page.getByText(/^Estimated Delivery Date: /).first()).toBeVisible();
+  await expect(
+    page
+      .getByText(/^Estimated Delivery Date: /)
+      .filter({ visible: true })
+      .first(),
+  ).toBeVisible();
   await picture(page, 'list');
 
   await press(page, 'Cancel Order');

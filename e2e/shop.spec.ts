@@ -16,7 +16,7 @@ test('from the shop through a menu to a category, and back to where one was', as
   await expect(page.getByRole('heading', { name: 'Jeans' })).toBeVisible();
   await entry('Valencia Straight').click();
   await expect(page.getByRole('heading', { name: /^Valencia Straight/i })).toBeVisible();
-  await expect(page.getByText('Valencia Straight Jeans').first()).toBeVisible();
+  await expect(page.getByText('Valencia Straight Jeans').filter({ visible: true }).first()).toBeVisible();
 
   await back.click();
   await expect(entry('Valencia Straight')).toBeVisible();
