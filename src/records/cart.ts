@@ -124,7 +124,8 @@ export type CartEntry = {
   egiftCardExtraInfo?: EGiftCardDetails;
 };
 
-export type GiftCardPayment = { number: string; maskedNumber: string; appliedAmount: Money };
+/** The cart may know of a card before the card's own service has told about it. */
+export type GiftCardPayment = { number?: string; maskedNumber?: string; appliedAmount?: Money };
 
 /** What a cart and the order it becomes have in common. */
 export type Purchase = {

@@ -9,7 +9,7 @@ import type { ReservationDetails } from './slices/cart';
 import { getState } from './state';
 
 /** What the confirmation shows beside the order. Read it before the order is placed: that empties the bag. */
-export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getState().cart.data) {
+export function readPurchase({ deliveryAddress, entries, pickupInfo }: Partial<Purchase> = getState().cart.data) {
   const { baseStore, cart, loyalty, user } = getState();
   return {
     entries,
@@ -18,7 +18,8 @@ export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getSta
     preferredStoreData: convertCartObjectToStoreDetails(entries),
     pickupSubscribedToSMS: pickUpSubscribedToSMS(pickupInfo),
     deliveryModes: cart.deliveryModes ?? [],
-    emailID: user.data.uid ?? '',
+    // A guest has told it with the address.
+    emailID: user.data.uid || deliveryAddress?.email || '',
     availableCoupons: loyalty?.data.availableCoupons,
     country: baseStore.data.country,
   };

@@ -53,7 +53,7 @@ export function GiftCardContainer({ giftCardApplied, giftCardRemoved, ...form }:
           {refusal}
         </Text>
       )}
-      {card && card.appliedAmount.value !== 0 && <AppliedCard card={card} onRemove={remove} />}
+      {card && card.appliedAmount?.value !== 0 && <AppliedCard card={card} onRemove={remove} />}
       {!card && isOpen && <CardForm {...form} apply={apply} />}
       <Ruler />
     </View>
@@ -63,15 +63,18 @@ export function GiftCardContainer({ giftCardApplied, giftCardRemoved, ...form }:
 function AppliedCard({ card, onRemove }: { card: GiftCardPayment; onRemove: () => unknown }) {
   const tr = useTr();
   const isBusy = useAppSelector(({ cart }) => cart.hasPendingRequest);
+  const { appliedAmount, number = '' } = card;
   return (
     <View style={styles.applied}>
       <View style={styles.appliedTexts}>
         <Text style={styles.appliedText} testID={ids.GiftCardNumber}>
-          {tr.string(GIFT_CARD.APPLIED_GIFT_CARD_NUMBER, { giftCardNumber: card.number.slice(-4) })}
+          {tr.string(GIFT_CARD.APPLIED_GIFT_CARD_NUMBER, { giftCardNumber: number.slice(-4) })}
         </Text>
-        <Text style={styles.appliedText} testID={ids.GiftCardPrice}>
-          {tr.string(GIFT_CARD.GIFT_CARD_PRICE, { price: card.appliedAmount.value.toFixed(2) })}
-        </Text>
+        {appliedAmount && (
+          <Text style={styles.appliedText} testID={ids.GiftCardPrice}>
+            {tr.string(GIFT_CARD.GIFT_CARD_PRICE, { price: appliedAmount.value.toFixed(2) })}
+          </Text>
+        )}
       </View>
       <Icon
         SvgIcon={SvgRes.CloseSmallDark}

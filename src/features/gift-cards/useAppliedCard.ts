@@ -10,7 +10,7 @@ import { useIsShown } from './useIsShown';
 const { GIFT_CARD } = trKeys;
 const ignore = () => {};
 
-const amountNow = () => getState().cart.data.additionalPaymentInfos?.[0]?.appliedAmount.value ?? 0;
+const amountNow = () => getState().cart.data.additionalPaymentInfos?.[0]?.appliedAmount?.value ?? 0;
 
 type Choices = { giftCardApplied: () => void; giftCardRemoved: () => void };
 
@@ -32,17 +32,34 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
     trackGiftCardError(uiMessage);
   }
 
-  async function settleApplied() {
+  function showApplied() {
     setRefusal('');
     if (isShown.current) giftCardApplied();
-    await fetchCart();
+  }
+
+  function tellApplied() {
     const amount = amountNow();
     tell(tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: amount.toFixed(2) }));
     trackGiftCardApplied(amount);
   }
 
+  async function settleApplied() {
+    showApplied();
+    await fetchCart();
+    tellApplied();
+  }
+
+  /** Where only the answer was lost, the card pays all the same. */
+  async function settleRefused(error: Partial<VellsException>) {
+    explain(error);
+    await fetchCart();
+    if (!getState().cart.data.additionalPaymentInfos?.length) return;
+    showApplied();
+    tellApplied();
+  }
+
   const apply = ({ giftCardNumber, giftCardPin: pin }: CardValues) =>
-    chainActionCreators().giftCard.applyGiftCard(dispatch, { giftCardNumber, pin }).then(settleApplied, explain);
+    chainActionCreators().giftCard.applyGiftCard(dispatch, { giftCardNumber, pin }).then(settleApplied, settleRefused);
 
   function remove() {
     const amount = amountNow();

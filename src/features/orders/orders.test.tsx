@@ -1,8 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { createAndLogVellsError } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
+import { navigation } from '@/platform/navigation';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { orderAmounts, totalOf } from './model/amounts';
 import { getOrderStatus, joinOrders } from './model/history';
@@ -209,6 +211,22 @@ test('a link leads to an order that is older than the first page', async () => {
   await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: member });
   expect(await screen.findByText('Order #7')).toBeOnTheScreen();
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
+});
+
+test.each([
+  ['that is not theirs', {}, 'showOverlay', 'Order not found'],
+  [
+    'without a connection',
+    createAndLogVellsError({ errorType: 'NetworkError' }),
+    'showModal',
+    'check your Internet connection',
+  ],
+] as const)('a link to an order %s says why it opens none', async (_what, fetchOrderDetails, way, said) => {
+  const show = jest.spyOn(navigation, way);
+  const replies = { order: { ...silent, fetchOrderHistory: { orders: [] }, fetchOrderDetails } };
+  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: member });
+  await waitFor(() => expect(JSON.stringify(show.mock.calls)).toContain(said));
+  expect(screen.queryByText('Order #7')).toBeNull();
 });
 
 test.each<[string, string, object, string[]]>([

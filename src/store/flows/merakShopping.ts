@@ -14,6 +14,7 @@ import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreat
 import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { refreshCart } from './cart';
+import { readDetails } from './orderDetails';
 import { accountFlows } from './user';
 
 export const totalOf = ({ totalPriceWithTax, deliveryOrderGroups }: CartData) =>
@@ -118,16 +119,11 @@ export const fetchAdyenAPIKeyChainActionCreator = flow({
   data: (key) => key,
 });
 
-/** An order whose details cannot be read is still listed. */
-async function fetchDetails(email: string, { orders }: PurchaseList) {
-  const { fetchPurchaseDetails } = merakDataSource.orderHistory;
-  const details = await Promise.allSettled(
-    orders
-      .filter(({ Status }) => Status !== 'error')
-      .map(({ code }) => fetchPurchaseDetails({ email, orderNumber: code, phoneNumber: '' })),
+const fetchDetails = (email: string, { orders }: PurchaseList) =>
+  readDetails(
+    orders.filter(({ Status }) => Status !== 'error').map(({ code }) => code),
+    (orderNumber) => merakDataSource.orderHistory.fetchPurchaseDetails({ email, orderNumber, phoneNumber: '' }),
   );
-  return details.flatMap((detail) => (detail.status === 'fulfilled' ? [detail.value] : []));
-}
 
 /** Only the first page tells of the others: for a further one they are handed back in. */
 export const fetchPurchaseHistoryChainActionCreator = flow({

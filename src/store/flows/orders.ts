@@ -2,14 +2,7 @@ import { vellsDataSource } from '@/data';
 import type { Cancellation } from '@/data/orders';
 import { flow } from '../flow';
 import { orderHistoryActionCreators, orderModificationActionCreators } from '../slices/orders';
-
-/** The list alone lacks what its rows show. An order whose details cannot be read is still listed. */
-async function fetchDetails(email: string, orderNumbers: string[]) {
-  const details = await Promise.allSettled(
-    orderNumbers.map((orderNumber) => vellsDataSource.order.fetchOrderDetails({ email, orderNumber })),
-  );
-  return details.flatMap((detail) => (detail.status === 'fulfilled' ? [detail.value] : []));
-}
+import { readDetails } from './orderDetails';
 
 export const fetchOrderHistoryChainActionCreator = flow({
   request: orderHistoryActionCreators.fetchOrderHistory,
@@ -17,9 +10,9 @@ export const fetchOrderHistoryChainActionCreator = flow({
     vellsDataSource.order.fetchOrderHistory(page),
   result: async (reply, _dispatch, [email]) => {
     const shown = reply.orders.filter(({ status, channel }) => status !== 'error' && channel === 'Online');
-    const orderDetails = await fetchDetails(
-      email,
+    const orderDetails = await readDetails(
       shown.map(({ orderId }) => orderId),
+      (orderNumber) => vellsDataSource.order.fetchOrderDetails({ email, orderNumber }),
     );
     return { ...reply, orderCount: reply.orders.length, orderDetails };
   },

@@ -16,16 +16,17 @@ export function summaryAmounts(checkout: Checkout, tr: Texts, coupons?: Availabl
   const { cart, entries } = checkout;
   const [giftCard] = cart.additionalPaymentInfos ?? [];
   const wrap = cart.hasGiftWrapEntry && entries.at(-1);
-  const paidByCard: SummaryLine[] = giftCard?.maskedNumber
-    ? [
-        {
-          line: 'giftCard',
-          label: tr.string(OrderConfirmation.GIFT_CARD),
-          note: giftCard.maskedNumber,
-          value: tr.string(Bag.MINUS) + giftCard.appliedAmount.formattedValue,
-        },
-      ]
-    : [];
+  const paidByCard: SummaryLine[] =
+    giftCard?.maskedNumber && giftCard.appliedAmount
+      ? [
+          {
+            line: 'giftCard',
+            label: tr.string(OrderConfirmation.GIFT_CARD),
+            note: giftCard.maskedNumber,
+            value: tr.string(Bag.MINUS) + giftCard.appliedAmount.formattedValue,
+          },
+        ]
+      : [];
   const wrapped: SummaryLine[] = wrap
     ? [{ line: 'giftWrap', label: tr.string(texts.GIFT_WRAP), value: wrap.product.price?.formattedValue }]
     : [];

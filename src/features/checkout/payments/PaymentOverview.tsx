@@ -51,7 +51,7 @@ function Chosen({ checkout }: { checkout: Checkout }) {
   const { cardNumber, cardType } = cart.paymentInfo ?? {};
   if (paymentMode !== PaymentMode.giftcard && cardNumber)
     return <Card text={`**** ${trimCardNumber(cardNumber)}`} code={cardType?.code || undefined} />;
-  if (cart.additionalPaymentInfos?.[0]?.appliedAmount.value) return null;
+  if (cart.additionalPaymentInfos?.[0]?.appliedAmount?.value) return null;
   return <Line text={getPaymentValue(paymentMode, applicablePayments) || tr.string(texts.ADD_PAYMENT)} />;
 }
 
@@ -65,7 +65,7 @@ export function PaymentOverviewContainer({ page: { checkout, goTo }, disabled }:
     if (isRefused) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
   }, [dispatch, isRefused]);
 
-  const paidByGiftCard = cart.additionalPaymentInfos?.[0]?.appliedAmount.value;
+  const paidByGiftCard = cart.additionalPaymentInfos?.[0]?.appliedAmount?.value;
   return (
     <Touchable
       role="button"

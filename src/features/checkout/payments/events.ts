@@ -8,5 +8,5 @@ export function trackChoice({ entries }: Checkout, method: string) {
 
 export function trackPayment({ cart, entries }: Checkout) {
   if (entries.length > 0)
-    trackCheckout(CheckoutEvents.Completed, entries, cart.additionalPaymentInfos?.[0]?.appliedAmount.value);
+    trackCheckout(CheckoutEvents.Completed, entries, cart.additionalPaymentInfos?.[0]?.appliedAmount?.value);
 }

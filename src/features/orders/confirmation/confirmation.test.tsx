@@ -5,7 +5,9 @@ import { environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
-import type { Confirmation } from '@/store/confirmation';
+import type { Address } from '@/records/address';
+import { openStore } from '@/store';
+import { type Confirmation, readPurchase } from '@/store/confirmation';
 import { coinsSpent } from './model/coins';
 import { deliveryDay } from './model/delivery';
 
@@ -52,6 +54,12 @@ test.each([
     );
   expect(spent('A')).toEqual({ coins: 500, amount });
   expect(spent('SPRING')).toBeUndefined();
+});
+
+test('a guest, too, reads where the confirmation goes', () => {
+  openStore();
+  const deliveryAddress = { email: 'ann@example.com' } as Address;
+  expect(readPurchase({ deliveryAddress }).emailID).toBe('ann@example.com');
 });
 
 const store = { storeId: '12', displayName: 'Vell’s Soho', address: { phone: '555' }, geoPoint: { latitude: 40 } };

@@ -34,8 +34,9 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
     trackOrderHistoryPage(OrderHistoryPageNames.PURCHASE_HISTORY);
     actionCreators.orderHistory.init(dispatch);
     const history = await load().catch(() => undefined);
-    if (!deeplink?.orderNumber) return;
-    const rows = join(history?.purchaseHistory ?? [], history?.purchaseDetails);
+    // A list that could not be read says so itself.
+    if (!deeplink?.orderNumber || !history) return;
+    const rows = join(history.purchaseHistory, history.purchaseDetails);
     const row = rows.find((one) => String(numberOf(one)) === deeplink.orderNumber);
     if (row) await openDetails('OrderHistoryOnlineDetailsMERAKScreen', row);
     else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { VellsErrorType, type VellsException } from '@/core/errors';
 import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
 import { actionCreators, getState, requestResult, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
@@ -52,6 +53,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
     const found = listed.find((row) => String(numberOf(row)) === orderNumber);
     if (found) return found;
     const details: Details = await orderHistory.fetchOrderHistoryDetails(dispatch, { email, orderNumber });
+    if (!details.code) throw new Error('The member has no such order');
     return {
       orderHistory: { orderId: orderNumber },
       orderDetails: details,
@@ -69,7 +71,11 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
     if (!deeplink?.orderNumber) return;
     openLinked(deeplink.orderNumber, history).then(
       (row) => openDetails(detailsScreenOf(row), row),
-      () => ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND)),
+      (error: Partial<VellsException>) => {
+        // Without a connection nobody knows.
+        if (error.errorType === VellsErrorType.NetworkError) void showErrorPopup(error).catch(ignore);
+        else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
+      },
     );
   });
   useEffect(() => void begin(), []);

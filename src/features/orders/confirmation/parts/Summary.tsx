@@ -33,7 +33,7 @@ export function Payment({ order }: { order: PlacedOrder }) {
         <PaymentDetailsUI
           key={number}
           paymentMode={PaymentMode.giftcard}
-          expressPaymentDetails={{ cardNumber: number.slice(-4) }}
+          expressPaymentDetails={{ cardNumber: number?.slice(-4) }}
         />
       ))}
       {name ? (

@@ -1,0 +1,41 @@
+import { noticePerson } from '@/core/person';
+import { merakDataSource, vellsDataSource } from '@/data';
+import type { PurchaseList } from '@/records/india';
+import type { OrderList } from '@/records/order';
+import { openStore } from '../runtime';
+import { getState } from '../state';
+import { fetchPurchaseHistoryChainActionCreator } from './merakShopping';
+import { fetchOrderHistoryChainActionCreator } from './orders';
+
+const sam = 'sam@example.com';
+
+async function leave(): Promise<never> {
+  noticePerson();
+  throw new Error('Sam has gone');
+}
+
+test.each([
+  [
+    'the West',
+    () => {
+      const orders = [{ orderId: '1', channel: 'Online' }];
+      jest.spyOn(vellsDataSource.order, 'fetchOrderHistory').mockResolvedValue({ orders } as OrderList);
+      jest.spyOn(vellsDataSource.order, 'fetchOrderDetails').mockImplementation(leave);
+      return fetchOrderHistoryChainActionCreator(openStore().dispatch, sam);
+    },
+  ],
+  [
+    'India',
+    () => {
+      const orders = [{ code: '1' }];
+      const { orderHistory } = merakDataSource;
+      jest.spyOn(orderHistory, 'fetchPurchaseHistory').mockResolvedValue({ orders } as PurchaseList);
+      jest.spyOn(orderHistory, 'fetchPurchaseDetails').mockImplementation(leave);
+      return fetchPurchaseHistoryChainActionCreator(openStore().dispatch, sam, '', { currentPage: 0 });
+    },
+  ],
+])('in %s nobody sees what the member before has ordered', async (_where, read) => {
+  noticePerson(sam);
+  await expect(read()).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+  expect(getState().orderHistory.data).toEqual({});
+});
