@@ -1,6 +1,8 @@
 /** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
 export const screens = {
   ProductListScreen: () => (require('./ProductListScreen') as typeof import('./ProductListScreen')).ProductListScreen,
+  ScanToLearnScreen: () =>
+    (require('./search/ScanToLearnScreen') as typeof import('./search/ScanToLearnScreen')).ScanToLearnScreen,
   SortFilterModalScreen: () =>
     (require('./filter/SortFilterModalScreen') as typeof import('./filter/SortFilterModalScreen'))
       .SortFilterModalScreen,

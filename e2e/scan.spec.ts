@@ -1,0 +1,39 @@
+import { items } from '../backend/catalogue/range.ts';
+import { expect, test } from './test.ts';
+import { comeBackAsMember } from './visitors.ts';
+
+test('a label in a store leads to its product, and one that nobody knows back to the camera', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  const { style, variants } = items.find((item) => item.style.sale === 'normal') ?? {};
+  await comeBackAsMember(page, backEnd);
+  // The phone has told that its owner went into a store.
+  const geofence = { description: 'Market Street', externalId: '4321' };
+  const visit = { events: [{ type: 'user.entered_geofence', geofence }] };
+  await page.addInitScript((text) => {
+    localStorage.setItem('RADAR_DATA', text);
+    localStorage.setItem('permission:camera', 'granted');
+  }, JSON.stringify(visit));
+  await page.goto('/?env=vka_local');
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await page.getByRole('button', { name: 'Tap to Scan' }).click();
+  await expect(page.getByRole('heading', { name: 'SCAN TO START' })).toBeVisible();
+  await page.screenshot({ path: 'screenshots/scan-start.png', scale: 'css' });
+  await page.getByRole('button', { name: 'tap to scan', exact: true }).last().click();
+
+  const code = page.getByRole('textbox', { name: 'Code' });
+  await code.fill('000000000000');
+  await code.press('Enter');
+  await expect(page.getByRole('heading', { name: 'BARCODE NOT RECOGNIZED' })).toBeVisible();
+  await page.screenshot({ path: 'screenshots/scan-unknown.png', scale: 'css' });
+  await page.getByRole('button', { name: 'scan another item' }).click();
+  await expect(page.getByRole('heading', { name: 'BARCODE NOT RECOGNIZED' })).toBeHidden();
+  await code.fill(variants?.[0]?.upc ?? '');
+  await code.press('Enter');
+  await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toHaveText(new RegExp(style?.name ?? 'none', 'i'));
+  await expect(code).toBeHidden();
+  // The browser reports the code that nobody knows.
+  expect(consoleErrors.splice(0).filter((error) => !error.includes('404'))).toEqual([]);
+});

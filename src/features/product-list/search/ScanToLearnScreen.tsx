@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScanTracking, trackOnCameraPermission, trackScan } from '@/core/analytics/scan';
+import { createAndLogVellsError } from '@/core/errors';
+import { navDismissAll, navDismissAndPush } from '@/core/navigation';
+import { requestCameraPermission } from '@/core/permissions';
+import { appStorage } from '@/core/storage';
+import { vellsDataSource } from '@/data';
+import { palette } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { BarcodeScanner } from '@/platform/camera';
+import { StyleSheet, View } from '@/platform/ui';
+import { usePress } from '@/ui/controls';
+import { showErrorPopup, showScanToLearnErrorPopup, showScanToLearnPopup } from '@/ui/popups';
+import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+
+const { getScanToLearnMode, setScanToLearnMode } = appStorage.scanToLearnMode;
+const interaction = (interactionType: string) =>
+  trackOnCameraPermission({ eventName: 'App Interaction', interactionType });
+
+/** Explains itself the first time, and asks for the camera until it may use it. */
+async function mayScan(): Promise<boolean> {
+  if (!(await getScanToLearnMode())) {
+    void trackOnCameraPermission({ eventName: 'Scan Interstitial Viewed' });
+    if (!(await showScanToLearnPopup().catch(() => false))) return false;
+  }
+  void interaction(ScanTracking.AppInteraction);
+  const isGranted = await requestCameraPermission();
+  if (isGranted) void interaction(ScanTracking.AllowCamera);
+  await setScanToLearnMode(true);
+  return isGranted;
+}
+
+/** From the label on a garment to its page. */
+function Screen() {
+  const tr = useTr();
+  const [isReady, setIsReady] = useState(false);
+  const [isReading, setIsReading] = useState(true);
+
+  const begin = useEffectEvent(async () => {
+    if (await mayScan()) setIsReady(true);
+    else await navDismissAll().catch(() => {});
+  });
+  useEffect(() => {
+    void begin();
+  }, []);
+
+  /** True when the shopper is led elsewhere. */
+  async function follow(upcCode: string): Promise<boolean> {
+    const { id, name } = await vellsDataSource.product.fetchProductByUPC({ upcCode });
+    if (id) {
+      void trackScan({ eventName: 'Scan successful' });
+      await navDismissAndPush('ProductDisplayScreen', { productId: id, headerTitle: name, isStoreMode: true });
+      return true;
+    }
+    void trackScan({ eventName: 'Scan Unsuccessful' });
+    if (!(await showScanToLearnErrorPopup().catch(() => false))) return false;
+    const headerTitle = tr.string(trKeys.Search.SEARCH);
+    await navDismissAndPush('ProductListScreen', {
+      headerTitle,
+      isStoreMode: true,
+      isSearchMode: true,
+      isScanMode: true,
+    });
+    return true;
+  }
+
+  // A code in view is read many times a second.
+  const read = usePress(async ({ data }: { data: string }) => {
+    if (!isReading) return;
+    setIsReading(false);
+    try {
+      if (await follow(data)) return;
+    } catch (error) {
+      const shown = createAndLogVellsError({ devNote: 'Error from ScanToLearn', error });
+      await showErrorPopup(shown).catch(() => {});
+    }
+    setIsReading(true);
+  });
+
+  return (
+    <ScreenWrapper>
+      <View style={styles.camera}>{isReady && <BarcodeScanner active={isReading} onRead={read} />}</View>
+    </ScreenWrapper>
+  );
+}
+
+export const ScanToLearnScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: trKeys.ScanToLearn.SCAN,
+  leftHeaderElements: HeaderElementPresetCombo.backButton,
+  headerHideDismissOrPop: true,
+});
+
+const styles = StyleSheet.create({ camera: { flex: 1, backgroundColor: palette.blue } });
