@@ -46,7 +46,10 @@ for (const { place, env, locale, price } of shops)
     await shot(page, `${place}-size`);
     await page.keyboard.press('Escape');
 
-    await page.getByTestId('fav_filled').first().click();
+    await page
+      .getByRole('button', { name: /^Remove from favou?rites/ })
+      .first()
+      .click();
     await expect(count).toHaveText(`${before - 1} items`);
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });

@@ -6,14 +6,27 @@ import { abandonmentActionCreators } from '../slices/app';
 import { favoritesActionCreators } from '../slices/member';
 import { fetchCartChainActionCreator } from './cart';
 
+let asked = 0;
+let shown = 0;
+
+/** Answers need not come in order, and what has been removed must not come back with an older one. */
+export async function inOrder<Favorites extends object>(read: () => Promise<Favorites>) {
+  asked += 1;
+  const turn = asked;
+  const favorites = await read();
+  const isNewest = turn > shown;
+  if (isNewest) shown = turn;
+  return { favorites, isNewest };
+}
+
 export const fetchFavoritesChainActionCreator = flow({
   request: favoritesActionCreators.fetchFavorites,
-  call: () => vellsDataSource.favorites.fetchFavorites(),
-  result: ({ entries }) => {
+  call: () => inOrder(vellsDataSource.favorites.fetchFavorites),
+  result: ({ favorites: { entries } }) => {
     const codes = entries.flatMap(({ product }) => product?.code || []);
     return { entries, productCodes: Object.fromEntries(codes.map((code) => [code, code])) };
   },
-  data: (favorites) => favorites,
+  data: (favorites, { isNewest }) => (isNewest ? favorites : undefined),
 });
 
 const refresh = (_reply: unknown, dispatch: Dispatch) => fetchFavoritesChainActionCreator(dispatch);

@@ -14,6 +14,7 @@ import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreat
 import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { refreshCart } from './cart';
+import { inOrder } from './favorites';
 import { readDetails } from './orderDetails';
 import { accountFlows } from './user';
 
@@ -23,8 +24,9 @@ export const totalOf = ({ totalPriceWithTax, deliveryOrderGroups }: CartData) =>
 /** The newest wish comes first. */
 export const fetchWishlistChainActionCreator = flow({
   request: favoritesActionCreators.fetchWishlist,
-  call: () => merakDataSource.favorites.fetchWishlist(),
-  result: ({ data: [first, ...others], ...reply }) => {
+  call: () => inOrder(merakDataSource.favorites.fetchWishlist),
+  result: ({ favorites: { data, ...reply } }) => {
+    const [first, ...others] = data;
     const entries = [...(first?.entries ?? [])].reverse();
     return {
       ...reply,
@@ -32,7 +34,7 @@ export const fetchWishlistChainActionCreator = flow({
       productCodes: Object.fromEntries(entries.map(({ productId }) => [productId, productId])),
     };
   },
-  data: (wishes) => wishes,
+  data: (wishes, { isNewest }) => (isNewest ? wishes : undefined),
 });
 
 const refreshWishes = (_reply: unknown, dispatch: Dispatch) => fetchWishlistChainActionCreator(dispatch);

@@ -83,6 +83,16 @@ test('what a guest likes goes into the bag, and back to the list', async () => {
   expect(getState().favorites.data).toEqual({ entries: [], productCodes: {} });
 });
 
+test('what has been removed does not come back with an older answer', async () => {
+  await signIn();
+  await favorites.addFavorite(dispatch, jeans);
+  await next({ route: 'GET *favorites', delay: 300, body: { entries: [{ product: { code: jeans } }] } });
+  const late = favorites.fetchFavorites(dispatch);
+  await favorites.removeFavorite(dispatch, jeans);
+  expect((await late).productCodes).toHaveProperty(jeans);
+  expect(getState().favorites.data.productCodes).not.toHaveProperty(jeans);
+});
+
 test('a member and his address book', async () => {
   await signIn();
   const found = await user.fetchUser(dispatch);
