@@ -1,9 +1,10 @@
 import type { IncomingMessage } from 'node:http';
 import { refusal } from './call.ts';
 
-const largest = 2_000_000;
+/** Photos of today's phones are a few megabytes each. */
+const largest = 12_000_000;
 
-async function readText(request: IncomingMessage): Promise<string> {
+async function readBytes(request: IncomingMessage): Promise<Buffer> {
   const chunks: Buffer[] = [];
   let size = 0;
   for await (const chunk of request as AsyncIterable<Buffer>) {
@@ -11,18 +12,22 @@ async function readText(request: IncomingMessage): Promise<string> {
     if (size > largest) throw refusal('RequestTooLargeError', 'The request body is too large', 413);
     chunks.push(chunk);
   }
-  return Buffer.concat(chunks).toString();
+  return Buffer.concat(chunks);
 }
 
 export async function readBody(request: IncomingMessage): Promise<Record<string, unknown>> {
   if (request.method === 'GET' || request.method === 'HEAD') return {};
-  const text = await readText(request);
-  if (!text) return {};
-  if (request.headers['content-type']?.includes('x-www-form-urlencoded')) {
-    return Object.fromEntries(new URLSearchParams(text));
+  const bytes = await readBytes(request);
+  if (bytes.length === 0) return {};
+  const type = request.headers['content-type'] ?? '';
+  if (type.includes('x-www-form-urlencoded')) return Object.fromEntries(new URLSearchParams(bytes.toString()));
+  if (type.includes('multipart/form-data')) {
+    // One sign for each byte, so that files stay whole.
+    const parts = bytes.toString('latin1').matchAll(/ name="(\w+)".*?\r\n\r\n(.*?)\r\n--/gs);
+    return Object.fromEntries([...parts].map(([, name, content]) => [name, content]));
   }
   try {
-    const body: unknown = JSON.parse(text);
+    const body: unknown = JSON.parse(bytes.toString());
     if (typeof body === 'object' && body) return body as Record<string, unknown>;
   } catch {
     // Refused below, like a body that is a bare number or text.

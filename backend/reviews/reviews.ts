@@ -1,4 +1,5 @@
-import type { Review, ReviewStatistics } from '../../src/records/review.ts';
+import type { Photo, Review, ReviewStatistics } from '../../src/records/review.ts';
+import { views } from '../catalogue/images.ts';
 import type { Style } from '../catalogue/range.ts';
 import { between, chance, pick } from '../random.ts';
 
@@ -10,6 +11,7 @@ const opinions: Opinion[] = [
   { stars: [5], title: 'Exactly as pictured', text: 'Colour, fabric and cut are just what the pictures show. Shipping took three days.' },
   { stars: [5, 4], title: 'Great fit', text: 'True to size for me. Comfortable from the first day, no breaking in.' },
   { stars: [4], title: 'Very good, a touch long', text: 'Lovely quality. I had the hem taken up a little, apart from that I would change nothing.' },
+  { stars: [4], title: 'Two summers later', text: 'I wanted to wait with this review until I knew how it ages. After two summers, countless washes and one bicycle accident the seams are as straight as on the first day. The colour has faded a little at the knees and looks all the better for it. The pockets are deep enough for a phone. If they made it in green I would order a second one today, and a third for my brother.' },
   { stars: [4], title: 'Solid', text: 'Sturdy seams, good weight. It runs slightly large, so think about going down one size.' },
   { stars: [3], title: 'Good, not great', text: 'The fabric is nice but thinner than I expected. I am keeping it for summer.' },
   { stars: [3], title: 'Order a size up', text: 'Looks good, but it is tighter than the same size in other styles.' },
@@ -43,6 +45,18 @@ const fitDimension = { Id: 'Fit', Label: 'Fit', MinLabel: 'Very Small', MaxLabel
 // Reviews keep their distance to a fixed day, so that the same start gives the same list.
 const newest = Date.UTC(2026, 5, 30);
 
+/** A picture of the product stands in for one of a person who wears it. Addresses begin at the shop's own. */
+function photoOf(style: Style, seed: string, at: number): Photo {
+  const view = views[at % views.length];
+  const address = (width: number) => `/pictures/products/${pick(style.items, seed).code}-${view}.jpg?wid=${width}`;
+  const Sizes = {
+    thumbnail: { Url: address(150) },
+    normal: { Url: address(533) },
+    large: { Url: address(1200) },
+  };
+  return { Id: seed.replaceAll(' ', '-'), Caption: '', Sizes };
+}
+
 function createReview(style: Style, number: number): Review {
   const seed = `${style.code} review ${number}`;
   const Rating = Math.min(5, Math.max(1, Math.round(style.rating + (chance(`${seed} mood`) ** 2 - 0.15) * -3)));
@@ -71,7 +85,9 @@ function createReview(style: Style, number: number): Review {
     TotalInappropriateFeedbackCount: 0,
     ContextDataValues: chance(`${seed} open`) < 0.7 ? Object.fromEntries(answers) : {},
     SecondaryRatings: { Fit: { ...fitDimension, Value: between(2, 6, `${seed} fit`), ValueLabel: null } },
-    Photos: [],
+    Photos: Array.from({ length: chance(`${seed} photos`) < 0.3 ? between(1, 3, `${seed} how many`) : 0 }, (_, at) =>
+      photoOf(style, `${seed} photo ${at}`, at),
+    ),
   };
 }
 

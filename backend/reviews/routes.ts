@@ -1,4 +1,5 @@
-import type { QuestionList, Review, ReviewList, ReviewSubmission } from '../../src/records/review.ts';
+import { randomUUID } from 'node:crypto';
+import type { PhotoUpload, QuestionList, Review, ReviewList, ReviewSubmission } from '../../src/records/review.ts';
 import type { Style } from '../catalogue/catalogue.ts';
 import { type Call, numberIn, Refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
@@ -49,6 +50,15 @@ function sorted(reviews: readonly Review[], sort: string): Review[] {
   return direction === 'Asc' ? inOrder : inOrder.reverse();
 }
 
+const atShop = (origin: string, review: Review): Review => ({
+  ...review,
+  Photos: review.Photos.map(({ Sizes, ...photo }) => {
+    const { normal, thumbnail, large } = Sizes;
+    const full = ({ Url }: { Url: string }) => ({ Url: origin + Url });
+    return { ...photo, Sizes: { normal: full(normal), thumbnail: full(thumbnail), large: full(large) } };
+  }),
+});
+
 function listReviews(call: Call): ReviewList {
   requirePasskey(call);
   const { query } = call;
@@ -67,7 +77,9 @@ function listReviews(call: Call): ReviewList {
     },
   };
   return {
-    Results: sorted(matching, query.get('Sort') ?? '').slice(Offset, Offset + Limit),
+    Results: sorted(matching, query.get('Sort') ?? '')
+      .slice(Offset, Offset + Limit)
+      .map((review) => atShop(call.shop.origin, review)),
     Includes: query.get('Include') === 'Products' ? { Products } : {},
     Offset,
     Limit,
@@ -101,6 +113,17 @@ function submitReview(call: Call): ReviewSubmission {
     HasErrors: false,
     Errors: [],
   };
+}
+
+/** Keeps nothing: only people look at new reviews, and there are none here. */
+function takePhoto(call: Call): PhotoUpload {
+  requirePasskey(call);
+  if (!call.body.photo)
+    return { HasErrors: true, Errors: [{ Message: 'You must send a photo.', Code: 'ERROR_FORM_REQUIRED' }] };
+  const Id = randomUUID();
+  const size = (name: string) => ({ Url: `${call.shop.origin}/photos/${Id}/${name}.jpg` });
+  const Sizes = { normal: size('normal'), thumbnail: size('thumbnail'), large: size('large') };
+  return { Photo: { Id, Caption: '', Sizes }, HasErrors: false, Errors: [] };
 }
 
 // biome-ignore format: a table
@@ -156,6 +179,7 @@ export const reviewRoutes: Routes = {
       ProductStatistics: { ProductId: Id, ReviewStatistics },
     })),
   }),
+  'POST /data/uploadphoto.json': takePhoto,
   'POST /data/submitreview.json': submitReview,
   'POST /data/submitfeedback.json': (call) => {
     requirePasskey(call);

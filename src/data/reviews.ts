@@ -1,6 +1,8 @@
+import { createAndLogVellsError } from '@/core/errors';
 import { KLNetwork } from '@/core/network';
 import { env } from '@/env';
-import type { QuestionList, ReviewList, ReviewStatistics, ReviewSubmission } from '@/records/review';
+import { photos } from '@/platform/photos';
+import type { PhotoUpload, QuestionList, ReviewList, ReviewStatistics, ReviewSubmission } from '@/records/review';
 import { toQuestion, toReview, toStatistics, toSubmission } from './reviewRecords';
 
 type Ids = string | string[];
@@ -35,6 +37,8 @@ export type WriteReviewRequest = {
   userNickname?: string;
   additionalFields?: Params;
   additionalRatings?: Params;
+  /** Addresses that `uploadPhoto` gave. */
+  photos?: string[];
 };
 
 export type ReviewFeedbackRequest = {
@@ -145,8 +149,22 @@ export const bazaarvoice = {
       UserNickname: request.userNickname,
       ...withPrefix('AdditionalField', request.additionalFields),
       ...withPrefix('Rating', request.additionalRatings),
+      ...Object.fromEntries((request.photos ?? []).map((url, at) => [`PhotoUrl_${at + 1}`, url])),
     };
     return toSubmission(await post<ReviewSubmission>('/data/submitreview.json', params));
+  },
+
+  /** The service keeps the photo and gives the address by which a review names it. */
+  async uploadPhoto(uri: string): Promise<string> {
+    const form = new FormData();
+    form.append('photo', await photos.fileOf(uri));
+    const { data } = await service().post<PhotoUpload>('/data/uploadphoto.json', form, {
+      params: { ContentType: 'review' },
+      headers: { 'Content-Type': 'multipart/form-data' },
+    });
+    const url = data.Photo?.Sizes.normal.Url;
+    if (!url) throw createAndLogVellsError({ devNote: 'The review service has not taken a photo' });
+    return url;
   },
 
   submitFeedback: ({ contentId, feedbackType, vote }: ReviewFeedbackRequest) =>

@@ -104,3 +104,5 @@ export type ReviewSubmission = {
   HasErrors: boolean;
   Errors: ReviewError[];
 };
+
+export type PhotoUpload = { Photo?: Photo; HasErrors: boolean; Errors: ReviewError[] };

@@ -1,1 +1,2 @@
+export { fitText } from './model/reviewer';
 export { fetchRecentReview, type RecentReviews } from './recent';

@@ -1,2 +1,16 @@
-/** A loader for each screen, by the name that opens it: `() => (require('./X') as typeof import('./X')).X`. */
-export const screens = {};
+/** A loader for each screen, by the name that opens it. */
+export const screens = {
+  ProductReviewsScreen: () =>
+    (require('./list/ProductReviewsScreen') as typeof import('./list/ProductReviewsScreen')).ProductReviewScreen,
+  ProductReviewsFilterScreen: () =>
+    (require('./filter/ProductReviewFilterScreen') as typeof import('./filter/ProductReviewFilterScreen'))
+      .ProductReviewFilterScreen,
+  ProductReviewImageScreen: () =>
+    (require('./photos/ProductReviewImageScreen') as typeof import('./photos/ProductReviewImageScreen'))
+      .ProductReviewImageScreen,
+  ZoomableReviewImageScreen: () =>
+    (require('./photos/ZoomableReviewImageScreen') as typeof import('./photos/ZoomableReviewImageScreen'))
+      .ZoomableReviewImageScreen,
+  WriteReviewScreen: () =>
+    (require('./write/WriteReviewScreen') as typeof import('./write/WriteReviewScreen')).WriteReviewScreen,
+};

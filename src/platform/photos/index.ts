@@ -1,5 +1,6 @@
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { stage } from '@/platform/stage';
+import { fileOf } from './file';
 
 export type Photo = { uri: string };
 
@@ -9,7 +10,10 @@ export const photos = {
     const scripted = await stage.answer<Photo | null | undefined>('photos', 'pickOne', [], undefined);
     if (scripted !== undefined) return scripted;
     // Tests in Node have no picker, which then answers nothing at all.
-    const photo = (await launchImageLibraryAsync({ mediaTypes: 'images' }))?.assets?.[0];
+    const photo = (await launchImageLibraryAsync({ mediaTypes: 'images', quality: 0.8 }))?.assets?.[0];
     return photo ? { uri: photo.uri } : null;
   },
+
+  /** For a form that sends the photo. */
+  fileOf,
 };

@@ -12,6 +12,8 @@ export const trackWriteReviewsPressed = (product_id: string) => track('Write a R
 export const trackWriteReviewsScreen = (product_id: string) => show('Write a Review', { product_id });
 export const trackProductReviewSubmit = (properties: Properties) => track('Product Reviewed', { ...properties });
 
+export const trackReviewScreenView = (product_id?: string) => show('Product Reviews', { product_id });
+
 export const viewedReviewFromProductDetailPage = interaction('viewed review', 'pdp');
 export const tappedBeTheFirstToWriteAReview = interaction('be the first to write a review', 'pdp');
 export const tappedWriteAReview = interaction('write a review', 'review details');

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs';
 import { getCardSizeForReviewScroll } from '@/commerce/images';
 import { fontFamily, palette, typography } from '@/design/theme';
-import { type TextKey, trKeys, useTr } from '@/i18n';
+import { fitText } from '@/features/reviews';
+import { trKeys, useTr } from '@/i18n';
 import { dates } from '@/platform/text';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
@@ -12,21 +13,6 @@ import type { SectionProps } from '../editions';
 
 const ids = automation.id.ProductDisplay;
 const keys = trKeys.ProductDisplay;
-const { FIT } = trKeys;
-
-/** From what reviewers call very small to what they call very big. */
-const fits: TextKey[] = [
-  FIT.VERY_SMALL,
-  FIT.RUNS_SMALL,
-  FIT.RUNS_SOMEWHAT_SMALL,
-  FIT.TRUE_SIZE,
-  FIT.RUNS_SOMEWHAT_BIG,
-  FIT.RUNS_BIG,
-  FIT.VERY_BIG,
-];
-
-const fitText = (average = 0): TextKey | undefined => fits[Math.round(average) - 1];
-
 /** How the product fits, by those who wear it. */
 export function FitInfo({ page, componentId }: SectionProps) {
   const tr = useTr();

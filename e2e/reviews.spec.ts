@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test';
+import { styles } from '../backend/catalogue/range.ts';
+import { reviewsOf } from '../backend/reviews/reviews.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { Phone } from '../backend/testing.ts';
+import { automationIds } from '../src/ui/automation/index.ts';
+import { expect, test } from './test.ts';
+import { comeBackAsMember } from './visitors.ts';
+
+const { DetailedProductReview: ids, ReviewScreen: form } = automationIds;
+
+const style = styles.find((one) => {
+  const reviews = reviewsOf(one);
+  return reviews.length > 20 && reviews.filter(({ Photos }) => Photos.length).length > 3 && one.sale === 'normal';
+});
+const code = style?.items[0]?.code ?? '';
+
+async function shot(page: Page, name: string) {
+  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
+  await page.screenshot({ path: `screenshots/reviews-${name}.png`, scale: 'css' });
+}
+
+async function openReviews(page: Page, backEnd: BackEnd) {
+  await comeBackAsMember(page, backEnd);
+  await page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${code}`)}`);
+  await page
+    .getByRole('link', { name: /^\d\.\d \/ 5/ })
+    .first()
+    .click();
+  await expect(page.getByTestId(ids.RatingSnapshotTitle)).toBeVisible();
+}
+
+const asked = async (backEnd: BackEnd, path: string) =>
+  (await new Phone(backEnd).control({})).log.filter((entry) => entry.path === path);
+
+test('reviews are chosen by stars and by who wrote them, judged once, and seen up close', async ({ page, backEnd }) => {
+  await openReviews(page, backEnd);
+  await shot(page, 'list');
+  const fives = reviewsOf(style ?? fail()).filter(({ Rating }) => Rating === 5);
+  await page.getByTestId(ids.SnapshotRows.replace('{{index}}', '5')).click();
+  const filter = page.getByRole('button', { name: /^Filter active icon/ });
+  await expect(filter).toHaveAccessibleName('Filter active icon (1)');
+
+  await expect(page.getByTestId(ids.UserReviewName.replace('{{index}}', '1'))).toBeInViewport();
+  await expect(page.getByTestId(ids.TotalReviewCount)).not.toBeInViewport();
+
+  const yes = page.getByTestId(ids.PositiveFeedback).first();
+  const count = Number(/\d+/.exec((await yes.textContent()) ?? '')?.[0]);
+  await yes.dblclick();
+  await expect(yes).toHaveText(`Yes (${count + 1})`);
+  await expect(yes).toBeDisabled();
+  expect(await asked(backEnd, '/data/submitfeedback.json')).toHaveLength(1);
+  await shot(page, 'five-stars');
+
+  await filter.click();
+  await page.getByRole('button', { name: 'REVIEWER HEIGHT' }).click();
+  const tall = fives.filter(({ ContextDataValues }) => ContextDataValues.Height?.Value === '56to60').length;
+  await page.getByRole('checkbox', { name: `5'6" - 6'0"` }).click();
+  await shot(page, 'filter');
+  await page.getByRole('button', { name: `show (${tall})` }).click();
+  await expect(page.getByRole('button', { name: 'Filter active icon (2)' })).toBeVisible();
+  await expect(page.getByTestId(ids.PositiveFeedback)).toHaveCount(tall);
+
+  await page
+    .getByRole('button', { name: /^User can view full image/ })
+    .first()
+    .click();
+  await shot(page, 'photo');
+  await page
+    .getByRole('button', { name: /^User Can zoom the image/ })
+    .first()
+    .click();
+  await expect(page.getByRole('img', { name: 'User Can zoom the image' })).toBeVisible();
+  await shot(page, 'zoom');
+});
+
+test('a review that could not be sent stays as it was typed, and goes off with its photo the second time', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  await openReviews(page, backEnd);
+  await page.getByTestId(ids.WriteAReview).click();
+  const send = page.getByTestId(form.SubmitReviewButton);
+  await send.click();
+  await expect(page.getByText('Please select a rating')).toBeVisible();
+  await shot(page, 'incomplete');
+  await page.getByRole('checkbox', { name: '4 stars' }).click();
+  await page.getByTestId(form.ReviewTitleInput).fill('Worn daily');
+  const text = 'I have worn these for two months now and like them more each day.';
+  await page.getByTestId(form.ReviewTextContainer).fill(text);
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByTestId(form.AddPhotoButton).click();
+  await (await chooser).setFiles('assets/pictures/sliderThumb.png');
+  await expect(page.getByRole('button', { name: 'Remove photo 1' })).toBeVisible();
+  await page.getByTestId(form.NameInput).fill('ada');
+  await page.getByTestId(form.EmailInput).fill('ada@example.com');
+  await page.getByTestId(form.SubmitButtonCheckbox).click();
+  await shot(page, 'written');
+
+  await new Phone(backEnd).control({ next: { route: 'POST */data/submitreview.json', status: 503, body: {} } });
+  await send.click();
+  const popup = page.getByRole('button', { name: 'continue' });
+  await popup.click();
+  await expect(popup).toBeHidden();
+  await expect(page.getByTestId(form.ReviewTextContainer)).toHaveValue(text);
+  await send.click();
+  await expect(page.getByText('Your review will appear within 72 hours.')).toBeVisible();
+  await expect(send).toBeHidden();
+  const sent = await asked(backEnd, '/data/submitreview.json');
+  expect(sent.map(({ status }) => status)).toEqual([503, 200]);
+  const query = new URLSearchParams(sent.at(-1)?.query);
+  expect(query.get('Rating')).toBe('4');
+  expect(query.get('PhotoUrl_1')).toMatch(/^http/);
+  expect(await asked(backEnd, '/data/uploadphoto.json')).toHaveLength(1);
+  expect(consoleErrors.splice(0).filter((error) => !error.includes('503'))).toEqual([]);
+});

@@ -1,0 +1,154 @@
+import { useRef, useState } from 'react';
+import { navDismissOrPop } from '@/core/navigation';
+import { bazaarvoice } from '@/data/reviews';
+import { SvgRes } from '@/design/resources';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { Checkbox, CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
+import { trackReviewPageFiltersApplied } from '@/ui/reviews';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import {
+  availableValues,
+  countFilters,
+  type FilterKind,
+  filterKinds,
+  noFilters,
+  REVIEW_LIMIT_V2,
+  type ReviewFilters,
+  reviewsOf,
+  sections,
+  serializeFilters,
+  toggled,
+} from '../model/filters';
+import type { FilterProps } from './FilterSortMenu';
+
+type Props = StyledScreenProps & FilterProps;
+
+const texts = trKeys.Reviews;
+
+/** Where something is chosen is open; at first the stars are. */
+const openSections = (filters: ReviewFilters) =>
+  countFilters(filters) ? filterKinds.filter((kind) => filters[kind].length > 0) : ['FILTER_RATING'];
+
+/** Whose reviews to read. The list hears of it once, from the button that shows them. */
+function Screen(props: Props) {
+  const { componentId, navTransitionType, pc9, contentLocale, filtersActive, statisticsActive, applyFilter } = props;
+  const tr = useTr();
+  const [filters, setFilters] = useState(filtersActive);
+  const [statistics, setStatistics] = useState(statisticsActive);
+  const [open, setOpen] = useState<readonly string[]>(() => openSections(filtersActive));
+  const [isUpdating, setIsUpdating] = useState(false);
+  const newest = useRef(0);
+
+  /** Tells how many reviews such a choice would leave, and what could be chosen further. */
+  async function choose(next: ReviewFilters) {
+    newest.current += 1;
+    const turn = newest.current;
+    setFilters(next);
+    setIsUpdating(true);
+    const asked = { ...reviewsOf(pc9, contentLocale, next), limit: REVIEW_LIMIT_V2, filteredStats: 'Reviews' as const };
+    const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
+    if (turn !== newest.current) return;
+    if (found) setStatistics(found.filteredStatistics);
+    setIsUpdating(false);
+  }
+  const close = () => navDismissOrPop({ componentId, navTransitionType }).catch(() => {});
+  const show = () => {
+    trackReviewPageFiltersApplied(serializeFilters(filters), pc9);
+    applyFilter(filters);
+    return close();
+  };
+
+  const available = availableValues(filters, statistics);
+  const count = countFilters(filters) ? (statistics?.reviewCount ?? 0) : 0;
+  return (
+    <ScreenWrapper>
+      <ScrollView style={styles.sections}>
+        {filterKinds.map((kind) => (
+          <Section
+            key={kind}
+            kind={kind}
+            filters={filters}
+            isOpen={open.includes(kind)}
+            toggle={() => setOpen(open.includes(kind) ? open.filter((one) => one !== kind) : [...open, kind])}
+            canChoose={(value) => !isUpdating && available[kind].has(value)}
+            choose={choose}
+          />
+        ))}
+      </ScrollView>
+      <View style={styles.buttons}>
+        <CTAButton
+          preset={CTAButtonPreset.secondary}
+          title={tr.string(texts.FILTER_CLEAR_CTA)}
+          disabled={isUpdating}
+          style={styles.button}
+          onDebouncedPress={() => choose(noFilters)}
+        />
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={
+            count
+              ? tr.string(texts.FILTER_APPLY_FILTERS_CTA_WITH_COUNT, { count })
+              : tr.string(texts.FILTER_APPLY_FILTERS_CTA)
+          }
+          disabled={isUpdating}
+          style={styles.button}
+          onDebouncedPress={show}
+        />
+      </View>
+    </ScreenWrapper>
+  );
+}
+
+type SectionProps = {
+  kind: FilterKind;
+  filters: ReviewFilters;
+  isOpen: boolean;
+  toggle: () => void;
+  canChoose: (value: ReviewFilters[FilterKind][number]) => boolean;
+  choose: (filters: ReviewFilters) => unknown;
+};
+
+function Section({ kind, filters, isOpen, toggle, canChoose, choose }: SectionProps) {
+  const tr = useTr();
+  const { title, values } = sections[kind];
+  const Sign = isOpen ? SvgRes.Dash : SvgRes.Add;
+  return (
+    <View style={styles.section}>
+      <Touchable role="button" aria-expanded={isOpen} style={styles.header} onPress={toggle}>
+        <Text style={typography.header4}>{tr.string(title)}</Text>
+        <Sign aria-hidden />
+      </Touchable>
+      {isOpen &&
+        values.map(([value, label]) => (
+          <Checkbox
+            key={value}
+            label={tr.string(label)}
+            isSelected={filters[kind].includes(value)}
+            disabled={!canChoose(value)}
+            onDebouncedSelect={() => choose(toggled(filters, kind, value))}
+          />
+        ))}
+    </View>
+  );
+}
+
+export const ProductReviewFilterScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  headerTitleScreen: texts.REVIEWS_TITLE,
+});
+
+const styles = StyleSheet.create({
+  sections: { flex: 1 },
+  section: { paddingHorizontal: 12, borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
+  header: {
+    minHeight: 56,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  buttons: { flexDirection: 'row', gap: 12, padding: 24 },
+  button: { flex: 1, minWidth: 152 },
+});

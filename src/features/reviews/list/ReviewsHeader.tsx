@@ -1,0 +1,81 @@
+import capitalize from 'lodash/capitalize';
+import upperFirst from 'lodash/upperFirst';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { RatingView, type ReviewedProduct } from '@/ui/reviews';
+import { FitRatingView } from '../parts/FitRatingView';
+import { RatingSnapshotView } from '../parts/RatingSnapshotView';
+import { ReviewsImageCarousel } from '../photos/ReviewsImageCarousel';
+
+type Props = Pick<ReviewedProduct, 'pc9' | 'contentLocale' | 'reviewCount'> & {
+  initialAverageRating?: number;
+  summary?: { ratingDistribution: { value: number; count: number }[]; fitAverageRating?: number };
+  isEnhanced: boolean;
+  onCountPress: () => void;
+  onWrite: () => void;
+  onRatingPress: (stars: number) => void;
+};
+
+const ids = automation.id.DetailedProductReview;
+
+/** All reviews in short. */
+export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAverageRating, summary, ...props }: Props) {
+  const tr = useTr();
+  const { isEnhanced } = props;
+  const reviews = tr.string(trKeys.ProductDisplay.REVIEWS);
+  const fit = summary?.fitAverageRating !== undefined && (
+    <View>
+      <Text role="heading" style={styles.title} testID={ids.FitRatingTitle}>
+        {tr.string(trKeys.Reviews.AVERAGE_FIT_RATING)}
+      </Text>
+      <FitRatingView fitRating={summary.fitAverageRating} reviewsV2Enabled={isEnhanced} />
+    </View>
+  );
+  return (
+    <View style={styles.header}>
+      <View style={styles.row}>
+        {initialAverageRating ? (
+          <View style={styles.average}>
+            <RatingView rating={initialAverageRating} automationId={ids.AverageRatingStars} />
+            <Text style={typography.metaBold} testID={ids.AverageRatingValue}>
+              {initialAverageRating.toFixed(1)}
+            </Text>
+          </View>
+        ) : (
+          <View />
+        )}
+        <Touchable role="link" testID={ids.TotalReviewCount} style={styles.link} onPress={props.onCountPress}>
+          <Text style={typography.meta}>
+            {reviewCount} {capitalize(reviews)}
+          </Text>
+        </Touchable>
+      </View>
+      <Touchable role="link" testID={ids.WriteAReview} style={styles.link} onPress={props.onWrite}>
+        <Text style={styles.underlined}>
+          {tr.string(trKeys.WriteReview.WRITE_A_REVIEW_CTA).split(' ').map(upperFirst).join(' ')}
+        </Text>
+      </Touchable>
+      {!isEnhanced && fit}
+      {summary && (
+        <RatingSnapshotView
+          ratingDistribution={summary.ratingDistribution}
+          applyRatingFilter={isEnhanced ? props.onRatingPress : undefined}
+        />
+      )}
+      {isEnhanced && fit}
+      {isEnhanced && <ReviewsImageCarousel pc9={pc9} contentLocale={contentLocale} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 16, paddingHorizontal: 24, paddingBottom: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  average: { flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: -3 },
+  link: { minHeight: 44, alignSelf: 'flex-start', justifyContent: 'center' },
+  underlined: { ...typography.meta, textDecorationLine: 'underline' },
+  title: { ...typography.header4, marginTop: 8, marginBottom: 16 },
+});

@@ -1,0 +1,86 @@
+import uniqBy from 'lodash/uniqBy';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { VellsException } from '@/core/errors';
+import type { Review, ReviewStatistics } from '@/data/reviewRecords';
+import { bazaarvoice } from '@/data/reviews';
+import {
+  countFilters,
+  noFilters,
+  REVIEW_LIMIT,
+  REVIEW_LIMIT_V2,
+  type ReviewFilters,
+  reviewsOf,
+} from '../model/filters';
+import { sortAndReturnRatingDistribution } from '../model/snapshot';
+import { type ReviewSort, ReviewSortValues } from '../model/sorts';
+
+type Query = { filters: ReviewFilters; sort: ReviewSort };
+type Pages = { reviews: Review[]; page: number; total: number; statistics?: ReviewStatistics };
+type Asked = { pc9?: string; contentLocale?: string; isEnhanced: boolean };
+
+/** Describes all reviews of the product, whatever is chosen of them later. */
+const summaryOf = (statistics?: ReviewStatistics) => ({
+  ratingDistribution: sortAndReturnRatingDistribution(statistics?.ratingDistribution),
+  fitAverageRating: statistics?.dimensionAverages.find(({ id }) => id === 'Fit')?.averageRating,
+});
+
+/** The reviews of a product, page by page, as they are filtered and sorted. */
+export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
+  const limit = isEnhanced ? REVIEW_LIMIT_V2 : REVIEW_LIMIT;
+  const [query, setQuery] = useState<Query>({ filters: noFilters, sort: ReviewSortValues[0] });
+  const [pages, setPages] = useState<Pages>({ reviews: [], page: 0, total: 0 });
+  const [summary, setSummary] = useState<ReturnType<typeof summaryOf>>();
+  const [isLoading, setIsLoading] = useState(true);
+  const [failure, setFailure] = useState<{ page: number; error: VellsException }>();
+  const newest = useRef(0);
+
+  async function load(page: number, { filters, sort } = query) {
+    newest.current += 1;
+    const turn = newest.current;
+    setIsLoading(true);
+    setFailure(undefined);
+    const asked = { ...reviewsOf(pc9, contentLocale, filters), sort: sort.value, filteredStats: 'Reviews' as const };
+    const answer = await bazaarvoice
+      .fetchReviewDetails({ ...asked, page, limit })
+      .catch((error: VellsException) => ({ page, error }));
+    // Otherwise another choice has been made meanwhile, and its own answer is on the way.
+    if (turn !== newest.current) return;
+    setIsLoading(false);
+    if ('error' in answer) return setFailure(answer);
+    const [found] = answer;
+    if (!found) return;
+    const { reviews, filteredStatistics: statistics, total } = found;
+    setPages((before) => ({
+      // A review that came in since the last page has moved the others.
+      reviews: page === 1 ? reviews : uniqBy([...before.reviews, ...reviews], 'id'),
+      page,
+      total,
+      statistics,
+    }));
+    if (countFilters(filters) === 0) setSummary((known) => known ?? summaryOf(statistics));
+  }
+
+  const begin = useEffectEvent(() => load(1));
+  useEffect(() => {
+    void begin();
+  }, []);
+
+  const choose = (change: Partial<Query>) => {
+    const next = { ...query, ...change };
+    setQuery(next);
+    void load(1, next);
+  };
+  const isComplete = pages.page * limit >= pages.total;
+  return {
+    ...query,
+    ...pages,
+    summary,
+    isLoading,
+    failure: failure?.error,
+    choose,
+    loadMore: () => {
+      if (!isLoading && !failure && !isComplete) void load(pages.page + 1);
+    },
+    retry: () => load(failure?.page ?? 1),
+  };
+}

@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react';
+import { isRecord, storedData } from '@/core/storage';
+import { bazaarvoice } from '@/data/reviews';
+import { useAppSelector } from '@/store';
+
+export const ReviewHelpfulnessVote = { POSITIVE: 'positive', NEGATIVE: 'negative' } as const;
+export type ReviewHelpfulnessVote = (typeof ReviewHelpfulnessVote)[keyof typeof ReviewHelpfulnessVote];
+
+/** By the id of the review. */
+type Votes = Readonly<Record<string, ReviewHelpfulnessVote>>;
+type Reports = Readonly<Record<string, true>>;
+
+const isVotes = (data: unknown): data is Votes => isRecord(data);
+const isReports = (data: unknown): data is Reports => isRecord(data);
+
+/** Guests of a phone share theirs. The brace belongs to the names, under which older versions have stored theirs. */
+const storedVotes = (uid: string) => storedData(`REVIEW_HELPFUL_FEEDBACK__${uid}}`, isVotes);
+const storedReports = (uid: string) => storedData(`REVIEW_INAPPROPRIATE_FEEDBACK__${uid}}`, isReports);
+
+const ignore = () => {};
+
+/** What the shopper thinks of the reviews: once of each, for as long as the phone remembers. */
+export function useVotes() {
+  const uid = useAppSelector(({ user }) => user.data.uid ?? '');
+  const [votes, setVotes] = useState<Votes>({});
+  const [reports, setReports] = useState<Reports>({});
+  /** What has been said since the counts were read, which therefore lack it. */
+  const [added, setAdded] = useState<ReadonlySet<string>>(new Set());
+
+  useEffect(() => {
+    let isWanted = true;
+    Promise.all([storedVotes(uid).get(), storedReports(uid).get()]).then(([known = {}, reported = {}]) => {
+      if (!isWanted) return;
+      setVotes(known);
+      setReports(reported);
+    }, ignore);
+    return () => {
+      isWanted = false;
+    };
+  }, [uid]);
+
+  const count = (id: string, what: string) => setAdded(new Set([...added, `${what} ${id}`]));
+  const own = (id: string, what: string) => (added.has(`${what} ${id}`) ? 1 : 0);
+  return {
+    opinionOf: (id: string) => ({
+      vote: votes[id],
+      isReported: reports[id] === true,
+      added: { positive: own(id, 'positive'), negative: own(id, 'negative'), inappropriate: own(id, 'report') },
+    }),
+    vote(id: string, vote: ReviewHelpfulnessVote) {
+      if (votes[id]) return;
+      const given = { ...votes, [id]: vote };
+      setVotes(given);
+      count(id, vote);
+      storedVotes(uid).set(given).catch(ignore);
+      bazaarvoice.submitFeedback({ contentId: id, feedbackType: 'helpfulness', vote }).catch(ignore);
+    },
+    report(id: string) {
+      if (reports[id]) return;
+      const given = { ...reports, [id]: true as const };
+      setReports(given);
+      count(id, 'report');
+      storedReports(uid).set(given).catch(ignore);
+      bazaarvoice.submitFeedback({ contentId: id, feedbackType: 'inappropriate' }).catch(ignore);
+    },
+  };
+}
+
+export type Opinion = ReturnType<ReturnType<typeof useVotes>['opinionOf']>;

@@ -1,0 +1,29 @@
+import { availableValues, getUserFiltersParam, noFilters, serializeFilters, toggled } from './filters';
+
+const chosen = toggled(
+  toggled(toggled(noFilters, 'FILTER_BODY_TYPE', 'Curvy'), 'FILTER_RATING', 5),
+  'FILTER_RATING',
+  4,
+);
+
+test('each chosen kind gives one filter text, in the order that the service knows', () => {
+  expect(getUserFiltersParam(noFilters)).toEqual([]);
+  expect(getUserFiltersParam(chosen)).toEqual(['rating:eq:5,4', 'contextdatavalue_bodytype:eq:Curvy']);
+  expect(getUserFiltersParam(toggled(chosen, 'FILTER_RATING', 5))[0]).toBe('rating:eq:4');
+  expect(serializeFilters(chosen)).toContainEqual({ type: 'rating', value: 5 });
+});
+
+test('only what some review carries can be chosen, and what is chosen can be taken back', () => {
+  const values = [
+    { value: 'Under5', count: 2 },
+    { value: 'Over65', count: 0 },
+    { value: 'PreferNotToAnswer', count: 7 },
+  ];
+  const ratingDistribution = [{ value: 3, count: 1 }];
+  const contextDistributions = [{ id: 'Height', label: 'Height', values }];
+  const available = availableValues(chosen, { ratingDistribution, contextDistributions });
+  expect([...available.FILTER_RATING]).toEqual([5, 4, 3]);
+  expect([...available.FILTER_HEIGHT]).toEqual(['Under5']);
+  expect([...available.FILTER_WEIGHT]).toEqual([]);
+  expect([...availableValues(chosen).FILTER_BODY_TYPE]).toEqual(['Curvy']);
+});

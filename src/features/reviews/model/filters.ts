@@ -1,0 +1,158 @@
+import type { ReviewStatistics } from '@/data/reviewRecords';
+import { type TextKey, trKeys } from '@/i18n';
+
+const { Reviews } = trKeys;
+
+/** What reviews can be filtered by, in the service's own words, with what people read instead. */
+export const StarValues = { ONE: 1, TWO: 2, THREE: 3, FOUR: 4, FIVE: 5 } as const;
+export type StarValue = (typeof StarValues)[keyof typeof StarValues];
+export const StarLabels: Readonly<Record<StarValue, TextKey>> = {
+  1: Reviews.STARS_ONE,
+  2: Reviews.STARS_TWO,
+  3: Reviews.STARS_THREE,
+  4: Reviews.STARS_FOUR,
+  5: Reviews.STARS_FIVE,
+};
+
+export const HeightLabels = {
+  Under5: Reviews.HEIGHT_0_5,
+  '50to55': Reviews.HEIGHT_50_55,
+  '56to60': Reviews.HEIGHT_56_60,
+  '61to65': Reviews.HEIGHT_61_65,
+  Over65: Reviews.HEIGHT_65_PLUS,
+} as const;
+
+export const WeightLabels = {
+  Under100: Reviews.WEIGHT_0_100,
+  '100to120': Reviews.WEIGHT_100_120,
+  '120to140': Reviews.WEIGHT_120_140,
+  '140to160': Reviews.WEIGHT_140_160,
+  '160to180': Reviews.WEIGHT_160_180,
+  '180to200': Reviews.WEIGHT_180_200,
+  '200to220': Reviews.WEIGHT_200_220,
+  '220to240': Reviews.WEIGHT_220_240,
+  '240plus': Reviews.WEIGHT_240_PLUS,
+} as const;
+
+export const BodyTypeLabels = {
+  Apple: Reviews.BODY_TYPE_APPLE,
+  Curvy: Reviews.BODY_TYPE_CURVY,
+  FullFigured: Reviews.BODY_TYPE_FULL_FIGURED,
+  Hourglass: Reviews.BODY_TYPE_HOURGLASS,
+  LongAndLean: Reviews.BODY_TYPE_LONG_AND_LEAN,
+  PearShaped: Reviews.BODY_TYPE_PEAR_SHAPED,
+  Slender: Reviews.BODY_TYPE_SLENDER,
+  Petite: Reviews.BODY_TYPE_PETITE,
+} as const;
+
+/** Reviews on a page of the list, without and with the enhancements. */
+export const REVIEW_LIMIT = 10;
+export const REVIEW_LIMIT_V2 = 7;
+
+/** A number of stars, or what reviewers say about themselves, in the service's own words. */
+export type FilterValue = number | string;
+
+type Section = {
+  /** As events name it. */
+  type: string;
+  title: TextKey;
+  /** The service's name for it in a filter, and in what it counts. */
+  field: string;
+  dimension?: string;
+  values: readonly (readonly [FilterValue, TextKey])[];
+};
+
+const stars = [5, 4, 3, 2, 1] as const;
+
+/** What a reader can choose by, in the order of the screen and of the service's filters. */
+export const sections = {
+  FILTER_RATING: {
+    type: 'rating',
+    title: Reviews.FILTER_RATING,
+    field: 'rating',
+    values: stars.map((count) => [count, StarLabels[count]]),
+  },
+  FILTER_HEIGHT: {
+    type: 'height',
+    title: Reviews.FILTER_HEIGHT,
+    field: 'contextdatavalue_height',
+    dimension: 'Height',
+    values: Object.entries(HeightLabels),
+  },
+  FILTER_WEIGHT: {
+    type: 'weight',
+    title: Reviews.FILTER_WEIGHT,
+    field: 'contextdatavalue_weight',
+    dimension: 'Weight',
+    values: Object.entries(WeightLabels),
+  },
+  FILTER_BODY_TYPE: {
+    type: 'body_type',
+    title: Reviews.FILTER_BODY_TYPE,
+    field: 'contextdatavalue_bodytype',
+    dimension: 'BodyType',
+    values: Object.entries(BodyTypeLabels),
+  },
+} satisfies Record<string, Section>;
+
+export type FilterKind = keyof typeof sections;
+export const filterKinds = Object.keys(sections) as FilterKind[];
+
+/** What has been chosen, in the order in which it was. Never changed in place: two screens hold it. */
+export type ReviewFilters = Readonly<Record<FilterKind, readonly FilterValue[]>>;
+
+export const noFilters: ReviewFilters = {
+  FILTER_BODY_TYPE: [],
+  FILTER_HEIGHT: [],
+  FILTER_RATING: [],
+  FILTER_WEIGHT: [],
+};
+
+export const countFilters = (filters: ReviewFilters) => filterKinds.flatMap((kind) => filters[kind]).length;
+
+export const toggled = (filters: ReviewFilters, kind: FilterKind, value: FilterValue): ReviewFilters => {
+  const chosen = filters[kind];
+  const next = chosen.includes(value) ? chosen.filter((one) => one !== value) : [...chosen, value];
+  return { ...filters, [kind]: next };
+};
+
+type Counted = Pick<ReviewStatistics, 'ratingDistribution' | 'contextDistributions'>;
+
+/** The values that some of the counted reviews carry, and those chosen already, so that they can be taken back. */
+export function availableValues(filters: ReviewFilters, statistics?: Counted): Record<FilterKind, Set<FilterValue>> {
+  const countsOf = (kind: FilterKind): { value: FilterValue; count: number }[] => {
+    const { dimension }: Section = sections[kind];
+    if (!dimension) return statistics?.ratingDistribution ?? [];
+    return statistics?.contextDistributions.find(({ id }) => id === dimension)?.values ?? [];
+  };
+  const availableOf = (kind: FilterKind) => {
+    const carried = countsOf(kind).filter(({ value, count }) => count > 0 && value !== 'PreferNotToAnswer');
+    return new Set([...filters[kind], ...carried.map(({ value }) => value)]);
+  };
+  return {
+    FILTER_RATING: availableOf('FILTER_RATING'),
+    FILTER_HEIGHT: availableOf('FILTER_HEIGHT'),
+    FILTER_WEIGHT: availableOf('FILTER_WEIGHT'),
+    FILTER_BODY_TYPE: availableOf('FILTER_BODY_TYPE'),
+  };
+}
+
+/** For events. */
+export const serializeFilters = (filters: ReviewFilters) =>
+  (Object.keys(filters) as FilterKind[]).flatMap((kind) =>
+    filters[kind].map((value) => ({ type: sections[kind].type, value })),
+  );
+
+export const getProductFilterParam = (code: string) => `ProductId:${code}`;
+export const getLocaleFilterParam = (language: string) => `ContentLocale:${language}*`;
+
+export const getUserFiltersParam = (filters: ReviewFilters) =>
+  filterKinds
+    .filter((kind) => filters[kind].length > 0)
+    .map((kind) => `${sections[kind].field}:eq:${filters[kind].join()}`);
+
+/** What the service is asked for to get the reviews of a product that somebody wants to read. */
+export const reviewsOf = (code = '', language = '', filters = noFilters) => ({
+  ids: code,
+  filter: [getProductFilterParam(code), getLocaleFilterParam(language), ...getUserFiltersParam(filters)],
+});

@@ -1,0 +1,59 @@
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+
+/** `fitRating` goes from 1, very small, to 7, very big. */
+type Props = { fitRating: number; reviewsV2Enabled: boolean };
+
+const ids = automation.id.DetailedProductReview;
+const { VERY_SMALL, TRUE_TO_SIZE, VERY_BIG } = trKeys.Reviews;
+const ticks = [0, 25, 50, 75, 100];
+const thumb = 16;
+
+/** Where the fit lies between the extremes. */
+export function FitRatingView({ fitRating, reviewsV2Enabled }: Props) {
+  const tr = useTr();
+  return (
+    <View>
+      <View aria-hidden style={styles.chart}>
+        <View style={[styles.line, reviewsV2Enabled && styles.blackLine]} />
+        {reviewsV2Enabled && ticks.map((left) => <View key={left} style={[styles.tick, { left: `${left}%` }]} />)}
+        <View style={styles.track} testID={ids.FitRatingSlider}>
+          <View style={[styles.thumb, { left: `${((fitRating - 1) / 6) * 100}%` }]} />
+        </View>
+      </View>
+      <View style={styles.labels}>
+        <Text style={styles.label} testID={ids.FitRatingMinText}>
+          {tr.string(VERY_SMALL)}
+        </Text>
+        {reviewsV2Enabled && (
+          <Text style={styles.label} testID={ids.FitRatingMedianText}>
+            {tr.string(TRUE_TO_SIZE)}
+          </Text>
+        )}
+        <Text style={styles.label} testID={ids.FitRatingMaxText}>
+          {tr.string(VERY_BIG)}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chart: { height: thumb, justifyContent: 'center' },
+  line: { height: 1, backgroundColor: palette.rulerGrey },
+  blackLine: { backgroundColor: palette.black },
+  tick: { position: 'absolute', width: 1, height: 7, backgroundColor: palette.black },
+  // Its end lets the thumb touch the end of the line.
+  track: { position: 'absolute', top: 0, left: 0, right: thumb, height: thumb },
+  thumb: {
+    position: 'absolute',
+    width: thumb,
+    height: thumb,
+    borderRadius: thumb / 2,
+    backgroundColor: palette.black,
+  },
+  labels: { flexDirection: 'row', justifyContent: 'space-between' },
+  label: { ...typography.meta, minWidth: '10%', marginTop: 8, marginBottom: 22 },
+});

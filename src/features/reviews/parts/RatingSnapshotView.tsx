@@ -1,0 +1,54 @@
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation, format } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+
+type Props = {
+  ratingDistribution: readonly { value: number; count: number }[];
+  /** Without it the rows only tell. */
+  applyRatingFilter?: (stars: number) => void;
+};
+
+const ids = automation.id.DetailedProductReview;
+
+/** How many reviews gave each number of stars. The most frequent one fills its line. */
+export function RatingSnapshotView({ ratingDistribution, applyRatingFilter }: Props) {
+  const tr = useTr();
+  const most = Math.max(...ratingDistribution.map(({ count }) => count));
+  return (
+    <View>
+      <Text role="heading" style={typography.header4} testID={ids.RatingSnapshotTitle}>
+        {tr.string(trKeys.Reviews.RATING_SNAPSHOT)}
+      </Text>
+      {ratingDistribution.map(({ value, count }) => (
+        <Touchable
+          key={value}
+          role={applyRatingFilter && 'button'}
+          disabled={count === 0 || !applyRatingFilter}
+          hitSlop={4}
+          testID={format(ids.SnapshotRows, { index: value })}
+          style={styles.row}
+          onPress={() => applyRatingFilter?.(value)}
+        >
+          <Text style={styles.stars}>
+            {value}
+            {tr.string(trKeys.Reviews.STARS)}
+          </Text>
+          <View style={styles.track}>
+            <View style={[styles.bar, { width: `${most ? (count / most) * 100 : 0}%` }]} />
+          </View>
+          <Text style={styles.count}>{count}</Text>
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 16, marginTop: 16 },
+  stars: { ...typography.header4, width: '20%' },
+  track: { width: '60%' },
+  bar: { height: 16, backgroundColor: palette.black },
+  count: { ...typography.meta, width: '20%', paddingLeft: 26 },
+});

@@ -1,0 +1,59 @@
+import dayjs from 'dayjs';
+import capitalize from 'lodash/capitalize';
+import type { Review } from '@/data/reviewRecords';
+import { fontFamily, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { dates } from '@/platform/text';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
+import { getFitTextFromReviewDimension, getReviewerInfo } from '../model/reviewer';
+
+/** Who has written it, and how long ago. */
+export function ReviewerLine({ review: { user, created }, testID }: { review: Review; testID?: string }) {
+  const tr = useTr();
+  const written = created ? dates.ago(dayjs(created), tr.currentLocale()) : '';
+  return (
+    <Text style={styles.author} testID={testID}>
+      {[user.name, written].filter(Boolean).join(' | ')}
+    </Text>
+  );
+}
+
+type FactProps = { label: string; value: string; testID?: string; labelStyle?: StyleProp<TextStyle> };
+
+const Fact = ({ label, value, testID, labelStyle = styles.bold }: FactProps) => (
+  <Text style={typography.meta} testID={testID}>
+    <Text style={labelStyle}>{label}: </Text>
+    {value}
+  </Text>
+);
+
+/** How it fits the reviewer. */
+export function FitLine({ review, testID }: { review: Review; testID?: string }) {
+  const tr = useTr();
+  const text = getFitTextFromReviewDimension(review.dimensions);
+  if (!text) return null;
+  const label = tr.string(trKeys.ProductDisplay.FIT);
+  return <Fact label={capitalize(label)} value={tr.string(text)} testID={testID} />;
+}
+
+type InfoProps = { reviewContext?: Review['context']; containerStyle?: StyleProp<ViewStyle> };
+
+/** Helps to judge the fit by one's own body. */
+export function ReviewerInfo({ reviewContext, containerStyle }: InfoProps) {
+  const tr = useTr();
+  const { height, weight, bodyType } = getReviewerInfo(reviewContext);
+  const { HEIGHT, WEIGHT, BODY_TYPE } = trKeys.WriteReview;
+  if (!height && !weight && !bodyType) return null;
+  return (
+    <View style={containerStyle}>
+      {height && <Fact label={tr.string(HEIGHT)} value={height} />}
+      {weight && <Fact label={tr.string(WEIGHT)} value={weight} />}
+      {bodyType && <Fact label={tr.string(BODY_TYPE)} value={bodyType} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  author: { ...typography.info, marginBottom: 8 },
+  bold: { fontFamily: fontFamily.arialBold },
+});

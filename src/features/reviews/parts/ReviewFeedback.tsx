@@ -1,0 +1,67 @@
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { Touchable } from '@/ui/controls';
+import { type Opinion, ReviewHelpfulnessVote } from '../list/useVotes';
+
+type Props = {
+  positiveCount?: number;
+  negativeCount?: number;
+  inappropriateCount?: number;
+  opinion: Opinion;
+  onVote: (vote: ReviewHelpfulnessVote) => void;
+  onReport: () => void;
+};
+
+const ids = automation.id.DetailedProductReview;
+const texts = trKeys.Reviews;
+
+/** Each can be said once. Who finds a review helpful doesn't report it, nor the other way round. */
+export function ReviewFeedback({ positiveCount = 0, negativeCount = 0, inappropriateCount = 0, ...props }: Props) {
+  const tr = useTr();
+  const { vote, isReported, added } = props.opinion;
+  const { POSITIVE, NEGATIVE } = ReviewHelpfulnessVote;
+  return (
+    <View style={styles.row}>
+      <Text style={typography.meta} testID={ids.FeedbackTitle}>
+        {tr.string(texts.FEEDBACK_SECTION_LABEL)}
+      </Text>
+      <Answer
+        label={tr.string(texts.FEEDBACK_SUBMIT_POSITIVE_LABEL, { count: positiveCount + added.positive })}
+        isOpen={!vote && !isReported}
+        testID={ids.PositiveFeedback}
+        onPress={() => props.onVote(POSITIVE)}
+      />
+      <Answer
+        label={tr.string(texts.FEEDBACK_SUBMIT_NEGATIVE_LABEL, { count: negativeCount + added.negative })}
+        isOpen={!vote}
+        testID={ids.NegativeFeedback}
+        onPress={() => props.onVote(NEGATIVE)}
+      />
+      <Answer
+        label={tr.string(texts.FEEDBACK_SUBMIT_INAPPROPRIATE_LABEL, {
+          count: inappropriateCount + added.inappropriate,
+        })}
+        isOpen={!isReported && vote !== POSITIVE}
+        testID={ids.ReportFeedback}
+        onPress={props.onReport}
+      />
+    </View>
+  );
+}
+
+type AnswerProps = { label: string; isOpen: boolean; testID: string; onPress: () => void };
+
+const Answer = ({ label, isOpen, testID, onPress }: AnswerProps) => (
+  <Touchable role="button" disabled={!isOpen} testID={testID} style={styles.answer} onPress={onPress}>
+    <Text style={[styles.label, !isOpen && styles.given]}>{label}</Text>
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 16, marginTop: 8 },
+  answer: { minHeight: 44, justifyContent: 'center' },
+  label: { ...typography.meta, textDecorationLine: 'underline' },
+  given: { color: palette.grey, textDecorationLine: 'none' },
+});

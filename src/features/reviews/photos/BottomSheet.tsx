@@ -1,0 +1,80 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { palette } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { Animated, PanResponder, ScrollView, StyleSheet, useWindowDimensions, View } from '@/platform/ui';
+import { Touchable } from '@/ui/controls';
+
+type Props = { children: ReactNode; initialSheetHeight?: number };
+
+const duration = 500;
+
+/** Lies over the end of a screen. A swipe or a press on its grip pulls it up to two thirds, and back. */
+export function BottomSheet({ children, initialSheetHeight = 112 }: Props) {
+  const tr = useTr();
+  const tallest = (useWindowDimensions().height * 2) / 3;
+  const [isOpen, setIsOpen] = useState(false);
+  /** How far it is below its place. */
+  const [offset] = useState(() => new Animated.Value(initialSheetHeight));
+
+  const settle = () => Animated.timing(offset, { toValue: 0, duration, useNativeDriver: false }).start();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it slides in once
+  useEffect(settle, []);
+
+  const turn = (open: boolean) => {
+    // The grip stays under the finger while the sheet grows below it.
+    if (open !== isOpen) offset.setValue(open ? tallest - initialSheetHeight : 0);
+    setIsOpen(open);
+    settle();
+  };
+  const { panHandlers } = PanResponder.create({
+    // A tap is the grip's own, and what is inside scrolls by itself.
+    onMoveShouldSetPanResponder: (_event, { dx, dy }) => !isOpen && Math.abs(dy) > Math.abs(dx) + 4,
+    onPanResponderMove: (_event, { dy }) => offset.setValue(Math.max(0, dy)),
+    onPanResponderRelease: (_event, { dy, vy }) => (dy < 0 && vy <= 0 ? turn(true) : settle()),
+    onPanResponderTerminate: settle,
+  });
+  const grip = PanResponder.create({
+    onMoveShouldSetPanResponder: (_event, { dy }) => Math.abs(dy) > 4,
+    onPanResponderMove: (_event, { dy }) => offset.setValue(Math.max(0, dy)),
+    onPanResponderRelease: (_event, { dy }) => turn(dy < 0),
+    onPanResponderTerminate: settle,
+  });
+  const { READ_LESS, READ_MORE } = trKeys.ProductDisplay;
+  return (
+    <Animated.View
+      {...panHandlers}
+      style={[styles.sheet, { height: isOpen ? tallest : initialSheetHeight, transform: [{ translateY: offset }] }]}
+    >
+      <View {...grip.panHandlers}>
+        <Touchable
+          role="button"
+          aria-label={tr.string(isOpen ? READ_LESS : READ_MORE)}
+          aria-expanded={isOpen}
+          style={styles.grip}
+          onPress={() => turn(!isOpen)}
+        >
+          <View style={styles.bar} />
+        </Touchable>
+      </View>
+      <ScrollView scrollEnabled={isOpen} contentContainerStyle={styles.content}>
+        {children}
+      </ScrollView>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    backgroundColor: palette.white,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    boxShadow: '0 -4px 12px rgba(0, 0, 0, 0.15)',
+  },
+  grip: { height: 36, alignItems: 'center', paddingTop: 16 },
+  bar: { width: 50, height: 4, borderRadius: 2, backgroundColor: palette.mediumGrey },
+  content: { gap: 4, paddingHorizontal: 24, paddingBottom: 24 },
+});

@@ -1,0 +1,27 @@
+import { fontFamily, typography } from '@/design/theme';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
+
+/** "2 / 3", on its side. */
+export const PagePlace = ({ index, count, style }: { index: number; count: number; style?: StyleProp<ViewStyle> }) => (
+  <View style={[styles.place, style]}>
+    <Text style={typography.meta}>
+      <Text style={styles.current}>{index + 1}</Text> / {count}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    zIndex: 1,
+    top: 24,
+    left: 10,
+    pointerEvents: 'none',
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    // Photos may be as dark as the digits.
+    backgroundColor: 'rgba(255, 255, 255, 0.7)',
+    transform: [{ rotate: '90deg' }],
+  },
+  current: { fontFamily: fontFamily.arialBold },
+});

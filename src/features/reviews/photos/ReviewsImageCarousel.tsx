@@ -1,0 +1,101 @@
+import chunk from 'lodash/chunk';
+import uniqBy from 'lodash/uniqBy';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { Review, ReviewPhoto } from '@/data/reviewRecords';
+import { bazaarvoice } from '@/data/reviews';
+import { palette, typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { FlatList, Image, StyleSheet, Text, View } from '@/platform/ui';
+import { Touchable } from '@/ui/controls';
+import { trackReviewsImageCarouselPress } from '@/ui/reviews';
+import { reviewsOf } from '../model/filters';
+import { openPhotos } from './openPhotos';
+
+type Shown = { review: Review; photo: ReviewPhoto };
+type Props = { pc9?: string; contentLocale?: string };
+
+const limit = 16;
+const fewest = 5;
+
+/** Few photos are all large; of more, each large one is followed by two small ones in a column. */
+const columnsOf = (photos: Shown[]): Shown[][] =>
+  photos.length < fewest
+    ? photos.map((photo) => [photo])
+    : chunk(photos, 3).flatMap(([large, ...small]) => [large ? [large] : [], small].filter((column) => column.length));
+
+/** What the product looks like on other people. */
+export function ReviewsImageCarousel({ pc9, contentLocale }: Props) {
+  const tr = useTr();
+  const [photos, setPhotos] = useState<Shown[]>([]);
+  const next = useRef<number | undefined>(1);
+  const isLoading = useRef(false);
+
+  async function load() {
+    const page = next.current;
+    if (isLoading.current || !page) return;
+    isLoading.current = true;
+    const { ids, filter } = reviewsOf(pc9, contentLocale);
+    const asked = { ids, filter: [...filter, 'HasPhotos:eq:true'], page, limit };
+    // A page that failed is asked for again by the next scroll.
+    const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
+    isLoading.current = false;
+    if (!found) return;
+    const more = found.reviews.flatMap((review) => review.photos.map((photo) => ({ review, photo })));
+    next.current = more.length ? page + 1 : undefined;
+    setPhotos((known) => uniqBy([...known, ...more], ({ photo }) => photo.id));
+  }
+  const begin = useEffectEvent(load);
+  useEffect(() => {
+    void begin();
+  }, []);
+
+  if (photos.length === 0) return null;
+  const open = ({ review, photo }: Shown) => {
+    trackReviewsImageCarouselPress(pc9);
+    openPhotos(
+      review,
+      review.photos.findIndex(({ id }) => id === photo.id),
+    );
+  };
+  return (
+    <View style={styles.carousel}>
+      <Text style={styles.title}>{tr.string(trKeys.Reviews.REVIEWS_WITH_IMAGES)}</Text>
+      <FlatList
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        data={columnsOf(photos)}
+        keyExtractor={([first]) => first?.photo.id ?? ''}
+        onEndReachedThreshold={0.5}
+        onEndReached={photos.length < fewest ? undefined : load}
+        renderItem={({ item: column, index }) => (
+          <View style={styles.column}>
+            {column.map((shown) => (
+              <Touchable
+                key={shown.photo.id}
+                role="button"
+                aria-label={`${tr.string(trKeys.Reviews.VIEW_FULL_IMAGE)}, ${shown.review.user.name ?? ''}`}
+                onPress={() => open(shown)}
+              >
+                <Image
+                  source={shown.photo.normal}
+                  resizeMode="cover"
+                  style={photos.length < fewest || index % 2 === 0 ? styles.large : styles.small}
+                />
+              </Touchable>
+            ))}
+          </View>
+        )}
+      />
+    </View>
+  );
+}
+
+const photo = { backgroundColor: palette.skeletonGrey };
+
+const styles = StyleSheet.create({
+  carousel: { paddingBottom: 16, borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
+  title: { ...typography.meta, marginBottom: 12 },
+  column: { gap: 10, marginRight: 10 },
+  large: { ...photo, width: 121, height: 121 },
+  small: { ...photo, width: 55.5, height: 55.5 },
+});

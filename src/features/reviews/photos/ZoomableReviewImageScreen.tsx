@@ -1,0 +1,62 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { trKeys, useTr } from '@/i18n';
+import { Image, images, StyleSheet, useWindowDimensions, ZoomView } from '@/platform/ui';
+import { FailureNotice, Spinner } from '@/ui/controls';
+import { headerHeight, ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { PagePlace } from './PagePlace';
+
+type Props = StyledScreenProps & { url?: string; currentImage: number; totalImageCount: number };
+
+/** One photo, large enough to see the weave. */
+function Screen({ url = '', currentImage, totalImageCount }: Props) {
+  const tr = useTr();
+  const { width, height } = useWindowDimensions();
+  const [start, setStart] = useState<number>();
+  const [hasFailed, setHasFailed] = useState(false);
+
+  async function measure() {
+    setHasFailed(false);
+    try {
+      await images.prefetch(url);
+      const size = await images.size(url);
+      // A wide photo begins larger than the screen is wide.
+      setStart(Math.max(1, Math.sqrt((height - headerHeight()) / ((size.height * width) / size.width))));
+    } catch {
+      setHasFailed(true);
+    }
+  }
+  const begin = useEffectEvent(measure);
+  useEffect(() => {
+    void begin();
+  }, []);
+
+  return (
+    <ScreenWrapper>
+      {hasFailed && <FailureNotice onRetry={measure} />}
+      {!hasFailed && start === undefined && <Spinner style={styles.photo} />}
+      {start !== undefined && (
+        <ZoomView max={10} start={start} style={styles.photo}>
+          <Image
+            source={{ uri: url }}
+            resizeMode="contain"
+            aria-label={tr.string(trKeys.Reviews.ZOOM_IMAGE)}
+            style={styles.photo}
+            accessibilityIgnoresInvertColors
+          />
+        </ZoomView>
+      )}
+      <PagePlace index={currentImage} count={totalImageCount} style={styles.place} />
+    </ScreenWrapper>
+  );
+}
+
+export const ZoomableReviewImageScreen = withScreenStyle(Screen, {
+  theme: ScreenTheme.light,
+  isFullScreen: false,
+  accessibilityHeaderTitle: trKeys.Screens.ZoomableReviewImageScreen,
+});
+
+const styles = StyleSheet.create({
+  photo: { flex: 1, width: '100%' },
+  place: { top: 120 },
+});

@@ -1,0 +1,155 @@
+import type { ReactNode, Ref } from 'react';
+import { useState } from 'react';
+import { imgRes, SvgRes } from '@/design/resources';
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { type KeyDownEvent, Slider, StyleSheet, Text, View } from '@/platform/ui';
+import { automation, format } from '@/ui/automation';
+import { Checkbox, CheckboxPreset, type FieldHandle } from '@/ui/controls';
+import { DefaultFieldTemplate, type FieldProps, stateOf, TextInputField, withFieldWrapper } from '@/ui/forms';
+import { StarLabels } from '../model/filters';
+import { type ReviewForm, Title, YesOrNo } from './choices';
+import { MAX_TITLE_LENGTH, MIN_REVIEW_BODY_LENGTH } from './review';
+
+type Props = { formik: ReviewForm; children: ReactNode };
+
+const ids = automation.id.ReviewScreen;
+const texts = trKeys.WriteReview;
+
+const stars = [
+  { count: 5, Picture: SvgRes.FiveStars },
+  { count: 4, Picture: SvgRes.FourStars },
+  { count: 3, Picture: SvgRes.ThreeStars },
+  { count: 2, Picture: SvgRes.TwoStars },
+  { count: 1, Picture: SvgRes.OneStars },
+] as const;
+
+/** What the reviewer thinks of the product. */
+export function Opinion({ formik, children }: Props) {
+  const tr = useTr();
+  const [isTitleFocused, setIsTitleFocused] = useState(false);
+  const { reviewTitle, review } = formik.values;
+  const titleRoom = MAX_TITLE_LENGTH - reviewTitle.length;
+  const missing = MIN_REVIEW_BODY_LENGTH - review.length;
+  return (
+    <>
+      <Stars formik={formik} fieldName="overallRating" />
+      <View>
+        <Title testID={ids.ReviewTitle}>{tr.string(texts.REVIEW_TITLE)}</Title>
+        <TextInputField
+          formik={formik}
+          fieldName="reviewTitle"
+          label={tr.string(texts.REVIEW_TITLE_FIELD)}
+          maxLength={MAX_TITLE_LENGTH}
+          autoCorrect={false}
+          instruction={isTitleFocused ? tr.string(texts.REVIEW_TITLE_COUNTER, { count: titleRoom }) : undefined}
+          automationId={ids.ReviewTitleInput}
+          onFocus={() => setIsTitleFocused(true)}
+          onBlur={() => setIsTitleFocused(false)}
+        />
+        <TextInputField
+          formik={formik}
+          fieldName="review"
+          label={tr.string(texts.REVIEW_FIELD)}
+          hasMultipleLines
+          autoCorrect={false}
+          instruction={missing > 0 ? tr.string(texts.REVIEW_FIELD_COUNTER, { count: missing }) : undefined}
+          automationId={ids.ReviewTextContainer}
+        />
+        {children}
+      </View>
+      <YesOrNo
+        formik={formik}
+        fieldName="wouldYouRecommended"
+        question={tr.string(texts.WOULD_YOU_RECOMMEND)}
+        testID={ids.WouldYouRecomand}
+      />
+      <Fit formik={formik} />
+    </>
+  );
+}
+
+function StarsBase({ ref, formik, fieldName, onFocus }: FieldProps & { ref?: Ref<FieldHandle> }) {
+  const tr = useTr();
+  const title = tr.string(texts.OVERALL_RATINGS);
+  const { value, error, touched } = stateOf(formik, fieldName);
+  return (
+    <View role="group" aria-label={title}>
+      <Title testID={ids.OverallRatingText}>{title}</Title>
+      <DefaultFieldTemplate error={error} touched={touched}>
+        {stars.map(({ count, Picture }, index) => (
+          <Checkbox
+            key={count}
+            ref={index === 0 ? ref : undefined}
+            preset={CheckboxPreset.circle}
+            label={<Picture aria-hidden />}
+            accessibilityLabel={tr.string(StarLabels[count])}
+            isSelected={value === index}
+            style={styles.stars}
+            automationId={format(ids.OverallRating, { index })}
+            onFocus={onFocus}
+            onDebouncedSelect={() => formik.setFieldValue(fieldName, index)}
+          />
+        ))}
+      </DefaultFieldTemplate>
+    </View>
+  );
+}
+
+/** A field like the others, so that the form leads to it when it is missing. */
+const Stars = withFieldWrapper(StarsBase, { forceBlurPreviousField: true });
+
+const smallest = 1;
+const biggest = 7;
+
+function Fit({ formik }: { formik: ReviewForm }) {
+  const tr = useTr();
+  const { fit = smallest } = formik.values;
+  const title = tr.string(texts.FIT);
+  const change = (value: number) => formik.setFieldValue('fit', Math.min(biggest, Math.max(smallest, value)));
+  // Beyond the slider's types: pictures of the app, and what browsers read its value from and steer it by.
+  const extras: object = {
+    thumbImage: imgRes.sliderThumb,
+    trackImage: imgRes.sliderLine,
+    'aria-valuemin': smallest,
+    'aria-valuemax': biggest,
+    'aria-valuenow': fit,
+    onKeyDown({ nativeEvent: { key } }: KeyDownEvent) {
+      if (key === 'ArrowLeft') change(fit - 1);
+      if (key === 'ArrowRight') change(fit + 1);
+    },
+  };
+  return (
+    <View>
+      <Title testID={ids.Fit}>{title}</Title>
+      <Slider
+        {...extras}
+        aria-label={title}
+        minimumValue={smallest}
+        maximumValue={biggest}
+        step={1}
+        value={fit}
+        minimumTrackTintColor="#000000"
+        maximumTrackTintColor="#000000"
+        thumbTintColor="#00000000"
+        style={styles.slider}
+        testID={ids.FitSlider}
+        onValueChange={change}
+      />
+      <View style={styles.ends}>
+        <Text style={typography.meta} testID={ids.VerySmall}>
+          {tr.string(texts.VERY_SMALL)}
+        </Text>
+        <Text style={typography.meta} testID={ids.VaryBig}>
+          {tr.string(texts.VERY_BIG)}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stars: { marginLeft: -13 },
+  slider: { height: 44 },
+  ends: { flexDirection: 'row', justifyContent: 'space-between' },
+});

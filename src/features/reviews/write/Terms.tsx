@@ -1,0 +1,53 @@
+import { typography } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
+import { StyleSheet, Text, View } from '@/platform/ui';
+import { automation } from '@/ui/automation';
+import { CheckboxField } from '@/ui/forms';
+import { goToLink, Links } from '@/ui/links';
+import type { ReviewForm } from './choices';
+
+const ids = automation.id.ReviewScreen;
+const texts = trKeys.WriteReview;
+
+/** Without them no review is sent. The links stand beside the box: a press on them must not tick it. */
+export function Terms({ formik }: { formik: ReviewForm }) {
+  const tr = useTr();
+  const link = (text: string, testID: string, onPress: () => void) => (
+    <Text role="link" style={styles.link} testID={testID} onPress={onPress}>
+      {text}
+    </Text>
+  );
+  const [intro, privacy, and, terms] = [
+    texts.BY_SUBMITTING_A_REVIEW,
+    texts.VKCO_PRIVACY,
+    texts.AND,
+    texts.TERMS_OF_USE,
+  ].map((key) => tr.string(key));
+  return (
+    <View>
+      <View style={styles.row}>
+        <CheckboxField
+          formik={formik}
+          fieldName="submitting"
+          accessibilityLabel={`${intro}${privacy}${and}${terms}`}
+          automationId={ids.SubmitButtonCheckbox}
+        />
+        <Text style={styles.text} testID={ids.BySubmitingAReviewText}>
+          {intro}
+          {link(privacy ?? '', ids.VkcoPrivacy, goToLink(Links.PRIVACY))}
+          {and}
+          {link(terms ?? '', ids.TermsOfUse, goToLink(Links.TERMS_OF_USE))}
+        </Text>
+      </View>
+      <Text style={typography.meta} testID={ids.YouMayReceiveEmails}>
+        {tr.string(texts.YOU_MAY_RECEIVE_EMAILS)}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', marginBottom: 16 },
+  text: { ...typography.meta, flex: 1, paddingTop: 14 },
+  link: { textDecorationLine: 'underline' },
+});

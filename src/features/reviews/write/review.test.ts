@@ -1,0 +1,43 @@
+import { tr } from '@/i18n';
+import { emptyReview, type ReviewValues, submissionOf, validationFormSchema } from './review';
+
+const complete: ReviewValues = {
+  ...emptyReview,
+  overallRating: 0,
+  reviewTitle: 'Great',
+  review: 'x'.repeat(50),
+  name: 'ada',
+  email: 'ada@example.com',
+  submitting: true,
+};
+
+const refused = (change: Partial<ReviewValues>) =>
+  validationFormSchema(tr)
+    .validate({ ...complete, ...change })
+    .then(
+      () => [],
+      ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),
+    );
+
+test.each<[string, Partial<ReviewValues>, string[]]>([
+  ['five stars, which come first', {}, []],
+  ['no stars', { overallRating: '' }, ['overallRating']],
+  ['a title of blanks', { reviewTitle: '  ' }, ['reviewTitle']],
+  ['a long title', { reviewTitle: 'x'.repeat(51) }, ['reviewTitle']],
+  ['a text that is long enough with its blanks only', { review: `${'x'.repeat(49)}   ` }, ['review']],
+  ['terms that are not accepted', { submitting: false }, ['submitting']],
+])('%s', async (_case, change, fields) => {
+  expect(await refused(change)).toEqual(fields);
+});
+
+test('what nobody has answered is not answered for him', () => {
+  const sent = submissionOf(complete, '1000000010M', ['photo']);
+  expect(sent).toMatchObject({ productId: '100000001', rating: 5, additionalRatings: {}, photos: ['photo'] });
+  expect(sent.additionalFields).toMatchObject({ employee: '', age: '' });
+  const answered = submissionOf({ ...complete, overallRating: 4, fit: 4, employee: false });
+  expect(answered).toMatchObject({
+    rating: 1,
+    additionalRatings: { fit: '4' },
+    additionalFields: { employee: 'false' },
+  });
+});

@@ -1,0 +1,135 @@
+import { extractPC9FromPC13 } from '@/commerce/sizes';
+import type { WriteReviewRequest } from '@/data/reviews';
+import { type Texts, trKeys } from '@/i18n';
+import { text } from '@/platform/forms';
+import { defineSchema, regexSchemaPresets } from '@/ui/forms';
+
+export const MAX_TITLE_LENGTH = 50;
+export const MIN_REVIEW_BODY_LENGTH = 50;
+export const mostPhotos = 6;
+
+/** As the form has it; what has no answer yet is absent or empty. */
+export type ReviewValues = {
+  /** The place among the stars, which go from 5 down to 1. */
+  overallRating: number | '';
+  reviewTitle: string;
+  review: string;
+  wouldYouRecommended?: boolean;
+  /** From 1, very small, to 7, very big. */
+  fit?: number;
+  name: string;
+  location: string;
+  email: string;
+  age: string;
+  height: string;
+  weight: string;
+  bodyType: string;
+  sizeUsually: string;
+  sizePurchased: string;
+  employee?: boolean;
+  /** Whether the terms are accepted. */
+  submitting: boolean;
+};
+
+export const emptyReview: ReviewValues = {
+  overallRating: '',
+  reviewTitle: '',
+  review: '',
+  name: '',
+  location: '',
+  email: '',
+  age: '',
+  height: '',
+  weight: '',
+  bodyType: '',
+  sizeUsually: '',
+  sizePurchased: '',
+  submitting: false,
+};
+
+const texts = trKeys.WriteReview;
+
+export function validationFormSchema(tr: Texts) {
+  const { email } = regexSchemaPresets(tr);
+  return defineSchema({
+    overallRating: text().required(tr.string(texts.RATING_REQUIRED)),
+    reviewTitle: text()
+      .trim()
+      .required(tr.string(texts.REVIEW_TITLE_REQUIRED))
+      .max(MAX_TITLE_LENGTH, tr.string(texts.ENTER_A_TITLE)),
+    review: text()
+      .trim()
+      .required(tr.string(texts.REVIEW_REQUIRED))
+      .min(MIN_REVIEW_BODY_LENGTH, tr.string(texts.ENTER_A_REVIEW)),
+    name: text().trim().required(tr.string(texts.NAME_REQUIRED)),
+    email: email.label(tr.string(trKeys.Form.EMAIL)).required(tr.string(texts.EMAIL_REQUIRED)),
+    submitting: text().test('accepted', tr.string(texts.FIELD_CHECK), (value) => value === 'true'),
+  });
+}
+
+type Option = { label: string; value: string };
+
+/** What the service knows of reviewers, in its own words and in those that people read. */
+export function reviewFields(tr: Texts): Record<'age' | 'height' | 'weight' | 'bodyType', Option[]> {
+  const option = (label: string, value: string): Option => ({ label, value });
+  const noAnswer = option(tr.string(texts.PREFER_NOT_TO_ANSWER), 'PreferNotAnswer');
+  const ages = ['18-19', '20-24', '25-29', '30-34', '35-39', '40-44', '45-49', '50-54', '55-59'];
+  const weights = ['100-120', '120-140', '140-160', '160-180', '180-200', '200-220', '220-240'];
+  return {
+    age: [...ages.map((span) => option(span.replace('-', ' - '), span.replace('-', 'to'))), option('60+', 'Over60')],
+    height: [
+      option(tr.string(texts.UNDER, { value: `5'0"` }), 'Under5'),
+      option(`5'0" - 5'5"`, '50to55'),
+      option(`5'6" - 6'0"`, '56to60'),
+      option(`6'1" - 6'5"`, '61to65'),
+      option(`Over 6'5"`, 'Over65'),
+      noAnswer,
+    ],
+    weight: [
+      option(tr.string(texts.UNDER, { value: '100' }), 'Under100'),
+      ...weights.map((span) => option(span, span.replace('-', 'to'))),
+      option('240+', '240plus'),
+      noAnswer,
+    ],
+    bodyType: [
+      option(tr.string(texts.BODY_TYPE_APPLE), 'Apple'),
+      option(tr.string(texts.BODY_TYPE_CURVY), 'Curvy'),
+      option(tr.string(texts.BODY_TYPE_FULL_FIGURED), 'FullFigured'),
+      option(tr.string(texts.BODY_TYPE_HOURGLASS), 'Hourglass'),
+      option(tr.string(texts.BODY_TYPE_LONG_AND_LEAN), 'LongAndLean'),
+      option(tr.string(texts.BODY_TYPE_PEAR_SHAPED), 'PearShaped'),
+      option(tr.string(texts.BODY_TYPE_SLENDER), 'Slender'),
+      option(tr.string(texts.BODY_TYPE_PETITE), 'Petite'),
+    ],
+  };
+}
+
+/** What the service gets. `photos` are the addresses that it has given them. */
+export function submissionOf(values: ReviewValues, skuCode = '', photos: string[] = []): WriteReviewRequest {
+  const { age, height, weight, bodyType, sizeUsually, sizePurchased, employee, fit } = values;
+  return {
+    actionType: 'Submit',
+    // All sizes of a colour share their reviews.
+    productId: extractPC9FromPC13(skuCode),
+    rating: 5 - Number(values.overallRating),
+    reviewText: values.review,
+    title: values.reviewTitle,
+    isRecommended: values.wouldYouRecommended,
+    userNickname: values.name,
+    userEmail: values.email,
+    agreedToTermsAndConditions: values.submitting,
+    // Who has not touched the slider says nothing about the fit.
+    additionalRatings: fit === undefined ? {} : { fit: String(fit) },
+    additionalFields: {
+      locations: values.location,
+      age,
+      height,
+      weight,
+      bodyType,
+      sizeUsually,
+      sizePurchased,
+      employee: String(employee ?? ''),
+    },
+    photos,
+  };
+}

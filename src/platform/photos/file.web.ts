@@ -1,0 +1,1 @@
+export const fileOf = async (uri: string): Promise<Blob> => (await fetch(uri)).blob();
