@@ -9,7 +9,7 @@ import type { ReservationDetails } from './slices/cart';
 import { getState } from './state';
 
 /** What the confirmation shows beside the order. Read it before the order is placed: that empties the bag. */
-export function readPurchase({ deliveryAddress, entries, pickupInfo }: Partial<Purchase> = getState().cart.data) {
+export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getState().cart.data) {
   const { baseStore, cart, loyalty, user } = getState();
   return {
     entries,
@@ -18,8 +18,7 @@ export function readPurchase({ deliveryAddress, entries, pickupInfo }: Partial<P
     preferredStoreData: convertCartObjectToStoreDetails(entries),
     pickupSubscribedToSMS: pickUpSubscribedToSMS(pickupInfo),
     deliveryModes: cart.deliveryModes ?? [],
-    // A guest has told it with the address.
-    emailID: user.data.uid || deliveryAddress?.email || '',
+    emailID: user.data.uid ?? '',
     availableCoupons: loyalty?.data.availableCoupons,
     country: baseStore.data.country,
   };
@@ -44,5 +43,7 @@ export function confirmationOf(
   const estimatedDeliveryDate = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
   // An order that cannot be read yet has what was in the bag.
   const { entries = purchase.entries } = order;
-  return { ...purchase, order: { ...order, entries, estimatedDeliveryDate }, reservationDetails };
+  // A guest has told it with the address. Reports, which get the purchase, know guests by no name.
+  const emailID = purchase.emailID || order.deliveryAddress?.email || '';
+  return { ...purchase, emailID, order: { ...order, entries, estimatedDeliveryDate }, reservationDetails };
 }

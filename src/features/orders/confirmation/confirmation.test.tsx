@@ -5,9 +5,9 @@ import { environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
-import type { Address } from '@/records/address';
+import type { PlacedOrder } from '@/records/order';
 import { openStore } from '@/store';
-import { type Confirmation, readPurchase } from '@/store/confirmation';
+import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { coinsSpent } from './model/coins';
 import { deliveryDay } from './model/delivery';
 
@@ -58,8 +58,8 @@ test.each([
 
 test('a guest, too, reads where the confirmation goes', () => {
   openStore();
-  const deliveryAddress = { email: 'ann@example.com' } as Address;
-  expect(readPurchase({ deliveryAddress }).emailID).toBe('ann@example.com');
+  const order = { deliveryAddress: { email: 'ann@example.com' } } as PlacedOrder;
+  expect(confirmationOf(readPurchase(), order).emailID).toBe('ann@example.com');
 });
 
 const store = { storeId: '12', displayName: 'Vell’s Soho', address: { phone: '555' }, geoPoint: { latitude: 40 } };
