@@ -59,7 +59,7 @@ export function useProduct(
 
   const follow = useEffectEvent((locale: string) => {
     const country = getState().baseStore.data.country?.isocode;
-    if (locale.split('-')[1]?.toUpperCase() === country?.toUpperCase()) load(productId);
+    if (locale.split('-')[1]?.toUpperCase() === country?.toUpperCase()) load(shownId);
     else navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
   });
   useEffect(() => {
