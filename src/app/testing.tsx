@@ -44,9 +44,6 @@ const appCalls = [
   'showReviewModal',
 ] satisfies (keyof Runtime)[];
 
-// The first screen of a file loads hundreds of modules, which may have to be translated first.
-jest.setTimeout(30_000);
-
 let undo: (() => void)[] = [];
 
 afterEach(() => {
