@@ -51,8 +51,6 @@ const root = () => {
   return shown?.type === 'BottomTabs' ? 'tabs' : shown?.children[0]?.name;
 };
 
-jest.setTimeout(20_000);
-
 let app: Awaited<ReturnType<typeof render>>;
 
 beforeEach(async () => {

@@ -34,5 +34,5 @@ export function StoreStatusLabel({ store, withDay, withHours = false, style, tes
 const styles = StyleSheet.create({
   info: typography.info,
   open: { ...typography.metaBold, color: palette.darkGreen },
-  closed: { ...typography.metaBold, color: palette.grey },
+  closed: { ...typography.metaBold, color: palette.black },
 });

@@ -5,7 +5,7 @@ import { makePhoneCallToStore, navigateToLocation } from '@/commerce/stores/open
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
-import { typography } from '@/design/theme';
+import { palette, typography } from '@/design/theme';
 import { StoreStatusLabel } from '@/features/stores';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -74,7 +74,7 @@ function PickupStore({ store }: { store: NonNullable<Props['preferredStoreData']
         <Text style={styles.name}>{displayName}</Text>
       </Touchable>
       {extractTodayFromWeekOpeningHours(weekOpeningHours, storeTime(found)) && (
-        <StoreStatusLabel store={found ?? {}} withDay />
+        <StoreStatusLabel store={found ?? {}} withDay style={styles.hours} />
       )}
       {draw(texts.GET_DIRECTION, Boolean(geoPoint?.latitude && geoPoint.longitude), () => navigateToLocation(found))}
       {draw(texts.CALL_STORE, Boolean(address?.phone), () => makePhoneCallToStore(address?.phone ?? ''))}
@@ -94,6 +94,8 @@ const styles = StyleSheet.create({
   text: { ...typography.meta, textAlign: 'center' },
   store: { alignItems: 'center', gap: 12 },
   name: { ...typography.metaBold, textDecorationLine: 'underline', paddingVertical: 8 },
+  // It stands on grey.
+  hours: { color: palette.black },
   button: { width: 263 },
   heading: { ...typography.header4, marginTop: 16 },
   check: { flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch', gap: 12 },
