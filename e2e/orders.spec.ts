@@ -128,8 +128,8 @@ const abroad: (Home & { total: string; state: string })[] = [
 for (const home of abroad)
   test(`the orders of ${home.locale} cost what they cost there`, async ({ page, backEnd }) => {
     await openHistory(page, backEnd, home);
-    await expect(page.getByText(home.state)).toBeVisible();
-    await expect(page.getByText(home.total)).toBeVisible();
+    await expect(page.getByText(home.state).last()).toBeVisible();
+    await expect(page.getByTestId('PurchaseHistory.OrderPrice.0.ID')).toHaveText(home.total);
     await picture(page, home.locale);
     await press(page, 'Order Details');
     await expect(page.getByRole('button', { name: 'track shipment' })).toBeVisible();
