@@ -30,6 +30,13 @@ test('what a guest likes first, even at once, is one list', async () => {
   expect(await liked()).toEqual([other]);
 });
 
+test('a list that the shop has forgotten gives way to a new one', async () => {
+  await kv.set('guest_favorites_uid', 'forgotten');
+  await like(jeans);
+  await like(other);
+  expect(await liked()).toEqual([jeans, other]);
+});
+
 test('products move between the bag and the list', async () => {
   await cart.addCartItem({ variantCode: jeans, quantity: 1 });
   await favorites.addFavoriteFromCart({ productCode: jeans, cartEntryNumber: 0 });

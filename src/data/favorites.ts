@@ -34,18 +34,22 @@ const addition =
   <Arguments extends unknown[]>(make: (client: VellsClient) => (...values: Arguments) => Promise<ListName>) =>
   (client: VellsClient) => {
     const send = make(client);
-    const open = async (...values: Arguments) => {
+    const keep = async (...values: Arguments) => {
+      const known = await guestList.get();
       const reply = await send(...values);
-      await guestList.set(client.getAppCountry(), reply.favoriteId).catch(() => {});
+      // The shop opens another list when it has forgotten the one that was named.
+      if (reply.favoriteId && reply.favoriteId !== known)
+        await guestList.set(client.getAppCountry(), reply.favoriteId).catch(() => {});
       return reply;
     };
     const add = async (...values: Arguments): Promise<ListName> => {
-      if (!client.isGuestUser() || (await guestList.get())) return send(...values);
+      if (!client.isGuestUser()) return send(...values);
+      if (await guestList.get()) return keep(...values);
       if (firstAddition) {
         await firstAddition.catch(() => {});
         return add(...values);
       }
-      const opened = open(...values).finally(() => {
+      const opened = keep(...values).finally(() => {
         firstAddition = undefined;
       });
       firstAddition = opened;
