@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScanTracking, trackOnCameraPermission, trackScan } from '@/core/analytics/scan';
 import { createAndLogVellsError } from '@/core/errors';
 import { navDismissAll, navDismissAndPush } from '@/core/navigation';
@@ -35,18 +35,24 @@ function Screen() {
   const tr = useTr();
   const [isReady, setIsReady] = useState(false);
   const [isReading, setIsReading] = useState(true);
+  const isHere = useRef(true);
 
   const begin = useEffectEvent(async () => {
     if (await mayScan()) setIsReady(true);
     else await navDismissAll().catch(() => {});
   });
   useEffect(() => {
+    isHere.current = true;
     void begin();
+    return () => {
+      isHere.current = false;
+    };
   }, []);
 
-  /** True when the shopper is led elsewhere. */
+  /** True when the shopper is led elsewhere, or has gone by himself: then nothing may close what he has opened since. */
   async function follow(upcCode: string): Promise<boolean> {
     const { id, name } = await vellsDataSource.product.fetchProductByUPC({ upcCode });
+    if (!isHere.current) return true;
     if (id) {
       void trackScan({ eventName: 'Scan successful' });
       await navDismissAndPush('ProductDisplayScreen', { productId: id, headerTitle: name, isStoreMode: true });
@@ -71,6 +77,7 @@ function Screen() {
     try {
       if (await follow(data)) return;
     } catch (error) {
+      if (!isHere.current) return;
       const shown = createAndLogVellsError({ devNote: 'Error from ScanToLearn', error });
       await showErrorPopup(shown).catch(() => {});
     }

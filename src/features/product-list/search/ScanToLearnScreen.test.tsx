@@ -1,0 +1,33 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { renderScreen } from '@/app/testing';
+import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+
+const dismissAll = jest.spyOn(navigation, 'dismissAllModals');
+
+test('a product that is found after the shopper has left the scanner closes nothing', async () => {
+  await kv.set('scan_to_learn_mode', 'true');
+  let find: ((product: object) => void) | undefined;
+  const fetchProductByUPC = () =>
+    new Promise<object>((resolve) => {
+      find = resolve;
+    });
+  await renderScreen(
+    'EnvNotReadyScreen',
+    {},
+    { replies: { product: { fetchProductByUPC } }, platform: { permissions: { check: 'granted' } } },
+  );
+  const opening = navigation.showModal({ component: { name: 'ScanToLearnScreen' } });
+  await screen.findByLabelText('Code');
+  await act(async () => stage.emit('camera', 'read', '0123456789012'));
+  await waitFor(() => expect(find).toBeDefined());
+
+  const scanner = await opening;
+  await act(async () => {
+    await navigation.dismissModal(scanner);
+  });
+  dismissAll.mockClear();
+  await act(async () => find?.({ id: '100000001', name: 'Shirt' }));
+  expect(dismissAll).not.toHaveBeenCalled();
+});
