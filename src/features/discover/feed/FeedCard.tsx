@@ -24,7 +24,7 @@ type Props = {
 /** A picture or a film as wide as the screen, with a few words and a button on it. */
 export function FeedCard({ componentId, eyebrowText, headlineText, link, media, index = 0, w, h, ...props }: Props) {
   const isMediaOnly = !eyebrowText && !headlineText && !link?.text;
-  const label = [eyebrowText, headlineText, link?.text].map((text = '') => text.toLowerCase()).join(', ');
+  const label = [eyebrowText, headlineText, link?.text].map((text) => text?.toLowerCase() ?? '').join(', ');
   const open = () => sendFeedLink(link);
   const background = (
     <CardBackgroundMedia

@@ -1,7 +1,11 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { stage } from '@/platform/stage';
-import { readInlineStyle } from '../content/marketingMarkup';
+import { setProductCarousel } from '../content/carousels';
+import type { FeedCarouselItem } from '../content/feedItems';
+import { readInlineStyle, writeSvg } from '../content/marketingMarkup';
+import { useProducts } from './useCarousels';
+import { readChosen } from './useFeed';
 
 // The first test also loads the screens' modules.
 configure({ asyncUtilTimeout: 5000 });
@@ -11,13 +15,39 @@ test.each([
   ['width:50%;nonsense;;', { width: '50%' }],
   ['position:fixed;position:absolute', { position: 'absolute' }],
   ['position:fixed', {}],
+  ['POSITION:fixed', {}],
 ])('the style "%s"', (style, expected) => expect(readInlineStyle(style)).toEqual(expected));
+
+test('a drawing keeps its scale', () => {
+  const node = { type: 'tag', name: 'svg', attribs: { viewbox: '0 0 24 24', width: '48' }, parent: null };
+  expect(writeSvg(node)).toBe('<svg viewBox="0 0 24 24" width="48" />');
+});
+
+test('products that were chosen for one person open like all others', () => {
+  const [carousel] = readChosen([null, { feedItemType: 'carousel', items: [] }]) as FeedCarouselItem[];
+  expect(carousel?.itemMapper({ key: '501' } as never)).toMatchObject({ deepLink: '501' });
+  expect(carousel?.link).toEqual({ hide: true });
+});
+
+test('a carousel that leads elsewhere in the next feed asks for other products', async () => {
+  const load = jest.fn();
+  const show = (category_id: string) =>
+    useProducts(setProductCarousel({ category_id } as never) as FeedCarouselItem, {
+      products: {},
+      productsOf: () => undefined,
+      load,
+    });
+  const { rerender } = await renderHook(show, { initialProps: 'men' });
+  await rerender('men');
+  await rerender('women');
+  expect(load.mock.calls.map(([{ link }]) => link.deepLink.category_id)).toEqual(['men', 'women']);
+});
 
 const media = { image_or_video_aem: { imageBaseUrl: 'https://cdn.example/a?b', pxWidth: 100, pxLength: 100 } };
 const card = (headline_text: string, more?: object) => ({
   _content_type_uid: 'vma_discovery_feed_card_v1',
   uid: headline_text,
-  discovery_card_content: { headline_text, background_image_or_video_aem: media },
+  discovery_card_content: { eyebrow_text: null, headline_text, background_image_or_video_aem: media },
   ...more,
 });
 const feedOf = (...discovery_cards: unknown[]) => ({

@@ -46,9 +46,9 @@ export type Carousels = ReturnType<typeof useCarousels>;
 export function useProducts(carousel: FeedCarouselItem, { productsOf, load }: Carousels) {
   const items = productsOf(carousel);
   const isMissing = !items;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each time that it comes into view
+  // biome-ignore lint/correctness/useExhaustiveDependencies: when it comes into view, or leads elsewhere
   useEffect(() => {
     if (isMissing) load(carousel);
-  }, []);
+  }, [keyOf(carousel)]);
   return items;
 }

@@ -4,6 +4,7 @@ import type { ContentCard } from '@/platform/marketing';
 import type { DiscoveryFeed } from '@/records/content';
 import { actionCreators, isSpecificRequestPending, useAppDispatch, useAppSelector } from '@/store';
 import { getTargetLocationContent, TargetLocation } from '@/store/personalisation';
+import { carouselItemMapper } from '../content/carousels';
 import { DiscoveryService } from '../content/DiscoveryService';
 import type { BrazeCardItem, FeedItem } from '../content/feedItems';
 
@@ -17,12 +18,22 @@ export const getFeedItems = (service: Pick<DiscoveryService, 'pagedEditorials' |
 
 const isItem = (entry: unknown): entry is FeedItem => typeof entry === 'object' && entry !== null;
 
+/** What was chosen for one person comes as data, so that its carousels don't know yet how their products open. */
+export const readChosen = (entries: unknown): FeedItem[] =>
+  (Array.isArray(entries) ? entries.filter(isItem) : []).map((item) =>
+    item.feedItemType === 'carousel'
+      ? { ...item, itemMapper: carouselItemMapper, link: item.link ?? { hide: true } }
+      : item,
+  );
+
 async function buildFeed(entry: DiscoveryFeed, cards: ContentCard['extras'][]) {
   const service = new DiscoveryService(entry);
   const chosen = await getTargetLocationContent<{ entries?: unknown }>(TargetLocation.DiscoverScreen, { entries: [] });
-  const forOne = Array.isArray(chosen?.entries) ? chosen.entries.filter(isItem) : [];
   const fromMarketers = cards.map((cardData): BrazeCardItem => ({ feedItemType: 'braze_card', cardData }));
-  return { items: [...fromMarketers, ...forOne, ...service.items], stories: getFeedItems(service) };
+  return {
+    items: [...fromMarketers, ...readChosen(chosen?.entries), ...service.items],
+    stories: getFeedItems(service),
+  };
 }
 
 type Feed = { items: FeedItem[]; entry: DiscoveryFeed; cards: ContentCard['extras'][] };

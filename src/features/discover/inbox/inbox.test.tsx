@@ -46,6 +46,7 @@ test.each([
 test('a raffle costs what it cost last, and the right answer is counted from one', () => {
   const paid = (id: string, pointsFixed: number) => ({ points: 0, date: '', benefit: { id, pointsFixed } });
   expect(costOf([paid('a', 10), paid('a', 40), paid('b', 5)], 'a')).toBe(40);
+  expect(costOf([{ points: 5, date: '' } as never])).toBe(0);
   const question = { answer_text: ['Five', 'Six'], correct_answer: '2' };
   expect([isCorrect(question, 'Six'), isCorrect(question, 'Five'), isCorrect({}, undefined)]).toEqual([
     true,

@@ -19,7 +19,7 @@ export const isEntered = (reply: unknown, name: string): boolean =>
 
 /** In coins, as far as the member's transactions tell. */
 export const costOf = (transactions: readonly PointsTransaction[] = [], benefitId?: string): number =>
-  transactions.findLast(({ benefit }) => benefit?.id === benefitId)?.benefit.pointsFixed ?? 0;
+  transactions.findLast(({ benefit }) => benefit?.id === benefitId)?.benefit?.pointsFixed ?? 0;
 
 export const isCorrect = ({ answer_text = [], correct_answer = '' }: RaffleQuestion, answer?: string): boolean =>
   answer !== undefined && answer_text.indexOf(answer) === Number.parseInt(correct_answer, 10) - 1;
