@@ -19,6 +19,15 @@ test('cards remember that they were read or deleted', async () => {
   sub.remove();
 });
 
+test('the cards of one person are not for the next', async () => {
+  marketing.changeUser('one');
+  stage.emit('marketing', 'contentCardsUpdated', { cards: [card] });
+  marketing.changeUser('one');
+  expect(await marketing.cards()).toEqual([card]);
+  marketing.changeUser('other');
+  expect(await marketing.cards()).toEqual([]);
+});
+
 test('an offer goes to its own location, once', async () => {
   stage.on('target', 'retrieve', (location: string) => (location === 'Here' ? 'offer' : undefined));
   const heard: string[] = [];

@@ -24,6 +24,7 @@ const absent = new Error('This build has no marketing service.');
 const install = uuid4();
 const updates = createListeners<ContentCards>();
 let held: ContentCard[] = [];
+let user = '';
 
 /** Tells the service's answer to whoever waits for it: exactly once. */
 const answerTo = <T>(answer: Promise<T>, done: Done<T>): void => {
@@ -47,7 +48,12 @@ export const marketing = {
   initialLink: async (): Promise<string | null> => stage.answer('marketing', 'initialLink', [], await links.initial()),
 
   setLanguage: (language: string): void => stage.record('marketing', 'setLanguage', [language]),
-  changeUser: (id: string): void => stage.record('marketing', 'changeUser', [id]),
+  /** The cards of one person are not for the next. */
+  changeUser(id: string): void {
+    stage.record('marketing', 'changeUser', [id]);
+    if (user && user !== id) held = [];
+    user = id;
+  },
   set: (attribute: Attribute, value: string): void => stage.record('marketing', 'set', [attribute, value]),
   setCustomAttribute(name: string, value: string | number | boolean, done: Done<boolean>): void {
     answerTo(stage.answer('marketing', 'setCustomAttribute', [name, value], stage.isOn || absent), done);
@@ -81,6 +87,7 @@ export const marketing = {
 stage.listen<ContentCards>('marketing', 'contentCardsUpdated', ({ cards }) => deliver(cards));
 stage.onReset(() => {
   held = [];
+  user = '';
 });
 
 const samples: Record<string, Pick<ContentCard, 'type' | 'title' | 'cardDescription' | 'extras'>> = {
