@@ -2,8 +2,8 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Image, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import type { DropTile } from '@/records/content';
-import { isSpecificRequestPending, useAppSelector } from '@/store';
-import { CTAButton, CTAButtonPreset, Spinner, Touchable } from '@/ui/controls';
+import { chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
+import { CTAButton, CTAButtonPreset, Loadable, Touchable } from '@/ui/controls';
 import { openDeeplink } from '@/ui/links';
 import { trackCollectionClicked } from '../analytics';
 import { pictureAddress } from '../content/media';
@@ -12,27 +12,34 @@ import { useNotifyMe } from './useNotifyMe';
 
 /** Limited collections: what is out now, what comes next, and what one has missed. */
 export function UpcomingDrops() {
+  const dispatch = useAppDispatch();
   const drops = useAppSelector(({ cms }) => cms.data.upcomingDrops);
-  const isPending = useAppSelector((state) => isSpecificRequestPending(state, 'cms', 'fetchNavigationDetail'));
+  const request = useAppSelector((state) => requestResult(state, 'cms', 'fetchNavigationDetail'));
   const notice = useNotifyMe();
-  if (!drops && isPending) return <Spinner />;
+  // They come with the shop's menu, which its tab loads.
+  const load = () =>
+    chainActionCreators()
+      .cms.fetchNavigation(dispatch)
+      .catch(() => {});
   return (
-    <ScrollView>
-      {drops &&
-        sectionsOf(drops).map((section) => (
-          <View key={section.name} style={[styles.section, section.name === 'Coming Soon' && styles.coming]}>
-            <Text role="heading" style={styles.headline}>
-              {section.header?.headline_text}
-            </Text>
-            <Text style={styles.intro}>{section.header?.copy}</Text>
-            <View style={styles.tiles}>
-              {section.tiles.map((tile, index) => (
-                <Tile key={tile._metadata?.uid ?? index} tile={tile} section={section.name} notice={notice} />
-              ))}
+    <Loadable request={request} isReady={Boolean(drops)} onRetry={load}>
+      <ScrollView>
+        {drops &&
+          sectionsOf(drops).map((section) => (
+            <View key={section.name} style={[styles.section, section.name === 'Coming Soon' && styles.coming]}>
+              <Text role="heading" style={styles.headline}>
+                {section.header?.headline_text}
+              </Text>
+              <Text style={styles.intro}>{section.header?.copy}</Text>
+              <View style={styles.tiles}>
+                {section.tiles.map((tile, index) => (
+                  <Tile key={tile._metadata?.uid ?? index} tile={tile} section={section.name} notice={notice} />
+                ))}
+              </View>
             </View>
-          </View>
-        ))}
-    </ScrollView>
+          ))}
+      </ScrollView>
+    </Loadable>
   );
 }
 

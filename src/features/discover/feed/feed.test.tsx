@@ -1,6 +1,7 @@
 import { configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { stage } from '@/platform/stage';
+import { ApiRequestStatus } from '@/store';
 import { setProductCarousel } from '../content/carousels';
 import type { FeedCarouselItem } from '../content/feedItems';
 import { readInlineStyle, writeSvg } from '../content/marketingMarkup';
@@ -100,4 +101,18 @@ test('a story that the feed has lost opens with what its card brought along', as
   );
   await fireEvent.press(button);
   expect(await screen.findByText('First line')).toBeTruthy();
+});
+
+test('drops that could not be loaded can be asked for again', async () => {
+  const drops = { _content_type_uid: 'module_drops_v1', tiles_coming_soon: [{ headline_text: 'After dark' }] };
+  await renderScreen(
+    'UpcomingDropsScreen',
+    {},
+    {
+      state: { cms: { requests: { fetchNavigationDetail: { status: ApiRequestStatus.Error } } } } as never,
+      replies: { cms: { fetchNavigation: { entries: [{ modules: [drops] }] } as never } },
+    },
+  );
+  await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
+  expect(await screen.findByText('After dark')).toBeTruthy();
 });
