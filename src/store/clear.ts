@@ -37,4 +37,5 @@ const membersOwn = [
 export function forgetMember(dispatch: Dispatch) {
   forgetWhatWasLeftBehind(dispatch);
   for (const slice of membersOwn) slice.init(dispatch);
+  slices.productInStockNotification.removeAll(dispatch);
 }

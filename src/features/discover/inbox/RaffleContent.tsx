@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { isConnectionFailure } from '@/core/errors';
 import { vkeDataSource } from '@/data';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -25,6 +26,8 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const [step, setStep] = useState<Step>('offer');
   const [answer, setAnswer] = useState<string>();
   const [isBusy, setIsBusy] = useState(false);
+  /** The answer was lost: the entry may have been taken, and would cost its coins twice. */
+  const [isUnsure, setIsUnsure] = useState(false);
 
   useEffect(() => {
     loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
@@ -39,7 +42,10 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   async function enter() {
     setIsBusy(true);
     const entry = { answer: question && isCorrect(question, answer) ? 'Y' : 'N', benefitName };
-    const reply = await vkeDataSource.user.raffleEntrySweepstakes(entry).catch(() => undefined);
+    const reply = await vkeDataSource.user.raffleEntrySweepstakes(entry).catch((error: unknown) => {
+      setIsUnsure(isConnectionFailure(error));
+      return undefined;
+    });
     setStep(isEntered(reply, benefitName) ? 'entered' : 'failed');
     setIsBusy(false);
     // The entry has cost coins.
@@ -99,7 +105,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
         <Text role="alert" testID={ids.ErrorMessage} style={styles.error}>
           {tr.string(texts.FAILED_TO_ENTER)}
         </Text>
-        {button(tr.string(trKeys.Sweepstakes.SWEEPSTAKES_CTA_ERROR), () => setStep('question'))}
+        {!isUnsure && button(tr.string(trKeys.Sweepstakes.SWEEPSTAKES_CTA_ERROR), () => setStep('question'))}
       </>
     ),
   };

@@ -26,7 +26,7 @@ export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAver
   const tr = useTr();
   const { isEnhanced } = props;
   const reviews = tr.string(trKeys.ProductDisplay.REVIEWS);
-  const fit = summary?.fitAverageRating !== undefined && (
+  const fit = typeof summary?.fitAverageRating === 'number' && (
     <View>
       <Text role="heading" style={styles.title} testID={ids.FitRatingTitle}>
         {tr.string(trKeys.Reviews.AVERAGE_FIT_RATING)}
