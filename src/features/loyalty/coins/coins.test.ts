@@ -7,7 +7,13 @@ const voucher = (pointsValue: number, monetaryValue: number, endDate = '2099-12-
   endDate,
   pointConversion: { pointsValue, monetaryValue },
 });
-const stages = stagesOf([voucher(1000, 10), voucher(500, 5), voucher(700, 7, '2027-06-01'), voucher(2500, 25)]);
+const stages = stagesOf([
+  voucher(1000, 10),
+  voucher(500, 5),
+  voucher(700, 7, '2027-06-01'),
+  // Already the next year in most places.
+  voucher(2500, 25, '2099-12-31T23:59:59-11:00'),
+]);
 
 test('the steps are what can be had for good, from the cheapest on', () =>
   expect(stages.map(({ pointsValue }) => pointsValue)).toEqual([500, 1000, 2500]));

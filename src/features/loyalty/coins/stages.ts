@@ -1,13 +1,15 @@
-import dayjs from 'dayjs';
 import sortBy from 'lodash/sortBy';
 import type { Benefit } from '@/records/europe';
 
 export type Stage = Benefit['pointConversion'];
 
+/** The year as it is written: the last minutes of 2099 are in 2100 on phones east of Greenwich. */
+const isForGood = ({ endDate }: Benefit) => /^2099/.test(endDate);
+
 /** Vouchers that can be had for good, from the cheapest on. Offers for a while are no steps on the way. */
 export const stagesOf = (vouchers: Benefit[]): Stage[] =>
   sortBy(
-    vouchers.flatMap(({ endDate, pointConversion }) => (dayjs(endDate).year() === 2099 ? pointConversion : [])),
+    vouchers.filter(isForGood).map(({ pointConversion }) => pointConversion),
     'pointsValue',
   );
 
