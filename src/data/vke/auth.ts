@@ -1,7 +1,7 @@
 import type { VellsClient } from '@/core/client';
 import type { VellsException } from '@/core/errors';
 import { User } from '@/core/user';
-import { tr, trKeys } from '@/i18n';
+import { trKeys } from '@/i18n';
 import type { RegistrationReply } from '@/records/token';
 import type { User as Member } from '@/records/user';
 import { loginApiFactory, type NewAccount, startMembership } from '../auth';
@@ -14,15 +14,15 @@ const ignore = () => {};
 export type NewEuropeanAccount = Omit<NewAccount, 'birthday' | 'language'> & {
   /** "DD/MM/YYYY" */
   birthday?: string;
-  /** As the form words it. */
+  /** The key of the chosen text: the form may have changed its language since. */
   gender: string;
   loyaltyRequired?: boolean;
   language: { isoCode: string; name: string };
 };
 
 function genderOf(chosen: string) {
-  if (chosen === tr.string(trKeys.Form.MALE)) return 'MALE';
-  return chosen === tr.string(trKeys.Form.FEMALE) ? 'FEMALE' : 'PREFER_NOT_SAY';
+  if (chosen === trKeys.Form.MALE) return 'MALE';
+  return chosen === trKeys.Form.FEMALE ? 'FEMALE' : 'PREFER_NOT_SAY';
 }
 
 const midnight = (birthday: string) => `${birthday.split('/').reverse().join('-')}T00:00:00+00:00`;

@@ -1,5 +1,6 @@
 import { fillRuntime } from '@/core/runtime';
 import { User } from '@/core/user';
+import { trKeys } from '@/i18n';
 import type { PaymentMethodsReply } from '@/records/europe';
 import { vkeDataSource } from '..';
 import { withCart } from '../cartTesting';
@@ -48,7 +49,7 @@ const account = {
   firstName: 'Jana',
   lastName: 'Nováková',
   birthday: '05/11/1990',
-  gender: 'Female',
+  gender: trKeys.Form.FEMALE,
   loyaltyRequired: true,
   country: { isoCode: 'CZ', zoneIdentifier: 'CZE' },
   language: { isoCode: 'cs', name: 'Czech' },

@@ -48,6 +48,7 @@ function startValues() {
   };
 }
 
+const genders = [Form.FEMALE, Form.MALE, Form.PREFER_NOT_TO_SAY];
 const itself = (gender: string) => gender;
 
 export function CreateAccountVKE(screen: CreateAccountProps) {
@@ -116,9 +117,9 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
           fieldTitle={gender}
           showPickerAsKeyboard
           withKeyboardOptions
-          items={[Form.FEMALE, Form.MALE, Form.PREFER_NOT_TO_SAY].map((key) => tr.string(key))}
+          items={genders}
           keyExtractor={itself}
-          labelExtractor={itself}
+          labelExtractor={(key) => tr.string(key)}
           valueExtractor={itself}
           automationId={ids.GenderInput}
         />
