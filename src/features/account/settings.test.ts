@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { BaseStore } from '@/core/baseStore';
 import { type Environment, environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
 import { sortCards } from './cards/savedCards';
@@ -38,9 +39,21 @@ test.each([
   ['a graduate', { student: true, graduationYear: String(thisYear - 1) }, ['graduationYear']],
   ['a digit in the name', { firstName: 'S4m' }, ['firstName']],
   ['a phone number that begins with a blank', { phoneNumber: ' 4420555' }, ['phoneNumber']],
-])('Europe: %s', async (_who, change, refused) =>
-  expect(await refusals(europeanInfo.rules(tr), { ...europeanInfo.valuesOf(sam), ...change })).toEqual(refused),
-);
+])('Europe: %s', async (_who, change, refused) => {
+  setEnvironment(environments.vke_local as Environment);
+  expect(await refusals(europeanInfo.rules(tr), { ...europeanInfo.valuesOf(sam), ...change })).toEqual(refused);
+});
+
+test('a European shop without the programme asks nothing of students, who could not answer there', async () => {
+  setEnvironment(environments.vke_local as Environment);
+  BaseStore.setBaseStore({
+    features: [{ feature: 'app_commerce_versioned', enabled: true, versionSupported: '0.0.1' }],
+  });
+  const graduate = { ...europeanInfo.valuesOf(sam), student: true, phoneNumber: '+' };
+  const refused = await refusals(europeanInfo.rules(tr), graduate);
+  BaseStore.setBaseStore(undefined);
+  expect(refused).toEqual([]);
+});
 
 test('India writes days the other way round, and sends none that is missing', async () => {
   setEnvironment(environments.merak_local as Environment);

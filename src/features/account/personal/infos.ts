@@ -1,3 +1,4 @@
+import { isLoyaltyEnabled } from '@/core/appType';
 import { trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import { dates } from '@/platform/text';
@@ -64,10 +65,13 @@ export const europeanInfo: PersonalInfo<EuropeanValues> = {
     return defineSchema({
       firstName: noNumbers.label(tr.string(Form.FIRST_NAME)).required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
       lastName: noNumbers.label(tr.string(Form.LAST_NAME)).required(tr.string(PreLogin.EMPTY_LAST_NAME_ERROR)),
-      phoneNumber: vkePhone.label(tr.string(Form.PHONE)),
-      graduationYear: text()
-        .when('student', (isStudent, rules) => (isStudent ? graduationYear : rules))
-        .label(tr.string(Form.GRADUATION_YEAR)),
+      // Nobody can mend what the form does not show.
+      ...(isLoyaltyEnabled() && {
+        phoneNumber: vkePhone.label(tr.string(Form.PHONE)),
+        graduationYear: text()
+          .when('student', (isStudent, rules) => (isStudent ? graduationYear : rules))
+          .label(tr.string(Form.GRADUATION_YEAR)),
+      }),
     });
   },
   changeOf: ({ email: _, ...change }) => ({ ...europeanMember(), ...change }),
