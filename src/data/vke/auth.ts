@@ -78,7 +78,9 @@ const registerApiFactory =
       return await createAccount(client)(account);
     } catch (error) {
       if ((error as VellsException).responseStatus !== 503) throw error;
-      await loginApiFactory(client)({ username: account.username, password: account.newPassword });
+      const { CrmId } = await loginApiFactory(client)({ username: account.username, password: account.newPassword });
+      // The address is known to the members' programme alone, so there is no account.
+      if (CrmId) throw error;
       return fetchUserApiFactory(client)();
     }
   };

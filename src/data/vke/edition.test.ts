@@ -78,6 +78,12 @@ test('a service that is overloaded may have opened the account all the same', as
   expect(await vkeDataSource.auth.register(known)).toMatchObject({ uid: member.username });
 });
 
+test('an overloaded service has opened none where the sign-in is refused', async () => {
+  await next({ route: 'POST */users', status: 503 });
+  await next({ route: 'POST *oauth/token', body: { access_token: 'a', CrmId: '7' } });
+  await expect(vkeDataSource.auth.register(account)).rejects.toMatchObject({ responseStatus: 503 });
+});
+
 test('the payment provider’s methods become one list for its forms and one for the shopper', () => {
   const reply: PaymentMethodsReply = {
     paymentMethods: [
