@@ -3,6 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { fillRuntime } from '@/core/runtime';
 import { showLoginPopoverModal } from '@/data/loginModal';
+import { type Environment, environments, setEnvironment } from '@/env';
 import type { CancelToken } from '@/platform/http';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -110,7 +111,9 @@ describe('joining', () => {
     await fill(CreateAccountScreen.PasswordInput, secret);
     await press(CreateAccountScreen.CreateAccountButton);
   }
-  test('who gives up joining has given up the sign-in that it began with', async () => {
+  const editions = ['vke_local', 'merak_local', 'vka_local'];
+  test.each(editions)('%s: who gives up joining has given up the sign-in that it began with', async (edition) => {
+    setEnvironment(environments[edition] as Environment);
     await renderScreen('ForgotPWEmailScreen', {}, { state });
     let opened: Promise<unknown> = Promise.resolve();
     await act(async () => {

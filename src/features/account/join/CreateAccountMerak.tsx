@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { createAndLogVellsError } from '@/core/errors';
 import { merakDataSource } from '@/data';
 import type { NewIndianAccount } from '@/data/merak/auth';
@@ -15,6 +15,7 @@ import { CommonFields } from './CommonFields';
 import { FormHeader } from './FormHeader';
 import { accountToSend, merakJoinRules } from './merakAccount';
 import type { CreateAccountProps } from './types';
+import { useGivingUp } from './useGivingUp';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form, PreLogin } = trKeys;
@@ -32,13 +33,8 @@ const initialValues: Required<NewIndianAccount> = {
 /** Whoever opened the screen closes it, too. */
 export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccountProps) {
   const tr = useTr();
-  const hasAccount = useRef(false);
+  const hasJoined = useGivingUp(onCancel);
   const [isRefused, setIsRefused] = useState(false);
-
-  const left = useEffectEvent(() => {
-    if (!hasAccount.current) onCancel?.();
-  });
-  useEffect(() => () => left(), []);
 
   const getVisit = useVisit();
   const formik = useForm({
@@ -54,7 +50,7 @@ export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccount
           setIsRefused(true);
         });
       if (!reply) return;
-      hasAccount.current = true;
+      hasJoined();
       await finishSignIn({
         visit,
         // Month and year will do.

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { VellsClient } from '@/core/client';
 import { type Country, countryArray, type Language, languageFromIso } from '@/core/countries';
 import { createAndLogVellsError } from '@/core/errors';
@@ -24,6 +24,7 @@ import { CountryFields } from './CountryFields';
 import { FormHeader } from './FormHeader';
 import { joinRules } from './joinRules';
 import type { CreateAccountProps } from './types';
+import { useGivingUp } from './useGivingUp';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form, PreLogin } = trKeys;
@@ -48,14 +49,9 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const hasProgramme = useAppSelector(goldLoopEnabled);
-  const hasAccount = useRef(false);
+  const hasJoined = useGivingUp(screen.onCancel);
   const [initialValues] = useState(startValues);
   const [isRefused, setIsRefused] = useState(false);
-
-  const left = useEffectEvent(() => {
-    if (!hasAccount.current) screen.onCancel?.();
-  });
-  useEffect(() => () => left(), []);
 
   const getVisit = useVisit();
   const formik = useForm({
@@ -71,7 +67,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
         setIsRefused(true);
       });
       if (!reply) return;
-      hasAccount.current = true;
+      hasJoined();
       await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, account));
       const { username: email, birthday } = account;
       await finishSignIn({

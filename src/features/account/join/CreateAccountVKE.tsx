@@ -27,6 +27,7 @@ import { europeanJoinRules, mayGetLetters } from './europeanRules';
 import { FormHeader } from './FormHeader';
 import type { CreateAccountProps } from './types';
 import { useEuropeanCountry } from './useEuropeanCountry';
+import { useGivingUp } from './useGivingUp';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form, FormPrivacy, PreLogin } = trKeys;
@@ -58,6 +59,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
   const hasProgramme = useAppSelector(isLoyaltyEnabled);
   const [initialValues] = useState(startValues);
   const [isRefused, setIsRefused] = useState(false);
+  const hasJoined = useGivingUp(screen.onCancel);
   const getVisit = useVisit();
 
   async function goOn() {
@@ -80,6 +82,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
         setIsRefused(true);
       });
       if (!reply) return;
+      hasJoined();
       const { username: email, birthday = '', optIn } = account;
       await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, { username: email, optIn }));
       // The welcome of the programme follows the member's record.
