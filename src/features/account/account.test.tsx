@@ -138,6 +138,20 @@ describe('joining', () => {
     expect(onCancel).not.toHaveBeenCalled();
   });
 
+  test('nobody waits on for a member who has left before the record was read', async () => {
+    const [onAccountCreated, onCancel] = [jest.fn(), jest.fn()];
+    const readMember = jest.fn(() => new Promise<void>(() => {}));
+    const register = () => {
+      fillRuntime({ fetchDataAfterGuestSignIn: readMember });
+      return { customerId: '7', auth: {} };
+    };
+    await join(register, { onAccountCreated, onCancel });
+    await waitFor(() => expect(readMember).toHaveBeenCalledTimes(1));
+    await leave();
+    expect(onCancel).toHaveBeenCalledTimes(1);
+    expect(onAccountCreated).not.toHaveBeenCalled();
+  });
+
   test('a refusal keeps all but the password, and leaving then is giving up', async () => {
     const [onAccountCreated, onCancel] = [jest.fn(), jest.fn()];
     await join(offline, { onAccountCreated, onCancel });

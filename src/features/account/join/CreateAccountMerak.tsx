@@ -33,7 +33,7 @@ const initialValues: Required<NewIndianAccount> = {
 /** Whoever opened the screen closes it, too. */
 export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccountProps) {
   const tr = useTr();
-  const hasJoined = useGivingUp(onCancel);
+  const leadOn = useGivingUp(onCancel);
   const [isRefused, setIsRefused] = useState(false);
 
   const getVisit = useVisit();
@@ -50,12 +50,14 @@ export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccount
           setIsRefused(true);
         });
       if (!reply) return;
-      hasJoined();
       await finishSignIn({
         visit,
         // Month and year will do.
         member: { email: values.username, birthday: values.birthday.slice(3), customerLoyaltyUser: 'signed up' },
-        goOn: () => onAccountCreated?.(values),
+        goOn() {
+          leadOn();
+          return onAccountCreated?.(values);
+        },
       });
     },
   });

@@ -49,7 +49,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const hasProgramme = useAppSelector(goldLoopEnabled);
-  const hasJoined = useGivingUp(screen.onCancel);
+  const leadOn = useGivingUp(screen.onCancel);
   const [initialValues] = useState(startValues);
   const [isRefused, setIsRefused] = useState(false);
 
@@ -67,13 +67,15 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
         setIsRefused(true);
       });
       if (!reply) return;
-      hasJoined();
       await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, account));
       const { username: email, birthday } = account;
       await finishSignIn({
         visit,
         member: { email, birthday, customerLoyaltyUser: 'signed up' },
-        goOn: () => goOnAsMember(dispatch, account, screen),
+        goOn() {
+          leadOn();
+          return goOnAsMember(dispatch, account, screen);
+        },
       });
     },
   });

@@ -59,10 +59,11 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
   const hasProgramme = useAppSelector(isLoyaltyEnabled);
   const [initialValues] = useState(startValues);
   const [isRefused, setIsRefused] = useState(false);
-  const hasJoined = useGivingUp(screen.onCancel);
+  const leadOn = useGivingUp(screen.onCancel);
   const getVisit = useVisit();
 
   async function goOn() {
+    leadOn();
     const isOwnPage = screen.navTransitionType === 'push' && !screen.shouldNotPop;
     if (screen.dismissOnCreated || isOwnPage) await navDismissOrPop(screen).catch(() => {});
     await screen.onAccountCreated?.();
@@ -82,7 +83,6 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
         setIsRefused(true);
       });
       if (!reply) return;
-      hasJoined();
       const { username: email, birthday = '', optIn } = account;
       await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, { username: email, optIn }));
       // The welcome of the programme follows the member's record.

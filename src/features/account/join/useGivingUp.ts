@@ -1,13 +1,16 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-/** Whoever waits for a new account is told when the page goes without one. Gives what to call when there is one. */
+/**
+ * Whoever waits for a new member is told when the page goes and leads nobody on, though there may be an account by then.
+ * Gives what to call when it does lead on.
+ */
 export function useGivingUp(onCancel?: () => unknown) {
-  const hasAccount = useRef(false);
+  const hasLedOn = useRef(false);
   const left = useEffectEvent(() => {
-    if (!hasAccount.current) onCancel?.();
+    if (!hasLedOn.current) onCancel?.();
   });
   useEffect(() => () => left(), []);
   return () => {
-    hasAccount.current = true;
+    hasLedOn.current = true;
   };
 }
