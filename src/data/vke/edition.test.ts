@@ -30,7 +30,7 @@ test('the back end answers whatever a member’s screens ask', async () => {
   expect(await misc.optionalFetchQuiz()).toMatchObject({ unanswered_count: 0 });
   expect(await benefits.fetchBenefits()).toHaveProperty('benefits');
   expect(await loyalty.FetchGoldLoopVoucherList()).not.toHaveLength(0);
-  expect(await user.raffleEntrySweepstakes({ benefitName: 'jacket', answer: 'Y' })).toEqual({ jacket: 'SUCCESS' });
+  expect(await user.raffleEntrySweepstakes({ benefitName: 'jacket', answer: 'Y' })).toEqual([{ jacket: 'SUCCESS' }]);
   expect(await vkeDataSource.recommendationHomepage.fetchHomepageRecommendations()).toMatchObject({
     recommendedProducts: expect.arrayContaining([expect.objectContaining({ id: expect.any(String) })]),
   });

@@ -9,7 +9,7 @@ import { vkeDataSource } from '@/data';
 import type { NewEuropeanAccount } from '@/data/vke/auth';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { trKeys, useTr } from '@/i18n';
+import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
@@ -50,7 +50,7 @@ function startValues() {
 }
 
 const genders = [Form.FEMALE, Form.MALE, Form.PREFER_NOT_TO_SAY];
-const itself = (gender: string) => gender;
+const itself = (gender: TextKey) => gender;
 
 export function CreateAccountVKE(screen: CreateAccountProps) {
   const tr = useTr();
