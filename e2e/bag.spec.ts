@@ -198,7 +198,7 @@ test('a bag that was changed in the web shop is never changed in the wrong place
 test('a guest keeps the bag when the app starts anew and when she signs in', async ({ page, consoleErrors }) => {
   await comeBack(page);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${cap}`)}`);
-  await page.getByTestId('ProductDisplay.AddToBagButton.ID').click();
+  await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   await page.goto('/?env=vka_local');
   await bagTab(page).click();
@@ -237,7 +237,7 @@ for (const { place, env, locale, note } of abroad)
     await comeBackAsMember(page, backEnd);
     const link = encodeURIComponent(`vell://app/shop/product/${cap}`);
     await page.goto(`/?env=${env}&locale=${locale}&link=${link}`);
-    await page.getByTestId('ProductDisplay.AddToBagButton.ID').click();
+    await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
     await expect(page.getByText('Item added to bag')).toBeVisible();
     if (env === 'vke_local') await page.getByRole('button', { name: 'Go to cart' }).last().click();
     else {

@@ -13,7 +13,7 @@ async function checkOut(page: Page, backEnd: BackEnd, country: string, os: strin
   await comeBackWith(page, refresh_token);
   const link = encodeURIComponent(`vell://app/shop/product/${inStock('shirt')}`);
   await page.goto(`/?env=vke_local&locale=en-${country}&os=${os}&link=${link}`);
-  await page.getByTestId('ProductDisplay.AddToBagButton.ID').click();
+  await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
   await press(page, 'Go to cart');
   await page.getByTestId('Cart.OrderCheckOut.ID').click();
   return phone;

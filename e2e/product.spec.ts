@@ -13,7 +13,7 @@ const openProduct = (page: Page, code: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${code}`)}`);
 
 const colourOf = (size: string) => size.slice(0, 9);
-const mainButton = (page: Page) => page.getByTestId('ProductDisplay.AddToBagButton.ID');
+const mainButton = (page: Page) => page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
 const remark = (page: Page) => page.getByTestId('ProductDisplay.ProductSelectSizeErrorMessage.ID');
 
 async function shot(page: Page, name: string) {

@@ -46,7 +46,7 @@ export function Drawings() {
 const page = `<!doctype html><title>A page</title>
   <p id="seen"></p>
   <a href="vell://app/cart">To the bag</a> <a href="https://example.com/">Elsewhere</a> <a href="#end">Down</a>
-  <form method="post" action="/pay"><input name="MD" value="4711"><button>Pay</button></form>
+  <form method="post" action="/pay"><input name="MD" value="4711" aria-label="Order"><button>Pay</button></form>
   <button onclick="ReactNativeWebView.postMessage('hello')">Say hello</button>
   <script>addEventListener('message', (event) => { seen.textContent = event.data; });</script>
   <p id="end">The end</p>`;
