@@ -19,14 +19,14 @@ test('a phone that can keep nothing more still shows the shop', async ({ page })
     };
   });
   await page.goto('/?env=vka_local');
-  await expect(page.getByText('JEANS')).toBeVisible();
+  await expect(page.getByText('Jeans', { exact: true })).toBeVisible();
 });
 
 test('a guest who comes back is in the shop at once', async ({ page }) => {
   await comeBack(page);
   await page.goto('/?env=vka_local');
   await expect(shopTab(page)).toHaveAttribute('aria-selected', 'true');
-  await expect(page.getByText('JEANS')).toBeVisible();
+  await expect(page.getByText('Jeans', { exact: true })).toBeVisible();
   await page.screenshot({ path: 'screenshots/start-guest.png' });
 });
 
@@ -91,7 +91,7 @@ test('who declines to sign in again is a guest in the shop', async ({ page, cons
   await page.getByRole('button', { name: 'confirm' }).click();
   await expect(shopTab(page)).toBeVisible();
   await page.waitForTimeout(500);
-  await expect(page.getByText('JEANS')).toBeVisible();
+  await expect(page.getByText('Jeans', { exact: true })).toBeVisible();
   consoleErrors.splice(0);
 });
 
