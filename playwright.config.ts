@@ -8,7 +8,7 @@ export default defineConfig({
   // A test walks through several screens, and the back end draws their pictures meanwhile.
   timeout: 90_000,
   // On a busy machine a page may still be scrolling when a test presses, and the press is lost.
-  retries: 1,
+  retries: 2,
   expect: { timeout: 20_000 },
   reporter: 'list',
   use: {

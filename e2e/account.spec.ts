@@ -93,6 +93,8 @@ test('who joins on the way is a member, whatever the mailing list says, and goes
   await new Phone(backEnd).control({ next: { route: 'POST *optinemail', status: 500, times: 5 } });
   await field('UserNameInput').fill('kim@example.com');
   await field('PasswordInput').fill(newPassword);
+  // The form scrolls to the field, and a press on a button that moves is lost.
+  await takeBreath();
   await field('CreateAccountButton').click();
   await front(page, quiz.NotNowCTA).click();
   await expectScreen(page, 'OrderHistoryScreen');
@@ -129,6 +131,7 @@ test.describe('where guests may not look around, the intro leads to the shop', (
     await front(page, joining.LastNameInput).fill('Park');
     await front(page, joining.UserNameInput).fill('kim@example.com');
     await front(page, joining.PasswordInput).fill(newPassword);
+    await takeBreath();
     await front(page, joining.CreateAccountButton).click();
   });
 });
