@@ -4,12 +4,6 @@ import type { CheckoutEdition } from './types';
 import { vka } from './vka';
 import { vke } from './vke';
 
-const editions: Record<EditionCode, CheckoutEdition | undefined> = { vka, vke, merak };
+const editions: Record<EditionCode, CheckoutEdition> = { vka, vke, merak };
 
-export const hasCheckout = () => getRegionData(editions, appRegion) !== undefined;
-
-export function checkoutEdition(): CheckoutEdition {
-  const edition = getRegionData(editions, appRegion);
-  if (!edition) throw new Error('This shop has no checkout yet');
-  return edition;
-}
+export const checkoutEdition = () => getRegionData(editions, appRegion);

@@ -3,13 +3,11 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import type { Confirmation } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
 import { Ruler } from '@/ui/controls';
-import { NotBuilt } from '@/ui/NotBuilt';
 import type { PopupContent, PopupProps } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
-import { checkoutEdition, hasCheckout } from '../editions';
+import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
 import { CheckoutStep } from '../steps';
-import type { CheckoutProps } from './desk';
 import { useCheckout } from './useCheckout';
 
 const ids = automation.id.Checkout;
@@ -33,7 +31,8 @@ function Title({ checkout }: { checkout: Checkout }) {
   );
 }
 
-function OpenCheckout(props: CheckoutProps) {
+/** From the bag to the order, in all editions. */
+export const CheckoutPopupContainer: PopupContent<PopupProps<'CheckoutPopupContainer'>, Confirmation> = (props) => {
   const { place, page } = useCheckout(props);
   return (
     <View style={styles.popup}>
@@ -42,11 +41,7 @@ function OpenCheckout(props: CheckoutProps) {
       <CheckoutStep place={place} page={page} />
     </View>
   );
-}
-
-/** From the bag to the order, in all editions. */
-export const CheckoutPopupContainer: PopupContent<PopupProps<'CheckoutPopupContainer'>, Confirmation> = (props) =>
-  hasCheckout() ? <OpenCheckout {...props} /> : <NotBuilt name="CheckoutPopupContainer" />;
+};
 
 const styles = StyleSheet.create({
   popup: { flexShrink: 1 },
