@@ -40,7 +40,9 @@ const answersOf = ({ questions }: Quiz) =>
 function save(birthday: string, consumerId: string, quiz?: Quiz) {
   const { misc, user } = vkeDataSource;
   if (birthday) {
-    user.saveUser({ preferences: { birth_date: birthDate(birthday) }, consumerId }).catch(ignore);
+    // Without an answer yet there is no id, and an empty one would replace what the shop has.
+    const owner = consumerId ? { consumerId } : {};
+    user.saveUser({ preferences: { birth_date: birthDate(birthday) }, ...owner }).catch(ignore);
     misc.member({ birthday }).catch(ignore);
   }
   const answers = quiz ? answersOf(quiz) : [];
