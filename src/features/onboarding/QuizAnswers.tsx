@@ -1,5 +1,5 @@
 import { palette, typography } from '@/design/theme';
-import { Accordion } from '@/framework';
+import { Accordion } from '@/framework/Accordion';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset } from '@/ui/controls';

@@ -13,7 +13,7 @@ import {
   turn,
   withChanges,
 } from '@/features/onboarding';
-import { Accordion } from '@/framework';
+import { Accordion } from '@/framework/Accordion';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';

@@ -1,7 +1,7 @@
 import { trackCategoryL2, trackCategoryL3 } from '@/core/analytics/navigation';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { Accordion } from '@/framework';
+import { Accordion } from '@/framework/Accordion';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { NavigationLink } from '@/records/content';
 import { automation, format } from '@/ui/automation';

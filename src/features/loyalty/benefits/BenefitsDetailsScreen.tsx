@@ -4,7 +4,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { ImageWithOverlay } from '@/framework';
+import { ImageWithOverlay } from '@/framework/ImageWithOverlay';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { getState, useAppSelector } from '@/store';

@@ -1,5 +1,5 @@
 import { palette, typography } from '@/design/theme';
-import { Accordion } from '@/framework';
+import { Accordion } from '@/framework/Accordion';
 import { useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { Facet, FacetValue } from '@/records/search';

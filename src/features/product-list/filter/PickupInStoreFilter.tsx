@@ -7,7 +7,7 @@ import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { chooseStore, StoreStatusLabel } from '@/features/stores';
-import { Accordion } from '@/framework';
+import { Accordion } from '@/framework/Accordion';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { ProductList } from '@/records/search';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { showShippingAndReturns } from '@/core/featureFlags';
 import { GLOBAL } from '@/data/global';
 import { palette, typography } from '@/design/theme';
-import { Accordion } from '@/framework';
+import { Accordion } from '@/framework/Accordion';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';

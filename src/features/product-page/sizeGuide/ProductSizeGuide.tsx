@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { palette, typography } from '@/design/theme';
 import { isVka } from '@/env';
-import { Accordion } from '@/framework';
+import { Accordion } from '@/framework/Accordion';
 import { trKeys, useTr } from '@/i18n';
 import { Image, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { WebView } from '@/platform/webview';

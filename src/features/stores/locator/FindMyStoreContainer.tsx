@@ -4,7 +4,7 @@ import { getCurrentLocation } from '@/core/location';
 import { navShowModal } from '@/core/navigation';
 import { getRequiredPermission, locationOffAlert, requestLocationPermission } from '@/core/permissions';
 import { palette, typography } from '@/design/theme';
-import { Accordion } from '@/framework';
+import { Accordion } from '@/framework/Accordion';
 import { trKeys, useTr } from '@/i18n';
 import { appState } from '@/platform/device';
 import type { Coordinate } from '@/platform/map';
