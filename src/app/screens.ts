@@ -41,7 +41,8 @@ const features: Feature[] = [
 registerPopups(kitPopups);
 for (const { popups } of features) if (popups) registerPopups(popups);
 
-const built: Screens = {
+/** Everything that can be opened, by the name that opens it. */
+export const screens: Screens = {
   EnvNotReadyScreen: () => (require('./EnvNotReadyScreen') as typeof import('./EnvNotReadyScreen')).EnvNotReadyScreen,
   FullScreenVideoPlayerScreen: () =>
     (require('@/ui/video/FullScreenVideoPlayerScreen') as typeof import('@/ui/video/FullScreenVideoPlayerScreen'))
@@ -56,12 +57,6 @@ const built: Screens = {
   UpgradeScreen: () => (require('./UpgradeScreen') as typeof import('./UpgradeScreen')).UpgradeScreen,
   ...Object.assign({}, ...features.map(({ screens }) => screens)),
 };
-
-/** Everything that can be opened, by the name that opens it. */
-export const screens: Screens =
-  __DEV__ || process.env.EXPO_PUBLIC_STAGE === '1'
-    ? { ...(require('./notBuilt') as typeof import('./notBuilt')).placeholdersFor(built), ...built }
-    : built;
 
 /** Drawn above everything, without the frame of a screen. */
 export const overlays: Readonly<Record<string, () => Loaded>> = {

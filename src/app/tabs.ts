@@ -13,7 +13,6 @@ import { device } from '@/platform/device';
 import { type NavigationEvents, navigation, type Options, type StackLayout } from '@/platform/navigation';
 import { getState } from '@/store';
 import { automation } from '@/ui/automation';
-import { screens } from './screens';
 
 const { BottomTab } = trKeys;
 const { BottomTabs } = automation.id;
@@ -106,12 +105,7 @@ export function generateTabs(): { key: TabKey; layout: StackLayout }[] {
     BAG: showBagInBottomTab(bottomBagEnabled()),
     PROFILE: true,
   };
-  return (
-    (Object.keys(tabs) as TabKey[])
-      // A store build has no screen in place of one that is not built yet.
-      .filter((key) => isShown[key] && Object.hasOwn(screens, tabs[key].id))
-      .map((key) => ({ key, layout: layoutOf(key) }))
-  );
+  return (Object.keys(tabs) as TabKey[]).filter((key) => isShown[key]).map((key) => ({ key, layout: layoutOf(key) }));
 }
 
 /** Replaces everything that is open. */
