@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { ThemeProvider, useTheme } from '@/design/lapis';
+import { ThemeProvider, useTheme } from '@/design/lapis/theme/ThemeProvider';
 import { type Chapter, designStories } from '@/design/stories';
 import { palette, typography } from '@/design/theme';
 import { frameworkStories } from '@/framework/stories';

@@ -1,7 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
 import { formatCurrencyValue } from '@/core/money';
 import { didAppearListener } from '@/core/navigation';
-import { Card, Carousel, Image, Text, ThemeProvider } from '@/design/lapis';
+import { Card } from '@/design/lapis/components/Card';
+import { Carousel } from '@/design/lapis/components/Carousel';
+import { Image } from '@/design/lapis/components/Image';
+import { Text } from '@/design/lapis/components/text';
+import { ThemeProvider } from '@/design/lapis/theme/ThemeProvider';
 import { palette, typography } from '@/design/theme';
 import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 import type { ProductPrice } from '@/records/product';

@@ -1,6 +1,6 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { isRecord } from '@/core/storage';
-import { hasEmptyValues } from '@/design/lapis';
+import { hasEmptyValues } from '@/design/lapis/utilities/values';
 import type { DiscoveryCard, DiscoveryFeed, PagedEditorial, ScrollingEditorial } from '@/records/content';
 import { applyCarouselProps, carouselItemMapper, normalizeCarouselItems, setProductCarousel } from './carousels';
 import { getOverlayColor, resolvePagedEditorial, resolveScrollingEditorial } from './editorials';

@@ -2,7 +2,7 @@ import camelCase from 'lodash/camelCase';
 import pick from 'lodash/pick';
 import { formatPriceWithCurrencyIcon } from '@/commerce/currency';
 import { getImageFormat, ImageFormatGroup } from '@/commerce/images';
-import { renameKeys } from '@/design/lapis';
+import { renameKeys } from '@/design/lapis/utilities/values';
 import { edition } from '@/env';
 import type { ProductCarousel } from '@/records/content';
 import type { ProductTile } from '@/records/product';

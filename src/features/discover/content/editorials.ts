@@ -1,5 +1,5 @@
 import { isRecord } from '@/core/storage';
-import { hasEmptyValues } from '@/design/lapis';
+import { hasEmptyValues } from '@/design/lapis/utilities/values';
 import type {
   DiscoveryCard,
   EditorialBlock,

@@ -1,4 +1,4 @@
-import { getNonEmptyEntries } from '@/design/lapis';
+import { getNonEmptyEntries } from '@/design/lapis/utilities/values';
 import type {
   DropsModule,
   Entry,

@@ -1,12 +1,10 @@
 import {
-  type DimensionProps,
-  type FlexProps,
   generateDimensionalStyles,
   generateFlexStyles,
   generateSpacingStyles as generateStyles,
-  type SpacingProps,
-  type Theme,
-} from '@/design/lapis';
+} from '@/design/lapis/styles/generators';
+import type { DimensionProps, FlexProps, SpacingProps } from '@/design/lapis/styles/props';
+import type { Theme } from '@/design/lapis/theme/vellsTheme';
 import { fontFamily, palette } from '@/design/theme';
 import { device } from '@/platform/device';
 import { StyleSheet } from '@/platform/ui';

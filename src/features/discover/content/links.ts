@@ -1,5 +1,5 @@
 import pick from 'lodash/pick';
-import { getNonEmptyEntries } from '@/design/lapis';
+import { getNonEmptyEntries } from '@/design/lapis/utilities/values';
 import type { LinkAction, LinkRecord } from '@/records/content';
 import type { FeedLink } from './feedItems';
 import { CSCMS, type DeepLinkType } from './types';

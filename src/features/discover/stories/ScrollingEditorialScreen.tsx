@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useFade } from '@/design/lapis';
+import { useFade } from '@/design/lapis/utilities/useFade';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Animated, Image, StyleSheet, Text, useWindowDimensions } from '@/platform/ui';

@@ -1,4 +1,4 @@
-import { ThemeProvider } from '@/design/lapis';
+import { ThemeProvider } from '@/design/lapis/theme/ThemeProvider';
 import { palette } from '@/design/theme';
 import { DiscoverEyebrowText, DiscoverHeadlineText } from '@/features/discover';
 import { Image, StyleSheet, View } from '@/platform/ui';

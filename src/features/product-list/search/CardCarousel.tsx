@@ -1,5 +1,11 @@
 import type { ComponentProps, ReactElement, ReactNode } from 'react';
-import { Box, Button, Card, getColor, Heading, Image, Label, Text, ThemeProvider } from '@/design/lapis';
+import { Box } from '@/design/lapis/components/Box';
+import { Button } from '@/design/lapis/components/Button';
+import { Card } from '@/design/lapis/components/Card';
+import { Image } from '@/design/lapis/components/Image';
+import { Heading, Label, Text } from '@/design/lapis/components/text';
+import { getColor } from '@/design/lapis/theme/getColor';
+import { ThemeProvider } from '@/design/lapis/theme/ThemeProvider';
 import { FlatList, Pressable, type StyleProp, StyleSheet, useWindowDimensions, type ViewStyle } from '@/platform/ui';
 import { ProductListSkeleton } from '@/ui/products';
 import type { CardCarouselItem } from './recommendations';
