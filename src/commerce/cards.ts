@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import type { PaymentInfo } from '@/records/payment';
 
 /** How the back end calls card brands and, from `KLARNA` on, methods that are no cards. */
@@ -39,9 +38,11 @@ export const getCardLast4Digit = (number = '') => number.slice(-4);
 /** What a masked number shows after its last "x" or "*". */
 export const trimCardNumber = (number = '') => number.toLowerCase().replace(/.*[x*]/, '');
 
-/** A card is valid until its month is over. Without a readable date it counts as valid. */
+/** A card is good until its month has ended. */
+export const isExpired = (month: number, year: number) => new Date(year, month) < new Date();
+
+/** Without a readable date a card counts as valid. */
 export function validateExpiration({ expiryMonth, expiryYear }: Pick<PaymentInfo, 'expiryMonth' | 'expiryYear'>) {
   const year = expiryYear || '2099';
-  const end = new Date(Number(year.length === 2 ? `20${year}` : year), Number(expiryMonth || '01'));
-  return !dayjs(end).isBefore(dayjs());
+  return !isExpired(Number(expiryMonth || '01'), Number(year.length === 2 ? `20${year}` : year));
 }

@@ -6,6 +6,7 @@ export { Button } from './Button';
 export * from './controls';
 export { FilterList } from './FilterList';
 export { FilterListDrilldown } from './FilterListDrilldown';
+export * from './forms';
 export { Grid } from './Grid';
 export { ImageWithOverlay } from './ImageWithOverlay';
 export { Loading } from './Loading';

@@ -11,7 +11,6 @@ export {
   defineSchema,
   initialValidation,
   regexSchemaPresets,
-  securityCode,
   textContentPresets,
 } from './presets';
 export { SubmitButton } from './SubmitButton';

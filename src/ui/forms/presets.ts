@@ -1,25 +1,15 @@
 import dayjs from 'dayjs';
+import { type CardType, card, securityCode } from '@/commerce/cardNumbers';
+import { emailRegex } from '@/commerce/email';
 import { VellsClient } from '@/core/client';
 import { isMerak } from '@/env';
 import { type TextKey, type Texts, trKeys } from '@/i18n';
 import { device } from '@/platform/device';
-import {
-  type CardType,
-  type Chain,
-  card,
-  type Fields,
-  fieldsOf,
-  isRequired,
-  type Schema,
-  schema,
-  text,
-} from '@/platform/forms';
+import { type Chain, type Fields, fieldsOf, isRequired, type Schema, schema, text } from '@/platform/forms';
 import { dates } from '@/platform/text';
 import type { TextInputWithLabelProps } from './TextInputWithLabel';
 
 const caPostalCode = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
-const email =
-  /^(([^<>()[\]\\.,;:\s@"]+(\.[^<>()[\]\\.,;:\s@"]+)*)|(".+"))@((\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}])|(([a-z\-\d]+\.)+[a-z]{2,}))$/i;
 const phone = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;
 const wholeDate = /^(0[1-9]|[12]\d|3[01])\/(0[1-9]|1[012])\/(19|20)\d\d$/;
 
@@ -31,12 +21,6 @@ const wholeMonthsSince = (typed: string, pattern: string) => {
   return day ? Math.trunc(dates.monthsBetween(day, dayjs())) : Number.NaN;
 };
 const dayPattern = 'DD/MM/YYYY';
-
-/** Card types come from the card itself or, for saved cards, as the payment service numbers them. */
-export function securityCode(cardType: unknown) {
-  if (!cardType) return /^\d{3}\d?$/;
-  return ['american-express', 'amex', '003'].includes(String(cardType)) ? /^\d{4}$/ : /^\d{3}$/;
-}
 
 /** The last year that a student of today may name. */
 const lastGraduation = (thisYear: number) => Math.min(Math.floor((thisYear + 49) / 10) * 10 + 9, 2099);
@@ -80,7 +64,7 @@ export function regexSchemaPresets(tr: Texts) {
       .matches(/^\+?\d[\d ]+$/, tr.string(FormikPresets.INVALID_PHONE_NUMBER))
       .min(6, tr.string(Form.MIN_PHONE_LENGTH_SHIPPING_ADDRESS))
       .max(20, tr.string(Form.MAX_PHONE_LENGTH_SHIPPING_ADDRESS)),
-    email: text().matches(email, tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
+    email: text().matches(emailRegex, tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
     cvv: text().when('cardType', (cardType, rules) => rules.matches(securityCode(cardType), invalid)),
     /** A saved number is shown with stars, so the form hands over the digits behind them. */
     cc: (unmasked?: string) =>

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef } from 'react';
+import { card } from '@/commerce/cardNumbers';
 import { SvgRes } from '@/design/resources';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
-import { card } from '@/platform/forms';
 import { StyleSheet, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, ErrorLabel, type ShownError } from '@/ui/controls';

@@ -1,8 +1,8 @@
+import { card, securityCode } from '@/commerce/cardNumbers';
 import type { Field } from '@/features/addresses';
 import { trKeys } from '@/i18n';
-import { card, text } from '@/platform/forms';
+import { text } from '@/platform/forms';
 import { automation } from '@/ui/automation';
-import { securityCode } from '@/ui/forms';
 import type { BillingValues } from '../billing/values';
 
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;

@@ -1,7 +1,7 @@
+import { card } from '@/commerce/cardNumbers';
 import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError } from '@/core/errors';
 import { vkaDataSource } from '@/data';
-import { card } from '@/platform/forms';
 import { actionCreators, vkaFlows } from '@/store';
 import type { Tools } from '../../editions/types';
 import { trackPayment } from '../events';

@@ -1,3 +1,5 @@
+import { emailRegex } from '@/commerce/email';
+
 /** Texts are handed over as typed, numbers too: a postal code may start with a 0. An empty field has no value. */
 export type FieldValue = string | boolean | undefined;
 
@@ -21,3 +23,7 @@ export const refine = (
   accepts: (value: FieldValue) => boolean,
   message = kind.message,
 ): FieldKind => ({ ...kind, accepts: (value) => kind.accepts(value) && accepts(value), message });
+
+/** Keyboards put a blank behind an address that they suggest. */
+export const emailKind = (message?: FieldKind['message']) =>
+  refine(fieldKinds.text, (value) => emailRegex.test(String(value ?? '').trim()), message);

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Form, type FormHandle, type FormProps, fieldKinds, refine } from '@/platform/forms';
+import { Form, type FormHandle, type FormProps, fieldKinds, refine } from '.';
 
 const password = refine(
   fieldKinds.text,

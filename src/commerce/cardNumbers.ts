@@ -51,6 +51,12 @@ export function card(number: string): CardCheck {
   return { type, isValid: !!type && networks[type].lengths.includes(digits.length) && hasCheckDigit(digits) };
 }
 
+/** Card types come from the card itself, from a form or, for saved cards, as the payment service numbers them. */
+export function securityCode(cardType: unknown) {
+  if (!cardType) return /^\d{3}\d?$/;
+  return ['american-express', 'AMERICANEXPRESS', 'amex', '003'].includes(String(cardType)) ? /^\d{4}$/ : /^\d{3}$/;
+}
+
 /** The names that the framework's forms have for card types: "AMERICANEXPRESS", "VISA" and so on. */
 const codeOf = (type: CardType) => type.replace('-', '').toUpperCase();
 
@@ -75,9 +81,6 @@ export function validate({ cardType, number = '', cvv = '', expiryMonth = 0, exp
     validCardNumber: isValid && !!type && codeOf(type) === cardType,
     validExpiryMonth: expiryMonth >= 1 && expiryMonth <= 12,
     validExpiryYear: expiryYear >= 2000 && expiryYear <= 2099,
-    validCvv: (cardType === 'AMERICANEXPRESS' ? /^\d{4}$/ : /^\d{3}$/).test(cvv),
+    validCvv: securityCode(cardType).test(cvv),
   };
 }
-
-/** A card is good until its month has ended. */
-export const isExpired = (month: number, year: number): boolean => new Date(year, month) <= new Date();
