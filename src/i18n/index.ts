@@ -6,9 +6,8 @@ import { keysOf } from './keys';
 import { translations } from './tables';
 import { createTranslator } from './translator';
 
-export { translationAssets } from './keel';
 export type { TextKey } from './keys';
-export type { Price, TextOptions, Texts } from './translator';
+export type { Texts } from './translator';
 
 const domain = (site: string) => site.replace(/^https?:\/\/(www\.)?/, '');
 

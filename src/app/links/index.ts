@@ -1,3 +1,3 @@
 export { DeepLinking, renewDeepLinking } from './deepLinking';
 export { goToDeferredDeeplink, handleDeepLink } from './handleDeepLink';
-export { QuickActionHelper, QuickActionType } from './quickActions';
+export { QuickActionHelper } from './quickActions';

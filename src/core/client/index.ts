@@ -8,7 +8,6 @@ import * as session from './session';
 import * as urls from './urls';
 
 export type { Headers } from './headers';
-export type { HybrisAuthInfo } from './session';
 
 function userAgent() {
   const system = device.os === 'ios' ? `iOS${device.osVersion}` : `Android${device.apiLevel}`;

@@ -11,8 +11,6 @@ import { examine, isFailedRequest } from './classify';
 import { trimRequestUrl } from './trimRequestUrl';
 import { HttpClientErrorCodes, uiMessageKey, type VellsErrorType } from './types';
 
-export { APIErrorKey, get400ErrorMap } from './badRequests';
-export { trimRequestUrl } from './trimRequestUrl';
 export * from './types';
 
 type Interpolate = Record<string, string>;

@@ -1,5 +1,5 @@
 export { LoginRegionsContainer } from './login/LoginRegionsContainer';
-export type { LoginProps } from './login/types';
+
 export { LanguageWithFlag } from './settings/LanguageWithFlag';
 export { openSetting, trackSetting } from './settings/openSetting';
 export { showLocationSettings, showNotificationSettings, showTrackingSettings } from './settings/permissions';

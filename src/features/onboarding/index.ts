@@ -1,3 +1,3 @@
 export * from './analytics';
-export { markUserAsOnboarded } from './markUserAsOnboarded';
+
 export * from './quiz';

@@ -1,2 +1,2 @@
 export { fitText } from './model/reviewer';
-export { fetchRecentReview, type RecentReviews } from './recent';
+export { fetchRecentReview } from './recent';

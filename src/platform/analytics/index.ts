@@ -1,3 +1,3 @@
-export { analytics, type Client, type ClientSettings, type Properties } from './analytics';
-export { type CrashSettings, crash } from './crash';
-export { type ReplaySettings, replay } from './replay';
+export { analytics, type Properties } from './analytics';
+export { crash } from './crash';
+export { replay } from './replay';

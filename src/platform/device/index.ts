@@ -8,7 +8,7 @@ import type { Sub } from '@/platform/events';
 import { type AppStatus, builtInEnvironment, type EnvironmentSwitcher, type Locale, type OS, onlyTurns } from './core';
 import { windowFacts } from './window';
 
-export { type AppStatus, constants, isThisMachine, type Locale, type OS, type Size } from './core';
+export { type AppStatus, constants, isThisMachine, type Locale, type OS } from './core';
 export { isMotionReduced, watchReducedMotion } from './motion';
 export { afterInteractions, beginInteraction } from './rest';
 

@@ -2,7 +2,7 @@ import * as Clipboard from 'expo-clipboard';
 import { Alert, Platform, Share } from 'react-native';
 import type { AlertButton, ShareContent, ShareResult } from './core';
 
-export type { ActionSheet, AlertButton, ShareContent, ShareResult } from './core';
+export type { AlertButton, ShareContent, ShareResult } from './core';
 export { showSheet as actionSheet } from './sheet';
 
 export function alert(title: string, message?: string, buttons?: AlertButton[]): void {

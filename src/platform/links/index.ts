@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 import type { Sub } from '@/platform/events';
 import { isOwnLink, type Links, type Shortcut, type Shortcuts } from './core';
 
-export { type DeepLink, deepLinks, type Links, type Shortcut, type Shortcuts, type UrlEvent } from './core';
+export { type DeepLink, deepLinks, type Links, type Shortcut, type Shortcuts } from './core';
 
 export const links: Links = {
   initial: async () => (await Linking.getInitialURL()) ?? null,

@@ -2,7 +2,7 @@ import NativeMap, { Marker } from 'react-native-maps';
 import { Boundary } from '@/platform/navigation/Boundary';
 import type { MapViewProps } from './types';
 
-export type { Coordinate, MapMarker, MapViewProps, Region } from './types';
+export type { Coordinate, MapViewProps, Region } from './types';
 
 /** A phone without maps leaves the place of the map empty. */
 export function MapView({ markers = [], ...props }: MapViewProps) {

@@ -1,3 +1,3 @@
 export { type Attribute, type ContentCard, type ContentCards, marketing } from './marketing';
-export { type SurveyResult, survey } from './survey';
+export { survey } from './survey';
 export { target } from './target';

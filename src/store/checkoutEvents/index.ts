@@ -1,4 +1,4 @@
-export { flattenProduct, notEmpty } from './flatten';
+
 export * from './orders';
 export * from './payments';
 export * from './steps';

@@ -1,6 +1,6 @@
 export { Checkbox, CheckboxPreset, type CheckboxProps } from './Checkbox';
 export { CTAButton } from './CTAButton';
-export { CTAButtonPreset, CTAButtonStyles } from './ctaLooks';
+export { CTAButtonPreset } from './ctaLooks';
 export {
   ErrorLabel,
   ErrorLabelRedux,
@@ -10,17 +10,16 @@ export {
   showDevErrorAlert,
 } from './ErrorLabel';
 export type { FieldHandle } from './fieldHandle';
-export { Icon, IconStyles } from './Icon';
+export { Icon } from './Icon';
 export { EmptyNotice, FailureNotice, Loadable, Spinner } from './Loadable';
 export { MissingPage } from './MissingPage';
-export { debounceEvent, debouncePress, usePress } from './press';
-export { Ruler, RulerPreset, RulerStyles } from './Ruler';
+export { debouncePress, usePress } from './press';
+export { Ruler, RulerPreset } from './Ruler';
 export { SettingsRow, SettingsStyles } from './SettingsRow';
 export { SwipeableRow } from './SwipeableRow';
 export {
   TextWithVellsUnderline,
   TextWithVellsUnderlineSize,
-  TextWithVellsUnderlineStyles,
 } from './TextWithVellsUnderline';
 export { current, Touchable } from './Touchable';
 export { withRegion } from './withRegion';

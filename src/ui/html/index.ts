@@ -1,1 +1,1 @@
-export { SVellsHTML, VellsHTML } from './VellsHTML';
+export { VellsHTML } from './VellsHTML';

@@ -1,2 +1,2 @@
-export { HorizontalPicker, type PickerChoice } from './HorizontalPicker';
-export { HorizontalPickerStyles, PickerItem } from './PickerItem';
+export { HorizontalPicker } from './HorizontalPicker';
+export { PickerItem } from './PickerItem';

@@ -1,4 +1,4 @@
 export * from './analytics';
 export { openReviews, type ReviewedProduct } from './openReviews';
 export { ProductDisplayReviewSummary } from './ProductDisplayReviewSummary';
-export { RatingView, RatingViewStyles } from './RatingView';
+export { RatingView } from './RatingView';

@@ -1,12 +1,10 @@
-export { CartCountContainer, CartCountPreset } from './CartCount';
-export { throttledFetchCart } from './fetchCartCount';
-export { Header, type HeaderProps } from './Header';
-export { type HeaderElement, HeaderElementPreset, HeaderElementPresetCombo } from './headerElements';
-export { HeaderStyles, headerHeight } from './headerStyles';
-export { ScreenWrapper, ScreenWrapperStyles } from './ScreenWrapper';
-export { SearchBar } from './SearchBar';
-export { StepIndicator } from './StepIndicator';
-export { AdaptiveThemeContext, ScreenTheme } from './theme';
+
+export { Header } from './Header';
+export { HeaderElementPreset, HeaderElementPresetCombo } from './headerElements';
+export { headerHeight } from './headerStyles';
+export { ScreenWrapper } from './ScreenWrapper';
+
+export { ScreenTheme } from './theme';
 export { useScreenEvents } from './useScreenEvents';
 export { useStillHere } from './useStillHere';
 export { type ScreenStyle, type StyledScreenProps, withScreenStyle } from './withScreenStyle';

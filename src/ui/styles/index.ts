@@ -1,2 +1,2 @@
 export { CheckoutStyles } from './checkout';
-export { LoginScreenStyles, LoginScreenStylesVKE } from './login';
+export { LoginScreenStyles } from './login';

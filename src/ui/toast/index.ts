@@ -1,1 +1,1 @@
-export { NotificationQueue, ToastNotification, type ToastType } from './queue';
+export { NotificationQueue, ToastNotification } from './queue';

@@ -1,3 +1,3 @@
-export { ExtendedFlatList, useFlatList } from './ExtendedFlatList';
-export { ScrollViewport, useViewport } from './ScrollViewport';
-export { Video, type VideoProps } from './Video';
+export { ExtendedFlatList } from './ExtendedFlatList';
+export { ScrollViewport } from './ScrollViewport';
+export { Video } from './Video';

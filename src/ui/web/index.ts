@@ -1,2 +1,2 @@
 export { isWebPage } from './addresses';
-export { WebViewWithActivity, WebViewWithActivityWrapper } from './WebViewWithActivity';
+export { WebViewWithActivity } from './WebViewWithActivity';
