@@ -1,4 +1,3 @@
-
 export * from './orders';
 export * from './payments';
 export * from './steps';

@@ -1,4 +1,3 @@
-
 export { Header } from './Header';
 export { HeaderElementPreset, HeaderElementPresetCombo } from './headerElements';
 export { headerHeight } from './headerStyles';
