@@ -80,6 +80,31 @@ test('a refresh of the cards ends, also when the service cannot be reached', asy
   expect(getState().braze.hasPendingRequest).toBe(false);
 });
 
+test('letters to a member who has gone reach nobody, whenever they arrive', async () => {
+  startBrazeContentCardListener(dispatch);
+  const card = { id: '1', title: 'Dear Sam', extras: {}, viewed: false, dismissed: false, created: 1 };
+  const letters = () => getState().braze.data.inbox.map(({ title }) => title);
+  const user = await signIn();
+  jest.spyOn(vellsDataSource.user, 'fetchBrazeProfile').mockResolvedValue({} as never);
+  await identifyBrazeUser(user);
+  stage.emit('marketing', 'contentCardsUpdated', { cards: [card] });
+  expect(letters()).toEqual(['Dear Sam']);
+
+  stage.on('marketing', 'refresh', async () => {
+    await background();
+    return [card];
+  });
+  requestContentCardsRefresh(dispatch);
+  await vellsDataSource.auth.logout(false);
+  stage.emit('marketing', 'contentCardsUpdated', { cards: [card] });
+  expect(letters()).toEqual([]);
+  await identifyBrazeUser();
+  await background();
+  await background();
+  expect(letters()).toEqual([]);
+  expect(getState().braze.hasPendingRequest).toBe(false);
+});
+
 test('a log-out is reported under the name of the member, after it', async () => {
   await signIn();
   const hardRestart = jest.fn().mockResolvedValue(undefined);

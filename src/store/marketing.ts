@@ -1,4 +1,5 @@
 import { hashedId } from '@/core/analytics';
+import { rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { splitContentCards } from '@/data/contentCards';
 import { getRegionSpecificData } from '@/env';
@@ -19,9 +20,12 @@ export function requestContentCardsRefresh(dispatch: Dispatch) {
   marketing.refresh();
 }
 
+/** Cards are for whom the service was last told of. */
+let isAddresseeHere = () => true;
+
 export const startBrazeContentCardListener = (dispatch: Dispatch) =>
   marketing.on('contentCardsUpdated', ({ cards }) =>
-    brazeActionCreators.fetchContentCards.done(dispatch, splitContentCards(cards)),
+    brazeActionCreators.fetchContentCards.done(dispatch, splitContentCards(isAddresseeHere() ? cards : [])),
   );
 
 export const getBrazeInstallId = () =>
@@ -77,6 +81,7 @@ function updateProfile(member: Member, { customattributes = {}, ...profile }: Pr
 }
 
 let identified = '';
+let newestIdentification = {};
 
 async function describe(externalUserId: string, member?: Member) {
   if (member) {
@@ -92,8 +97,14 @@ async function describe(externalUserId: string, member?: Member) {
 /** Tells the service who uses the app: a member, or a guest. What else it should know follows in the background. */
 export async function identifyBrazeUser(member?: User) {
   brazeActionCreators.fetchContentCards.init(runtime.dispatch);
+  const identification = {};
+  newestIdentification = identification;
+  const isSamePerson = rememberPerson();
   const externalUserId = hashedId(member?.uid || (await getBrazeInstallId()));
+  // A guest may have signed in before the phone had told its id.
+  if (newestIdentification !== identification) return;
   identified = externalUserId;
+  isAddresseeHere = isSamePerson;
   marketing.changeUser(externalUserId);
   describe(externalUserId, member).catch(ignore);
 }

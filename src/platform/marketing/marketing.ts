@@ -68,8 +68,10 @@ export const marketing = {
   cards: (): Promise<ContentCard[]> => stage.answer('marketing', 'cards', [], held),
   /** Always followed by "contentCardsUpdated", also when nothing is new or the service cannot be reached. */
   refresh(): void {
+    const asking = user;
     stage.answer('marketing', 'refresh', [], undefined).then(
-      (cards) => deliver(cards ?? held),
+      // The cards of one person are not for the next.
+      (cards) => deliver((!(asking && asking !== user) && cards) || held),
       () => deliver(held),
     );
   },

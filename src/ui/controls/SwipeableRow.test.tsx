@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { stage } from '@/platform/stage';
 import { ScrollView, Text } from '@/platform/ui';
 import { SwipeableRow } from '.';
@@ -42,6 +42,23 @@ test.each([
   await fireEvent(dragged, 'scrollEndDrag', at(to));
   expect(scrollTo).toHaveBeenCalledWith({ x: rest, animated: true });
   expect(onSwipe).not.toHaveBeenCalled();
+});
+
+test('a row that was not deleted after all covers its button again', async () => {
+  stage.emit('device', 'change', { os: 'android' });
+  const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: object) => void }, 'scrollTo');
+  const { onDelete } = await draw();
+  let answer = () => {};
+  onDelete.mockReturnValue(
+    new Promise<void>((resolve) => {
+      answer = resolve;
+    }),
+  );
+  scrollTo.mockClear();
+  await fireEvent.press(screen.getByRole('button', { name: 'REMOVE' }));
+  expect(scrollTo).not.toHaveBeenCalled();
+  await act(async () => answer());
+  expect(scrollTo).toHaveBeenCalledWith({ x: 0, animated: true });
 });
 
 test('a row that is only there to read has nothing to delete', async () => {

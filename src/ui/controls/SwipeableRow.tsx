@@ -55,6 +55,12 @@ export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled =
     if (moved) scroller.current?.scrollTo({ x: moved > 0 ? openOffset : 0, animated: true });
   }
 
+  /** What was not deleted after all covers the button again. On an iPhone the owner sees to it. */
+  const remove = () =>
+    Promise.resolve(onDelete()).finally(() => {
+      if (!bounces) scroller.current?.scrollTo({ x: 0, animated: true });
+    });
+
   return (
     <View style={props.style} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <ScrollView
@@ -74,7 +80,7 @@ export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled =
             role="button"
             testID={props.automationID}
             style={[styles.button, props.swipeStyle]}
-            onPress={onDelete}
+            onPress={remove}
           >
             <Text style={[styles.label, props.swipeLabelStyle]}>
               {props.swipeLabel ?? tr.string(trKeys.Bag.REMOVE)}

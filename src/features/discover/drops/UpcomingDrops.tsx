@@ -43,18 +43,22 @@ export function UpcomingDrops() {
   );
 }
 
+/** Each button says which drop it is for. */
+const labelOf = (action: string, name?: string | null) => (name ? `${action}, ${name}` : action);
+
 type TileProps = { tile: DropTile; section: DropsSection['name']; notice: ReturnType<typeof useNotifyMe> };
 
 function Tile({ tile, section, notice }: TileProps) {
   const tr = useTr();
-  const { headline_text: name = '', copy, exclusivity = '', image_video_aem: image, sold_out: isSoldOut } = tile;
+  const { copy, exclusivity, image_video_aem: image, sold_out: isSoldOut } = tile;
+  const name = tile.headline_text || '';
   const action = actionTextOf(tile, tr);
   const badge = badgeOf(tile);
   const track = () =>
     trackCollectionClicked({
       action_detail: action,
       collection_name: name,
-      collection_badge: exclusivity,
+      collection_badge: exclusivity || '',
       section,
     });
 
@@ -79,7 +83,7 @@ function Tile({ tile, section, notice }: TileProps) {
         <CTAButton
           preset={isSoldOut ? CTAButtonPreset.disabled : CTAButtonPreset.primary}
           title={action}
-          accessibilityLabel={`${action}, ${name}`}
+          accessibilityLabel={labelOf(action, name)}
           style={styles.button}
           onDebouncedPress={open}
         />
@@ -105,7 +109,7 @@ function NotifyButton({ tile, title, notice, track }: NotifyProps) {
     <CTAButton
       preset={isSubscribed ? CTAButtonPreset.secondary : CTAButtonPreset.primary}
       title={text}
-      accessibilityLabel={`${text}, ${tile.headline_text}`}
+      accessibilityLabel={labelOf(text, tile.headline_text)}
       loading={notice.isLoading(campaign)}
       style={styles.button}
       onDebouncedPress={() => {

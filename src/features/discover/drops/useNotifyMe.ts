@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { appSettingsAlert, requestNotificationPermission } from '@/core/permissions';
+import { rememberPerson } from '@/core/person';
 import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
 import { tr, trKeys } from '@/i18n';
 import { ApiRequestStatus, getState, requestResult, useAppSelector } from '@/store';
@@ -32,8 +33,9 @@ export function useNotifyMe() {
   const isUnknown = request?.status === ApiRequestStatus.Initial || request?.status === ApiRequestStatus.Pending;
 
   async function subscribe(campaign: string) {
+    const isSamePerson = rememberPerson();
     // Who has signed in for it may have asked for it on another day.
-    if (isSubscribed(campaign) || !(await isWanted())) return;
+    if (isSubscribed(campaign) || !(await isWanted()) || !isSamePerson()) return;
     setBusyWith(campaign);
     await setBrazeCustomAttribute(campaign, true).catch(ignore);
     setBusyWith('');

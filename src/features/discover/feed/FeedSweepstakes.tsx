@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { navShowModal } from '@/core/navigation';
-import { isRecord } from '@/core/storage';
-import { vkaDataSource } from '@/data';
+import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -10,29 +9,19 @@ import type { Sweepstakes } from '@/records/content';
 import { useAppSelector } from '@/store';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import { trackSweepstakesStep } from '../analytics';
+import { SweepstakesStep, useSweepstakes } from './useSweepstakes';
 
-/** Named like the fields that hold their texts. */
-export const SweepstakesStep = {
-  ENTER_SWEEPSTAKES: 'enter_sweepstakes',
-  MAX_ENTRIES_CONFIRMATION: 'max_entries_confirmation',
-  SUCCESS_CONFIRMATION: 'success_confirmation',
-  ERROR_CONFIRMATION: 'error_confirmation',
-} as const;
-type SweepstakesStep = (typeof SweepstakesStep)[keyof typeof SweepstakesStep];
 const { ENTER_SWEEPSTAKES, MAX_ENTRIES_CONFIRMATION, SUCCESS_CONFIRMATION, ERROR_CONFIRMATION } = SweepstakesStep;
 
-export function stepAfter(answer: unknown): SweepstakesStep {
-  const { status, message } = isRecord(answer) ? answer : {};
-  if (status === 'success') return SUCCESS_CONFIRMATION;
-  return status === 'failed' && message === 'Max entries received' ? MAX_ENTRIES_CONFIRMATION : ERROR_CONFIRMATION;
+/** Lets a member enter a sweepstakes in the middle of a story. What one member has done is not shown to the next. */
+export function FeedSweepstakes({ sweepstakes }: { sweepstakes: Sweepstakes }) {
+  const member = useAppSelector(({ user }) => user.data.uid ?? '');
+  return <EntryForm key={member} sweepstakes={sweepstakes} member={member} />;
 }
 
-/** Lets a member enter a sweepstakes in the middle of a story. */
-export function FeedSweepstakes({ sweepstakes }: { sweepstakes: Sweepstakes }) {
+function EntryForm({ sweepstakes, member }: { sweepstakes: Sweepstakes; member: string }) {
   const tr = useTr();
-  const email = useAppSelector(({ user }) => user.data.uid ?? '');
-  const [step, setStep] = useState<SweepstakesStep>(ENTER_SWEEPSTAKES);
-  const [isBusy, setIsBusy] = useState(false);
+  const { step, isBusy, enter, tryAgain } = useSweepstakes(sweepstakes.sweepstakes_id, member);
   useEffect(() => trackSweepstakesStep(step), [step]);
 
   const texts = sweepstakes[step];
@@ -40,12 +29,9 @@ export function FeedSweepstakes({ sweepstakes }: { sweepstakes: Sweepstakes }) {
   const isFailed = step === ERROR_CONFIRMATION;
   const isEntered = step === SUCCESS_CONFIRMATION || step === MAX_ENTRIES_CONFIRMATION;
 
-  async function enter() {
-    setIsBusy(true);
-    const answer = await vkaDataSource.user.entrySweepstakes(sweepstakes.sweepstakes_id).catch(() => undefined);
-    setStep(stepAfter(answer));
-    setIsBusy(false);
-  }
+  // Only members can win, so a guest signs in first.
+  const enterAsMember = () =>
+    member ? enter() : showLoginPopoverModal(true, ScreenName.DISCOVER, true).catch(() => {});
 
   const showRules = () =>
     navShowModal({ name: 'ContestRuleScreen', passProps: { contestRule: sweepstakes } }).catch(() => {});
@@ -60,7 +46,7 @@ export function FeedSweepstakes({ sweepstakes }: { sweepstakes: Sweepstakes }) {
       {!isFailed && (
         <View style={styles.member}>
           {isEntered && <SvgRes.CheckmarkIcon aria-hidden width={44} height={43} />}
-          <Text style={typography.paragraphBold}>{email}</Text>
+          <Text style={typography.paragraphBold}>{member}</Text>
         </View>
       )}
       {step === ENTER_SWEEPSTAKES && Boolean(sweepstakes.rules_modal_link_text) && (
@@ -74,7 +60,7 @@ export function FeedSweepstakes({ sweepstakes }: { sweepstakes: Sweepstakes }) {
           title={tr.string(isFailed ? SWEEPSTAKES_CTA_ERROR : SWEEPSTAKES_CTA).toUpperCase()}
           disabled={isBusy}
           style={styles.button}
-          onDebouncedPress={isFailed ? () => setStep(ENTER_SWEEPSTAKES) : enter}
+          onDebouncedPress={isFailed ? tryAgain : enterAsMember}
         />
       )}
     </View>

@@ -1,5 +1,7 @@
-import { configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
+import { act, configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { noticePerson } from '@/core/person';
+import { vkaDataSource } from '@/data';
 import { stage } from '@/platform/stage';
 import { ApiRequestStatus } from '@/store';
 import { setProductCarousel } from '../content/carousels';
@@ -7,6 +9,7 @@ import type { FeedCarouselItem } from '../content/feedItems';
 import { readInlineStyle, writeSvg } from '../content/marketingMarkup';
 import { useProducts } from './useCarousels';
 import { readChosen } from './useFeed';
+import { useSweepstakes } from './useSweepstakes';
 
 // The first test also loads the screens' modules.
 configure({ asyncUtilTimeout: 5000 });
@@ -42,6 +45,25 @@ test('a carousel that leads elsewhere in the next feed asks for other products',
   await rerender('men');
   await rerender('women');
   expect(load.mock.calls.map(([{ link }]) => link.deepLink.category_id)).toEqual(['men', 'women']);
+});
+
+test('an entry that is on its way is not sent again by who comes back to it, and he learns what came of it', async () => {
+  let reply = (_answer: object) => {};
+  const send = jest.spyOn(vkaDataSource.user, 'entrySweepstakes').mockReturnValue(
+    new Promise((resolve) => {
+      reply = resolve as typeof reply;
+    }),
+  );
+  const row = await renderHook(() => useSweepstakes('denim', 'sam'));
+  await act(async () => row.result.current.enter());
+  await row.unmount();
+  const { result } = await renderHook(() => useSweepstakes('denim', 'sam'));
+  expect(result.current.isBusy).toBe(true);
+  await act(async () => result.current.enter());
+  await act(async () => reply({ status: 'success' }));
+  expect(result.current).toMatchObject({ isBusy: false, step: 'success_confirmation' });
+  expect(send).toHaveBeenCalledTimes(1);
+  send.mockRestore();
 });
 
 const media = { image_or_video_aem: { imageBaseUrl: 'https://cdn.example/a?b', pxWidth: 100, pxLength: 100 } };
@@ -87,6 +109,23 @@ test('what others have written badly is missing, and the rest of the feed is the
   jest.restoreAllMocks();
 });
 
+test('what was chosen for one member is not there for the next', async () => {
+  const chooseFor = (headlineText: string) =>
+    stage.on(
+      'target',
+      'retrieve',
+      JSON.stringify({ metadata: { success: false }, data: { entries: [{ feedItemType: 'card', headlineText }] } }),
+    );
+  noticePerson('sam@example.com');
+  chooseFor('For Sam');
+  await renderScreen('DiscoverScreen', {}, { state: feedOf(card('For all')) as never });
+  expect(await screen.findByRole('link', { name: /for sam/ })).toBeTruthy();
+  chooseFor('For anybody');
+  await act(async () => noticePerson());
+  expect(await screen.findByRole('link', { name: /for anybody/ })).toBeTruthy();
+  expect(screen.queryByRole('link', { name: /for sam/ })).toBeNull();
+});
+
 test('a story that the feed has lost opens with what its card brought along', async () => {
   const story = {
     uid: 'story',
@@ -103,8 +142,12 @@ test('a story that the feed has lost opens with what its card brought along', as
   expect(await screen.findByText('First line')).toBeTruthy();
 });
 
-test('drops that could not be loaded can be asked for again', async () => {
-  const drops = { _content_type_uid: 'module_drops_v1', tiles_coming_soon: [{ headline_text: 'After dark' }] };
+test('drops that could not be loaded can be asked for again, and are shown as far as they are written', async () => {
+  const unnamed = { push_notification_campaign_id: 'drop' };
+  const drops = {
+    _content_type_uid: 'module_drops_v1',
+    tiles_coming_soon: [null, { headline_text: 'After dark' }, unnamed],
+  };
   await renderScreen(
     'UpcomingDropsScreen',
     {},
@@ -115,4 +158,5 @@ test('drops that could not be loaded can be asked for again', async () => {
   );
   await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
   expect(await screen.findByText('After dark')).toBeTruthy();
+  expect(screen.getByRole('button', { name: 'notify me' })).toBeTruthy();
 });

@@ -88,7 +88,7 @@ const openInTab = (push: (componentId: string) => void, link: FeedLink) => {
 
 function openCategory(link: FeedLink) {
   const { deepLink, text } = link;
-  if (typeof deepLink !== 'object' || !('category_id' in deepLink)) return;
+  if (!isRecord(deepLink) || !('category_id' in deepLink) || !deepLink.category_id) return;
   const facets = Object.entries(deepLink).find(([name, value]) => name.includes('facets') && Array.isArray(value));
   const categoryId = deepLink.category_id;
   openInTab((tab) => pushSpecificCategory(tab, categoryId, text, facets?.[1] as FacetRecord[] | undefined), link);

@@ -1,5 +1,6 @@
 import isEqual from 'lodash/isEqual';
 import { useEffect, useRef, useState } from 'react';
+import { onPersonChanged, rememberPerson } from '@/core/person';
 import type { ContentCard } from '@/platform/marketing';
 import type { DiscoveryFeed } from '@/records/content';
 import { actionCreators, isSpecificRequestPending, useAppDispatch, useAppSelector } from '@/store';
@@ -36,7 +37,7 @@ async function buildFeed(entry: DiscoveryFeed, cards: ContentCard['extras'][]) {
   };
 }
 
-type Feed = { items: FeedItem[]; entry: DiscoveryFeed; cards: ContentCard['extras'][] };
+type Feed = { items: FeedItem[]; entry: DiscoveryFeed; cards: ContentCard['extras'][]; person: () => boolean };
 
 /**
  * The feed of three hands: cards of marketers, what was chosen for this person, and what editors have written. Absent
@@ -54,19 +55,27 @@ export function useFeed(): FeedItem[] | undefined {
   const [feed, setFeed] = useState<Feed>();
   const built = useRef<Feed>(undefined);
 
+  // What was chosen for one person is not shown to the next.
+  const [person, setPerson] = useState(rememberPerson);
   useEffect(() => {
-    if (!entry || isPending || (built.current?.entry === entry && built.current.cards === cards)) return;
+    const sub = onPersonChanged(() => setPerson(rememberPerson));
+    return () => sub.remove();
+  }, []);
+
+  useEffect(() => {
+    const last = built.current;
+    if (!entry || isPending || (last?.entry === entry && last.cards === cards && last.person === person)) return;
     let isCurrent = true;
     buildFeed(entry, cards).then(({ items, stories }) => {
       if (!isCurrent) return;
-      built.current = { items, entry, cards };
+      built.current = { items, entry, cards, person };
       actionCreators.cms.setFeedItems(dispatch, stories);
       setFeed(built.current);
     });
     return () => {
       isCurrent = false;
     };
-  }, [entry, cards, isPending, dispatch]);
+  }, [entry, cards, isPending, person, dispatch]);
 
-  return feed?.items;
+  return feed?.person === person ? feed.items : undefined;
 }

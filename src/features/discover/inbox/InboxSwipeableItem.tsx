@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { NavigationService, navShowModal } from '@/core/navigation';
 import type { InboxMessage } from '@/data/contentCards';
 import { palette, typography } from '@/design/theme';
@@ -18,7 +18,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
   const dispatch = useAppDispatch();
   const [isSwiped, setIsSwiped] = useState(false);
   const { id, title, subtitle, imageURL, viewed, extras } = message;
-  const swipe = () => setIsSwiped((before) => !before);
+  const isOpening = useRef(false);
 
   async function read() {
     const screen = NavigationService.currentComponentId;
@@ -28,17 +28,25 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
     navShowModal({ name: 'InboxItemScreen', passProps: { message } }).catch(() => {});
   }
 
+  /** Marking it may take longer than somebody waits before he presses again. */
+  async function open() {
+    if (isOpening.current) return;
+    isOpening.current = true;
+    await read().catch(explain);
+    isOpening.current = false;
+  }
+
   async function remove() {
     const isSure = await showConfirmPopup({
       message: tr.string(trKeys.Bag.CONFIRM_TO_REMOVE_SELECTED_ITEM),
       confirmText: tr.string(trKeys.Bag.REMOVE_SELECTED_ITEM),
     });
-    swipe();
+    setIsSwiped(false);
     if (isSure) await chainActionCreators().braze.deleteMessage(dispatch, id).catch(explain);
   }
 
   return (
-    <SwipeableRow isSwiped={isSwiped} onSwipe={swipe} onDelete={remove}>
+    <SwipeableRow isSwiped={isSwiped} onSwipe={() => setIsSwiped(!isSwiped)} onDelete={remove}>
       <View style={[styles.row, viewed && styles.read]}>
         {imageURL && (
           <Image
@@ -52,7 +60,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
           role="link"
           testID={format(automation.id.InboxComponent.InboxMessageLink, { index })}
           style={styles.texts}
-          onPress={() => read().catch(explain)}
+          onPress={open}
         >
           <Text style={styles.title}>{title}</Text>
           <Text numberOfLines={2} style={typography.meta}>

@@ -1,6 +1,7 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
+import { User } from '@/core/user';
 import { vkeDataSource } from '@/data';
 import { splitContentCards } from '@/data/contentCards';
 import type { ContentCard } from '@/platform/marketing';
@@ -57,6 +58,7 @@ test('a raffle costs what it cost last, and the right answer is counted from one
 
 test('a member gets one address for the music offer, and asks only once', async () => {
   await kv.clear();
+  const id = jest.spyOn(User, 'getHybrisId').mockReturnValue('sam');
   const request = jest
     .spyOn(VellsClient.getInstance().network, 'request')
     .mockResolvedValueOnce({ data: {} } as never)
@@ -65,7 +67,16 @@ test('a member gets one address for the music offer, and asks only once', async 
   expect(await getRedemptionURL()).toBe('https://music.example/1');
   expect(await getRedemptionURL()).toBe('https://music.example/1');
   expect(request).toHaveBeenCalledTimes(2);
+  // Nobody can tell whose it is, so it is neither kept nor taken from somebody else.
+  id.mockReturnValue('');
+  request.mockResolvedValueOnce({ data: { redemption_url: 'https://music.example/2' } } as never);
+  expect([await getRedemptionURL(), await getRedemptionURL()]).toEqual([
+    'https://music.example/2',
+    'https://music.example/1',
+  ]);
+  expect(request).toHaveBeenCalledTimes(4);
   request.mockRestore();
+  id.mockRestore();
 });
 
 const letter = (id: string, created: number, extras: ContentCard['extras'] = {}): ContentCard => ({

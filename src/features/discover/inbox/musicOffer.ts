@@ -31,15 +31,20 @@ async function requestAddress(): Promise<string> {
   return isRecord(data) && typeof data.redemption_url === 'string' ? data.redemption_url : '';
 }
 
+async function keep(redemption: Redemption) {
+  const known = (await redemptions.get()) ?? [];
+  await redemptions.set([...known, redemption]);
+}
+
 /** Where the member redeems the offer: always the first address that he was given. Empty when there is none. */
 export async function getRedemptionURL(): Promise<string> {
+  // Empty as long as the shop hasn't told it: then nobody could say later whose address it was.
   const customerId = User.getHybrisId();
-  const known = (await redemptions.get()) ?? [];
-  const own = known.find((entry) => entry.customerId === customerId);
-  if (own?.redeemurl) return own.redeemurl;
+  const own = customerId && (await redemptions.get())?.find((entry) => entry.customerId === customerId);
+  if (own) return own.redeemurl;
   try {
     const redeemurl = await requestAddress();
-    if (redeemurl) redemptions.set([...known, { customerId, redeemurl }]).catch(() => {});
+    if (redeemurl && customerId) await keep({ customerId, redeemurl }).catch(() => {});
     return redeemurl;
   } catch (error) {
     console.warn('response.error', error instanceof Error ? error.message : '');
