@@ -123,6 +123,11 @@ export const small = {
 
 /** What the ready-made components show by themselves. */
 export const framework = {
+  bagImage: line('shopping-bag', { size: 25 }),
+  increaseImage: line('plus'),
+  decreaseImage: line('minus'),
+  errorImage: line('circle-exclamation-point', { size: 20, color: '#d0021b' }),
+  heartImage: line('heart', { size: 30 }),
   arrow: svg(
     { width: 12, height: 20 },
     path(

@@ -11,3 +11,4 @@ export { Grid } from './Grid';
 export { ImageWithOverlay } from './ImageWithOverlay';
 export { Loading } from './Loading';
 export { SelectableRow } from './SelectableRow';
+export * from './shop';

@@ -1,7 +1,12 @@
 import type { ImageSourcePropType } from '@/platform/ui';
 
 /** What the components show when they are given no picture. */
-export const pictures: Record<'arrow' | 'clear', ImageSourcePropType> = {
+export const pictures = {
   arrow: require('../../assets/framework/arrow.png'),
   clear: require('../../assets/framework/clear.png'),
-};
+  bagImage: require('../../assets/framework/bagImage.png'),
+  increaseImage: require('../../assets/framework/increaseImage.png'),
+  decreaseImage: require('../../assets/framework/decreaseImage.png'),
+  errorImage: require('../../assets/framework/errorImage.png'),
+  heartImage: require('../../assets/framework/heartImage.png'),
+} satisfies Record<string, ImageSourcePropType>;

@@ -29,6 +29,7 @@ export {
   useSafeAreaInsets,
 } from 'react-native-safe-area-context';
 export { AnimatedView, animations } from './AnimatedView';
+export { current } from './current';
 export { FadeInImage } from './FadeInImage';
 export { Image } from './Image';
 export { InputAccessoryView } from './InputAccessoryView';

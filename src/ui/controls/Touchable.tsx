@@ -31,10 +31,4 @@ export function Touchable({ onPress, style, ...props }: Props) {
   );
 }
 
-/** Of several links or menu entries, the one that is open: browsers call it current, phones selected. */
-export const current = (isCurrent: boolean): object => ({
-  'aria-current': isCurrent,
-  accessibilityState: { selected: isCurrent },
-});
-
 const styles = StyleSheet.create({ pressed: { opacity: 0.6 } });

@@ -21,5 +21,5 @@ export {
   TextWithVellsUnderline,
   TextWithVellsUnderlineSize,
 } from './TextWithVellsUnderline';
-export { current, Touchable } from './Touchable';
+export { Touchable } from './Touchable';
 export { withRegion } from './withRegion';

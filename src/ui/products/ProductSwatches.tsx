@@ -1,9 +1,9 @@
 import { palette } from '@/design/theme';
 import { isMerak } from '@/env';
-import { Image, ScrollView, StyleSheet, View } from '@/platform/ui';
+import { current, Image, ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { Swatch } from '@/records/product';
 import { automation, format } from '@/ui/automation';
-import { current, Touchable } from '@/ui/controls';
+import { Touchable } from '@/ui/controls';
 
 type Props = {
   swatches: Swatch[];

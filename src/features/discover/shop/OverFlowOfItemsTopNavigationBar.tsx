@@ -1,10 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { createAndLogVellsError } from '@/core/errors';
 import { fontFamily, palette, typography } from '@/design/theme';
-import { FlatList, type FlatListInstance, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
+import { current, FlatList, type FlatListInstance, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import type { NavigationLink } from '@/records/content';
 import { automation, format } from '@/ui/automation';
-import { current, Touchable } from '@/ui/controls';
+import { Touchable } from '@/ui/controls';
 import { isThreeNavigationalItems, keyOf } from './navigationLinks';
 
 type Props = { navLink: NavigationLink[]; selectedL1Index?: number; onCategoryPress: (index: number) => void };

@@ -1,0 +1,31 @@
+import { items } from '../../backend/catalogue/range.ts';
+import { encode } from '../../backend/pictures/pictures.ts';
+import { drawProduct, drawSwatch } from '../../backend/pictures/products.ts';
+
+/** What the catalogue of components fills shop components with, by the codes of the local shop. */
+const products = {
+  jeans: '100150001',
+  jacket: '100500001',
+  shirt: '101070003',
+  tee: '101500005',
+  sneakers: '103520004',
+};
+const swatches = { indigo: '100150001', stonewash: '100150003', ecru: '100150006', plaid: '101070003' };
+
+const itemOf = (code: string) => {
+  const item = items.find((each) => each.code === code);
+  if (!item) throw new Error(`The local shop has no ${code}`);
+  return item;
+};
+
+export const samples = async () =>
+  Promise.all([
+    ...Object.entries(products).map(async ([name, code]) => {
+      const size = { width: 480, height: 667, quality: 76 };
+      return [name, await encode(drawProduct(itemOf(code), 'front', size.width), size)] as const;
+    }),
+    ...Object.entries(swatches).map(async ([name, code]) => {
+      const size = { width: 96, height: 96, quality: 80 };
+      return [`${name}Swatch`, await encode(drawSwatch(itemOf(code), size.width), size)] as const;
+    }),
+  ]);

@@ -1,0 +1,173 @@
+import { memo, type ReactNode } from 'react';
+import {
+  current,
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
+
+const areaStyles = [
+  'colorContainerStyle',
+  'selectedColorContainerStyle',
+  'disabledColorContainerStyle',
+  'colorStyle',
+  'selectedColorStyle',
+  'disabledColorStyle',
+  'textContainerStyle',
+  'selectedTextContainerStyle',
+  'disabledTextContainerStyle',
+  'imageContainerStyle',
+  'selectedImageContainerStyle',
+  'disabledImageContainerStyle',
+] as const;
+const textStyles = ['textStyle', 'selectedTextStyle', 'disabledTextStyle'] as const;
+const imageStyles = ['imageStyle', 'selectedImageStyle', 'disabledImageStyle'] as const;
+
+/** What a list of swatches hands on to each of them. */
+export const swatchStyles = [...areaStyles, ...textStyles, ...imageStyles];
+
+export type SwatchStyles = { [name in (typeof areaStyles)[number]]?: StyleProp<ViewStyle> } & {
+  [name in (typeof textStyles)[number]]?: StyleProp<TextStyle>;
+} & { [name in (typeof imageStyles)[number]]?: StyleProp<ImageStyle> };
+
+export type SwatchProps = SwatchStyles & {
+  value?: string;
+  /** What people read in place of the value. */
+  name?: string;
+  /** A colour, or the picture of a pattern. */
+  swatch?: string | ImageSourcePropType;
+  /** The older names of a colour and a picture. */
+  color?: string;
+  image?: ImageSourcePropType;
+  available?: boolean;
+  index?: number;
+  selected?: boolean;
+  disabled?: boolean;
+  onSelect?: (swatch: SwatchProps) => void;
+  render?: (swatch: SwatchProps) => ReactNode;
+};
+
+/** One value of an option. Long rows of them stay as they are when a single one changes. */
+export const Swatch = memo(function Swatch(props: SwatchProps) {
+  const { render, color, image, swatch, value } = props;
+  if (render) return render(props);
+  if (color) return <ColorSwatch swatch={props} color={color} />;
+  const picture = image ?? (typeof swatch === 'string' ? undefined : swatch);
+  if (picture) return <PictureSwatch swatch={props} picture={picture} />;
+  if (typeof swatch === 'string' && swatch) return <ColorSwatch swatch={props} color={swatch} />;
+  return value ? <TextSwatch swatch={props} /> : null;
+});
+
+type AreaProps = { swatch: SwatchProps; style: StyleProp<ViewStyle>; children: ReactNode };
+
+const Area = ({ swatch, style, children }: AreaProps) => (
+  <TouchableOpacity
+    accessibilityLabel={swatch.name ?? swatch.value}
+    accessibilityRole="button"
+    {...current(swatch.selected === true)}
+    disabled={swatch.disabled}
+    hitSlop={5}
+    onPress={() => swatch.onSelect?.(swatch)}
+    style={style}
+  >
+    {children}
+  </TouchableOpacity>
+);
+
+const ColorSwatch = ({ swatch: props, color }: { swatch: SwatchProps; color: string }) => (
+  <Area
+    swatch={props}
+    style={[
+      style.colorContainerItem,
+      props.colorContainerStyle,
+      props.selected && [style.selectedColorContainerItem, props.selectedColorContainerStyle],
+      props.disabled && props.disabledColorContainerStyle,
+    ]}
+  >
+    <View
+      style={[
+        style.colorItem,
+        props.colorStyle,
+        props.selected && props.selectedColorStyle,
+        props.disabled && props.disabledColorStyle,
+        { backgroundColor: color },
+      ]}
+    />
+  </Area>
+);
+
+const PictureSwatch = ({ swatch: props, picture }: { swatch: SwatchProps; picture: ImageSourcePropType }) => (
+  <Area
+    swatch={props}
+    style={[
+      style.imageContainerItem,
+      props.imageContainerStyle,
+      props.selected && [style.selectedImageContainerItem, props.selectedImageContainerStyle],
+      props.disabled && props.disabledImageContainerStyle,
+    ]}
+  >
+    <Image
+      source={picture}
+      style={[
+        style.imageItem,
+        props.selected && style.selectedImageItem,
+        props.imageStyle,
+        props.selected && props.selectedImageStyle,
+        props.disabled && props.disabledImageStyle,
+      ]}
+    />
+  </Area>
+);
+
+const TextSwatch = ({ swatch: props }: { swatch: SwatchProps }) => (
+  <Area
+    swatch={props}
+    style={[
+      style.textContainerItem,
+      props.textContainerStyle,
+      props.selected && [style.selectedTextContainerItem, props.selectedTextContainerStyle],
+      props.disabled && props.disabledTextContainerStyle,
+    ]}
+  >
+    <Text
+      style={[
+        style.textItem,
+        props.textStyle,
+        props.selected && props.selectedTextStyle,
+        props.disabled && props.disabledTextStyle,
+      ]}
+    >
+      {props.name ?? props.value}
+    </Text>
+  </Area>
+);
+
+/** A chosen swatch is as large as the others: what its border takes, its inside gives. */
+export const style = StyleSheet.create({
+  container: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  labelContainer: { flexDirection: 'row', marginBottom: 6 },
+  labelTitle: { fontWeight: 'bold' },
+  textItem: { textAlign: 'center' },
+  textContainerItem: {
+    borderWidth: 1,
+    borderColor: '#666666',
+    paddingVertical: 5,
+    paddingHorizontal: 8,
+    margin: 3,
+  },
+  selectedTextContainerItem: { borderWidth: 2, borderColor: 'black', paddingVertical: 4, paddingHorizontal: 7 },
+  colorContainerItem: { width: 25, height: 25, margin: 5, borderRadius: 25 },
+  selectedColorContainerItem: { borderWidth: 2, borderColor: 'black', padding: 1 },
+  colorItem: { flex: 1, borderRadius: 25 },
+  imageContainerItem: { margin: 3 },
+  selectedImageContainerItem: { borderWidth: 2, borderColor: 'black', padding: 1 },
+  imageItem: { width: 25, height: 25 },
+  selectedImageItem: { width: 19, height: 19 },
+});

@@ -1,0 +1,129 @@
+import isEqual from 'lodash/isEqual';
+import pick from 'lodash/pick';
+import { type ReactNode, useEffect, useState } from 'react';
+import { type StyleProp, Text, type TextStyle, TouchableOpacity, View, type ViewStyle } from '@/platform/ui';
+import { type Choice, choiceOf, defaultChoice, noChoice, warningsFor } from './choice';
+import { Swatch, type SwatchProps, type SwatchStyles, style, swatchStyles } from './Swatch';
+
+type LabelProps = {
+  /** Shows the name of what is chosen above the row. */
+  label?: boolean;
+  title?: string;
+  renderLabel?: (chosen: Choice['swatch']) => ReactNode;
+  labelContainerStyle?: StyleProp<ViewStyle>;
+  labelTitleStyle?: StyleProp<TextStyle>;
+  labelValueStyle?: StyleProp<TextStyle>;
+};
+
+type MoreLessProps = {
+  renderMoreLess?: (showMore: boolean) => ReactNode;
+  /** Opens the rest in a way of the owner's own. */
+  onClickPlus?: () => void;
+  moreLessStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+export type SwatchesProps = SwatchStyles &
+  LabelProps &
+  MoreLessProps & {
+    items: readonly SwatchProps[];
+    defaultValue?: string;
+    onChangeSwatch?: (value: string) => void;
+    onColorPress?: (swatch: SwatchProps) => void;
+    disabled?: boolean;
+    renderSwatch?: (swatch: SwatchProps) => ReactNode;
+    /** How many there are to see before somebody asks for the rest. */
+    maxSwatches?: number;
+    /** Puts the sign for the rest below the row. */
+    separateMoreButton?: boolean;
+    showingMoreStyle?: StyleProp<ViewStyle>;
+    showingLessStyle?: StyleProp<ViewStyle>;
+    style?: StyleProp<ViewStyle>;
+  };
+
+/** The choice stands whatever its owner makes of it. */
+function tell(report: () => void) {
+  try {
+    report();
+  } catch (error) {
+    console.error(error);
+  }
+}
+
+/** One value of a product option is chosen here: a colour, a pattern or a size. */
+export function Swatches(props: SwatchesProps) {
+  const { items, defaultValue, maxSwatches = 0, onColorPress, onChangeSwatch } = props;
+  const [selected, setSelected] = useState(() => defaultChoice(items, defaultValue) ?? noChoice);
+  const [shouldShowMoreLess] = useState(maxSwatches !== 0 && maxSwatches < items.length);
+  const [showMore, setShowMore] = useState(false);
+
+  // An equal list is no news: many owners write a new one with every drawing, which must not undo a choice.
+  const [known, setKnown] = useState({ items, defaultValue });
+  if (known.items !== items || known.defaultValue !== defaultValue) {
+    setKnown({ items, defaultValue });
+    if (!isEqual(known, { items, defaultValue })) setSelected(defaultChoice(items, defaultValue) ?? selected);
+  }
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once is enough for the developer who reads it
+  useEffect(() => {
+    for (const warning of warningsFor(items)) console.error(warning);
+  }, []);
+
+  const select = (swatch: SwatchProps) => {
+    setSelected(choiceOf(swatch));
+    tell(() => onColorPress?.(swatch));
+    tell(() => onChangeSwatch?.(swatch.value ?? ''));
+  };
+  const looks = pick(props, swatchStyles);
+  const shown = shouldShowMoreLess && !showMore && maxSwatches > 0 ? items.slice(0, maxSwatches) : items;
+  const toggle = shouldShowMoreLess && (
+    <MoreLess {...props} showMore={showMore} onPress={props.onClickPlus ?? (() => setShowMore(!showMore))} />
+  );
+  return (
+    <>
+      {props.label && <SwatchLabel {...props} chosen={selected.swatch} />}
+      <View style={[style.container, showMore ? props.showingMoreStyle : props.showingLessStyle, props.style]}>
+        {shown.map((item, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two swatches may have the same value
+          <View key={index}>
+            <Swatch
+              index={index}
+              disabled={props.disabled || item.available === false}
+              {...looks}
+              selected={selected.index === index}
+              onSelect={select}
+              render={props.renderSwatch}
+              {...item}
+            />
+          </View>
+        ))}
+        {!props.separateMoreButton && toggle}
+      </View>
+      {props.separateMoreButton && toggle}
+    </>
+  );
+}
+
+function SwatchLabel({ chosen, title = 'Selected', renderLabel, ...props }: LabelProps & { chosen: Choice['swatch'] }) {
+  if (renderLabel) return renderLabel(chosen);
+  return (
+    <View style={[style.labelContainer, props.labelContainerStyle]}>
+      <Text style={[style.labelTitle, props.labelTitleStyle]}>{`${title}: `}</Text>
+      <Text style={props.labelValueStyle}>{chosen.name}</Text>
+    </View>
+  );
+}
+
+const MoreLess = ({ showMore, onPress, ...props }: MoreLessProps & { showMore: boolean; onPress: () => void }) => (
+  <TouchableOpacity
+    accessibilityLabel="Toggle More/Less Swatches"
+    accessibilityRole="button"
+    activeOpacity={0.8}
+    aria-expanded={showMore}
+    hitSlop={10}
+    onPress={onPress}
+    style={props.moreLessStyle}
+  >
+    {props.renderMoreLess?.(showMore) ?? <Text style={[style.textItem, props.textStyle]}>{showMore ? '-' : '+'}</Text>}
+  </TouchableOpacity>
+);

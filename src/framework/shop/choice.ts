@@ -1,0 +1,20 @@
+import type { SwatchProps } from './Swatch';
+
+/** The chosen swatch, by its place: two of them may have the same value. */
+export type Choice = { index?: number; swatch: { value: string; name: string } };
+
+export const noChoice: Choice = { swatch: { value: '', name: '' } };
+
+export const choiceOf = ({ index, value = '', name = '' }: SwatchProps): Choice => ({ index, swatch: { value, name } });
+
+export function defaultChoice(items: readonly SwatchProps[], value?: string): Choice | undefined {
+  const index = value ? items.findIndex((item) => item.value === value) : -1;
+  return index < 0 ? undefined : choiceOf({ ...items[index], index });
+}
+
+const oldFields = ['color', 'image'] as const;
+
+export const warningsFor = (items: readonly SwatchProps[]) =>
+  oldFields
+    .filter((field) => items.some((item) => item[field]))
+    .map((field) => `Swatch "${field}" is deprecated. Please use "swatch" instead.`);

@@ -1,0 +1,3 @@
+export { Stepper } from './Stepper';
+export { Swatch } from './Swatch';
+export { Swatches } from './Swatches';

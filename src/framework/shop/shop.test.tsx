@@ -1,0 +1,86 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Stepper, Swatches } from '.';
+import type { SwatchesProps } from './Swatches';
+
+const sizes = ['S', 'M', 'L', 'XL'].map((value) => ({ value, name: `Size ${value}` }));
+const chosen = () => screen.queryAllByRole('button', { selected: true }).map((each) => each.props.accessibilityLabel);
+
+describe('Swatches', () => {
+  const swatches = (props: Partial<SwatchesProps> = {}) => <Swatches items={[...sizes]} label {...props} />;
+
+  test('a choice outlives equal lists, and gives way to another default value', async () => {
+    const changed = jest.fn(() => {
+      throw new Error('The owner cannot take it.');
+    });
+    const logged = jest.spyOn(console, 'error').mockImplementation();
+    const { rerender } = await render(swatches({ defaultValue: 'S', onChangeSwatch: changed }));
+    await fireEvent.press(screen.getByRole('button', { name: 'Size L' }));
+    expect([changed.mock.calls, logged.mock.calls.length]).toEqual([[['L']], 1]);
+    logged.mockRestore();
+    await rerender(swatches({ defaultValue: 'S' }));
+    expect(chosen()).toEqual(['Size L']);
+    await rerender(swatches({ defaultValue: 'XXL' }));
+    expect(chosen()).toEqual(['Size L']);
+    await rerender(swatches({ defaultValue: 'M' }));
+    expect(chosen()).toEqual(['Size M']);
+  });
+
+  test('of two equal values the one that was pressed is chosen', async () => {
+    const items = [
+      { value: 'S', name: 'first' },
+      { value: 'S', name: 'second' },
+    ];
+    await render(swatches({ items, defaultValue: 'S' }));
+    expect(chosen()).toEqual(['first']);
+    await fireEvent.press(screen.getByRole('button', { name: 'second' }));
+    expect(chosen()).toEqual(['second']);
+  });
+
+  test.each([
+    [2, 2, true],
+    [4, 4, false],
+    [0, 4, false],
+    [-1, 4, true],
+  ])('with at most %d swatches %d show', async (maxSwatches, shown, hasToggle) => {
+    await render(swatches({ maxSwatches }));
+    const count = () => screen.getAllByRole('button', { name: /^Size/ }).length;
+    expect(count()).toBe(shown);
+    const toggle = screen.queryByRole('button', { name: 'Toggle More/Less Swatches' });
+    expect(toggle !== null).toBe(hasToggle);
+    if (!toggle) return;
+    await fireEvent.press(toggle);
+    expect([count(), screen.queryByText('-') !== null]).toEqual([4, true]);
+  });
+
+  test('what cannot be had takes no press, unless its item says otherwise', async () => {
+    const changed = jest.fn();
+    const items = [{ value: 'S', available: false }, { value: 'M' }, { value: 'L', disabled: false }];
+    await render(swatches({ items, disabled: true, onChangeSwatch: changed }));
+    for (const name of ['S', 'M', 'L']) await fireEvent.press(screen.getByRole('button', { name }));
+    expect(changed.mock.calls).toEqual([['L']]);
+  });
+});
+
+describe('Stepper', () => {
+  const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+  test('counts between its limits and tells every step', async () => {
+    const [changed, decreased] = [jest.fn(), jest.fn()];
+    await render(<Stepper count={1} countUpperLimit={2} onChange={changed} onDecreaseButtonPress={decreased} />);
+    for (const name of ['Increase', 'Increase', 'Decrease', 'Decrease', 'Decrease']) await press(name);
+    expect(changed.mock.calls).toEqual([[2], [1], [0]]);
+    expect(decreased.mock.calls).toEqual([[1], [0]]);
+  });
+
+  test('without an upper limit only typing increases', async () => {
+    const changed = jest.fn();
+    const { rerender } = await render(<Stepper count={1} editable onChange={changed} />);
+    await press('Increase');
+    const field = screen.getByLabelText('Quantity');
+    for (const text of ['', '42', 'x']) await fireEvent.changeText(field, text);
+    await rerender(<Stepper count={1} editable onChange={changed} countUpperLimit={10} />);
+    await fireEvent.changeText(field, '42');
+    expect(changed.mock.calls).toEqual([[42], [10]]);
+    expect(field.props.value).toBe('10');
+  });
+});
