@@ -159,7 +159,8 @@ export const routes: readonly Route[] = [
     keepsQuery: ['query'],
     setConditionalNavigations: (_params, { query: text }) =>
       push('ProductListScreen', {
-        query: { [isMerak ? 'searchKeyword' : 'keyword']: text, currentPage: 0 },
+        // Without a word, the search begins where somebody would begin by hand.
+        ...(text && { query: { [isMerak ? 'searchKeyword' : 'keyword']: text, currentPage: 0 } }),
         isSearchMode: true,
         headerTitle: tr.string(trKeys.Search.SEARCH),
       }),

@@ -76,7 +76,14 @@ export function DefaultFieldTemplate({
 }
 
 export const FormikFieldStyles = StyleSheet.create({
-  errorMessage: { ...typography.meta, color: palette.red, marginTop: 4, marginBottom: 3 },
+  // Browsers give an empty line no height, and the form would jump when something is wrong.
+  errorMessage: {
+    ...typography.meta,
+    minHeight: typography.meta.lineHeight,
+    color: palette.red,
+    marginTop: 4,
+    marginBottom: 3,
+  },
 });
 
 const styles = StyleSheet.create({
