@@ -140,4 +140,5 @@ export const framework = {
     { width: 16, height: 16 },
     path('M2 2 14 14M14 2 2 14', 'none', `stroke="${ink.black}" stroke-width="1.6" stroke-linecap="round"`),
   ),
+  check: line('check', { size: 16, color: '#227d74' }),
 };

@@ -12,3 +12,4 @@ export { ImageWithOverlay } from './ImageWithOverlay';
 export { Loading } from './Loading';
 export { SelectableRow } from './SelectableRow';
 export * from './shop';
+export * from './steppers';

@@ -14,6 +14,7 @@ import {
   Loading,
   SelectableRow,
 } from '.';
+import { formStories, stepperStories } from './forms/stories';
 import { pictures } from './pictures';
 
 const nothing = () => {};
@@ -110,4 +111,6 @@ export const frameworkStories = [
       ),
     }),
   },
+  { title: 'Framework: forms', stories: onPaper(formStories) },
+  { title: 'Framework: steppers', stories: onPaper(stepperStories) },
 ];

@@ -1,18 +1,20 @@
-import { type ComponentType, type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { type TextInputInstance, type TextInputProps, View } from '@/platform/ui';
-import { CheckboxField, type FieldProps, type FieldStyles, FormLabelPosition, TextField } from './FormField';
-import type { FieldKind, FieldValue } from './kinds';
-
-export type FormValue = Record<string, FieldValue>;
+import isEqual from 'lodash/isEqual';
+import { type ComponentType, type Ref, useId, useImperativeHandle, useRef, useState } from 'react';
+import { type StyleProp, type TextInputInstance, type TextInputProps, View, type ViewStyle } from '@/platform/ui';
+import { CheckboxField, type FieldConfig, type FieldProps, type FieldStyles, TextField } from './FormField';
+import { FormLabelPosition } from './FormLabelPosition';
+import type { FieldKind, FieldValue, FormValue } from './kinds';
 
 /** Beside these, everything that a text input takes. */
 export type FieldOptions = TextInputProps & {
   label?: string;
   /** Asked for while the form is drawn. */
   error?: string | ((value: FormValue) => string);
+  /** What the form keeps of a text that is typed. */
+  updateValue?: (text: string) => string;
   /** Draws the field in place of the plain input; `config` is for its eyes only. */
   template?: ComponentType<FieldProps>;
-  config?: unknown;
+  config?: FieldConfig;
   stylesheet?: FieldStyles;
 };
 
@@ -25,7 +27,7 @@ export type FieldHandle = {
 };
 
 export type FormHandle = {
-  /** Marks every field that fails. */
+  /** Marks every field that fails, and leads to the first. */
   validate(): { isValid: boolean };
   /** Nothing while any field fails; those are marked. */
   getValue(): FormValue | undefined;
@@ -38,10 +40,13 @@ export type FormProps = {
   fieldsOptions?: Record<string, FieldOptions>;
   fieldsStyleConfig?: FieldStyles;
   labelPosition?: FormLabelPosition;
-  /** A new record replaces what was typed. */
+  /** Other values than before replace what was typed. */
   value?: FormValue;
   onChange?(value: FormValue): void;
+  /** A return key that says "go" was pressed. */
+  onGo?(): void;
   validateOnBlur?: boolean;
+  style?: StyleProp<ViewStyle>;
   ref?: Ref<FormHandle>;
 };
 
@@ -49,68 +54,78 @@ const nothing: FormValue = {};
 
 /** Draws a record of typed fields and hands out their values once all of them are right. */
 export function Form(props: FormProps) {
-  const { fieldsTypes, fieldsOptions = {}, fieldsStyleConfig, labelPosition = FormLabelPosition.Inline } = props;
-  const { value: given = nothing, onChange, validateOnBlur, ref } = props;
+  const { fieldsTypes, fieldsOptions = {}, fieldsStyleConfig, value: given = nothing } = props;
+  const { onChange, onGo, validateOnBlur, style, ref } = props;
   const [values, setValues] = useState(given);
   const [lastGiven, setLastGiven] = useState(given);
   const [marked, setMarked] = useState<Record<string, boolean>>({});
   const inputs = useRef<Record<string, TextInputInstance | null>>({});
+  const id = useId();
 
-  if (given !== lastGiven) {
+  if (!isEqual(given, lastGiven)) {
     setLastGiven(given);
     setValues(given);
   }
 
-  const mark = (marks: Record<string, boolean>) => setMarked((marked) => ({ ...marked, ...marks }));
+  const names = Object.keys(fieldsTypes);
+  const isRight = (name: string, values: FormValue) => fieldsTypes[name]?.accepts(values[name], values) ?? false;
+  const mark = (names: string[], isMarked: (name: string) => boolean) =>
+    setMarked((marked) => ({ ...marked, ...Object.fromEntries(names.map((name) => [name, isMarked(name)])) }));
 
   function check(names: string[]) {
-    const marks = names.map((name) => [name, !fieldsTypes[name]?.accepts(values[name])] as const);
-    mark(Object.fromEntries(marks));
-    return { isValid: marks.every(([, fails]) => !fails) };
+    mark(names, (name) => !isRight(name, values));
+    return { isValid: names.every((name) => isRight(name, values)) };
   }
 
-  function change(name: string, kind: FieldKind, value: FieldValue) {
-    const next = { ...values, [name]: value };
+  function checkAll() {
+    const firstWrong = names.find((name) => !isRight(name, values));
+    if (firstWrong !== undefined) inputs.current[firstWrong]?.focus();
+    return check(names);
+  }
+
+  function change(changed: string, value: FieldValue) {
+    const next = { ...values, [changed]: value };
     setValues(next);
     // A complaint goes as soon as it is met, but none comes up while somebody is typing.
-    if (kind.accepts(value)) mark({ [name]: false });
+    const met = names.filter((name) => isRight(name, next) && (name === changed || !isRight(name, values)));
+    mark(met, () => false);
     onChange?.(next);
   }
 
-  useImperativeHandle(ref, () => {
-    const names = Object.keys(fieldsTypes);
-    return {
-      validate: () => check(names),
-      getValue: () =>
-        check(names).isValid ? Object.fromEntries(names.map((name) => [name, values[name]])) : undefined,
-      getComponent: (name) =>
-        fieldsTypes[name] && {
-          input: inputs.current[name] ?? null,
-          validate: () => check([name]),
-          setError: (hasError) => mark({ [name]: hasError }),
-        },
-    };
-  });
+  useImperativeHandle(ref, () => ({
+    validate: checkAll,
+    getValue: () => (checkAll().isValid ? Object.fromEntries(names.map((name) => [name, values[name]])) : undefined),
+    getComponent: (name) =>
+      fieldsTypes[name] && {
+        input: inputs.current[name] ?? null,
+        validate: () => check([name]),
+        setError: (hasError) => mark([name], () => hasError),
+      },
+  }));
 
+  const labelPosition =
+    Object.values(FormLabelPosition).find((position) => position === props.labelPosition) ?? FormLabelPosition.Inline;
   return (
-    <View>
+    <View style={style}>
       {Object.entries(fieldsTypes).map(([name, kind]) => {
-        const { label, error, template, config, stylesheet, ...input } = fieldsOptions[name] ?? {};
+        const { label, error, updateValue, template, config, stylesheet, ...input } = fieldsOptions[name] ?? {};
         const Field = template ?? (kind.isCheckbox ? CheckboxField : TextField);
-        const hasError = marked[name] ?? false;
         const text = typeof error === 'function' ? error : () => error ?? kind.message?.(values[name]);
         return (
           <Field
             key={name}
+            id={`${id}${name}`}
             label={label}
             labelPosition={labelPosition}
             value={values[name]}
-            onChange={(value) => change(name, kind, value)}
+            onChange={(value) =>
+              change(name, updateValue && typeof value === 'string' ? updateValue(value) || undefined : value)
+            }
             onBlur={() => validateOnBlur && check([name])}
-            hasError={hasError}
-            error={hasError ? text(values) : undefined}
+            hasError={marked[name] ?? false}
+            error={marked[name] ? text(values) : undefined}
             styles={{ ...fieldsStyleConfig, ...stylesheet }}
-            input={input}
+            input={input.returnKeyType === 'go' ? { onSubmitEditing: onGo, ...input } : input}
             inputRef={(input) => {
               inputs.current[name] = input;
             }}

@@ -1,5 +1,8 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import { announceError, withSpokenStar } from '@/commerce/fieldHints';
+import { useTr } from '@/i18n';
 import {
+  Image,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -11,23 +14,30 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
+import { border, grays, palette } from '../palette';
+import { pictures } from '../pictures';
+import type { CardPictures } from './CardNumberInput';
+import { FormLabelPosition } from './FormLabelPosition';
 import type { FieldValue } from './kinds';
-
-/** Where the label of a field stands. A floating one is the placeholder until something is typed. */
-export const FormLabelPosition = { Above: 0, Inline: 1, Floating: 2, Hidden: 3 } as const;
-export type FormLabelPosition = (typeof FormLabelPosition)[keyof typeof FormLabelPosition];
+import type { Masking } from './MaskedInput';
 
 type Look<Style> = { normal?: StyleProp<Style>; error?: StyleProp<Style> };
-/** The parts of a field, each with a second look for a field that shows an error. */
+/** The parts of a field, most with a second look for a field that shows an error. */
 export type FieldStyles = {
   formGroup?: Look<ViewStyle>;
+  /** Label and control side by side. */
+  fieldRow?: StyleProp<ViewStyle>;
   controlLabel?: Look<TextStyle>;
   textbox?: Look<TextStyle>;
   checkbox?: Look<ViewStyle>;
   errorBlock?: StyleProp<TextStyle>;
 };
 
+/** What the templates of this folder can be told. */
+export type FieldConfig = Masking & Partial<CardPictures> & { onBlur?: (value: FieldValue) => void };
+
 export type FieldProps = {
+  id: string;
   label?: string;
   labelPosition: FormLabelPosition;
   value: FieldValue;
@@ -39,24 +49,21 @@ export type FieldProps = {
   /** What the options of the field say about its text input. */
   input: TextInputProps;
   inputRef: Ref<TextInputInstance>;
-  /** What they say to their own template. */
-  config?: unknown;
+  config?: FieldConfig;
 };
 
-/** Label and error text around an input. */
-export function FieldFrame({ children, ...field }: FieldProps & { children: ReactNode }) {
-  const { label, labelPosition, value, hasError, error, styles } = field;
-  const look = hasError ? 'error' : 'normal';
-  const isLabelShown =
-    labelPosition === FormLabelPosition.Floating ? Boolean(value) : labelPosition !== FormLabelPosition.Hidden;
+type GroupProps = FieldProps & { isIndented?: boolean; children: ReactNode };
+
+/** A field and, below it, what is wrong with it. */
+function FieldGroup({ id, hasError, error, styles, isIndented, children }: GroupProps) {
+  useEffect(() => {
+    if (error) announceError(error);
+  }, [error]);
   return (
-    <View style={[sheet.group, styles.formGroup?.[look]]}>
-      <View style={labelPosition === FormLabelPosition.Inline && sheet.row}>
-        {label && isLabelShown ? <Text style={[sheet.label, styles.controlLabel?.[look]]}>{label}</Text> : null}
-        {children}
-      </View>
-      {hasError && error ? (
-        <Text role="alert" style={[sheet.error, styles.errorBlock]}>
+    <View style={[sheet.group, styles.formGroup?.[hasError ? 'error' : 'normal']]}>
+      {children}
+      {error ? (
+        <Text id={id} role="alert" style={[sheet.error, isIndented && sheet.indented, styles.errorBlock]}>
           {error}
         </Text>
       ) : null}
@@ -64,54 +71,153 @@ export function FieldFrame({ children, ...field }: FieldProps & { children: Reac
   );
 }
 
-export function TextField(field: FieldProps) {
-  const { label, labelPosition, value, onChange, onBlur, hasError, styles, input, inputRef } = field;
-  const placeholder = labelPosition === FormLabelPosition.Floating ? label : undefined;
+/** Ties an input to the line below it. Phones get it as a hint. */
+const complaint = ({ id, hasError, error }: FieldProps): object => ({
+  accessibilityHint: error,
+  'aria-invalid': hasError,
+  'aria-describedby': error && id,
+});
+
+const { Floating, Hidden, Inline } = FormLabelPosition;
+
+type TextFieldProps = FieldProps & {
+  renderInput?: (input: TextInputProps) => ReactNode;
+  /** Where the text begins, if something stands before it. */
+  textStart?: number;
+};
+
+const plainInput = (input: TextInputProps) => <TextInput {...input} />;
+
+export function TextField({ renderInput = plainInput, textStart = 13, ...field }: TextFieldProps) {
+  const { labelPosition, value, onChange, onBlur, hasError, styles, input, inputRef } = field;
+  const tr = useTr();
+  const [isFocused, setIsFocused] = useState(false);
+  const look = hasError ? 'error' : 'normal';
+  const name = field.label ?? input.placeholder;
+  // Beside a field there is no room to say again what stands in it.
+  const label = labelPosition === Inline ? field.label : name;
+  const isFloating = labelPosition === Floating;
+  const isRaised = isFocused || Boolean(value);
+  const isExample = input.placeholder !== label && (!isFloating || isRaised);
+  const floating = [sheet.floating, isRaised ? sheet.raised : sheet.resting, { left: textStart }];
+  const isBeside = labelPosition === Inline && Boolean(label);
   return (
-    <FieldFrame {...field}>
-      <TextInput
-        placeholder={placeholder}
-        aria-label={label}
-        {...input}
-        ref={inputRef}
-        value={String(value ?? '')}
-        onChangeText={(text) => {
-          onChange(text || undefined);
-          input.onChangeText?.(text);
-        }}
-        onBlur={(event) => {
-          onBlur();
-          input.onBlur?.(event);
-        }}
-        style={[sheet.textbox, hasError && sheet.wrong, styles.textbox?.[hasError ? 'error' : 'normal']]}
-      />
-    </FieldFrame>
+    <FieldGroup {...field} isIndented={isBeside}>
+      <View style={[isBeside && sheet.row, styles.fieldRow]}>
+        {label && labelPosition !== Hidden ? (
+          <Text
+            aria-hidden
+            accessible={false}
+            style={[sheet.label, isBeside && sheet.beside, isFloating && floating, styles.controlLabel?.[look]]}
+          >
+            {label}
+          </Text>
+        ) : null}
+        {renderInput({
+          placeholderTextColor: grays.six,
+          'aria-label': withSpokenStar(tr, name),
+          ...input,
+          ...complaint(field),
+          private: input.private || input.secureTextEntry,
+          placeholder: labelPosition === Hidden ? (input.placeholder ?? label) : isExample ? input.placeholder : '',
+          ref: inputRef,
+          value: String(value ?? ''),
+          onChangeText(text) {
+            onChange(text || undefined);
+            input.onChangeText?.(text);
+          },
+          onFocus(event) {
+            setIsFocused(true);
+            input.onFocus?.(event);
+          },
+          onBlur(event) {
+            setIsFocused(false);
+            onBlur();
+            input.onBlur?.(event);
+          },
+          style: [
+            sheet.textbox,
+            isFloating && sheet.roomForLabel,
+            isFocused && sheet.focused,
+            hasError && sheet.wrong,
+            isFocused && hasError && sheet.focusedWrong,
+            styles.textbox?.[look],
+            input.style,
+          ],
+        })}
+      </View>
+    </FieldGroup>
   );
 }
 
 export function CheckboxField(field: FieldProps) {
   const { label, value, onChange, hasError, styles } = field;
+  const tr = useTr();
+  const look = hasError ? 'error' : 'normal';
   return (
-    <FieldFrame {...field}>
+    <FieldGroup {...field}>
       <Pressable
         role="checkbox"
-        aria-label={label}
+        aria-label={withSpokenStar(tr, label)}
         aria-checked={value === true}
+        {...complaint(field)}
         onPress={() => onChange(value !== true)}
-        style={[sheet.checkbox, styles.checkbox?.[hasError ? 'error' : 'normal']]}
+        style={[sheet.row, sheet.choice, styles.fieldRow]}
       >
-        <Text>{value === true ? '✓' : ' '}</Text>
+        {label ? <Text style={[sheet.label, sheet.choiceLabel, styles.controlLabel?.[look]]}>{label}</Text> : null}
+        <View style={[sheet.checkbox, hasError && sheet.wrong, styles.checkbox?.[look]]}>
+          {value === true && <Image source={pictures.check} style={sheet.check} />}
+        </View>
       </Pressable>
-    </FieldFrame>
+    </FieldGroup>
   );
 }
 
+const labelShare = '35%';
+const ring = (color: string) => ({ borderColor: color, boxShadow: `0px 0px 0px 1px ${color}` });
+
 const sheet = StyleSheet.create({
-  group: { marginBottom: 10 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  label: { fontSize: 14 },
-  error: { color: '#a94442', fontSize: 12 },
-  textbox: { flexGrow: 1, height: 36, paddingHorizontal: 7, borderWidth: 1, borderColor: '#ccc', fontSize: 14 },
-  wrong: { borderColor: '#a94442' },
-  checkbox: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center', borderWidth: 1 },
+  group: { marginBottom: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  label: { marginBottom: 6, fontSize: 14, lineHeight: 18, color: palette.onBackground },
+  choice: { gap: 10 },
+  choiceLabel: { flexShrink: 1, marginBottom: 0 },
+  beside: { width: labelShare, flexShrink: 0, marginBottom: 0, paddingRight: 12 },
+  floating: { position: 'absolute', zIndex: 1, color: grays.six, pointerEvents: 'none' },
+  raised: { top: 7, fontSize: 12, lineHeight: 16 },
+  resting: { top: 16, fontSize: 16, lineHeight: 20 },
+  error: { marginTop: 6, fontSize: 13, lineHeight: 18, color: palette.error },
+  indented: { marginLeft: labelShare },
+  textbox: {
+    flexGrow: 1,
+    flexShrink: 1,
+    minWidth: 0,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderColor: grays.six,
+    borderRadius: border.radius,
+    backgroundColor: palette.background,
+    fontSize: 16,
+    color: palette.onBackground,
+    // The frame says where one writes.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  roomForLabel: { minHeight: 52, paddingTop: 22, paddingBottom: 6 },
+  focused: ring(palette.primary),
+  wrong: { borderColor: palette.error },
+  focusedWrong: ring(palette.error),
+  checkbox: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: grays.six,
+    borderRadius: border.radius,
+    backgroundColor: palette.background,
+  },
+  check: { width: 16, height: 16 },
 });

@@ -2,10 +2,12 @@ import { emailRegex } from '@/commerce/email';
 
 /** Texts are handed over as typed, numbers too: a postal code may start with a 0. An empty field has no value. */
 export type FieldValue = string | boolean | undefined;
+export type FormValue = Record<string, FieldValue>;
 
 export type FieldKind = {
   isCheckbox?: boolean;
-  accepts(value: FieldValue): boolean;
+  /** Some fields are right only beside others, such as a password that is typed twice. */
+  accepts(value: FieldValue, values: FormValue): boolean;
   /** Shown for a refused value when the options of the field have no text of their own. */
   message?(value: FieldValue): string;
 };
@@ -13,17 +15,16 @@ export type FieldKind = {
 export const fieldKinds = {
   text: { accepts: (value) => !!value },
   optionalText: { accepts: () => true },
-  number: { accepts: (value) => /^\s*-?\d+(\.\d+)?\s*$/.test(String(value ?? '')) },
+  number: { accepts: (value) => /^\s*[-+]?\d+(\.\d+)?\s*$/.test(String(value ?? '')) },
   checkbox: { isCheckbox: true, accepts: () => true },
 } satisfies Record<string, FieldKind>;
 
 /** A kind that accepts only some of the values of another one. */
-export const refine = (
-  kind: FieldKind,
-  accepts: (value: FieldValue) => boolean,
-  message = kind.message,
-): FieldKind => ({ ...kind, accepts: (value) => kind.accepts(value) && accepts(value), message });
+export const refine = (kind: FieldKind, accepts: FieldKind['accepts'], message = kind.message): FieldKind => ({
+  ...kind,
+  accepts: (value, values) => kind.accepts(value, values) && accepts(value, values),
+  message,
+});
 
-/** Keyboards put a blank behind an address that they suggest. */
 export const emailKind = (message?: FieldKind['message']) =>
   refine(fieldKinds.text, (value) => emailRegex.test(String(value ?? '').trim()), message);

@@ -44,4 +44,5 @@ export { RefreshControl } from './RefreshControl';
 export { ScrollView } from './ScrollView';
 export { Text } from './Text';
 export { TextInput } from './TextInput';
+export type { TextInputProps } from './textInputProps';
 export { ZoomView } from './ZoomView';

@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, use, useEffect, useId } from 'react';
+import { announceError } from '@/commerce/fieldHints';
 import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
 import { palette, typography } from '@/design/theme';
-import { announce, device, pageHost } from '@/platform/device';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
 
 export async function trackFormikError(errorMessage: string) {
@@ -52,8 +52,7 @@ export function DefaultFieldTemplate({
   useEffect(() => {
     if (!shownError) return;
     void trackFormikError(shownError);
-    // Browsers and Android read the changed line out by themselves, iPhones do not.
-    if (device.os === 'ios' && !pageHost) announce(shownError);
+    announceError(shownError);
   }, [shownError]);
   return (
     <View style={[styles.field, fieldStyle]}>

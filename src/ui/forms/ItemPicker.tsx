@@ -1,4 +1,5 @@
 import { type ComponentRef, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { spokenLabel } from '@/commerce/fieldHints';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { isVka } from '@/env';
 import { useTr } from '@/i18n';
@@ -7,7 +8,6 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle 
 import { type FieldHandle, Touchable } from '@/ui/controls';
 import { CustomPicker, type CustomPickerProps } from './CustomPicker';
 import { useMessages } from './DefaultFieldTemplate';
-import { spokenLabel } from './LabelledInput';
 import { SimpleDropDownPicker } from './SimpleDropDownPicker';
 import { showPickerKeyboard } from './showPickerKeyboard';
 

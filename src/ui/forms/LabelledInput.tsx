@@ -1,14 +1,11 @@
 import { type ComponentProps, type ReactNode, useEffect, useState } from 'react';
+import { spokenLabel } from '@/commerce/fieldHints';
 import { fontFamily, palette, typography } from '@/design/theme';
-import { type Texts, trKeys, useTr } from '@/i18n';
+import { useTr } from '@/i18n';
 import { Animated, StyleSheet, Text, TextInput, View } from '@/platform/ui';
 import { useMessages } from './DefaultFieldTemplate';
 
 const { grey, black, red } = palette;
-
-/** What a label is read out as: the star of required fields is a word then. */
-export const spokenLabel = (tr: Texts, label = '', locale?: string) =>
-  label.toLowerCase().replace('*', () => tr.string(trKeys.Form.REQUIRED_TEXT, { locale }));
 
 export type InputProps = Omit<ComponentProps<typeof TextInput>, 'value' | 'style' | 'testID'> & {
   label?: string;

@@ -1,3 +1,4 @@
+export { textContentPresets } from '@/commerce/fieldHints';
 export { CheckboxField } from './CheckboxField';
 
 export { DefaultFieldTemplate } from './DefaultFieldTemplate';
@@ -11,7 +12,6 @@ export {
   defineSchema,
   initialValidation,
   regexSchemaPresets,
-  textContentPresets,
 } from './presets';
 export { SubmitButton } from './SubmitButton';
 

@@ -4,10 +4,8 @@ import { emailRegex } from '@/commerce/email';
 import { VellsClient } from '@/core/client';
 import { isMerak } from '@/env';
 import { type TextKey, type Texts, trKeys } from '@/i18n';
-import { device } from '@/platform/device';
 import { type Chain, type Fields, fieldsOf, isRequired, type Schema, schema, text } from '@/platform/forms';
 import { dates } from '@/platform/text';
-import type { TextInputWithLabelProps } from './TextInputWithLabel';
 
 const caPostalCode = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
 const phone = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;
@@ -104,44 +102,3 @@ export function initialValidation({ validationSchema, initialValues }: FormConfi
 }
 
 export const defaultFormikConfig = { validateOnChange: true, validateOnBlur: true };
-
-const digits = { keyboardType: device.os === 'ios' ? 'number-pad' : 'numeric' } as const;
-
-/** What phones and browsers have to know of a field to offer the right keyboard and to fill it in. */
-export const textContentPresets = {
-  country: { textContentType: 'countryName', autoComplete: 'country' },
-  firstName: { textContentType: 'givenName', autoComplete: 'given-name', autoCorrect: false },
-  lastName: { textContentType: 'familyName', autoComplete: 'family-name', autoCorrect: false },
-  addressName: {},
-  address: { textContentType: 'streetAddressLine1', autoComplete: 'address-line1', autoCorrect: false },
-  address2: { textContentType: 'streetAddressLine2', autoComplete: 'address-line2', autoCorrect: false },
-  zip: { textContentType: 'postalCode', autoComplete: 'postal-code' },
-  place: {},
-  city: {},
-  state: { textContentType: 'addressState' },
-  phone: { textContentType: 'telephoneNumber', autoComplete: 'tel', keyboardType: 'phone-pad' },
-  email: {
-    textContentType: 'emailAddress',
-    keyboardType: 'email-address',
-    autoCorrect: false,
-    autoCapitalize: 'none',
-    autoComplete: 'email',
-    // Keyboards put a blank behind what they suggest.
-    updateValue: (text: string) => text.trim(),
-  },
-  password: {
-    textContentType: 'password',
-    secureTextEntry: true,
-    autoCorrect: false,
-    autoCapitalize: 'none',
-    autoComplete: 'current-password',
-  },
-  birthday: digits,
-  graduationYear: digits,
-  bagNumber: digits,
-  pinCode: digits,
-  cardNumber: { ...digits, autoComplete: 'cc-number', private: true },
-  cvv: { ...digits, autoComplete: 'cc-csc', private: true },
-  expiration: { ...digits, autoComplete: 'cc-exp' },
-  cardHolderName: { autoCorrect: false, autoComplete: 'cc-name' },
-} satisfies Record<string, Partial<TextInputWithLabelProps> & { updateValue?: (text: string) => string }>;

@@ -1,0 +1,64 @@
+import { determineCardType } from '@/commerce/cardNumbers';
+import {
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  type TextInputProps,
+  View,
+} from '@/platform/ui';
+import { pictures } from '../pictures';
+import { MaskedInput } from './MaskedInput';
+
+export type CardPicture = { type: string; image: ImageSourcePropType };
+export type CardPictures = {
+  /** The number begins a little behind a picture of this width. */
+  cardImageWidth: number;
+  cardImageStyle?: StyleProp<ImageStyle>;
+  /** In place of the pictures that the library has. */
+  creditCardTypeImages?: CardPicture[];
+  defaultCardImage?: ImageSourcePropType;
+};
+
+const networks = new Map<string, ImageSourcePropType>([
+  ['AMERICANEXPRESS', pictures.amex],
+  ['DISCOVER', pictures.discover],
+  ['MASTERCARD', pictures.mastercard],
+  ['VISA', pictures.visa],
+]);
+
+const groups = (cardType?: string) => (cardType === 'AMERICANEXPRESS' ? '9999 999999 99999' : '9999 9999 9999 9999');
+
+export const numberStart = (cardImageWidth: number) => cardImageWidth + 10;
+
+type Props = TextInputProps & CardPictures & { cardType: string | undefined };
+
+/** Groups the digits as they stand on the card, and shows whose card it is. */
+export function CardNumberInput({ cardType, cardImageWidth, cardImageStyle, style, ...props }: Props) {
+  const { creditCardTypeImages, defaultCardImage, ...input } = props;
+  const picture =
+    cardType === undefined
+      ? (defaultCardImage ?? pictures.creditCard)
+      : (creditCardTypeImages?.find(({ type }) => type === cardType)?.image ?? networks.get(cardType));
+  return (
+    <View style={sheet.field}>
+      <MaskedInput
+        {...input}
+        private
+        type="custom"
+        options={{ mask: groups(cardType) }}
+        style={[style, { paddingLeft: numberStart(cardImageWidth) }]}
+      />
+      {picture && <Image aria-hidden resizeMode="contain" source={picture} style={[sheet.picture, cardImageStyle]} />}
+    </View>
+  );
+}
+
+/** The type of a card whose number is still being typed. */
+export const typeWhileTyping = (number: string) => determineCardType(number, { allowPartial: true });
+
+const sheet = StyleSheet.create({
+  field: { flexGrow: 1, flexShrink: 1, minWidth: 0, justifyContent: 'center' },
+  picture: { position: 'absolute', left: 4, width: 28, height: 17, pointerEvents: 'none' },
+});

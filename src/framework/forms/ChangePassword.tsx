@@ -1,0 +1,38 @@
+import { translationKeys, useTr } from '@/i18n';
+import {
+  type AccountFormProps,
+  accountButton,
+  accountLook,
+  currentPassword,
+  newPassword,
+  passwordKind,
+  repeated,
+} from './account';
+import { ReadyForm } from './ReadyForm';
+
+const { actions, form } = translationKeys.keel.changePassword;
+
+export function ChangePassword({ fieldsOptions, fieldsStyleConfig, ...props }: AccountFormProps) {
+  const tr = useTr();
+  const errors = form.errors.password;
+  const password = passwordKind(tr, errors);
+  return (
+    <ReadyForm
+      {...props}
+      name="ChangePasswordComponent"
+      fieldsTypes={{
+        currentPassword: password,
+        newPassword: password,
+        confirmPassword: repeated('newPassword', tr.string(errors.mismatch)),
+      }}
+      fieldsOptions={{
+        currentPassword: { ...currentPassword, label: tr.string(form.currentPassword.label) },
+        newPassword: { ...newPassword, label: tr.string(form.newPassword.label) },
+        confirmPassword: { ...newPassword, label: tr.string(form.confirmPassword.label) },
+        ...fieldsOptions,
+      }}
+      fieldsStyleConfig={{ ...accountLook, ...fieldsStyleConfig }}
+      button={{ ...accountButton, title: tr.string(actions.submit.actionBtn) }}
+    />
+  );
+}

@@ -1,0 +1,176 @@
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { determineCardType, validate } from '@/commerce/cardNumbers';
+import { isExpired } from '@/commerce/cards';
+import { textContentPresets } from '@/commerce/fieldHints';
+import { translationKeys, useTr } from '@/i18n';
+import {
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
+import { useDeprecation } from '../useDeprecation';
+import type { CardPicture } from './CardNumberInput';
+import { type FieldOptions, Form, type FormHandle, type FormProps } from './Form';
+import { type FormValue, fieldKinds, refine } from './kinds';
+import { getFieldTemplates } from './templates';
+
+export type CreditCardFormHandle = {
+  /** The whole card: its number, that it has not expired, and its code. Every field that fails is marked. */
+  validate(): boolean;
+  getValue(): FormValue | undefined;
+  validateNumber(card: FormValue): boolean;
+  validateCCNumber(card: FormValue): boolean;
+  validateCreditCard(card: FormValue): boolean;
+  /** What is wrong with the number; an empty text if nothing is. */
+  handleNumberError(card: FormValue): string;
+};
+
+type Props = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'labelPosition' | 'value' | 'onChange'> & {
+  ref?: Ref<CreditCardFormHandle>;
+  supportedCards?: CardPicture[];
+  defaultCardImage?: ImageSourcePropType;
+  supportedCardsLabel?: ReactNode;
+  supportedCardsStyle?: StyleProp<ViewStyle>;
+  supportedIconStyle?: StyleProp<ImageStyle>;
+  hideName?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+const number = refine(fieldKinds.text, (value) => String(value).length >= 4);
+const { text } = fieldKinds;
+const kinds = { number, name: text, expirationDate: text, cvv: text };
+const kindsWithoutName = { number, expirationDate: text, cvv: text };
+const texts = translationKeys.keel.checkout.creditCardForm;
+
+/** "07/29" is July of 2029. */
+function readExpiration(date: string) {
+  const [month = '', year = ''] = date.split('/');
+  return { expiryMonth: Number.parseInt(month, 10), expiryYear: Number.parseInt(`20${year}`, 10) };
+}
+
+const read = (card: FormValue, field: string) => String(card[field] ?? '');
+
+export function CreditCardForm({ ref, supportedCards, defaultCardImage, hideName, ...props }: Props) {
+  useDeprecation('CreditCardForm');
+  const tr = useTr();
+  const form = useRef<FormHandle>(null);
+  const { fieldsOptions, fieldsStyleConfig, labelPosition, value, onChange, supportedCardsLabel } = props;
+
+  const markUnless = (isRight: boolean, field: string) => {
+    if (!isRight) form.current?.getComponent(field)?.setError(true);
+    return isRight;
+  };
+  const judge = (card: FormValue) => {
+    const number = read(card, 'number');
+    const dates = readExpiration(read(card, 'expirationDate'));
+    return { ...dates, ...validate({ cardType: determineCardType(number), number, cvv: read(card, 'cvv'), ...dates }) };
+  };
+  const validateCCNumber = (card: FormValue) => markUnless(judge(card).validCardNumber, 'number');
+  const validateNumber = (card: FormValue) =>
+    !form.current || Boolean(form.current.getComponent('number')?.validate().isValid && validateCCNumber(card));
+  const validateCreditCard = (card: FormValue) => {
+    const { expiryMonth, expiryYear, validCardNumber, validExpiryMonth, validExpiryYear, validCvv } = judge(card);
+    const isCurrent = validExpiryMonth && validExpiryYear && !isExpired(expiryMonth, expiryYear);
+    const checks = [
+      markUnless(validCardNumber, 'number'),
+      markUnless(isCurrent, 'expirationDate'),
+      markUnless(validCvv, 'cvv'),
+    ];
+    return checks.every(Boolean);
+  };
+
+  useImperativeHandle(ref, () => ({
+    validate: () => {
+      if (!form.current) return true;
+      const card = form.current.getValue();
+      return card !== undefined && validateCreditCard(card);
+    },
+    getValue: () => form.current?.getValue(),
+    validateNumber,
+    validateCCNumber,
+    validateCreditCard,
+    handleNumberError: (card) => (validateNumber(card) ? '' : tr.string(texts.numberError)),
+  }));
+
+  const { creditCard, maskedInput } = getFieldTemplates(labelPosition);
+  const options: Record<string, FieldOptions> = {
+    number: {
+      ...textContentPresets.cardNumber,
+      keyboardType: 'phone-pad',
+      returnKeyType: 'next',
+      autoCorrect: false,
+      autoCapitalize: 'none',
+      label: tr.string(texts.numberLabel),
+      placeholder: tr.string(texts.numberPlaceholder),
+      error: tr.string(texts.numberError),
+      template: creditCard,
+      config: {
+        cardImageStyle: styles.cardImage,
+        cardImageWidth: 26,
+        creditCardTypeImages: supportedCards,
+        defaultCardImage,
+        onBlur: (number) => void validateNumber({ number }),
+      },
+    },
+    name: {
+      ...textContentPresets.cardHolderName,
+      label: tr.string(texts.name),
+      placeholder: tr.string(texts.name),
+      error: tr.string(texts.nameError),
+    },
+    expirationDate: {
+      ...textContentPresets.expiration,
+      keyboardType: 'phone-pad',
+      label: tr.string(texts.expirationLabel),
+      placeholder: tr.string(texts.expirationPlaceholder),
+      error: tr.string(texts.expirationError),
+      template: maskedInput,
+      config: { type: 'custom', options: { mask: '99/99' } },
+    },
+    cvv: {
+      ...textContentPresets.cvv,
+      keyboardType: 'phone-pad',
+      label: tr.string(texts.cscPlaceholder),
+      placeholder: tr.string(texts.cscPlaceholder),
+      error: tr.string(texts.cscError),
+      template: maskedInput,
+      config: { type: 'custom', options: { mask: '9999' } },
+    },
+  };
+  return (
+    <View style={props.style}>
+      <View style={[styles.cards, props.supportedCardsStyle, styles.aboveForm]}>
+        {typeof supportedCardsLabel === 'string' ? <Text>{supportedCardsLabel}</Text> : supportedCardsLabel}
+        {supportedCards?.map(({ type, image }) => (
+          <Image
+            key={`supported-card-${type}`}
+            accessibilityLabel={type}
+            source={image}
+            style={props.supportedIconStyle}
+          />
+        ))}
+      </View>
+      <Form
+        ref={form}
+        validateOnBlur
+        fieldsTypes={hideName ? kindsWithoutName : kinds}
+        fieldsOptions={{ ...options, ...fieldsOptions }}
+        fieldsStyleConfig={fieldsStyleConfig}
+        labelPosition={labelPosition}
+        value={value}
+        onChange={onChange}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cards: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around', marginVertical: 5 },
+  aboveForm: { marginBottom: 15 },
+  cardImage: { marginLeft: 2, marginTop: -1 },
+});

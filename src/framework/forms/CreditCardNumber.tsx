@@ -1,0 +1,20 @@
+import { useState } from 'react';
+import type { TextInputProps } from '@/platform/ui';
+import { CardNumberInput, type CardPictures, typeWhileTyping } from './CardNumberInput';
+
+/** Starts empty: a number given to it merely tells what kind of card is expected. */
+export function CreditCardNumber({ value = '', ...props }: TextInputProps & CardPictures) {
+  const [cardType, setCardType] = useState(typeWhileTyping(value));
+  const [number, setNumber] = useState('');
+  return (
+    <CardNumberInput
+      {...props}
+      cardType={cardType}
+      value={number}
+      onChangeText={(text) => {
+        setNumber(text);
+        setCardType(typeWhileTyping(text));
+      }}
+    />
+  );
+}

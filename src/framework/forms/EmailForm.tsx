@@ -1,0 +1,20 @@
+import { textContentPresets } from '@/commerce/fieldHints';
+import { translationKeys, useTr } from '@/i18n';
+import { useDeprecation } from '../useDeprecation';
+import { emailKind } from './kinds';
+import { SingleLineForm, type SingleLineFormProps } from './SingleLineForm';
+
+const fieldsTypes = { email: emailKind() };
+
+export function EmailForm({ fieldsOptions, ...props }: Omit<SingleLineFormProps, 'fieldsTypes'>) {
+  useDeprecation('EmailForm');
+  const tr = useTr();
+  const texts = translationKeys.keel.emailForm;
+  const email = {
+    ...textContentPresets.email,
+    returnKeyType: 'next',
+    placeholder: tr.string(texts.placeholder),
+    error: tr.string(texts.error),
+  } as const;
+  return <SingleLineForm {...props} fieldsTypes={fieldsTypes} fieldsOptions={{ email, ...fieldsOptions }} />;
+}

@@ -1,0 +1,202 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef, type ReactElement } from 'react';
+import {
+  AddressForm,
+  ChangePassword,
+  CreditCardForm,
+  type CreditCardFormHandle,
+  CreditCardNumber,
+  EmailForm,
+  FormLabelPosition,
+  fieldKinds,
+  LoginForm,
+  PromoForm,
+  RegistrationForm,
+} from '.';
+
+const onSubmit = jest.fn();
+const warn = jest.spyOn(console, 'warn').mockImplementation();
+beforeEach(() => {
+  onSubmit.mockClear();
+  warn.mockClear();
+});
+
+const input = (label: string) => screen.getByLabelText(label);
+const type = (label: string, text: string) => fireEvent.changeText(input(label), text);
+const submit = (name = 'Submit') => fireEvent.press(screen.getByRole('button', { name }));
+const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
+const fill = async (texts: Record<string, string>) => {
+  for (const [label, text] of Object.entries(texts)) await type(label, text);
+};
+
+const address = {
+  'First Name': 'Jo',
+  'Last Name': 'Miller',
+  'Address Line 1': '12 Harbour Street',
+  City: 'Boston',
+  'Zip Code': '02134',
+  State: 'MA',
+  Phone: '6175550123',
+  Email: ' jo@example.com ',
+};
+
+test('an address is handed over once all that it needs is there', async () => {
+  await render(<AddressForm onSubmit={onSubmit} />);
+  await fill({ ...address, 'Zip Code': 'O2134' });
+  await submit();
+  expect([onSubmit.mock.calls, errors()]).toEqual([[], ['Please enter a valid zip code']]);
+  await type('Zip Code', '02134');
+  await submit();
+  expect(onSubmit).toHaveBeenCalledWith({
+    firstName: 'Jo',
+    lastName: 'Miller',
+    address1: '12 Harbour Street',
+    city: 'Boston',
+    postalCode: '02134',
+    stateCode: 'MA',
+    phone: '6175550123',
+    email: 'jo@example.com',
+  });
+});
+
+test('owners take fields out of the address and add their own', async () => {
+  await render(
+    <AddressForm
+      fieldsTypes={{ isPoBox: false, note: fieldKinds.text }}
+      fieldsOptions={{ note: { label: 'Note' }, city: { placeholder: 'Town' } }}
+    />,
+  );
+  expect(screen.queryByRole('checkbox')).toBeNull();
+  await submit();
+  expect([input('Note'), input('Town')]).toHaveLength(2);
+  expect(errors()).toContain('Please enter the city');
+});
+
+const member = {
+  'First Name (required)': 'Jo',
+  'Last Name (required)': 'Miller',
+  'Email Address (required)': 'jo@example.com',
+  'Password (required)': 'harbour12',
+  'Confirm Password (required)': 'harbour12',
+};
+
+test.each<[string, Partial<typeof member>, string[]]>([
+  ['a member', {}, []],
+  [
+    'a short password',
+    { 'Password (required)': 'harb', 'Confirm Password (required)': 'harb' },
+    ['Password should have at least 6 characters'],
+  ],
+  ['no password', { 'Password (required)': '' }, ['Password is missing or invalid', 'Passwords must match']],
+  ['a slip', { 'Confirm Password (required)': 'harbour13' }, ['Passwords must match']],
+  ['half an address', { 'Email Address (required)': 'jo@example' }, ['Please enter a valid email address']],
+])('registering %s', async (_name, change, expected) => {
+  await render(<RegistrationForm onSubmit={onSubmit} />);
+  await fill({ ...member, ...change });
+  await submit();
+  expect(errors()).toEqual(expected);
+  expect(onSubmit).toHaveBeenCalledTimes(expected.length ? 0 : 1);
+});
+
+test('a password that is repeated rightly is right, whichever of the two was changed last', async () => {
+  await render(<ChangePassword onSubmit={onSubmit} />);
+  await fill({
+    'Current Password (required)': 'old harbour',
+    'New Password (required)': 'harbour12',
+    'Confirm Password (required)': 'harbour13',
+  });
+  await submit();
+  expect(errors()).toEqual(['Passwords must match']);
+  await type('New Password (required)', 'harbour13');
+  expect(errors()).toEqual([]);
+  await submit();
+  expect(onSubmit).toHaveBeenCalledTimes(1);
+});
+
+test('an option of the owner replaces all that the field had', async () => {
+  await render(<LoginForm fieldsOptions={{ emailAddress: { label: 'User' } }} />);
+  await type('User', 'jo');
+  await submit();
+  expect(errors()).toEqual(['jo is not an valid email', 'Please enter your password']);
+});
+
+test.each<[string, ReactElement, string]>([
+  ['an e-mail address', <EmailForm key="email" onSubmit={onSubmit} />, 'Required Field'],
+  [
+    'a promo code',
+    <PromoForm key="promo" onSubmit={onSubmit} fieldsOptions={{ promoCode: { placeholder: 'Email' } }} />,
+    'Please enter a valid promo code',
+  ],
+])('one line asks for %s', async (_name, form, error) => {
+  await render(form);
+  await submit();
+  expect([onSubmit.mock.calls, errors()]).toEqual([[], [error]]);
+  await type('Email', 'jo@example.com');
+  await submit();
+  expect(onSubmit).toHaveBeenCalledTimes(1);
+});
+
+test('the return key that says "go" submits', async () => {
+  await render(<PromoForm onSubmit={onSubmit} />);
+  await type('Enter Promo Code', 'SUMMER');
+  await fireEvent(input('Enter Promo Code'), 'submitEditing');
+  expect(onSubmit).toHaveBeenCalledWith({ promoCode: 'SUMMER' });
+});
+
+test('who draws an old form is told so, once', async () => {
+  const { rerender } = await render(<EmailForm />);
+  await rerender(<EmailForm submitText="Send" />);
+  expect(warn.mock.calls).toEqual([
+    ['SingleLineForm is deprecated and will be removed in the next version of Keel.'],
+    ['EmailForm is deprecated and will be removed in the next version of Keel.'],
+  ]);
+});
+
+test('a card number is grouped as on the card', async () => {
+  await render(<CreditCardNumber aria-label="Number" cardImageWidth={28} value="4111111111111111" />);
+  expect(input('Number').props.value).toBe('');
+  await type('Number', '4111111111111111222');
+  expect(input('Number').props.value).toBe('4111 1111 1111 1111');
+  await type('Number', '378282246310005');
+  expect(input('Number').props.value).toBe('3782 822463 10005');
+});
+
+describe('a card', () => {
+  beforeEach(() => jest.useFakeTimers({ now: new Date(2027, 6, 15) }));
+  afterEach(() => jest.useRealTimers());
+  const good = { 'Card Number': '378282246310005', Name: 'Jo Miller', 'Exp. Date': '0727', CSC: '1234' };
+
+  test.each<[Partial<typeof good>, string[]]>([
+    [{}, []],
+    [{ 'Exp. Date': '0627' }, ['Invalid MM/YY']],
+    [{ 'Exp. Date': '1329' }, ['Invalid MM/YY']],
+    [{ 'Exp. Date': '07' }, ['Invalid MM/YY']],
+    [{ 'Card Number': '378282246310006', CSC: '123' }, ['invalid card number entered', 'Invalid CSC']],
+    [{ 'Card Number': '378', Name: '' }, ['invalid card number entered', 'Please Enter Your Name']],
+  ])('with %j is marked %j', async (change, expected) => {
+    const form = createRef<CreditCardFormHandle>();
+    await render(<CreditCardForm ref={form} />);
+    await fill({ ...good, ...change });
+    await act(async () => expect(form.current?.validate()).toBe(expected.length === 0));
+    expect(errors()).toEqual(expected);
+  });
+
+  test('is judged by its number when that is left', async () => {
+    const form = createRef<CreditCardFormHandle>();
+    await render(<CreditCardForm ref={form} hideName labelPosition={FormLabelPosition.Above} />);
+    await fill({ 'Card Number': '4111111111111112', 'Exp. Date': '0729', CSC: '123' });
+    expect(errors()).toEqual([]);
+    await fireEvent(input('Card Number'), 'blur');
+    expect(errors()).toEqual(['invalid card number entered']);
+    await type('Card Number', '4111111111111111');
+    await fireEvent(input('Card Number'), 'blur');
+    expect(errors()).toEqual([]);
+    await act(async () =>
+      expect(form.current?.getValue()).toEqual({
+        number: '4111 1111 1111 1111',
+        expirationDate: '07/29',
+        cvv: '123',
+      }),
+    );
+  });
+});

@@ -1,0 +1,43 @@
+import omit from 'lodash/omit';
+import { type StyleProp, Text, type TextStyle } from '@/platform/ui';
+import { canDecrease, canIncrease } from '../shop/counting';
+import { StepperFace, type StepperLook } from '../shop/StepperFace';
+
+type Props = Omit<StepperLook, 'prefixStyle' | 'qtyStyle' | 'qtyChangeButtonStyle' | 'qtyChangeImageStyle'> & {
+  count: number;
+  countUpperLimit?: number;
+  /** Told every new count, typed ones as well. */
+  onChange?: (count: number) => void;
+  onDecreaseButtonPress?: (count: number) => void;
+  onIncreaseButtonPress?: (count: number) => void;
+};
+
+const plainText = (text: string, style: StyleProp<TextStyle>) => (
+  <Text aria-live="polite" style={style}>
+    {text}
+  </Text>
+);
+
+/** Shows the count of its owner, who hears of every press. The buttons neither reach 0 nor leave it. */
+export function StatelessStepper({ onChange, onDecreaseButtonPress, onIncreaseButtonPress, ...props }: Props) {
+  const { count, countUpperLimit, editable } = props;
+  const step = (by: number, onPress?: (count: number) => void) => {
+    const next = count && count + by;
+    if (!next) return;
+    onPress?.(next);
+    onChange?.(next);
+  };
+  // Nothing of the owner's own is drawn at 0.
+  const look = count ? props : omit(props, 'renderDecreaseButton', 'renderIncreaseButton', 'renderText');
+  return (
+    <StepperFace
+      renderText={editable ? undefined : plainText}
+      {...look}
+      isDecreaseDisabled={!canDecrease(count, 1)}
+      isIncreaseDisabled={!count || !canIncrease(count, countUpperLimit || Number.POSITIVE_INFINITY)}
+      onDecrease={() => step(-1, onDecreaseButtonPress)}
+      onIncrease={() => step(1, onIncreaseButtonPress)}
+      onType={(typed) => onChange?.(typed)}
+    />
+  );
+}

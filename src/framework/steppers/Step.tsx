@@ -1,0 +1,66 @@
+import { translationKeys, useTr } from '@/i18n';
+import {
+  current,
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
+
+export type StepProps = {
+  title: string;
+  titleStyle?: StyleProp<TextStyle>;
+  /** Only what is done can be opened again. */
+  completed?: boolean;
+  isCurrent?: boolean;
+  completedIcon?: ImageSourcePropType;
+  completedIconStyle?: StyleProp<ImageStyle>;
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+  /** Counted from 1, for owners: it is not shown. */
+  stepNumber?: number;
+};
+
+export function Step({ title, titleStyle, completed, isCurrent = false, completedIcon, ...props }: StepProps) {
+  const tr = useTr();
+  const text = <Text style={[styles.title, titleStyle]}>{title}</Text>;
+  if (!completed)
+    return (
+      <View {...(isCurrent && current(true))} style={[styles.step, props.style]}>
+        {text}
+      </View>
+    );
+  return (
+    <TouchableOpacity
+      accessibilityLabel={`${title}, ${tr.string(translationKeys.keel.step.announcements.stepCompleted)}`}
+      accessibilityRole="button"
+      onPress={props.onPress}
+      style={[styles.step, props.style]}
+    >
+      {text}
+      {completedIcon && (
+        <Image resizeMode="contain" source={completedIcon} style={[styles.icon, props.completedIconStyle]} />
+      )}
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 44,
+    borderWidth: 1,
+    borderColor: 'black',
+    padding: 5,
+  },
+  title: { flexGrow: 1, flexShrink: 1 },
+  icon: { width: 32, height: 32 },
+});

@@ -1,0 +1,3 @@
+export { StatelessStepper } from './StatelessStepper';
+export { Step } from './Step';
+export { StepIndicator } from './StepIndicator';
