@@ -1,4 +1,24 @@
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './test.ts';
+
+/** Each kind of control with a way to change it. */
+const changes: Record<string, (control: Locator) => Promise<unknown>> = {
+  switch: (control) => control.click(),
+  checkbox: (control) => control.click(),
+  radio: (control) => control.click(),
+  combobox: (control) => control.selectOption({ index: 1 }),
+  textbox: (control) => control.fill('12'),
+  slider: (control) => control.press('ArrowRight'),
+};
+
+/** Only what people could reach, too: one control may take others away. */
+async function workControls(page: Page, ground: Locator) {
+  for (const [role, change] of Object.entries(changes)) {
+    const all = ground.getByRole(role as 'switch', { disabled: false }).filter({ visible: true });
+    for (let at = 0; at < (await all.count()); at += 1) await change(all.nth(at));
+  }
+  await expect(page.getByTestId('Catalogue.Ground')).toBeVisible();
+}
 
 for (const scheme of ['Light', 'Dark'])
   test(`every entry of the catalogue draws in the ${scheme.toLowerCase()} scheme`, async ({ page }) => {
@@ -22,6 +42,7 @@ for (const scheme of ['Light', 'Dark'])
         path: `screenshots/catalogue/${name}-${scheme}.png`.replaceAll(/[ ,]+/g, '-'),
         scale: 'css',
       });
+      if (scheme === 'Light') await workControls(page, ground);
       await page.getByRole('button', { name: 'Back', exact: true }).click();
     }
   });

@@ -1,9 +1,7 @@
-export {
-  initialWindowMetrics,
-  SafeAreaProvider,
-  SafeAreaView,
-  useSafeAreaInsets,
-} from '@/platform/ui';
+export * from '@/platform/ui/safeArea';
+export * from './catalogue/args';
+export type { ArgOverrides, ArgType, ControlType } from './catalogue/argTypes';
+export { withPadding } from './catalogue/withPadding';
 export { Box, type BoxProps, defaultBoxStyles } from './components/Box';
 export { Button, type ButtonProps } from './components/Button';
 export { Card, type CardProps, cardVideoProps, defaultCardStyles } from './components/Card';
@@ -12,6 +10,9 @@ export { Image } from './components/Image';
 export { Rule } from './components/Rule';
 export { Skein } from './components/Skein';
 export { Heading, Label, Text, type TextProps } from './components/text';
+export * from './icons/glyphs';
+export { defaultIconProps, Icon } from './icons/Icon';
+export { IconButton } from './icons/IconButton';
 export { resolveDimensions, WINDOW_HEIGHT, WINDOW_WIDTH } from './styles/dimensions';
 export * from './styles/generators';
 export * from './styles/props';

@@ -1,18 +1,43 @@
 import {
+  accentArgs,
   Box,
   Button,
+  borderWidthArgs,
+  buttonModeArgs,
   Card,
   Carousel,
+  dimensionArgTypes,
+  disabledArgs,
+  fontSizeArgs,
+  fontWeightArgs,
+  getColor,
   Heading,
+  headingSizeArgs,
   Image,
+  imageResizeModeArgs,
   Label,
+  labelArgs,
+  loadingArgs,
   loremIpsum,
+  marginArgs,
+  mediaUrlArgs,
+  mutedArgs,
+  paddingArgs,
   Rule,
+  roundedArgs,
   Skein,
+  shadowArgs,
+  spotColorArgs,
   Text,
+  textAlignArgs,
+  textArgs,
   themeColorVariants,
+  themeModeArgs,
+  variantArgs,
 } from '../lapis';
 import { imgRes } from '../resources';
+import { iconStories } from './icons';
+import { Playground } from './Playground';
 import { type Chapter, Page } from './page';
 
 const nothing = () => {};
@@ -30,6 +55,13 @@ export const components: Chapter[] = [
     stories: {
       Box: () => (
         <Page>
+          <Playground args={{ ...paddingArgs({ defaultValue: 'md' }), ...marginArgs(), ...dimensionArgTypes.w() }}>
+            {(values) => (
+              <Box {...values} style={{ backgroundColor: getColor('vellsRed', 500, 0.2) }}>
+                <Label>{loremIpsum()}</Label>
+              </Box>
+            )}
+          </Playground>
           <Box direction="row" justify="space-between" p="sm">
             {['left', 'right'].map((side) => (
               <Label key={side}>{side}</Label>
@@ -42,6 +74,18 @@ export const components: Chapter[] = [
       ),
       Button: () => (
         <Page>
+          <Playground
+            args={{
+              ...labelArgs(),
+              ...variantArgs(),
+              ...buttonModeArgs(),
+              ...roundedArgs(),
+              ...disabledArgs(),
+              ...loadingArgs(),
+            }}
+          >
+            {(values) => <Button {...values} onPress={nothing} />}
+          </Playground>
           {themeColorVariants.map((variant) => (
             <Box key={variant} direction="row" align="center" wrap="wrap" style={{ gap: 8 }}>
               <Button variant={variant} label={variant} fontSize="sm" onPress={nothing} />
@@ -55,6 +99,22 @@ export const components: Chapter[] = [
       ),
       Card: () => (
         <Page>
+          <Playground
+            args={{
+              ...themeModeArgs(),
+              ...variantArgs(),
+              ...roundedArgs({ defaultValue: 'lg' }),
+              ...shadowArgs({ defaultValue: 'md' }),
+              ...borderWidthArgs(),
+            }}
+          >
+            {({ borderWidth, ...values }) => (
+              <Card {...values} borderWidth={Number(borderWidth)} p="md">
+                <Heading fontSize="h3">{titles.heading}</Heading>
+                <Text muted>{loremIpsum()}</Text>
+              </Card>
+            )}
+          </Playground>
           <Card p="md" rounded="lg" shadow="md">
             <Heading fontSize="h3">{titles.light}</Heading>
             <Text>{loremIpsum()}</Text>
@@ -96,6 +156,14 @@ export const components: Chapter[] = [
       ),
       'Heading and texts': () => (
         <Page>
+          <Playground
+            args={{ ...textArgs({ defaultValue: titles.heading }), ...headingSizeArgs(), ...textAlignArgs() }}
+          >
+            {({ text, ...values }) => <Heading {...values}>{text}</Heading>}
+          </Playground>
+          <Playground args={{ ...textArgs(), ...fontSizeArgs(), ...fontWeightArgs(), ...accentArgs(), ...mutedArgs() }}>
+            {({ text, ...values }) => <Text {...values}>{text}</Text>}
+          </Playground>
           <Heading>{titles.heading}</Heading>
           <Heading fontSize="h3" truncate>
             {loremIpsum()}
@@ -110,14 +178,29 @@ export const components: Chapter[] = [
       ),
       Image: () => (
         <Page>
+          <Playground args={{ ...mediaUrlArgs(), ...imageResizeModeArgs(), ...roundedArgs() }}>
+            {({ bgImg, ...values }) => (
+              <Image
+                {...values}
+                source={imgRes.navFallback2}
+                bgImg={bgImg?.startsWith('http') ? bgImg : undefined}
+                h={180}
+                w="100%"
+              />
+            )}
+          </Playground>
           <Image source={imgRes.navFallback1} h={180} w="100%" rounded="lg" />
           <Image source={imgRes.navFallback4} h={180} w="100%" rounded="lg" justify="flex-end" p="sm">
             <Label color="black">{titles.picture}</Label>
           </Image>
         </Page>
       ),
+      ...iconStories,
       Rule: () => (
         <Page>
+          <Playground args={{ ...spotColorArgs(), ...accentArgs(), ...dimensionArgTypes.h({ defaultValue: 3 }) }}>
+            {(values) => <Rule {...values} muted={false} />}
+          </Playground>
           <Rule />
           <Rule accent h={3} rounded="xs" />
           <Rule muted={false} color="brand" h={6} rounded="pill" w="50%" />

@@ -1,7 +1,6 @@
 // What a phone's kit has and the browser's does as well comes straight from it. The rest stands in files beside this
 // one, with a twin for the browser where it differs there.
 
-export { default as Slider } from '@react-native-community/slider';
 export { Picker } from '@react-native-picker/picker';
 export type * from 'react-native';
 export {
@@ -21,13 +20,6 @@ export {
   useWindowDimensions,
   View,
 } from 'react-native';
-export {
-  type EdgeInsets,
-  initialWindowMetrics,
-  SafeAreaProvider,
-  SafeAreaView,
-  useSafeAreaInsets,
-} from 'react-native-safe-area-context';
 export { AnimatedView, animations } from './AnimatedView';
 export { current } from './current';
 export { FadeInImage } from './FadeInImage';
@@ -42,6 +34,14 @@ export { moveFocus } from './moveFocus';
 export { Popover, PopoverPlacement } from './Popover';
 export { RefreshControl } from './RefreshControl';
 export { ScrollView } from './ScrollView';
+export { Slider } from './Slider';
+export {
+  type EdgeInsets,
+  initialWindowMetrics,
+  SafeAreaProvider,
+  SafeAreaView,
+  useSafeAreaInsets,
+} from './safeArea';
 export { Text } from './Text';
 export { TextInput } from './TextInput';
 export type { TextInputProps } from './textInputProps';

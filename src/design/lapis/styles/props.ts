@@ -149,6 +149,36 @@ export const stylePropKeys = [
   ...(['shadow', 'shadowColor', 'color'] as const),
 ] satisfies (keyof StyleProps)[];
 
+/** What a glyph is drawn with, beside its size and colour. */
+export const svgProps = [
+  'accessibilityLabel',
+  'aria-hidden',
+  'fill',
+  'opacity',
+  'preserveAspectRatio',
+  'strokeWidth',
+  'testID',
+  'viewBox',
+] as const;
+/** What a picture in the place of a glyph is drawn with. */
+export const imageProps = ['accessibilityLabel', 'aria-hidden', 'onError', 'onLoad', 'resizeMode', 'testID'] as const;
+export const overlayProps = ['overlayColor', 'overlayOpacity'] as const;
+/** What a plain view understands, beside its style. */
+export const rnViewProps = [
+  'accessibilityHint',
+  'accessibilityLabel',
+  'accessibilityRole',
+  'accessible',
+  'aria-hidden',
+  'aria-label',
+  'hitSlop',
+  'nativeID',
+  'onLayout',
+  'pointerEvents',
+  'role',
+  'testID',
+] as const;
+
 export const pressableProps = [
   'accessibilityActions',
   'accessibilityHint',

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { imgRes, SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { type KeyDownEvent, Slider, StyleSheet, Text, View } from '@/platform/ui';
+import { Slider, StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, type FieldHandle } from '@/ui/controls';
 import { DefaultFieldTemplate, type FieldProps, stateOf, TextInputField, withFieldWrapper } from '@/ui/forms';
@@ -106,24 +106,13 @@ function Fit({ formik }: { formik: ReviewForm }) {
   const tr = useTr();
   const { fit = smallest } = formik.values;
   const title = tr.string(texts.FIT);
-  const change = (value: number) => formik.setFieldValue('fit', Math.min(biggest, Math.max(smallest, value)));
-  // Beyond the slider's types: pictures of the app, and what browsers read its value from and steer it by.
-  const extras: object = {
-    thumbImage: imgRes.sliderThumb,
-    trackImage: imgRes.sliderLine,
-    'aria-valuemin': smallest,
-    'aria-valuemax': biggest,
-    'aria-valuenow': fit,
-    onKeyDown({ nativeEvent: { key } }: KeyDownEvent) {
-      if (key === 'ArrowLeft') change(fit - 1);
-      if (key === 'ArrowRight') change(fit + 1);
-    },
-  };
+  // Beyond the slider's types: it takes pictures of the app only by their addresses.
+  const pictures: object = { thumbImage: imgRes.sliderThumb, trackImage: imgRes.sliderLine };
   return (
     <View>
       <Title testID={ids.Fit}>{title}</Title>
       <Slider
-        {...extras}
+        {...pictures}
         aria-label={title}
         minimumValue={smallest}
         maximumValue={biggest}
@@ -134,7 +123,7 @@ function Fit({ formik }: { formik: ReviewForm }) {
         thumbTintColor="#00000000"
         style={styles.slider}
         testID={ids.FitSlider}
-        onValueChange={change}
+        onValueChange={(value) => formik.setFieldValue('fit', value)}
       />
       <View style={styles.ends}>
         <Text style={typography.meta} testID={ids.VerySmall}>

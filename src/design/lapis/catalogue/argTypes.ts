@@ -1,0 +1,55 @@
+import pickBy from 'lodash/pickBy';
+
+export type ControlType = 'select' | 'inline-radio' | 'boolean' | 'text' | 'range' | 'object';
+type Control = { type: ControlType; min?: number; max?: number };
+type Summary = { summary?: unknown; detail?: string };
+type Table = { type?: Summary; defaultValue?: Summary | string };
+
+type Choice<Value> = {
+  name?: string;
+  description?: string;
+  table?: Table;
+  options?: readonly Value[];
+  control: Control;
+};
+
+/** How a catalogue describes a property of a component: what it is for, and the control that changes it. */
+export type ArgType<Value = unknown> = Choice<Value> & { defaultValue?: Value };
+
+/** What a page of the catalogue wants otherwise. `type` is that of the control. */
+export type ArgOverrides<Value> = Omit<ArgType<Value>, 'control'> & { control?: Partial<Control>; type?: ControlType };
+
+const quoted = (value: unknown) => (typeof value === 'string' ? `"${value}"` : value);
+
+/** The description of one property under its name, with the overrides laid over it. */
+function describe<Value, Key extends string>(key: Key, own: ArgType<Value>, overrides: ArgOverrides<Value> = {}) {
+  const { control, table, type, ...rest } = overrides;
+  const argType = { name: key, ...own, ...pickBy(rest, (value) => value !== undefined) };
+  const kind = type ?? own.control.type;
+  const described: ArgType<Value> = {
+    ...argType,
+    table: {
+      type: { summary: argType.options?.join('|') ?? kind },
+      defaultValue: { summary: quoted(argType.defaultValue) },
+      ...own.table,
+      ...table,
+    },
+    control: { ...own.control, type: kind, ...control },
+  };
+  return { [key]: described } as Record<Key, ArgType<Value>>;
+}
+
+/** What the property takes is told by the options alone. */
+type Own<Value> = Choice<Value> & { defaultValue?: NoInfer<Value> };
+
+/** A builder for a property that can go by another name on some components. */
+export const argsFor =
+  <Value, Name extends string>(name: Name, own: Own<Value> | ((key: string) => Own<Value>)) =>
+  <Key extends string = Name>(overrides?: ArgOverrides<Value>, key: Key | Name = name) =>
+    describe(key as Key, typeof own === 'function' ? own(key) : own, overrides);
+
+/** A builder for a property that is called the same everywhere. */
+export const fixedArgsFor =
+  <Value, Name extends string>(name: Name, own: Own<Value>) =>
+  (overrides?: ArgOverrides<Value>) =>
+    describe(name, own, overrides);

@@ -1,0 +1,201 @@
+import mapValues from 'lodash/mapValues';
+import type { DimensionValue, ImageResizeMode } from '@/platform/ui';
+import type { IconName } from '../icons/glyphs';
+import { dimensionPropsMap, marginPropsMap, paddingPropsMap, textAlignProps } from '../styles/props';
+import { getThemePropertyKeys } from '../styles/tokens';
+import { themeButtonModes, themeColorModes, themeColorVariants } from '../theme/lists';
+import { themeColorSpots } from '../theme/palette';
+import { type Theme, vellsTheme } from '../theme/vellsTheme';
+import { loremIpsum } from '../utilities/loremIpsum';
+import { type ArgOverrides, argsFor, fixedArgsFor } from './argTypes';
+
+const namesIn = <Section extends keyof Theme>(section: Section) =>
+  getThemePropertyKeys(section, vellsTheme) as (keyof Theme[Section])[];
+
+export const headingSizeOptions = getThemePropertyKeys('fonts.heading.sizes', vellsTheme);
+export const fontSizeOptions = getThemePropertyKeys('fonts.text.sizes', vellsTheme);
+export const iconOptions: IconName[] = ['crest', 'profile', 'shoppingBag'];
+export const iconSizeOptions = namesIn('iconSize');
+export const shadowOptions = namesIn('shadow');
+export const spacingOptions = namesIn('spacing');
+export const paddingOptions = spacingOptions.filter((name) => !name.startsWith('-'));
+
+const select = { type: 'select' } as const;
+const radio = { type: 'inline-radio' } as const;
+const text = { type: 'text' } as const;
+const enumeration = { type: { summary: 'enum' } };
+
+const flag = <Name extends string>(name: Name, description: string) =>
+  argsFor<boolean, Name>(name, { defaultValue: false, description, control: { type: 'boolean' } });
+
+const borderWidth = fixedArgsFor<string | number, 'borderWidth'>('borderWidth', {
+  defaultValue: '0',
+  description: 'Border width.',
+  table: { type: { summary: 'number of pixels' }, defaultValue: { summary: 'none' } },
+  control: { type: 'range', min: 0, max: 10 },
+});
+export const borderWidthArgs = ({ defaultValue, ...overrides }: ArgOverrides<string | number> = {}) =>
+  borderWidth({ ...overrides, defaultValue: defaultValue === undefined ? undefined : Number(defaultValue) });
+
+export const roundedArgs = fixedArgsFor('rounded', {
+  defaultValue: 'none',
+  description: '`borderRadius`',
+  options: namesIn('borderRadius'),
+  table: enumeration,
+  control: select,
+});
+export const buttonModeArgs = fixedArgsFor('mode', {
+  defaultValue: 'default',
+  description: 'Button style mode',
+  options: themeButtonModes,
+  control: radio,
+});
+export const themeModeArgs = fixedArgsFor('mode', {
+  defaultValue: 'light',
+  description: "Theme's color scheme mode",
+  options: themeColorModes,
+  table: { type: { summary: 'dark | light' } },
+  control: radio,
+});
+
+export const spotColorArgs = argsFor('color', {
+  defaultValue: 'gray',
+  description: '',
+  options: themeColorSpots,
+  control: select,
+});
+export const variantArgs = argsFor('variant', {
+  defaultValue: 'default',
+  description: 'Color scheme variation',
+  options: themeColorVariants,
+  control: select,
+});
+export const accentArgs = flag('accent', 'Give the text an accented tint (a brand color).');
+export const mutedArgs = flag('muted', 'Give the text a muted tint.');
+
+/** One builder for each property that gives a size. */
+export const dimensionArgTypes = mapValues(dimensionPropsMap, (description, name) =>
+  fixedArgsFor<DimensionValue, string>(name, {
+    description,
+    table: { type: { summary: 'string | number' } },
+    control: { type: 'object' },
+  }),
+);
+
+export const textAlignArgs = argsFor('textAlign', {
+  name: 'textAlign',
+  defaultValue: 'auto',
+  description: '',
+  options: textAlignProps,
+  control: select,
+});
+
+const sizing =
+  'Sets the `font-size`, `line-height`/leading, and `letter-spacing` (optional) based on assigned key from theme configuration.';
+export const headingSizeArgs = argsFor('fontSize', {
+  name: 'fontSize',
+  defaultValue: 'h1',
+  description: sizing,
+  options: headingSizeOptions,
+  control: select,
+});
+export const fontSizeArgs = argsFor('fontSize', {
+  name: 'fontSize',
+  defaultValue: 'md',
+  description: `Font settings. ${sizing}`,
+  options: fontSizeOptions,
+  control: select,
+});
+export const fontWeightArgs = argsFor<'normal' | 'bold', 'fontWeight'>('fontWeight', {
+  name: 'fontWeight',
+  defaultValue: 'normal',
+  description: 'Font weights',
+  options: ['normal', 'bold'],
+  control: select,
+});
+
+export const labelArgs = argsFor<string, 'label'>('label', {
+  defaultValue: 'Press Me!',
+  description: 'Set the inner text.',
+  table: { type: { summary: 'string' } },
+  control: text,
+});
+export const textArgs = argsFor<string, 'text'>('text', (key) => ({
+  defaultValue: loremIpsum(1),
+  description: `Set some display text for the ${key} prop.`,
+  table: { type: { summary: 'string' } },
+  control: text,
+}));
+
+export const iconArgs = argsFor('icon', {
+  defaultValue: 'crest',
+  description: 'A list of currently available SVG icons',
+  options: iconOptions,
+  table: enumeration,
+  control: select,
+});
+export const iconSizeArgs = argsFor('iconSize', {
+  name: 'Icon size',
+  defaultValue: 'default',
+  description: 'Available icon size presets set in the theme.',
+  options: iconSizeOptions,
+  control: select,
+});
+
+export const mediaUrlArgs = argsFor<string | null, 'bgImg'>('bgImg', {
+  defaultValue: null,
+  description: 'URL to media file',
+  table: { type: { summary: 'string | ImageSourcePropType | ImageRequireSource | ImageURISource' } },
+  control: text,
+});
+export const imageResizeModeArgs = fixedArgsFor<ImageResizeMode, 'resizeMode'>('resizeMode', {
+  defaultValue: 'cover',
+  description: "A background image's resize mode",
+  options: ['cover', 'contain', 'stretch', 'repeat', 'center'],
+  control: select,
+});
+export const videoResizeModeArgs = fixedArgsFor<'stretch' | 'contain' | 'cover' | 'none', 'resizeMode'>('resizeMode', {
+  defaultValue: 'cover',
+  description: "A video poster image's resize mode",
+  options: ['stretch', 'contain', 'cover', 'none'],
+  control: select,
+});
+export const shadowArgs = argsFor('shadow', {
+  name: 'shadow',
+  defaultValue: 'none',
+  description: '`boxShadow` - Available shadow settings from the theme.',
+  options: shadowOptions,
+  control: select,
+});
+
+type Spacing = keyof Theme['spacing'];
+type Spaced = { options: Spacing[]; map: Readonly<Record<string, string>>; style: string; detail: string };
+
+const spacingArgs =
+  <Name extends string>(name: Name, { options, map, style, detail }: Spaced) =>
+  <Key extends string = Name>({ defaultValue = 'none', ...overrides }: ArgOverrides<Spacing> = {}, key?: Key) =>
+    argsFor<Spacing, Name>(name, (shown) => ({
+      name: undefined,
+      defaultValue,
+      description: map[shown] ?? style,
+      options,
+      table: { type: { summary: 'number of pixels', detail }, defaultValue: `"${defaultValue}"` },
+      control: select,
+    }))(overrides, key);
+
+export const marginArgs = spacingArgs('m', {
+  options: spacingOptions,
+  map: marginPropsMap,
+  style: 'margin',
+  detail: 'A unitless number of pixels set in under `spacing` in the theme',
+});
+export const paddingArgs = spacingArgs('p', {
+  options: paddingOptions,
+  map: paddingPropsMap,
+  style: 'padding',
+  detail: 'A unitless number of pixels set in the theme config (<code>theme.spacing</code>)',
+});
+
+export const disabledArgs = flag('disabled', 'Set the component state to disabled.');
+export const loadingArgs = flag('loading', 'Display a loading spinner until content becomes actionable.');
+export const selectedArgs = flag('selected', 'Set the component state to selected.');

@@ -1,0 +1,58 @@
+import { type ImageSourcePropType, View, type ViewProps } from '@/platform/ui';
+import { omitStyleProps } from '../styles/generators';
+import { resolveColorFromProps } from '../theme/state';
+import { useTheme } from '../theme/ThemeProvider';
+import type { IconName } from './glyphs';
+import { IconBase } from './IconBase';
+import { getStyle, type IconStyleProps } from './iconStyle';
+
+/** For callers that want to start from them. An icon by itself doesn't. */
+export const defaultIconProps = {
+  color: 'default',
+  direction: 'column',
+  wrap: 'nowrap',
+  position: 'relative',
+  pointerEvents: 'auto',
+  size: 'default',
+} as const;
+
+type Props = Omit<ViewProps, 'style'> &
+  IconStyleProps & {
+    accent?: boolean;
+    muted?: boolean;
+    name?: IconName;
+    /** A picture in place of a glyph. */
+    source?: ImageSourcePropType;
+  };
+
+const own = [
+  'accent',
+  'block',
+  'borderless',
+  'disabled',
+  'iconSize',
+  'inline',
+  'mode',
+  'muted',
+  'size',
+  'variant',
+] as const;
+
+/** A glyph or a small picture in a box that can be laid out. */
+export function Icon({ accessibilityLabel, name, source, ...props }: Props) {
+  const { theme } = useTheme();
+  const styles = getStyle(theme, props);
+  return (
+    <View {...omitStyleProps(props, own)} style={styles.container}>
+      <IconBase
+        accessibilityLabel={accessibilityLabel}
+        aria-hidden={props['aria-hidden']}
+        color={resolveColorFromProps(props, theme)}
+        name={name}
+        size={props.size}
+        source={source}
+        styles={styles}
+      />
+    </View>
+  );
+}

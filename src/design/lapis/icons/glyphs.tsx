@@ -1,0 +1,50 @@
+import FullScreen from 'lucide-react-native/icons/maximize';
+import FullScreenExit from 'lucide-react-native/icons/minimize';
+import Pause from 'lucide-react-native/icons/pause';
+import Play from 'lucide-react-native/icons/play';
+import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
+import Profile from 'lucide-react-native/icons/user-round';
+import VolumeOn from 'lucide-react-native/icons/volume-2';
+import VolumeOff from 'lucide-react-native/icons/volume-x';
+import Close from 'lucide-react-native/icons/x';
+import { type Drawing, line, mark } from '../../resources/drawing';
+import { brandMarks } from '../../resources/drawings/brandMarks';
+
+/** A mark has lines of its own: the stroke that icons are given would thicken its letters. */
+const brandGlyph = (xml: string): Drawing => {
+  const Mark = mark(xml);
+  return ({ stroke: _, ...props }) => <Mark {...props} />;
+};
+const solid = { fill: 'currentColor' };
+
+const crest =
+  '<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24" viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round"><path d="M12 2.5 19.5 5v6.4c0 4.8-3 8.2-7.5 10.1-4.5-1.9-7.5-5.3-7.5-10.1V5Z"/><path d="m8.6 8.4 3.4 7 3.4-7"/></svg>';
+
+export const CrestIcon = brandGlyph(crest);
+export const CloseIcon = line(Close);
+export const FullScreenExitIcon = line(FullScreenExit);
+export const FullScreenIcon = line(FullScreen);
+export const LogoIcon = brandGlyph(brandMarks.brand);
+export const PauseIcon = line(Pause, solid);
+export const PlayIcon = line(Play, solid);
+export const ProfileIcon = line(Profile);
+export const ShoppingBagIcon = line(ShoppingBag);
+export const VolumeOffIcon = line(VolumeOff);
+export const VolumeOnIcon = line(VolumeOn);
+
+export const icons = {
+  crest: CrestIcon,
+  close: CloseIcon,
+  fullScreenExit: FullScreenExitIcon,
+  fullScreen: FullScreenIcon,
+  logo: LogoIcon,
+  pause: PauseIcon,
+  play: PlayIcon,
+  profile: ProfileIcon,
+  shoppingBag: ShoppingBagIcon,
+  volumeOff: VolumeOffIcon,
+  volumeOn: VolumeOnIcon,
+};
+
+export type IconName = keyof typeof icons;
+export const iconNames = Object.keys(icons) as IconName[];

@@ -1,0 +1,105 @@
+import { device } from '@/platform/device';
+import { type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
+import {
+  generateBorderStyles,
+  generateDimensionalStyles,
+  generateFlexStyles,
+  generatePositionStyle,
+  generateRoundedStyles,
+  generateShadowStyle,
+  generateSpacingStyles,
+} from '../styles/generators';
+import type { StyleProps } from '../styles/props';
+import { getIconSize } from '../styles/tokens';
+import { getColor } from '../theme/getColor';
+import type { ButtonMode, ColorVariant } from '../theme/lists';
+import type { ResolvedTheme } from '../theme/ThemeProvider';
+import type { Theme } from '../theme/vellsTheme';
+
+export type IconSize = keyof Theme['iconSize'] | number;
+
+export type IconStyleProps = StyleProps & {
+  block?: boolean;
+  borderless?: boolean;
+  disabled?: boolean;
+  /** Points. Makes the box a square with room for the icon. */
+  iconSize?: IconSize;
+  /** Stands in a line of text of the given height. */
+  inline?: boolean;
+  mode?: ButtonMode;
+  size?: IconSize;
+  style?: StyleProp<ViewStyle>;
+  variant?: ColorVariant;
+};
+
+type Sized = Pick<IconStyleProps, 'w' | 'h' | 'size'>;
+
+export function getIconDimensions({ w, h, size = 'default' }: Sized, theme: Pick<ResolvedTheme, 'iconSize'>) {
+  if (w || h) return { width: Number(w ?? h), height: Number(h ?? w) };
+  const side = typeof size === 'string' ? (getIconSize(theme.iconSize, size) ?? 0) : Number(size);
+  return { width: side, height: side };
+}
+
+/** Brings the middle of an icon to the middle of its line of text. */
+export function getIconOffset(iconHeight: number, lineHeight: number, position: 'inline' | 'start' | 'end' = 'inline') {
+  const offset = -(iconHeight - lineHeight) / 2;
+  return { top: offset, ...(position === 'start' && { left: offset }), ...(position === 'end' && { right: offset }) };
+}
+
+const defaults = {
+  direction: 'column',
+  align: 'center',
+  justify: 'center',
+  alignSelf: 'flex-start',
+  position: 'relative',
+  px: 'md',
+  py: 'sm',
+  rounded: 'none',
+  shadow: 0,
+} as const;
+
+/** The side of a square that holds the icon and the padding around it. */
+function squareAround(iconSize: IconSize, props: IconStyleProps, theme: ResolvedTheme) {
+  const { paddingVertical = 10, paddingHorizontal = 10 } = generateSpacingStyles(props, theme.spacing);
+  return 2 * Number(paddingVertical || paddingHorizontal) + (getIconSize(theme.iconSize, iconSize) ?? 0);
+}
+
+export function getStyle(theme: ResolvedTheme, given: IconStyleProps) {
+  const { height } = getIconDimensions(given, theme);
+  const isSquare = !given.w && !given.h && given.iconSize;
+  const side = isSquare ? squareAround(isSquare, given, theme) : undefined;
+  const props = side === undefined ? given : { ...given, w: side, h: side };
+  const all = { ...defaults, ...props };
+  const { mode, variant } = props;
+  const isPlain = mode === 'outline' || (mode === 'default' && !variant);
+
+  const container: ViewStyle = {
+    alignItems: 'center',
+    alignSelf: props.alignSelf,
+    justifyContent: 'center',
+    ...generateDimensionalStyles(props),
+    ...generatePositionStyle(props),
+    ...(props.inline && { top: getIconOffset(height, props.lineHeight ?? height).top }),
+    ...generateShadowStyle(props, theme),
+    ...generateSpacingStyles(props, theme.spacing),
+    ...generateBorderStyles(props),
+    ...generateRoundedStyles(props, theme.borderRadius),
+    ...StyleSheet.flatten(props.style),
+  };
+  const button: ViewStyle = {
+    overflow: device.os === 'ios' ? 'visible' : 'hidden',
+    zIndex: props.zIndex ?? 2,
+    opacity: all.disabled ? 0.7 : (props.opacity ?? 1),
+    backgroundColor: isPlain ? 'transparent' : getColor(props.bg),
+    ...generateFlexStyles(all),
+    ...generateBorderStyles(props),
+    ...generateDimensionalStyles(props),
+    ...generatePositionStyle(all),
+    ...generateShadowStyle(all, theme),
+    ...generateSpacingStyles(all, theme.spacing),
+    ...generateRoundedStyles(all, theme.borderRadius),
+    ...(props.block && { alignSelf: 'stretch' }),
+    ...(!props.borderless && { overflow: 'hidden' }),
+  };
+  return { container, button, icon: {}, image: {} };
+}

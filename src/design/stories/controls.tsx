@@ -1,0 +1,150 @@
+import type { ReactNode } from 'react';
+import { Picker, Pressable, Slider, StyleSheet, Switch, TextInput, View } from '@/platform/ui';
+import { type ArgType, type ControlType, Label, useTheme, WHITE } from '../lapis';
+
+type ControlProps = { name: string; argType: ArgType; value: unknown; onChange: (value: unknown) => void };
+
+/** A number, or a share of the parent. What is still being typed counts as nothing. */
+const sizeIn = (text: string) => {
+  if (/^\d+(\.\d+)?$/.test(text)) return Number(text);
+  return /^\d+(\.\d+)?%$/.test(text) ? text : undefined;
+};
+
+function useInputLook() {
+  const { bg, fg, border } = useTheme().theme.color.form.active;
+  return [styles.input, { backgroundColor: bg, color: fg, borderColor: border }];
+}
+
+function Select({ name, argType, value, onChange }: ControlProps) {
+  const look = useInputLook();
+  const options = argType.options ?? [];
+  return (
+    <Picker
+      aria-label={name}
+      selectedValue={String(value)}
+      style={look}
+      onValueChange={(_, index) => onChange(options[index])}
+    >
+      {options.map((option) => (
+        <Picker.Item key={String(option)} label={String(option)} value={String(option)} />
+      ))}
+    </Picker>
+  );
+}
+
+function InlineRadio({ name, argType, value, onChange }: ControlProps) {
+  const { active, selected } = useTheme().theme.color.solid.inverted;
+  return (
+    <View role="radiogroup" aria-label={name} style={styles.choices}>
+      {argType.options?.map((option) => {
+        const isChosen = option === value;
+        return (
+          <Pressable
+            key={String(option)}
+            role="radio"
+            aria-checked={isChosen}
+            style={[styles.choice, { borderColor: active.border }, isChosen && { backgroundColor: selected.bg }]}
+            onPress={() => onChange(option)}
+          >
+            <Label fontSize="sm" color={isChosen ? selected.fg : undefined}>
+              {String(option)}
+            </Label>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+/** The colour of what is set, and that of what is not. */
+const useTints = () => {
+  const { active, disabled } = useTheme().theme.color.solid.brand;
+  return { on: active.bg, off: disabled.bg };
+};
+
+function Flag({ name, value, onChange }: ControlProps) {
+  const { on, off } = useTints();
+  return (
+    <Switch
+      aria-label={name}
+      value={value === true}
+      trackColor={{ true: on, false: off }}
+      thumbColor={WHITE}
+      // The browser has a colour of its own for the thumb of a switch that is on.
+      {...{ activeThumbColor: WHITE }}
+      onValueChange={onChange}
+    />
+  );
+}
+
+function Range({ name, argType, value, onChange }: ControlProps) {
+  const { on, off } = useTints();
+  return (
+    <View style={styles.range}>
+      <Slider
+        aria-label={name}
+        minimumValue={argType.control.min}
+        maximumValue={argType.control.max}
+        minimumTrackTintColor={on}
+        maximumTrackTintColor={off}
+        thumbTintColor={on}
+        step={1}
+        value={Number(value)}
+        style={styles.slider}
+        onValueChange={onChange}
+      />
+      <Label fontSize="sm">{String(value)}</Label>
+    </View>
+  );
+}
+
+const TextControl = ({ name, value, onChange }: ControlProps) => (
+  <TextInput aria-label={name} defaultValue={String(value ?? '')} style={useInputLook()} onChangeText={onChange} />
+);
+
+const SizeControl = ({ onChange, ...props }: ControlProps) => (
+  <TextControl {...props} onChange={(text) => onChange(sizeIn(String(text)))} />
+);
+
+const controls: Record<ControlType, (props: ControlProps) => ReactNode> = {
+  select: Select,
+  'inline-radio': InlineRadio,
+  boolean: Flag,
+  text: TextControl,
+  range: Range,
+  object: SizeControl,
+};
+
+/** A property with what it is for and what changes it. */
+export function PropertyControl({ name, argType, ...props }: ControlProps) {
+  const label = argType.name ?? name;
+  const Control = controls[argType.control.type];
+  return (
+    <View style={styles.property}>
+      <View style={styles.texts}>
+        <Label fontSize="sm" fontWeight="bold">
+          {label}
+        </Label>
+        {Boolean(argType.description) && (
+          <Label fontSize="sm" muted>
+            {argType.description?.replaceAll('`', '')}
+          </Label>
+        )}
+      </View>
+      <View style={styles.control}>
+        <Control name={label} argType={argType} {...props} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  property: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 44 },
+  texts: { flex: 1 },
+  control: { width: 168, alignItems: 'flex-end' },
+  input: { width: '100%', minHeight: 44, paddingHorizontal: 10, borderWidth: 1, borderRadius: 4, fontSize: 16 },
+  choices: { flexDirection: 'row' },
+  choice: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12, borderWidth: 1 },
+  range: { width: '100%', flexDirection: 'row', alignItems: 'center', gap: 12 },
+  slider: { flex: 1, height: 44 },
+});

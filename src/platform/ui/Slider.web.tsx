@@ -1,0 +1,33 @@
+import BaseSlider from '@react-native-community/slider';
+import type { ComponentProps } from 'react';
+import type { KeyDownEvent } from 'react-native';
+
+type Props = ComponentProps<typeof BaseSlider>;
+
+/** The library's own tells screen readers of a browser no value and doesn't listen to the keyboard. */
+export function Slider(props: Props) {
+  const { value = 0, minimumValue = 0, maximumValue = 1, disabled = false } = props;
+  const step = props.step || (maximumValue - minimumValue) / 10;
+  const steps: Partial<Record<string, number>> = {
+    ArrowLeft: -step,
+    ArrowDown: -step,
+    ArrowRight: step,
+    ArrowUp: step,
+  };
+  const extras: object = {
+    tabIndex: disabled ? -1 : 0,
+    'aria-disabled': disabled,
+    'aria-valuemin': minimumValue,
+    'aria-valuemax': maximumValue,
+    'aria-valuenow': value,
+    onKeyDown(event: KeyDownEvent) {
+      const change = steps[event.nativeEvent.key];
+      if (!change || disabled) return;
+      event.preventDefault();
+      const next = Math.min(maximumValue, Math.max(minimumValue, value + change));
+      props.onValueChange?.(next);
+      props.onSlidingComplete?.(next);
+    },
+  };
+  return <BaseSlider {...props} {...extras} />;
+}
