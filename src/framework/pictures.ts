@@ -10,9 +10,4 @@ export const pictures = {
   errorImage: require('../../assets/framework/errorImage.png'),
   heartImage: require('../../assets/framework/heartImage.png'),
   check: require('../../assets/framework/check.png'),
-  amex: require('../../assets/pictures/amex.png'),
-  discover: require('../../assets/pictures/discover.png'),
-  mastercard: require('../../assets/pictures/masterCard.png'),
-  visa: require('../../assets/pictures/visa.png'),
-  creditCard: require('../../assets/pictures/creditCard.png'),
 } satisfies Record<string, ImageSourcePropType>;

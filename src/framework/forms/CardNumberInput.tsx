@@ -8,7 +8,7 @@ import {
   type TextInputProps,
   View,
 } from '@/platform/ui';
-import { pictures } from '../pictures';
+import { cardPictures } from './cardPictures';
 import { MaskedInput } from './MaskedInput';
 
 export type CardPicture = { type: string; image: ImageSourcePropType };
@@ -22,10 +22,10 @@ export type CardPictures = {
 };
 
 const networks = new Map<string, ImageSourcePropType>([
-  ['AMERICANEXPRESS', pictures.amex],
-  ['DISCOVER', pictures.discover],
-  ['MASTERCARD', pictures.mastercard],
-  ['VISA', pictures.visa],
+  ['AMERICANEXPRESS', cardPictures.amex],
+  ['DISCOVER', cardPictures.discover],
+  ['MASTERCARD', cardPictures.mastercard],
+  ['VISA', cardPictures.visa],
 ]);
 
 const groups = (cardType?: string) => (cardType === 'AMERICANEXPRESS' ? '9999 999999 99999' : '9999 9999 9999 9999');
@@ -39,7 +39,7 @@ export function CardNumberInput({ cardType, cardImageWidth, cardImageStyle, styl
   const { creditCardTypeImages, defaultCardImage, ...input } = props;
   const picture =
     cardType === undefined
-      ? (defaultCardImage ?? pictures.creditCard)
+      ? (defaultCardImage ?? cardPictures.creditCard)
       : (creditCardTypeImages?.find(({ type }) => type === cardType)?.image ?? networks.get(cardType));
   return (
     <View style={sheet.field}>
@@ -60,5 +60,5 @@ export const typeWhileTyping = (number: string) => determineCardType(number, { a
 
 const sheet = StyleSheet.create({
   field: { flexGrow: 1, flexShrink: 1, minWidth: 0, justifyContent: 'center' },
-  picture: { position: 'absolute', left: 4, width: 28, height: 17, pointerEvents: 'none' },
+  picture: { position: 'absolute', left: 2, width: 28, height: 17, pointerEvents: 'none' },
 });

@@ -72,8 +72,8 @@ function FieldGroup({ id, hasError, error, styles, isIndented, children }: Group
 }
 
 /** Ties an input to the line below it. Phones get it as a hint. */
-const complaint = ({ id, hasError, error }: FieldProps): object => ({
-  accessibilityHint: error,
+const complaint = ({ id, hasError, error, input }: FieldProps): object => ({
+  accessibilityHint: error ?? input.accessibilityHint,
   'aria-invalid': hasError,
   'aria-describedby': error && id,
 });

@@ -41,7 +41,6 @@ type MemberTexts = {
   firstName: Labelled & { error: TextKey };
   lastName: Labelled & { error: TextKey };
   emailAddress: Labelled & { error: { invalid: TextKey; missing: TextKey } };
-  password: Labelled;
 };
 
 /** Who a member is, and the password. */

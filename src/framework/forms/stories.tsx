@@ -21,6 +21,7 @@ import {
   SingleLineForm,
   UpdateNameOrEmail,
 } from '.';
+import { cardPictures } from './cardPictures';
 
 const Page = ({ children }: { children: ReactNode }) => (
   <ScrollView contentContainerStyle={{ padding: 16, gap: 32 }} keyboardShouldPersistTaps="handled">
@@ -78,10 +79,10 @@ function Fields({ labelPosition }: { labelPosition: FormLabelPosition }) {
 }
 
 const cards = [
-  { type: 'VISA', image: pictures.visa },
-  { type: 'MASTERCARD', image: pictures.mastercard },
-  { type: 'AMERICANEXPRESS', image: pictures.amex },
-  { type: 'DISCOVER', image: pictures.discover },
+  { type: 'VISA', image: cardPictures.visa },
+  { type: 'MASTERCARD', image: cardPictures.mastercard },
+  { type: 'AMERICANEXPRESS', image: cardPictures.amex },
+  { type: 'DISCOVER', image: cardPictures.discover },
 ];
 
 function Card({ labelPosition, hideName }: { labelPosition?: FormLabelPosition; hideName?: boolean }) {
