@@ -24,12 +24,19 @@ function hoursOn(day: Day, week: OpeningHours[] = []): OpeningHours | undefined 
   return found && { ...found, daysShort: weekdays[day.day()] ?? '' };
 }
 
+/** "9:30 AM", "9pm" or "21:30". */
+const clock = /^(\d{1,2})(?::(\d{2}))?\s*(?:([ap])\.?m)?/i;
+
+function timeOf(text: string, day: Day) {
+  const [, hour, minute = 0, half] = clock.exec(text.trim()) ?? [];
+  if (!hour) return null;
+  const hours = half ? (Number(hour) % 12) + (/p/i.test(half) ? 12 : 0) : Number(hour);
+  return day.startOf('day').hour(hours).minute(Number(minute));
+}
+
 /** Null where a store is closed. One that closes at 2 AM does so on the next day. */
-function openingTimes(hours: string, day: Day) {
-  const [opening, closing] = hours.split('-').map((time) => {
-    const clock = dates.parse(time.trim(), /m/i.test(time) ? 'h:mm A' : 'H:mm');
-    return clock && day.startOf('day').hour(clock.hour()).minute(clock.minute());
-  });
+export function openingTimes(hours: string, day: Day) {
+  const [opening, closing] = hours.split('-').map((time) => timeOf(time, day));
   if (!opening || !closing) return null;
   return { opening, closing: closing.isAfter(opening) ? closing : closing.add(1, 'day') };
 }

@@ -111,3 +111,11 @@ test('recommends a store near the shopper, else near home while none is known', 
   expect(await checkForRecommendedStore(addresses, found, 50, search)).toBe(found);
   expect(search).toHaveBeenLastCalledWith({ ...wanted, latLong: here });
 });
+
+test.each(['9:30 AM - 9:00 PM', '9:30am-9pm', '9:30 - 21:00'])('hours may be written as %s', (hours) => {
+  const isOpenAt = (time: string) => {
+    at(`2027-03-05T${time}:00`);
+    return extractTodayFromWeekOpeningHours([{ daysShort: 'Fri', hours }])?.isOpen;
+  };
+  expect(['09:29', '09:31', '20:59', '21:01'].map(isOpenAt)).toEqual([false, true, true, false]);
+});
