@@ -17,7 +17,7 @@ writeFileSync(join(folder, 'fonts.conf'), `<fontconfig>${fonts.join('')}<cachedi
 process.env.FONTCONFIG_FILE = join(folder, 'fonts.conf');
 const { default: sharp } = await import('sharp');
 const { appIcon } = await import('./appIcon.ts');
-const { samples } = await import('./samples.ts');
+const { sampleIcons, samples } = await import('./samples.ts');
 const { objects, pages, photographs } = await import('./scenes.ts');
 const { framework, small } = await import('./small.ts');
 
@@ -49,7 +49,7 @@ async function write(all: Record<string, string>, scales: number[], type: 'png' 
 
 await write(small, [1, 2, 3], 'png');
 await write(framework, [1, 2, 3], 'png', 'framework');
-mkdirSync(join(project, 'assets/framework/samples'), { recursive: true });
+await write(sampleIcons, [1, 2, 3], 'png', 'framework/samples');
 for (const [name, picture] of await samples())
   writeFileSync(join(project, 'assets/framework/samples', `${name}.jpg`), picture);
 await write(objects, [2], 'png');

@@ -1,6 +1,8 @@
 import { items } from '../../backend/catalogue/range.ts';
 import { encode } from '../../backend/pictures/pictures.ts';
 import { drawProduct, drawSwatch } from '../../backend/pictures/products.ts';
+import { line } from './lines.ts';
+import { disc, ink, stitches, svg } from './svg.ts';
 
 /** What the catalogue of components fills shop components with, by the codes of the local shop. */
 const products = {
@@ -11,6 +13,13 @@ const products = {
   sneakers: '103520004',
 };
 const swatches = { indigo: '100150001', stonewash: '100150003', ecru: '100150006', plaid: '101070003' };
+
+export const sampleIcons = {
+  navigate: line('navigation', { size: 30 }),
+  call: line('phone', { size: 30 }),
+  /** Of a magazine that has reviews of its own. */
+  magazine: svg({ width: 28, height: 28 }, disc(14, 14, 14, ink.denim), stitches('M6 14H22M14 6V22', ink.thread, 2)),
+};
 
 const itemOf = (code: string) => {
   const item = items.find((each) => each.code === code);

@@ -16,6 +16,7 @@ import {
 } from '.';
 import { formStories, stepperStories } from './forms/stories';
 import { pictures } from './pictures';
+import { shopStories } from './shop/stories';
 
 const nothing = () => {};
 const sizes = ['Small', 'Medium', 'Large'].map((title) => ({ title, value: title }));
@@ -113,4 +114,5 @@ export const frameworkStories = [
   },
   { title: 'Framework: forms', stories: onPaper(formStories) },
   { title: 'Framework: steppers', stories: onPaper(stepperStories) },
+  { title: 'Framework: shop', stories: onPaper(shopStories) },
 ];

@@ -7,7 +7,7 @@ import { translations } from './tables';
 import { createTranslator } from './translator';
 
 export type { TextKey } from './keys';
-export type { Texts } from './translator';
+export type { Price, Texts } from './translator';
 
 const domain = (site: string) => site.replace(/^https?:\/\/(www\.)?/, '');
 

@@ -12,6 +12,7 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
+import { border, grays } from '../palette';
 import { pictures } from '../pictures';
 import { typedCount } from './counting';
 
@@ -152,17 +153,24 @@ function CountField({ count, prefix, ...props }: Omit<Props, 'style'> & { style:
   );
 }
 
+const box = {
+  alignItems: 'center',
+  alignSelf: 'flex-start',
+  borderWidth: 1,
+  borderColor: grays.five,
+  borderRadius: border.radius,
+} as const;
 const counter = { fontSize: 16, lineHeight: 22, textAlign: 'center', fontVariant: ['tabular-nums'] } as const;
 
 export const style = StyleSheet.create({
   // With its margin as large as a finger.
   buttonImage: { width: 20, height: 20, margin: 12 },
   disabledImage: { opacity: 0.3 },
-  stepperHorizontalContainer: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start' },
-  stepperVerticalContainer: { alignItems: 'center', alignSelf: 'flex-start' },
+  stepperHorizontalContainer: { ...box, flexDirection: 'row' },
+  stepperVerticalContainer: box,
   counterHorizontalCenter: { ...counter, minWidth: 36 },
-  counterHorizontalLeft: { ...counter, minWidth: 36, marginRight: 8 },
+  counterHorizontalLeft: { ...counter, minWidth: 36, marginHorizontal: 12 },
   counterVertical: { ...counter, minWidth: 44 },
   buttonIncreaseHorizontalLeft: { marginLeft: 4 },
-  field: { width: 52, minHeight: 36, borderWidth: 1, borderColor: '#6c6c6c', borderRadius: 3 },
+  field: { width: 52, minHeight: 44, backgroundColor: grays.one },
 });

@@ -101,6 +101,9 @@ export const dates = {
     return day.locale(language).format(localPattern(pattern, language, day.month()));
   },
 
+  /** The way the phone writes a day in figures: "3/5/2027" or "5.3.2027". */
+  short: (day: Day): string => day.toDate().toLocaleDateString(),
+
   /** Months from `a` to `b`, with the fraction of the last one. */
   monthsBetween: (a: Day, b: Day): number => b.diff(a, 'month', true),
 

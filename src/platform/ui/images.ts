@@ -1,6 +1,9 @@
-import { Image } from 'react-native';
+import { Image, type ImageSourcePropType, type ImageURISource } from 'react-native';
 
 export const images = {
+  /** A picture that comes with the app, by its address. The browser knows it as nothing else. */
+  address: (picture: ImageSourcePropType): ImageURISource =>
+    typeof picture === 'number' ? (Image.resolveAssetSource(picture) ?? {}) : (picture as ImageURISource),
   /** Rejects when the picture cannot be had. */
   async prefetch(url: string): Promise<void> {
     // The browser's side resolves with nothing.

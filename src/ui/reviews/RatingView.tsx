@@ -1,3 +1,4 @@
+import { filledPart } from '@/commerce/ratings';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
@@ -20,9 +21,6 @@ type Props = {
 const starSize = 12;
 const places = [1, 2, 3, 4, 5];
 const { FilledStar, EmptyStar } = SvgRes;
-
-/** How much of the star at this place is filled: from 0 to 1. */
-const filledPart = (rating = 0, place: number) => Math.min(1, Math.max(0, (rating || 0) - place + 1));
 
 export const hasReviews = (count?: number | string) => Number(count) > 0;
 

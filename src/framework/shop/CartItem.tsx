@@ -1,0 +1,122 @@
+import type { ReactNode } from 'react';
+import { translationKeys, useTr } from '@/i18n';
+import {
+  Image,
+  type ImageURISource,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
+import { TouchableOpacityLink } from '../TouchableOpacityLink';
+import { CartItemDetails, type CartItemDetailsProps } from './CartItemDetails';
+import { CountedStepper } from './Stepper';
+import { useAskedQuantity } from './useAskedQuantity';
+import { useOnlyOnce } from './useOnlyOnce';
+
+type Update<Line> = (line: Line, quantity: number) => Promise<unknown>;
+type Remove<Line> = (line: Line) => Promise<unknown>;
+type Render<Line> = (line: Line, updateQty?: Update<Line>, removeItem?: Remove<Line>) => ReactNode;
+
+type LineProps = Pick<CartItemDetailsProps, 'itemText' | 'productId' | 'price' | 'totalPrice'> & {
+  images?: ImageURISource[];
+  imageWidth?: number;
+  imageHeight?: number;
+  quantity?: number;
+  style?: StyleProp<ViewStyle>;
+  leftColumnStyle?: StyleProp<ViewStyle>;
+  rightColumnStyle?: StyleProp<ViewStyle>;
+  quantityRowStyle?: StyleProp<ViewStyle>;
+  stepperStyle?: StyleProp<ViewStyle>;
+  removeButtonStyle?: StyleProp<ViewStyle>;
+  removeButtonTextStyle?: StyleProp<TextStyle>;
+};
+
+type Handlers<Line> = {
+  updateQty?: Update<Line>;
+  removeItem?: Remove<Line>;
+  onImagePress?: (line: Line) => void;
+  renderDetails?: Render<Line>;
+  renderStepper?: Render<Line>;
+  renderRemoveButton?: Render<Line>;
+  renderPromo?: Render<Line>;
+};
+
+/** The first picture that has an address. */
+export const pictureOf = (images?: ImageURISource[]) => images?.find(({ uri }) => uri);
+
+/** One line of the bag. Its handlers get it back with whatever else its owner gave it, such as its number. */
+export function CartItem<Own extends object>(props: Own & LineProps & Handlers<Own & LineProps>) {
+  const { quantity = 0, updateQty, removeItem } = props;
+  const tr = useTr();
+  const [shownQuantity, ask] = useAskedQuantity(quantity);
+  const removeOnce = useOnlyOnce();
+  const change = (next: number) => ask(next, updateQty?.(props, next));
+  const remove = () => {
+    if (removeItem) removeOnce(() => removeItem(props)).catch((error: unknown) => console.log(error));
+  };
+
+  return (
+    <View style={[styles.row, props.style]}>
+      <Picture {...props} onPress={props.onImagePress && (() => props.onImagePress?.(props))} />
+      <View style={[styles.rightColumn, props.rightColumnStyle]}>
+        {props.renderDetails?.(props, updateQty, removeItem) ?? (
+          <CartItemDetails
+            itemText={props.itemText}
+            productId={props.productId}
+            price={props.price}
+            totalPrice={props.totalPrice}
+          />
+        )}
+        <View style={[styles.quantityRow, props.quantityRowStyle]}>
+          {props.renderStepper?.(props, updateQty, removeItem) ?? (
+            <CountedStepper
+              count={shownQuantity}
+              stepperStyle={props.stepperStyle}
+              onDecreaseButtonPress={() => change(Math.max(0, quantity - 1))}
+              onIncreaseButtonPress={() => change(quantity + 1)}
+            />
+          )}
+          {props.renderRemoveButton ? (
+            props.renderRemoveButton(props, updateQty, removeItem)
+          ) : (
+            <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={remove} style={props.removeButtonStyle}>
+              <Text style={props.removeButtonTextStyle}>
+                {tr.string(translationKeys.keel.cart.actions.remove.actionBtn)}
+              </Text>
+            </TouchableOpacity>
+          )}
+        </View>
+        {props.renderPromo?.(props, updateQty, removeItem)}
+      </View>
+    </View>
+  );
+}
+
+function Picture({ images, imageWidth = 100, imageHeight = 100, ...props }: LineProps & { onPress?: () => void }) {
+  const source = pictureOf(images);
+  if (!source) return null;
+  const image = (
+    <Image accessibilityLabel={props.itemText} source={source} style={{ width: imageWidth, height: imageHeight }} />
+  );
+  return (
+    <View style={props.leftColumnStyle}>
+      {props.onPress ? (
+        <TouchableOpacityLink accessibilityLabel={props.itemText} onPress={props.onPress}>
+          {image}
+        </TouchableOpacityLink>
+      ) : (
+        image
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  rightColumn: { flex: 1, paddingLeft: 10 },
+  quantityRow: { flexDirection: 'row', alignItems: 'center', marginTop: 10 },
+});

@@ -1,0 +1,208 @@
+import { type ReactNode, useEffect } from 'react';
+import {
+  Image,
+  type ImageSourcePropType,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
+import { Button } from '../Button';
+import { type Address, type DayHours, type Distance, formatAddress, formatDistance, formatHours } from './storeTexts';
+
+type Props = {
+  /** One of the layouts below. */
+  format?: string;
+  locationName: string;
+  address: Address;
+  hours: DayHours[];
+  hourFormat?: string;
+  distance?: Distance;
+  /** "full" writes the unit as a word. */
+  distanceFormat?: string;
+  navIcon?: ImageSourcePropType;
+  onNavButtonPress?: () => void;
+  phoneIcon?: ImageSourcePropType;
+  onPhoneButtonPress?: () => void;
+  phone?: string;
+  buttonTitle?: string;
+  onButtonPress?: () => void;
+  storeImage?: ImageSourcePropType;
+  style?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  linkStyle?: StyleProp<ViewStyle>;
+  linkTitleStyle?: StyleProp<TextStyle>;
+  buttonStyle?: StyleProp<ViewStyle>;
+  buttonTitleStyle?: StyleProp<TextStyle>;
+};
+
+type Icon = 'navigation' | 'navigationWithDistance' | 'phone';
+
+type Layout = {
+  hasPicture?: boolean;
+  /** Whether the texts tell how far it is. */
+  hasDistance?: boolean;
+  /** Stands below the texts. */
+  link?: 'phone' | 'button';
+  /** How the icons at the right stand. */
+  side: 'rightBox' | 'iconRow' | 'iconColumn' | 'tallIconColumn';
+  icons: Icon[];
+  hasBottomButton?: boolean;
+};
+
+const phoneLink: Layout = { link: 'phone', side: 'rightBox', icons: ['navigationWithDistance'] };
+const iconRow: Layout = { hasDistance: true, side: 'iconRow', icons: ['phone', 'navigation'] };
+const withPicture = { hasPicture: true, hasDistance: true } as const;
+const iconColumn: Layout = { ...withPicture, side: 'iconColumn', icons: ['navigation', 'phone'] };
+
+const layouts: Readonly<Record<string, Layout>> = {
+  1: phoneLink,
+  2: { ...phoneLink, hasBottomButton: true },
+  3: { side: 'rightBox', icons: ['navigationWithDistance'], hasBottomButton: true },
+  4: { side: 'rightBox', icons: ['phone'], hasBottomButton: true },
+  5: iconRow,
+  6: { ...iconRow, hasBottomButton: true },
+  7: iconColumn,
+  8: { ...iconColumn, hasBottomButton: true },
+  9: { ...withPicture, side: 'rightBox', icons: ['navigation'], hasBottomButton: true },
+  10: { ...withPicture, side: 'rightBox', icons: ['phone'], hasBottomButton: true },
+  11: { hasDistance: true, link: 'button', side: 'tallIconColumn', icons: ['navigationWithDistance', 'phone'] },
+};
+
+/** What a layout cannot be drawn without. */
+function missing({ link }: Layout, { onPhoneButtonPress, onButtonPress, buttonTitle }: Props) {
+  if (link === 'phone' && !onPhoneButtonPress) return 'onPhoneButtonPress is required for this format';
+  if (link === 'button' && !onButtonPress) return 'onButtonPress is required for this format';
+  return link === 'button' && !buttonTitle ? 'buttonTitle is required for this format' : undefined;
+}
+
+function missingBelow({ hasBottomButton }: Layout, { onButtonPress, buttonTitle }: Props) {
+  if (!hasBottomButton) return undefined;
+  if (!onButtonPress) return 'onButtonPress must be specified to display bottom button';
+  return buttonTitle ? undefined : 'buttonTitle is required for this format';
+}
+
+/** One store: where it is, how far, until when it is open, and the ways to reach it. */
+export function LocationItem(props: Props) {
+  'use no memo'; // Its hours change with the clock alone.
+  const layout = layouts[props.format ?? '1'] ?? phoneLink;
+  const gap = missing(layout, props);
+  const warning = gap ?? missingBelow(layout, props);
+  useEffect(() => {
+    if (warning) console.warn(warning);
+  });
+
+  if (gap) return <View style={[styles.box, props.style]} />;
+  return (
+    <View style={[styles.box, props.style]}>
+      <View style={styles.topRow}>
+        {layout.hasPicture && props.storeImage && <Image source={props.storeImage} style={styles.storeImage} />}
+        <View style={styles.details}>
+          <StoreDetails {...props} distance={layout.hasDistance ? props.distance : undefined} now={new Date()} />
+          {layout.link === 'phone' && (
+            <Link
+              {...props}
+              title={props.phone}
+              label={`call ${props.phone ?? props.locationName}`}
+              onPress={props.onPhoneButtonPress}
+            />
+          )}
+          {layout.link === 'button' && <Link {...props} title={props.buttonTitle} onPress={props.onButtonPress} />}
+        </View>
+        <View style={[styles.side, styles[layout.side]]}>
+          {layout.icons.map((icon) => (
+            <SideIcon key={icon} {...props} icon={icon} />
+          ))}
+        </View>
+      </View>
+      {layout.hasBottomButton && (
+        <View style={styles.bottom}>
+          {!warning && (
+            <Button
+              title={props.buttonTitle}
+              onPress={props.onButtonPress}
+              style={props.buttonStyle}
+              titleStyle={props.buttonTitleStyle}
+            />
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const StoreDetails = ({ address, distance, textStyle, ...props }: Props & { now: Date }) => (
+  <View accessible>
+    <Text style={[styles.title, props.titleStyle]}>{props.locationName}</Text>
+    <Text style={textStyle}>{formatAddress(address)}</Text>
+    {distance && <Text style={textStyle}>{`${formatDistance(distance, props.distanceFormat)} | ${address.city}`}</Text>}
+    <Text style={textStyle}>{formatHours(props.hours, props.now, props.hourFormat)}</Text>
+  </View>
+);
+
+type LinkProps = Pick<Props, 'linkStyle' | 'linkTitleStyle'> & { title?: string; label?: string; onPress?: () => void };
+
+const Link = ({ title, label, onPress, linkStyle, linkTitleStyle }: LinkProps) => (
+  <Button
+    link
+    title={title}
+    accessibilityLabel={label}
+    hitSlop={10}
+    onPress={onPress}
+    style={[styles.link, linkStyle]}
+    viewStyle={styles.linkView}
+    titleStyle={[styles.linkTitle, linkTitleStyle]}
+  />
+);
+
+function SideIcon({ icon, locationName, distance, ...props }: Props & { icon: Icon }) {
+  if (icon === 'phone')
+    return <IconButton icon={props.phoneIcon} label={`Call ${locationName}`} onPress={props.onPhoneButtonPress} />;
+  return (
+    <IconButton icon={props.navIcon} label={`Start navigating to ${locationName}`} onPress={props.onNavButtonPress}>
+      {icon === 'navigationWithDistance' && distance && (
+        <Text style={styles.iconText}>{formatDistance(distance, props.distanceFormat)}</Text>
+      )}
+    </IconButton>
+  );
+}
+
+type IconButtonProps = { icon?: ImageSourcePropType; label: string; onPress?: () => void; children?: ReactNode };
+
+const IconButton = ({ icon, label, onPress, children }: IconButtonProps) =>
+  icon && (
+    <TouchableOpacity
+      accessibilityLabel={label}
+      accessibilityRole="button"
+      hitSlop={7}
+      onPress={onPress}
+      style={styles.iconButton}
+    >
+      <Image resizeMode="contain" source={icon} style={styles.icon} />
+      {children}
+    </TouchableOpacity>
+  );
+
+const styles = StyleSheet.create({
+  box: { padding: 15 },
+  topRow: { flexDirection: 'row', alignItems: 'center' },
+  storeImage: { width: 80, height: 80, marginRight: 10 },
+  details: { flex: 1 },
+  title: { fontSize: 15, fontWeight: 'bold' },
+  link: { width: 130, height: 25, minHeight: 25, alignItems: 'flex-start', paddingHorizontal: 0 },
+  linkView: { justifyContent: 'flex-start' },
+  linkTitle: { fontSize: 14, textDecorationLine: 'underline' },
+  side: { marginRight: 15 },
+  rightBox: { width: 100, alignItems: 'flex-end' },
+  iconRow: { width: 80, flexDirection: 'row', justifyContent: 'space-between' },
+  iconColumn: { height: 75, justifyContent: 'space-between' },
+  tallIconColumn: { height: 90, justifyContent: 'space-between' },
+  iconButton: { alignItems: 'center' },
+  icon: { width: 30, height: 30 },
+  iconText: { marginTop: 5 },
+  bottom: { marginTop: 15 },
+});

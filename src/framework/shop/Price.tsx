@@ -1,0 +1,32 @@
+import { useTr } from '@/i18n';
+import { type StyleProp, Text, type TextStyle } from '@/platform/ui';
+import { formatMoney, isHigher, type Money } from './money';
+
+export type PriceProps = {
+  price?: Money;
+  /** Shown only when it is higher. */
+  originalPrice?: Money;
+  priceStyle?: StyleProp<TextStyle>;
+  /** For the price beside a higher one. */
+  salePriceStyle?: StyleProp<TextStyle>;
+  originalPriceStyle?: StyleProp<TextStyle>;
+  originalPriceFirst?: boolean;
+};
+
+/** What something costs, and what it cost before. */
+export function Price({ price, originalPrice, originalPriceFirst = false, ...looks }: PriceProps) {
+  const tr = useTr();
+  if (price?.value === undefined) return null;
+  const now = formatMoney(tr, price);
+  if (!now) return null;
+
+  const before = originalPrice && isHigher(originalPrice, price) && formatMoney(tr, originalPrice);
+  const current = <Text style={[looks.priceStyle, before && looks.salePriceStyle]}>{now}</Text>;
+  if (!before) return <Text>{current}</Text>;
+  const original = <Text style={[{ textDecorationLine: 'line-through' }, looks.originalPriceStyle]}>{before}</Text>;
+  return (
+    <Text>
+      {originalPriceFirst ? original : current} {originalPriceFirst ? current : original}
+    </Text>
+  );
+}

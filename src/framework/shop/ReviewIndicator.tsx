@@ -1,0 +1,100 @@
+import { Fragment, memo, type ReactNode } from 'react';
+import { filledPart } from '@/commerce/ratings';
+import { translationKeys, useTr } from '@/i18n';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
+
+type Looks = {
+  /** Draws empty places as outlines. */
+  emptyStar?: boolean;
+  itemSize?: number;
+  itemColor?: string;
+  emptyColor?: string;
+};
+
+export type ReviewIndicatorProps = Looks & {
+  value?: number;
+  /** How many stars there are to get. */
+  base?: number;
+  style?: StyleProp<ViewStyle>;
+  renderFullStar?: () => ReactNode;
+  renderHalfStar?: () => ReactNode;
+  renderEmptyStar?: () => ReactNode;
+  accessibilityLabel?: string;
+};
+
+/** Stars come whole or as halves, and a half only where a rating lies near it. */
+function inHalves(value: number) {
+  const whole = Math.floor(value);
+  const rest = value - whole;
+  if (rest < 0.25) return whole;
+  return rest > 0.75 ? whole + 1 : whole + 0.5;
+}
+
+/** Full, half and empty places; none at all without a rating. */
+export const starsOf = (value?: number, base = 5) =>
+  value === undefined ? [] : Array.from({ length: base }, (_, at) => filledPart(inHalves(value), at + 1));
+
+/** A rating in stars. */
+export function ReviewIndicatorInner({ value, base, style, accessibilityLabel, ...props }: ReviewIndicatorProps) {
+  const tr = useTr();
+  const told = value === undefined ? undefined : value + tr.string(translationKeys.keel.reviews.indicatorDefault);
+  const label = accessibilityLabel ?? told;
+  const draw = (part: number) => {
+    if (part === 1) return props.renderFullStar?.() ?? <FullStar {...props} />;
+    if (part === 0) return props.renderEmptyStar?.() ?? <EmptyStar {...props} />;
+    return props.renderHalfStar?.() ?? <HalfStar {...props} />;
+  };
+  return (
+    <View
+      accessible={label !== undefined}
+      accessibilityLabel={label}
+      accessibilityRole={label === undefined ? undefined : 'image'}
+      style={[styles.row, style]}
+    >
+      {starsOf(value, base).map((part, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a star is its place
+        <Fragment key={at}>{draw(part)}</Fragment>
+      ))}
+    </View>
+  );
+}
+
+export const ReviewIndicator = memo(ReviewIndicatorInner);
+
+const starSize = 18;
+
+const sizeOf = (size = starSize) => ({ width: size, height: size * 1.2 });
+const fontOf = (size = starSize) => ({ ...sizeOf(size), fontSize: size, lineHeight: size * 1.2 });
+
+const FullStar = ({ itemSize, itemColor }: Looks) => (
+  <Text aria-hidden style={[styles.star, fontOf(itemSize), itemColor ? { color: itemColor } : undefined]}>
+    ★
+  </Text>
+);
+
+const EmptyStar = ({ itemSize, emptyStar, emptyColor = '#e0e1e2' }: Looks) => (
+  <Text aria-hidden style={[styles.star, fontOf(itemSize), { color: emptyColor }]}>
+    {emptyStar ? '☆' : '★'}
+  </Text>
+);
+
+/** The left half of a full star beside the right half of an empty one. */
+const HalfStar = (props: Looks) => (
+  <View aria-hidden style={[styles.halves, sizeOf(props.itemSize)]}>
+    <View style={styles.half}>
+      <FullStar {...props} />
+    </View>
+    <View style={styles.half}>
+      <View style={{ marginLeft: -sizeOf(props.itemSize).width / 2 }}>
+        <EmptyStar {...props} />
+      </View>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  star: { color: '#333132', textAlign: 'center', includeFontPadding: false },
+  halves: { flexDirection: 'row' },
+  half: { flex: 1, overflow: 'hidden' },
+});

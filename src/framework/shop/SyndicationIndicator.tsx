@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react';
+import { translationKeys, useTr } from '@/i18n';
+import { Image, images, type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
+
+export type SyndicationSource = { LogoImageUrl?: string; Name?: string };
+
+type Props = { source: SyndicationSource; rowStyle?: StyleProp<ViewStyle> };
+
+/** The site on which a review was first posted. */
+export function SyndicationIndicator({ source: { LogoImageUrl: uri = '', Name: site = '' }, rowStyle }: Props) {
+  const tr = useTr();
+  const [size, setSize] = useState<{ width: number; height: number }>();
+  useEffect(() => {
+    images.size(uri).then(
+      (natural) => setSize((known) => known ?? natural),
+      () => {},
+    );
+  }, [uri]);
+  return (
+    <View style={[styles.row, rowStyle]}>
+      <Image accessibilityLabel={`${site} logo`} source={{ uri }} style={[styles.logo, size]} />
+      <Text style={styles.label}>{tr.string(translationKeys.keel.reviews.syndicatedLabel, { site })}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: 20 },
+  logo: { marginRight: 6 },
+  label: { alignSelf: 'center', color: '#767676', fontSize: 13 },
+});

@@ -1,0 +1,213 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { stage } from '@/platform/stage';
+import { Text } from '@/platform/ui';
+import { AddToCart, CartCount, CartItem, CartItemDetails, decimal, Price, VariantCartItem, withDigitalWallet } from '.';
+import { variantToSelectedOptions } from './variantDetails';
+
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const usd = (digits: string) => ({ value: decimal(digits), currencyCode: 'USD' });
+
+const sized = (color: string, size: string) => ({
+  id: `${color}-${size}`,
+  optionValues: [
+    { name: 'color', value: color },
+    { name: 'size', value: size },
+  ],
+});
+const tee = {
+  id: 'tee',
+  options: [
+    { id: 'color', name: 'Color', values: [{ value: 'red' }, { value: 'blue' }] },
+    { id: 'size', name: 'Size', values: [{ value: 'S' }, { value: 'M' }] },
+  ],
+  variants: [sized('red', 'S'), sized('blue', 'S'), sized('blue', 'M')],
+};
+
+describe('AddToCart', () => {
+  const addToCart = jest.fn(async (_id: string, _quantity: number): Promise<unknown> => undefined);
+  const outcomes: Promise<unknown>[] = [];
+  const block = (props: Partial<ComponentProps<typeof AddToCart>> = {}) => (
+    <AddToCart
+      product={tee}
+      commerceDataSource={{ addToCart }}
+      onAddToCart={(result) => outcomes.push(result.catch(({ message }: Error) => message))}
+      stepperProps={{ countUpperLimit: 9, editable: true }}
+      {...props}
+    />
+  );
+  beforeEach(() => {
+    addToCart.mockClear();
+    outcomes.length = 0;
+  });
+
+  test('puts what is chosen and shown into the bag, typed quantities as well', async () => {
+    const chosen = jest.fn();
+    await render(block({ onChangeOption: chosen }));
+    await press('blue');
+    await press('M');
+    await fireEvent.changeText(screen.getByLabelText('Quantity'), '4');
+    await press('Add to Cart');
+    expect(addToCart.mock.calls).toEqual([['blue-M', 4]]);
+    expect(chosen).toHaveBeenLastCalledWith('size', 'M', tee.variants[2]);
+  });
+
+  test('a combination that does not exist cannot be bought', async () => {
+    await render(block());
+    await press('M');
+    await press('Add to Cart');
+    expect(await outcomes[0]).toBe('Quantity and VariantID must be defined to add to cart');
+    expect(addToCart).not.toHaveBeenCalled();
+  });
+
+  test('a second press while the first is under way adds nothing', async () => {
+    let finish = () => {};
+    addToCart.mockImplementationOnce(() => new Promise<void>((resolve) => (finish = resolve)));
+    await render(block());
+    await press('Add to Cart');
+    await press('Add to Cart');
+    expect(addToCart).toHaveBeenCalledTimes(1);
+    await act(async () => finish());
+    await press('Add to Cart');
+    expect(addToCart).toHaveBeenCalledTimes(2);
+  });
+
+  test('news of a product leave the choice alone, another product does not', async () => {
+    const { rerender } = await render(block());
+    await press('blue');
+    await rerender(block({ product: { ...tee, variants: [...tee.variants] } }));
+    await press('Add to Cart');
+    await rerender(block({ defaultVariantId: 'red-S' }));
+    await press('Add to Cart');
+    await rerender(block({ product: { id: 'belt' } }));
+    await press('Add to Cart');
+    await rerender(block({ product: { id: 'cap', variants: [] } }));
+    await press('Add to Cart');
+    expect(addToCart.mock.calls.map(([id]) => id)).toEqual(['blue-S', 'red-S', 'belt']);
+  });
+});
+
+test.each([
+  [usd('41.98'), usd('59.50'), false, '$41.98 $59.50'],
+  [usd('41.98'), usd('59.50'), true, '$59.50 $41.98'],
+  [usd('9.50'), usd('10'), false, '$9.50 $10.00'],
+  [usd('59.50'), usd('59.50'), false, '$59.50'],
+  [usd('41.98'), { value: 59.5, currencyCode: 'USD' }, false, '$41.98'],
+  [usd('41.98'), { ...usd('59.50'), currencyCode: '?' }, false, '$41.98'],
+  [{ ...usd('41.98'), currencyCode: '?' }, usd('59.50'), false, ''],
+  [undefined, usd('59.50'), false, ''],
+])('price %#', async (price, originalPrice, originalPriceFirst, shown) => {
+  const logged = jest.spyOn(console, 'error').mockImplementation();
+  await render(
+    <Text testID="price">
+      <Price price={price} originalPrice={originalPrice} originalPriceFirst={originalPriceFirst} />
+    </Text>,
+  );
+  expect(screen.getByTestId('price')).toHaveTextContent(shown);
+  logged.mockRestore();
+});
+
+test('the bag in a header says how much is in it', async () => {
+  const { rerender } = await render(<CartCount count={3} />);
+  expect(screen.getAllByLabelText('3 Items In Your Cart')).not.toHaveLength(0);
+  expect(screen.getByText('3')).toBeTruthy();
+  await rerender(<CartCount count={0} />);
+  expect(screen.getAllByLabelText('0 Items In Your Cart')).not.toHaveLength(0);
+  expect(screen.queryByText('0')).toBeNull();
+});
+
+test('a price that cannot be written is left out of the details', async () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation();
+  await render(<CartItemDetails productId="12" price={usd('98')} totalPrice={{ ...usd('98'), currencyCode: '?' }} />);
+  expect(screen.getByText('Unit Price:$98.00')).toBeTruthy();
+  expect(screen.queryByText(/Total/)).toBeNull();
+  expect(logged).toHaveBeenCalledTimes(1);
+  logged.mockRestore();
+});
+
+describe('bag lines', () => {
+  const logged = jest.spyOn(console, 'log').mockImplementation();
+  afterAll(() => logged.mockRestore());
+
+  test('a quantity that the shop refuses goes back to what it was', async () => {
+    let refuse = (_reason: Error) => {};
+    const updateQty = jest.fn(() => new Promise((_, reject) => (refuse = reject)));
+    await render(<CartItem lineId="7" quantity={2} updateQty={updateQty} />);
+    await press('Decrease');
+    expect(updateQty).toHaveBeenCalledWith(expect.objectContaining({ lineId: '7' }), 1);
+    expect(screen.getByText('1')).toBeTruthy();
+    await act(async () => refuse(new Error('Closed')));
+    expect(screen.getByText('2')).toBeTruthy();
+  });
+
+  test('a line is removed once, however often it is pressed', async () => {
+    const removeItem = jest.fn(() => new Promise(() => {}));
+    await render(<CartItem quantity={2} removeItem={removeItem} />);
+    await press('Remove');
+    await press('Remove');
+    expect(removeItem).toHaveBeenCalledTimes(1);
+  });
+
+  test('a product in variants tells what was chosen, and stops at the stock', async () => {
+    const [changed, moved] = [jest.fn(async () => {}), jest.fn()];
+    const item = { ...tee, itemId: '7', productId: 'blue-M', quantity: 4, inventory: { stock: 5 } };
+    await render(<VariantCartItem {...item} onQtyChange={changed} onMoveToWishlist={moved} />);
+    await press('Increase');
+    await press('Increase');
+    expect(changed.mock.calls).toEqual([['7', 5]]);
+    expect(screen.getByText('Out of Stock')).toBeTruthy();
+    await press('Move to Wishlist');
+    expect(moved).toHaveBeenCalledWith(item);
+  });
+});
+
+test('options and values without a name are not told', () => {
+  const options = [
+    { id: 'color', name: 'Color', values: [{ value: 'blue', name: 'Sky' }] },
+    { id: 'size', name: 'Size', values: [{ value: 'M' }] },
+  ];
+  expect(variantToSelectedOptions({ ...tee, options, productId: 'blue-M' })).toEqual([['Color', 'Sky']]);
+  expect(variantToSelectedOptions({ ...tee, options, productId: 'green-M' })).toEqual([]);
+});
+
+describe('digital wallet', () => {
+  const Offered = withDigitalWallet(({ applePaySetupPress, ...flags }) => (
+    <Text role="button" onPress={applePaySetupPress}>
+      {String([flags.showApplePayButton, flags.showApplePaySetupButton])}
+    </Text>
+  ));
+  const draw = () => render(<Offered applePayMerchantIdentifier="merchant" />);
+  afterEach(() => stage.reset());
+
+  test.each([
+    [true, true, true, 'true,false'],
+    [true, false, true, 'false,true'],
+    [true, false, false, ','],
+    [false, true, true, ','],
+  ])('enabled %s, with a card %s, to be set up %s: %s', async (isEnabled, hasCard, canSetUp, shown) => {
+    stage.on('wallet', 'isEnabled', isEnabled);
+    stage.on('wallet', 'hasActiveCard', hasCard);
+    stage.on('wallet', 'canCallSetup', canSetUp);
+    await draw();
+    expect(await screen.findByText(shown)).toBeTruthy();
+  });
+
+  test('only a set-up that ends with a card leads to paying', async () => {
+    const logged = jest.spyOn(console, 'error').mockImplementation();
+    stage.on('wallet', 'hasActiveCard', false);
+    await draw();
+    await screen.findByText('false,true');
+    for (const answer of [false, new Error('Unreachable')]) {
+      stage.once('wallet', 'setupApplePay', answer);
+      await fireEvent.press(screen.getByRole('button'));
+      expect(screen.getByText('false,true')).toBeTruthy();
+    }
+    const alerts = stage.calls('dialogs', 'alert').map(({ args }) => args[0]);
+    expect(alerts).toEqual(Array(2).fill('Apple Pay was unable to complete your request.'));
+    expect(logged).toHaveBeenCalledTimes(1);
+    logged.mockRestore();
+    stage.once('wallet', 'setupApplePay', true);
+    await fireEvent.press(screen.getByRole('button'));
+    expect(await screen.findByText('true,false')).toBeTruthy();
+  });
+});

@@ -1,0 +1,151 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { LocationItem, ProductItem, ReviewItem } from '.';
+import { animatedScrollTo } from './animatedScrollTo';
+import { ratingOf } from './ProductItem';
+import { starsOf } from './ReviewIndicator';
+import { RecommendationDisplayTypes, tellsRecommendation } from './ReviewItem';
+import { DistanceUnit, formatDistance, formatHours } from './storeTexts';
+
+test.each([
+  [0, 5, [0, 0, 0, 0, 0]],
+  [2.74, 5, [1, 1, 0.5, 0, 0]],
+  [2.76, 5, [1, 1, 1, 0, 0]],
+  [3.2, 5, [1, 1, 1, 0, 0]],
+  [3.25, 5, [1, 1, 1, 0.5, 0]],
+  [3.75, 5, [1, 1, 1, 0.5, 0]],
+  [4.8, 5, [1, 1, 1, 1, 1]],
+  [7, 5, [1, 1, 1, 1, 1]],
+  [1.5, 3, [1, 0.5, 0]],
+  [undefined, 5, []],
+])('a rating of %d out of %d', (value, base, stars) => expect(starsOf(value, base)).toEqual(stars));
+
+test.each([
+  [{ statistics: { averageRating: 4 }, summary: { averageRating: 3 } }, 4],
+  [{ statistics: { averageRating: 0 }, summary: { averageRating: 3 } }, 3],
+  [{ statistics: { averageRating: 0 } }, undefined],
+  [{}, 2],
+  [undefined, 2],
+])('the rating of %j is %s', (review, rating) => expect(ratingOf('averageRating', review, 2)).toBe(rating));
+
+test('a press on the tile is not one on its button', async () => {
+  const [opened, added] = [jest.fn(), jest.fn()];
+  await render(
+    <ProductItem
+      title="Jeans"
+      hideTitle
+      onPress={opened}
+      buttonText="Add"
+      onButtonPress={added}
+      promotions={[]}
+      promos={['Sale']}
+    />,
+  );
+  await fireEvent.press(screen.getByRole('button', { name: 'Add' }));
+  expect([opened.mock.calls.length, added.mock.calls.length]).toEqual([0, 1]);
+  await fireEvent.press(screen.getByRole('button', { name: 'Jeans' }));
+  expect([opened.mock.calls.length, added.mock.calls.length]).toEqual([1, 1]);
+  expect(screen.queryByText(/Jeans|Sale/)).toBeNull();
+});
+
+const { Never, Always, PositiveOnly, NegativeOnly } = RecommendationDisplayTypes;
+test.each([
+  [undefined, [true, true, false]],
+  [Always, [true, true, false]],
+  [Never, [false, false, false]],
+  [PositiveOnly, [true, false, false]],
+  [NegativeOnly, [false, true, false]],
+])('by rule %s a recommendation shows for yes, no and nothing: %j', (rule, shown) =>
+  expect([true, false, undefined].map((answer) => tellsRecommendation(answer, rule))).toEqual(shown),
+);
+
+test('people vote where both votes are heard', async () => {
+  const [helpful, notHelpful] = [jest.fn(), jest.fn()];
+  const { rerender } = await render(<ReviewItem title="Nice" feedback={{ positive: 1 }} onHelpful={helpful} />);
+  expect(screen.getByText('One person found this helpful')).toBeTruthy();
+  expect(screen.queryByRole('button')).toBeNull();
+  await rerender(<ReviewItem title="Nice" onHelpful={helpful} onNotHelpful={notHelpful} />);
+  await fireEvent.press(screen.getByRole('button', { name: 'Not Helpful' }));
+  expect(notHelpful).toHaveBeenCalledWith(expect.objectContaining({ title: 'Nice' }));
+  expect(helpful).not.toHaveBeenCalled();
+});
+
+describe('stores', () => {
+  // 5 March 2027 is a Friday.
+  test.each([
+    ['9:30 AM', '9 PM', '2027-03-05T09:29:59', 'Closed'],
+    ['9:30 AM', '9 PM', '2027-03-05T09:30:00', 'Open'],
+    ['9:30 AM', '9 PM', '2027-03-05T21:00:59', 'Open'],
+    ['9:30 AM', '9 PM', '2027-03-05T21:01:00', 'Closed'],
+    ['12 PM', '12 AM', '2027-03-05T12:30:00', 'Open'],
+    ['12 PM', '12 AM', '2027-03-05T11:00:00', 'Closed'],
+    ['10:00', '18:30', '2027-03-05T18:15:00', 'Open'],
+    ['6 PM', '2 AM', '2027-03-06T01:30:00', 'Open'],
+  ])('open from %s to %s, at %s: %s', (open, close, now, state) =>
+    expect(formatHours([{ dayOfWeek: 5, open, close }], new Date(now), '3')).toBe(`${state} | Closes ${close}`),
+  );
+
+  test('a day without hours says nothing', () => {
+    const friday = { dayOfWeek: 5, open: '9 AM', close: '5 PM' };
+    expect(formatHours([friday], new Date('2027-03-07T12:00:00'))).toBe('');
+    expect(formatHours([friday], new Date('2027-03-05T12:00:00'), '2')).toBe('Open until 5 PM');
+  });
+
+  test.each([
+    [1, DistanceUnit.Mile, 'full', '1 mile'],
+    [0, DistanceUnit.Kilometer, 'full', '0 kilometers'],
+    [2.5, DistanceUnit.Mile, undefined, '2.5 mi'],
+  ])('%d %s in the form %s: %s', (value, unit, format, text) =>
+    expect(formatDistance({ value, unit }, format)).toBe(text),
+  );
+
+  test('a layout without what it needs tells the developer and draws nothing', async () => {
+    const warned = jest.spyOn(console, 'warn').mockImplementation();
+    const store = { locationName: 'Market Street', address: { address1: '815', city: 'Austin' }, hours: [] };
+    const { rerender } = await render(<LocationItem {...store} format="12" />);
+    expect(screen.queryByText('Market Street')).toBeNull();
+    await rerender(<LocationItem {...store} format="4" buttonTitle="Choose" />);
+    expect(screen.getByText('Market Street')).toBeTruthy();
+    expect(warned.mock.calls.flat()).toEqual([
+      'onPhoneButtonPress is required for this format',
+      'onButtonPress must be specified to display bottom button',
+    ]);
+    warned.mockRestore();
+  });
+});
+
+describe('scrolling sideways', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  test('starts and ends slowly at the target', async () => {
+    const element = { scrollLeft: 100 };
+    const done = animatedScrollTo(element, 200, 400);
+    const seen = [100, 100, 100].map((time) => {
+      jest.advanceTimersByTime(time);
+      return element.scrollLeft;
+    });
+    jest.advanceTimersByTime(200);
+    await done;
+    expect(element.scrollLeft).toBe(200);
+    expect(seen[0]).toBeLessThan(125);
+    expect(seen[2]).toBeGreaterThan(175);
+  });
+
+  test('whoever touches the element has it', async () => {
+    const element = { scrollLeft: 0 };
+    const done = animatedScrollTo(element, 200, 400);
+    jest.advanceTimersByTime(100);
+    element.scrollLeft = 7;
+    jest.advanceTimersByTime(400);
+    await done;
+    expect(element.scrollLeft).toBe(7);
+  });
+
+  test('takes no time, or refuses to go back in it', async () => {
+    const element = { scrollLeft: 0 };
+    await animatedScrollTo(element, 12.5, 0.4);
+    expect(element.scrollLeft).toBe(13);
+    await expect(animatedScrollTo(element, 50, -0.6)).rejects.toThrow('bad duration');
+    expect(element.scrollLeft).toBe(13);
+  });
+});

@@ -1,0 +1,16 @@
+type Named = { name?: string; value: string };
+type Variant = { id: string; available?: boolean; optionValues?: { name: string; value: string }[] };
+type Option = { id: string; name?: string; values?: Named[] };
+
+export type VariantItem = { productId?: string; variants?: Variant[]; options?: Option[] };
+
+export const currentVariant = ({ productId, variants }: VariantItem) => variants?.find(({ id }) => id === productId);
+
+/** What was chosen, as people read it: the name of each option with that of its value. */
+export function variantToSelectedOptions(item: VariantItem): [label: string, value: string][] {
+  return (currentVariant(item)?.optionValues ?? []).flatMap(({ name, value }) => {
+    const option = item.options?.find(({ id }) => id === name);
+    const chosen = option?.values?.find((each) => each.value === value);
+    return option?.name && chosen?.name ? [[option.name, chosen.name] as [string, string]] : [];
+  });
+}

@@ -1,0 +1,43 @@
+import type { SwatchProps } from './Swatch';
+
+export type OptionValue = { name: string; value: string };
+export type Variant = { id: string; optionValues?: OptionValue[] };
+export type Option = { id: string; name?: string; values?: SwatchProps[] };
+export type Product = { id?: string; variants?: Variant[]; options?: Option[] };
+
+/** What is chosen of a product. Without a variant nothing can be bought. */
+export type VariantChoice = { variantId?: string; optionValues: OptionValue[] };
+
+const choiceOf = ({ id, optionValues = [] }: Variant): VariantChoice => ({ variantId: id, optionValues });
+
+const startingVariant = ({ variants }: Product, defaultId?: string) =>
+  defaultId ? variants?.find(({ id }) => id === defaultId) : variants?.[0];
+
+export function startingChoice(product: Product, defaultId?: string): VariantChoice {
+  const variant = startingVariant(product, defaultId);
+  return variant ? choiceOf(variant) : { variantId: product.variants ? undefined : product.id, optionValues: [] };
+}
+
+/** The first variant that has all these values; it may have further ones. */
+export const matchingVariant = ({ variants }: Product, chosen: OptionValue[]) =>
+  variants?.find(({ optionValues = [] }) =>
+    chosen.every(({ name, value }) => optionValues.some((its) => its.name === name && its.value === value)),
+  );
+
+export const withOption = (chosen: OptionValue[], name: string, value: string): OptionValue[] =>
+  chosen.some((option) => option.name === name)
+    ? chosen.map((option) => (option.name === name ? { name, value } : option))
+    : [...chosen, { name, value }];
+
+type Offer = { product: Product; defaultVariantId?: string };
+
+/** Another product starts anew; news of the same one, such as its stock, leave the shopper's choice alone. */
+export function renewedChoice(choice: VariantChoice, before: Offer, { product, defaultVariantId }: Offer) {
+  if (before.product.id !== product.id) return startingChoice(product, defaultVariantId);
+  if (before.defaultVariantId !== defaultVariantId) {
+    const variant = startingVariant(product, defaultVariantId);
+    return variant ? choiceOf(variant) : choice;
+  }
+  if (!choice.optionValues.length) return startingChoice(product, defaultVariantId);
+  return { ...choice, variantId: matchingVariant(product, choice.optionValues)?.id };
+}
