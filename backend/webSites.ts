@@ -1,5 +1,5 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
-import { type Call, Refusal } from './http/call.ts';
+import { type Call, Refusal, refusal } from './http/call.ts';
 import type { Mount } from './http/router.ts';
 import { privacyFormRoutes } from './members/privacyForm.ts';
 import { escapeHtml, page } from './page.ts';
@@ -33,11 +33,18 @@ function redeem({ headers, shop }: Call) {
   return { redemption_url: `${shop.origin.replace('//', '//music.')}/subscribe` };
 }
 
+/** The makers of the ready-made components want to know what was wrong, and don't answer. */
+function takeFeedback({ body }: Call) {
+  if (!body['Feedback[feedback]']) throw refusal('ValidationError', 'There is no feedback', 422);
+  return {};
+}
+
 export const webSiteMounts: Mount[] = [
   ...Object.entries(titles).map(([site, title]) => ({
     site,
     routes: { 'GET /*': ({ path }: Call) => page(title, `<p>${escapeHtml(path)}</p>`) },
   })),
   { site: 'forms', at: '/webform', routes: privacyFormRoutes },
+  { site: 'keel', routes: { 'POST /site_feedback/feedbacks/add': takeFeedback } },
   { site: 'music', routes: { 'GET /redeem': redeem, 'GET /subscribe': () => page('Three months of music', '') } },
 ];

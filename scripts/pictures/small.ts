@@ -141,4 +141,7 @@ export const framework = {
     path('M2 2 14 14M14 2 2 14', 'none', `stroke="${ink.black}" stroke-width="1.6" stroke-linecap="round"`),
   ),
   check: line('check', { size: 16, color: '#227d74' }),
+  payPalWhite: paymentMarks.paypalName.replace(/fill="#\w+"/, `fill="${ink.white}"`),
+  search: line('search'),
+  share: line('share', { size: 23 }),
 };

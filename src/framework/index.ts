@@ -3,6 +3,7 @@ export { ActionBar } from './ActionBar';
 export { Alert } from './Alert';
 export { Breadcrumbs } from './Breadcrumbs';
 export { Button } from './Button';
+export * from './content';
 export * from './controls';
 export { FilterList } from './FilterList';
 export { FilterListDrilldown } from './FilterListDrilldown';

@@ -10,4 +10,8 @@ export const pictures = {
   errorImage: require('../../assets/framework/errorImage.png'),
   heartImage: require('../../assets/framework/heartImage.png'),
   check: require('../../assets/framework/check.png'),
+  payPal: require('../../assets/pictures/paypalLogo.png'),
+  payPalWhite: require('../../assets/framework/payPalWhite.png'),
+  search: require('../../assets/framework/search.png'),
+  share: require('../../assets/framework/share.png'),
 } satisfies Record<string, ImageSourcePropType>;

@@ -14,6 +14,8 @@ import {
   Loading,
   SelectableRow,
 } from '.';
+import { contentStories } from './content/stories';
+import { controlStories } from './controls/stories';
 import { formStories, stepperStories } from './forms/stories';
 import { pictures } from './pictures';
 import { shopStories } from './shop/stories';
@@ -115,4 +117,6 @@ export const frameworkStories = [
   { title: 'Framework: forms', stories: onPaper(formStories) },
   { title: 'Framework: steppers', stories: onPaper(stepperStories) },
   { title: 'Framework: shop', stories: onPaper(shopStories) },
+  { title: 'Framework: content', stories: onPaper(contentStories) },
+  { title: 'Framework: controls', stories: onPaper(controlStories) },
 ];

@@ -53,7 +53,9 @@ export function MoreText({ text, numberOfCharacters, format, textStyle, ...props
   return (
     <View style={[styles.column, props.containerStyle]}>
       <Text style={textStyle}>{visibleText}</Text>
-      {props.renderMoreLessOutwardSection?.(shouldShowMore, toggle) ?? (
+      {props.renderMoreLessOutwardSection ? (
+        props.renderMoreLessOutwardSection(shouldShowMore, toggle)
+      ) : (
         <TouchableOpacity
           accessibilityLabel={link}
           accessibilityRole="button"

@@ -1,18 +1,21 @@
 import * as Clipboard from 'expo-clipboard';
 import { Alert, Platform, Share } from 'react-native';
-import type { AlertButton, ShareContent, ShareResult } from './core';
+import type { AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
 
-export type { AlertButton, ShareContent, ShareResult } from './core';
+export type { AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
 export { showSheet as actionSheet } from './sheet';
 
 export function alert(title: string, message?: string, buttons?: AlertButton[]): void {
   Alert.alert(title, message, buttons);
 }
 
-export async function share(content: ShareContent): Promise<ShareResult> {
+export async function share(content: ShareContent, options?: ShareOptions): Promise<ShareResult> {
   // Android shares texts only.
-  const shared = 'url' in content && Platform.OS !== 'ios' ? { message: content.url } : content;
-  const { action, activityType } = await Share.share(shared);
+  const shared =
+    'url' in content && Platform.OS !== 'ios'
+      ? { title: content.title, message: [content.message, content.url].filter(Boolean).join('\n') }
+      : content;
+  const { action, activityType } = await Share.share(shared, options);
   return { action: action === 'sharedAction' ? action : 'dismissedAction', activityType: activityType ?? undefined };
 }
 

@@ -1,8 +1,8 @@
 import { stage } from '@/platform/stage';
-import type { ActionSheet, AlertButton, ShareContent, ShareResult } from './core';
+import type { ActionSheet, AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
 import { waiting } from './waiting';
 
-export type { ActionSheet, AlertButton, ShareContent, ShareResult } from './core';
+export type { ActionSheet, AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
 
 /** A script answers with the text of the button to press. */
 export function alert(title: string, message?: string, buttons: AlertButton[] = []): void {
@@ -24,17 +24,18 @@ export const actionSheet = (sheet: ActionSheet): Promise<number> =>
     fallback: sheet.cancelButtonIndex,
   });
 
-export const share = (content: ShareContent): Promise<ShareResult> =>
+export const share = (content: ShareContent, options?: ShareOptions): Promise<ShareResult> =>
   stage.ask<ShareResult>({
     kind: 'dialogs',
     op: 'share',
-    args: [content],
+    args: options ? [content, options] : [content],
     title: 'Share',
     text: 'url' in content ? content.url : content.message,
     choices: [
       { label: 'Share', answer: { action: 'sharedAction' } },
       { label: 'Close', answer: { action: 'dismissedAction' } },
       { label: 'Fail', answer: new Error('Sharing failed') },
+      { label: 'Be a browser that cannot', answer: new Error('Share is not supported in this browser') },
     ],
     fallback: { action: stage.isOn ? 'sharedAction' : 'dismissedAction' },
   });

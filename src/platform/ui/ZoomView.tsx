@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { createRelay } from './relay';
-import { bounded, type Limits, type Point, type Zoom, zoomedAbout } from './zooming';
+import { bounded, fingersOf, type Limits, type Point, type Zoom, zoomedAbout } from './zooming';
 
 type Props = Omit<ViewProps, 'children'> & {
   children: ReactNode;
@@ -65,16 +65,7 @@ function createZoom(start: number) {
     else for (const [value, to] of targets) value.setValue(to);
   }
 
-  function gripOf({ nativeEvent }: GestureResponderEvent): Grip {
-    const touches = nativeEvent.touches.length ? nativeEvent.touches : [nativeEvent];
-    const [first = nativeEvent, second = first] = touches;
-    return {
-      zoom,
-      centre: { x: (first.pageX + second.pageX) / 2, y: (first.pageY + second.pageY) / 2 },
-      distance: Math.hypot(first.pageX - second.pageX, first.pageY - second.pageY),
-      fingers: Math.min(touches.length, 2),
-    };
-  }
+  const gripOf = (event: GestureResponderEvent): Grip => ({ zoom, ...fingersOf(event) });
 
   const zoomed = (from: Grip, scale: number, to: Point) =>
     zoomedAbout(from.zoom, scale, seenFromCentre(from.centre), seenFromCentre(to), limits());

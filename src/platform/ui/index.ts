@@ -33,6 +33,7 @@ export { Modal } from './Modal';
 export { moveFocus } from './moveFocus';
 export { Popover, PopoverPlacement } from './Popover';
 export { RefreshControl } from './RefreshControl';
+export { createRelay } from './relay';
 export { ScrollView } from './ScrollView';
 export { Slider } from './Slider';
 export {
@@ -46,3 +47,4 @@ export { Text } from './Text';
 export { TextInput } from './TextInput';
 export type { TextInputProps } from './textInputProps';
 export { ZoomView } from './ZoomView';
+export { fingersOf } from './zooming';

@@ -1,3 +1,5 @@
+import type { GestureResponderEvent } from 'react-native';
+
 export type Point = { x: number; y: number };
 /** How far the picture is enlarged about its centre, and how far that centre has been moved. */
 export type Zoom = { scale: number } & Point;
@@ -20,4 +22,15 @@ export function zoomedAbout(zoom: Zoom, scale: number, from: Point, to: Point, l
   const allowed = between(limits.min, scale, limits.max);
   const ratio = allowed / zoom.scale;
   return bounded({ scale: allowed, x: to.x - (from.x - zoom.x) * ratio, y: to.y - (from.y - zoom.y) * ratio }, limits);
+}
+
+/** Where the fingers are on the page, and how far the first two are apart. A mouse counts as one. */
+export function fingersOf({ nativeEvent }: Pick<GestureResponderEvent, 'nativeEvent'>) {
+  const touches = nativeEvent.touches.length ? nativeEvent.touches : [nativeEvent];
+  const [first = nativeEvent, second = first] = touches;
+  return {
+    centre: { x: (first.pageX + second.pageX) / 2, y: (first.pageY + second.pageY) / 2 },
+    distance: Math.hypot(first.pageX - second.pageX, first.pageY - second.pageY),
+    fingers: Math.min(touches.length, 2),
+  };
 }

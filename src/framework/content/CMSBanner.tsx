@@ -1,0 +1,88 @@
+import { type ReactNode, useState } from 'react';
+import { isRecord } from '@/core/storage';
+import { env } from '@/env';
+import { links } from '@/platform/links';
+import { Image, type StyleProp, View, type ViewStyle } from '@/platform/ui';
+import { TouchableOpacityLink } from '../TouchableOpacityLink';
+import type { Instance } from './cms/provider';
+import type { CMSData } from './withCMSProvider';
+
+export type CMSBannerProps = {
+  /** Else a press opens the instance's link. */
+  onPress?: (instance: Instance) => void;
+  /** Else the picture is as wide as its container. */
+  imageWidth?: number;
+  /** Else the picture keeps its own shape. */
+  imageHeight?: number;
+  getAccessibilityLabel?: (instance: Instance) => string;
+  /** Reads out pictures that lead nowhere as well. */
+  accessible?: boolean;
+  imageContainerStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+};
+
+type RenderInstance = (instance: Instance, index: number) => ReactNode;
+
+const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
+
+function pictureOf(instance: Instance) {
+  const record = instance['Retina-Image'] ?? instance.Image;
+  const uri = isRecord(record) && text(record.path);
+  return isRecord(record) && uri ? { uri, width: Number(record.width), height: Number(record.height) } : undefined;
+}
+
+/** Editors may lead to pages, letters, calls and the app itself, not to whatever else a phone would open. */
+function linkOf({ Link }: Instance) {
+  const link = text(Link);
+  const schemes = ['https:', 'http:', 'mailto:', 'tel:', `${env.app.urlScheme}:`];
+  return link && URL.canParse(link) && schemes.includes(new URL(link).protocol) ? link : undefined;
+}
+
+const open = (link: string) =>
+  links.open(link).catch(() => {
+    console.log('Unable to open link', link);
+  });
+
+/** Sizes the pictures of a slot and makes links of them. How they are arranged is up to the children. */
+export function CMSBanner({
+  cmsData,
+  children,
+  style,
+  ...props
+}: CMSBannerProps & CMSData & { children: (instances: Instance[], renderInstance: RenderInstance) => ReactNode }) {
+  const [containerWidth, setContainerWidth] = useState(0);
+  if (!Array.isArray(cmsData?.instances)) return null;
+
+  const renderInstance: RenderInstance = (instance, index) => {
+    const picture = pictureOf(instance);
+    const link = linkOf(instance);
+    const width = props.imageWidth || containerWidth;
+    const ownHeight = picture?.width && picture.height ? (width * picture.height) / picture.width : 0;
+    const height = typeof props.imageHeight === 'number' ? props.imageHeight : ownHeight || containerWidth;
+    const image = (
+      <Image
+        source={{ uri: picture?.uri }}
+        accessible={Boolean(link || props.accessible)}
+        accessibilityLabel={props.getAccessibilityLabel?.(instance) ?? text(instance.Title)}
+        resizeMode="contain"
+        style={{ width, height }}
+      />
+    );
+    return (
+      <View
+        key={index}
+        onLayout={({ nativeEvent }) => setContainerWidth(nativeEvent.layout.width)}
+        style={props.imageContainerStyle}
+      >
+        {link ? (
+          <TouchableOpacityLink href={link} onPress={() => (props.onPress ? props.onPress(instance) : open(link))}>
+            {image}
+          </TouchableOpacityLink>
+        ) : (
+          image
+        )}
+      </View>
+    );
+  };
+  return <View style={style}>{children(cmsData.instances.filter(pictureOf), renderInstance)}</View>;
+}

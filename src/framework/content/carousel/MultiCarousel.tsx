@@ -1,0 +1,200 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { translationKeys, useTr } from '@/i18n';
+import { device } from '@/platform/device';
+import {
+  Animated,
+  Easing,
+  FlatList,
+  type FlatListInstance,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
+import { Arrow } from './Arrow';
+import { PageIndicator } from './PageIndicator';
+import { isTurned, pageAt, pagesOf } from './paging';
+
+/** Moves are animated unless the options say otherwise. */
+type MoveOptions = { animated?: boolean };
+export type MultiCarouselHandle = {
+  goTo(index: number, options?: MoveOptions): void;
+  goToNext(options?: MoveOptions): void;
+  goToPrev(options?: MoveOptions): void;
+};
+
+export type MultiCarouselProps<Item> = {
+  items: readonly Item[];
+  /** Another function fades the content in anew. */
+  renderItem: (item: Item, index: number) => ReactNode;
+  keyExtractor?: (item: Item, index: number) => string;
+  /** Told of every update, to call `fadeIn` when the item in view is another one. */
+  itemUpdated?: (before: Item | undefined, item: Item | undefined, index: number, fadeIn: () => void) => void;
+  ref?: Ref<MultiCarouselHandle>;
+  /** With a fraction the last item is cut by the edge. */
+  itemsPerPage?: number;
+  /** So much of the next page shows beside this one, in the centre mode of both neighbours. */
+  peekSize?: number;
+  centerMode?: boolean;
+  onSlideChange?: (change: { currentIndex: number; nextIndex: number }) => void;
+  showArrow?: boolean;
+  /** Other carousels of the library know it; here it does nothing. */
+  nextArrowOnBlur?: boolean;
+  renderPageIndicator?: (currentIndex: number, itemsCount: number) => ReactNode;
+  pageIndicatorStyle?: StyleProp<ViewStyle>;
+  dotStyle?: StyleProp<ViewStyle>;
+  dotActiveStyle?: StyleProp<ViewStyle>;
+  prevArrowContainerStyle?: StyleProp<ViewStyle>;
+  prevArrowStyle?: StyleProp<ViewStyle>;
+  nextArrowContainerStyle?: StyleProp<ViewStyle>;
+  nextArrowStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  itemStyle?: StyleProp<ViewStyle>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+};
+
+function keyOf(item: unknown, index: number) {
+  const { key, id } = (item ?? {}) as { key?: unknown; id?: unknown };
+  return String(key ?? id ?? index);
+}
+
+/** Items side by side, turned by whole pages. */
+export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...props }: MultiCarouselProps<Item>) {
+  const { itemsPerPage, peekSize = 0, centerMode = false, onSlideChange } = props;
+  const tr = useTr();
+  const list = useRef<FlatListInstance>(null);
+  const dragStart = useRef(0);
+  const before = useRef<{ items: readonly Item[]; renderItem: typeof renderItem }>(undefined);
+  const [currentIndex, setCurrentIndex] = useState(0);
+  const [containerWidth, setContainerWidth] = useState(0);
+  const [opacity] = useState(() => new Animated.Value(itemUpdated ? 0 : 1));
+
+  const { itemWidth, pageWidth, pageCount } = pagesOf(items.length, {
+    containerWidth,
+    itemsPerPage,
+    peekSize,
+    centerMode,
+  });
+  const lastPage = Math.max(0, pageCount - 1);
+  if (currentIndex > lastPage) setCurrentIndex(lastPage);
+
+  useEffect(() => {
+    if (!Number.isInteger(peekSize * 2))
+      console.error(`MultiCarousel: (peekSize * 2) must be an integer but got (${peekSize} * 2)`);
+  }, [peekSize]);
+
+  useEffect(() => {
+    const fadeIn = (easing?: (value: number) => number) => {
+      opacity.setValue(0);
+      Animated.timing(opacity, { toValue: 1, easing, useNativeDriver: true }).start();
+    };
+    const last = before.current;
+    before.current = { items, renderItem };
+    if (!last) {
+      if (itemUpdated) fadeIn(Easing.in(Easing.cubic));
+    } else if (last.renderItem !== renderItem) fadeIn();
+    else itemUpdated?.(last.items[currentIndex], items[currentIndex], currentIndex, () => fadeIn());
+  });
+
+  const goTo = (index: number, { animated = true }: MoveOptions = {}) => {
+    list.current?.scrollToOffset({ offset: index * pageWidth, animated });
+    if (index !== currentIndex) onSlideChange?.({ currentIndex, nextIndex: index });
+    setCurrentIndex(index);
+  };
+  const goToNext = (options?: MoveOptions) => goTo(Math.min(currentIndex + 1, lastPage), options);
+  const goToPrev = (options?: MoveOptions) => goTo(Math.max(currentIndex - 1, 0), options);
+  useImperativeHandle(ref, () => ({ goTo, goToNext, goToPrev }));
+
+  /** Android turns a page when the finger lifts. */
+  const release = ({ contentOffset, velocity }: NativeScrollEvent) => {
+    const moved = contentOffset.x - dragStart.current;
+    const speed = velocity?.x ?? 0;
+    if (isTurned(moved, -speed)) goToNext();
+    else if (isTurned(-moved, speed)) goToPrev();
+    else goTo(currentIndex);
+  };
+  /** An iPhone snaps by itself. */
+  const rest = ({ contentOffset }: NativeScrollEvent) => {
+    const nextIndex = pageAt(contentOffset.x, pageWidth, pageCount);
+    setCurrentIndex(nextIndex);
+    onSlideChange?.({ currentIndex, nextIndex });
+  };
+  const scrolling =
+    device.os === 'android'
+      ? {
+          onScrollBeginDrag: ({ nativeEvent }: { nativeEvent: NativeScrollEvent }) => {
+            dragStart.current = nativeEvent.contentOffset.x;
+          },
+          onScrollEndDrag: ({ nativeEvent }: { nativeEvent: NativeScrollEvent }) => release(nativeEvent),
+        }
+      : { onMomentumScrollEnd: ({ nativeEvent }: { nativeEvent: NativeScrollEvent }) => rest(nativeEvent) };
+
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => setContainerWidth(nativeEvent.layout.width);
+  const itemStyle = [{ width: itemWidth }, props.itemStyle];
+  const [first] = items;
+  if (first === undefined) return null;
+  if (items.length === 1)
+    return (
+      <View onLayout={measure} style={[styles.single, props.style]}>
+        <View style={itemStyle}>{renderItem(first, 0)}</View>
+      </View>
+    );
+  const { multiCarousel } = translationKeys.keel;
+  return (
+    <Animated.View style={[styles.container, props.style, { opacity }]}>
+      <FlatList<Item>
+        ref={list}
+        horizontal
+        data={items}
+        extraData={renderItem}
+        keyExtractor={props.keyExtractor ?? keyOf}
+        renderItem={({ item, index }) => <View style={itemStyle}>{renderItem(item, index)}</View>}
+        decelerationRate={0}
+        snapToInterval={pageWidth}
+        snapToAlignment="start"
+        showsHorizontalScrollIndicator={false}
+        // Lets the first and the last page stand in the centre as well.
+        contentContainerStyle={[centerMode && { paddingHorizontal: peekSize }, props.contentContainerStyle]}
+        onLayout={measure}
+        {...scrolling}
+      />
+      {props.renderPageIndicator ? (
+        props.renderPageIndicator(currentIndex, items.length)
+      ) : (
+        <PageIndicator
+          currentIndex={currentIndex}
+          itemsCount={pageCount}
+          style={props.pageIndicatorStyle}
+          dotStyle={props.dotStyle}
+          dotActiveStyle={props.dotActiveStyle}
+        />
+      )}
+      {props.showArrow && currentIndex > 0 && (
+        <Arrow
+          to="previous"
+          label={tr.string(multiCarousel.prevBtn)}
+          onPress={() => goToPrev()}
+          style={[styles.arrow, props.prevArrowContainerStyle]}
+          chevronStyle={props.prevArrowStyle}
+        />
+      )}
+      {props.showArrow && currentIndex < lastPage && (
+        <Arrow
+          to="next"
+          label={tr.string(multiCarousel.nextBtn)}
+          onPress={() => goToNext()}
+          style={[styles.arrow, props.nextArrowContainerStyle]}
+          chevronStyle={props.nextArrowStyle}
+        />
+      )}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  single: { alignItems: 'center' },
+  container: { overflow: 'hidden' },
+  arrow: { top: '50%', marginTop: -15 },
+});

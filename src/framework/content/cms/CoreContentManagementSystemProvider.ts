@@ -1,0 +1,92 @@
+import { KLNetwork } from '@/core/network';
+import { isRecord } from '@/core/storage';
+import { env } from '@/env';
+import {
+  ContentManagementSystemEnvironment,
+  ContentManagementSystemProvider,
+  type ContentProvider,
+  type Instance,
+  type LiveSlot,
+  type ProviderConfiguration,
+  type SlotOptions,
+} from './provider';
+import { currentInstances } from './schedule';
+import { targetInstances } from './targeting';
+
+type Response = { data: unknown };
+
+function logAndRethrowError(error: unknown): never {
+  console.warn(`CoreContentManagementSystemProvider\nError: ${error}`);
+  throw error;
+}
+
+const entryOf = (record: unknown, name: string) =>
+  isRecord(record) && Object.hasOwn(record, name) && isRecord(record[name]) ? record[name] : undefined;
+
+/** Fetches the one document of a content property and answers from it. */
+export class CoreContentManagementSystemProvider extends ContentManagementSystemProvider implements ContentProvider {
+  readonly productionBaseEndpoint = env.app.keelServices.contentProduction;
+  readonly developmentBaseEndpoint = env.app.keelServices.contentDevelopment;
+  readonly network: KLNetwork;
+  readonly cache = new Map<string, Promise<Response>>();
+
+  readonly currentInstances = currentInstances;
+  readonly targetInstances = targetInstances;
+
+  constructor(configuration: ProviderConfiguration) {
+    super(configuration);
+    const isLive = this.environment === ContentManagementSystemEnvironment.PROD;
+    this.network = new KLNetwork({ baseURL: isLive ? this.productionBaseEndpoint : this.developmentBaseEndpoint });
+  }
+
+  /** Once it is there it serves for as long as the provider lives. */
+  pullContent(): Promise<Response> {
+    const path = `/prod/property/${encodeURIComponent(this.propertyId)}/cms/${this.environment}.json`;
+    const known = this.cache.get(path);
+    if (known) return known;
+    const request = this.network.get<unknown>(path).catch((error: unknown) => {
+      this.cache.delete(path);
+      throw error;
+    });
+    this.cache.set(path, request);
+    return request;
+  }
+
+  async contentForSlot(
+    group: string,
+    slot: string,
+    identifier?: string,
+    options?: SlotOptions,
+  ): Promise<LiveSlot | null> {
+    try {
+      const { data } = await this.pullContent();
+      const found = entryOf(entryOf(data, group), slot);
+      if (!found) return null;
+      // What may be instantiated has a list for each identifier.
+      const { instantiable, instances } = found;
+      const list = instantiable && isRecord(instances) ? instances[identifier || ''] : instances;
+      const current = this.currentInstances({ ...found, instances: list });
+      const targets = isRecord(data) ? data._Targets : undefined;
+      return { ...found, instances: await this.targetInstances(current, targets, options) };
+    } catch (error) {
+      return logAndRethrowError(error);
+    }
+  }
+
+  async identifiersForSlot(group: string, slot: string): Promise<string[] | null> {
+    try {
+      const { data } = await this.pullContent();
+      const found = entryOf(entryOf(data, group), slot);
+      return found?.instantiable && isRecord(found.instances) ? Object.keys(found.instances) : null;
+    } catch (error) {
+      console.log(`Error getting identifiers for group ${group} slot ${slot}`, error);
+      return null;
+    }
+  }
+
+  /** As it was published: nothing is filtered. */
+  async contentForGroup(group: string): Promise<Instance | undefined> {
+    const { data } = await this.pullContent().catch(logAndRethrowError);
+    return entryOf(data, group);
+  }
+}

@@ -1,0 +1,67 @@
+import dayjs from 'dayjs';
+import { calculateDistance } from '@/core/location';
+import { isRecord } from '@/core/storage';
+import { device } from '@/platform/device';
+import type { Coordinates } from '@/platform/geofencing';
+import type { Instance, SlotOptions } from './provider';
+
+/**
+ * A definition has an `id`, which instances list in `targets`, and any of these rules:
+ * `city`, `country`, `postalCode`, `region`, `state`: lists of {latitude, longitude, kilometres}, one of which must hold the phone
+ * `timeOfDay`: {from, to}, both such as "18:30"
+ * `timeZone`: a list of minutes ahead of UTC
+ */
+type Predicate = (instance: Instance, targets: unknown[], position?: Coordinates) => boolean;
+
+/** Accepts an instance when each of its definitions that has the rule is met. A rule that cannot be read never is. */
+const by =
+  (rule: string, isMet: (rule: unknown, position?: Coordinates) => boolean): Predicate =>
+  ({ targets: ids }, targets, position) =>
+    !Array.isArray(ids) ||
+    targets
+      .filter(isRecord)
+      .filter((target) => ids.includes(target.id) && target[rule] !== undefined)
+      .every((target) => isMet(target[rule], position));
+
+const isInside = (areas: unknown, position?: Coordinates) =>
+  position !== undefined &&
+  Array.isArray(areas) &&
+  areas.filter(isRecord).some(({ latitude, longitude, kilometres }) => {
+    const distance = calculateDistance(position.latitude, position.longitude, Number(latitude), Number(longitude));
+    return distance <= Number(kilometres);
+  });
+
+function isNow(hours: unknown) {
+  if (!isRecord(hours)) return false;
+  const [from, to, now] = [String(hours.from), String(hours.to), dayjs().format('HH:mm')];
+  // An evening may last beyond midnight.
+  return from <= to ? from <= now && now < to : from <= now || now < to;
+}
+
+export const targetInstancesByCity = by('city', isInside);
+export const targetInstancesByCountry = by('country', isInside);
+export const targetInstancesByPostalCode = by('postalCode', isInside);
+export const targetInstancesByRegion = by('region', isInside);
+export const targetInstancesByState = by('state', isInside);
+export const targetInstancesByTimeOfDay = by('timeOfDay', isNow);
+export const targetInstancesByTimeZone = by(
+  'timeZone',
+  (zones) => Array.isArray(zones) && zones.includes(device.utcOffset()),
+);
+
+const predicates = [
+  targetInstancesByCity,
+  targetInstancesByCountry,
+  targetInstancesByPostalCode,
+  targetInstancesByRegion,
+  targetInstancesByState,
+  targetInstancesByTimeOfDay,
+  targetInstancesByTimeZone,
+];
+
+/** Those meant for this phone. Nobody is located for a document without definitions. */
+export async function targetInstances(instances: Instance[], targets: unknown, options?: SlotOptions) {
+  if (!Array.isArray(targets) || targets.length === 0) return instances;
+  const position = await options?.locator.getCurrentLocation();
+  return instances.filter((instance) => predicates.every((accepts) => accepts(instance, targets, position)));
+}

@@ -1,0 +1,153 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { links } from '@/platform/links';
+import { stage } from '@/platform/stage';
+import { Text } from '@/platform/ui';
+import { CMSBannerStacked, type ContentProvider, MultiCarousel } from '.';
+import type { MultiCarouselHandle } from './carousel/MultiCarousel';
+import { pageAt, pagesOf } from './carousel/paging';
+import { draggedX, geometryOf, outcomeOf, restOf, startOf } from './zoom/geometry';
+
+// Fades go on after a test has seen enough.
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+  stage.reset();
+});
+
+test.each([
+  [5, { containerWidth: 400 }, [200, 400, 3]],
+  [5, { containerWidth: 500, itemsPerPage: 2.5 }, [200, 400, 3]],
+  [3, { containerWidth: 400, itemsPerPage: 1, peekSize: 20 }, [380, 380, 3]],
+  [3, { containerWidth: 400, itemsPerPage: 1, peekSize: 20, centerMode: true }, [360, 360, 3]],
+  [3, { containerWidth: 400, itemsPerPage: 0.5 }, [800, 800, 3]],
+])('%i items in %j', (count, layout, expected) => {
+  const { itemWidth, pageWidth, pageCount } = pagesOf(count, layout);
+  expect([itemWidth, pageWidth, pageCount]).toEqual(expected);
+});
+
+test.each([
+  [650, 300, 3],
+  [590, 300, 1],
+  [-20, 300, 0],
+  // Offsets are rounded to whole pixels.
+  [133, 133.33, 1],
+  [267, 133.33, 2],
+])('a scroll that rests at %i shows its page', (offset, width, page) => {
+  expect(pageAt(offset, width, 4)).toBe(page);
+});
+
+describe('MultiCarousel', () => {
+  const items = ['a', 'b', 'c', 'd', 'e'];
+  const draw = (item: string) => <Text>{item}</Text>;
+
+  test('arrows lead as far as there are pages', async () => {
+    const changed = jest.fn();
+    const carousel = <MultiCarousel items={items} renderItem={draw} showArrow onSlideChange={changed} />;
+    const { rerender } = await render(carousel);
+    expect(screen.queryByRole('button', { name: 'Show previous' })).toBeNull();
+    await fireEvent.press(screen.getByRole('button', { name: 'Show next' }));
+    await fireEvent.press(screen.getByRole('button', { name: 'Show next' }));
+    expect(screen.queryByRole('button', { name: 'Show next' })).toBeNull();
+    expect(changed).toHaveBeenLastCalledWith({ currentIndex: 1, nextIndex: 2 });
+    // Fewer items leave nobody on a page that has gone.
+    await rerender(<MultiCarousel items={items.slice(0, 3)} renderItem={draw} showArrow />);
+    expect(screen.queryByRole('button', { name: 'Show next' })).toBeNull();
+    await fireEvent.press(screen.getByRole('button', { name: 'Show previous' }));
+    expect(screen.queryByRole('button', { name: 'Show previous' })).toBeNull();
+  });
+
+  test.each([
+    ['far enough', 81, 0, 1],
+    ['short but fast', 60, -0.6, 1],
+    ['short and slow', 60, -0.2, 0],
+  ])('on Android a drag that is %s', async (_drag, x, speed, page) => {
+    stage.emit('device', 'change', { os: 'android' });
+    const indicator = jest.fn(() => null);
+    const { root } = await render(<MultiCarousel items={items} renderItem={draw} renderPageIndicator={indicator} />);
+    const [list] = root?.queryAll(({ type }) => type === 'RCTScrollView') ?? [];
+    if (!list) throw new Error('No list');
+    await fireEvent(list, 'scrollBeginDrag', { nativeEvent: { contentOffset: { x: 0 } } });
+    await fireEvent(list, 'scrollEndDrag', { nativeEvent: { contentOffset: { x }, velocity: { x: speed } } });
+    expect(indicator).toHaveBeenLastCalledWith(page, 5);
+  });
+
+  test('tells its owner of another item in view', async () => {
+    const updated = jest.fn();
+    const handle = createRef<MultiCarouselHandle>();
+    const carousel = (shown: string[]) => (
+      <MultiCarousel ref={handle} items={shown} itemsPerPage={1} renderItem={draw} itemUpdated={updated} />
+    );
+    const { rerender } = await render(carousel(items));
+    await act(async () => handle.current?.goTo(1, { animated: false }));
+    await rerender(carousel(['a', 'new', 'c']));
+    expect(updated).toHaveBeenLastCalledWith('b', 'new', 1, expect.any(Function));
+  });
+});
+
+describe('banners', () => {
+  const picture = { path: 'https://example.com/a.jpg', width: 200, height: 100 };
+  const show = async (instances: unknown[], props = {}) => {
+    const provider = { contentForSlot: async () => ({ instances }) } as unknown as ContentProvider;
+    await render(
+      <CMSBannerStacked
+        {...props}
+        cmsProviderManagementConfig={provider}
+        cmsProviderGroup="Home"
+        cmsProviderSlot="Top"
+      />,
+    );
+  };
+
+  test('keep the shape of the picture and open the link', async () => {
+    const open = jest.spyOn(links, 'open').mockResolvedValue();
+    await show([{ Title: 'Denim', Image: picture, Link: 'https://example.com/denim' }], { imageWidth: 300 });
+    expect(screen.getByLabelText('Denim')).toHaveStyle({ width: 300, height: 150 });
+    await fireEvent.press(screen.getByRole('link'));
+    expect(open).toHaveBeenCalledWith('https://example.com/denim');
+  });
+
+  test('lead nowhere dangerous, and survive what editors forget', async () => {
+    const broken = [{ Title: 'No picture' }, { Title: 'Text', Image: 'a.jpg' }, { Image: { path: 7 } }];
+    await show([...broken, { Title: 'Script', Image: picture, Link: 'javascript:alert(1)' }]);
+    expect(screen.getByLabelText('Script')).toBeTruthy();
+    expect(screen.queryAllByRole('link')).toEqual([]);
+    expect(screen.queryByLabelText('No picture')).toBeNull();
+  });
+});
+
+describe('the zoom view', () => {
+  const window = { width: 400, height: 800 };
+  const gallery = geometryOf({ window, count: 3, peekSize: 30, gapSize: 10, centerMode: false });
+
+  test('begins exactly over the picture in the carousel', () => {
+    const { imageSize, stripWidth, step } = gallery;
+    const frame = { x: 12, y: 90, width: imageSize, height: imageSize };
+    const { x, y } = startOf(gallery, 2, frame);
+    // The strip shrinks about its centre, which lies in the middle of the window's height.
+    const scale = imageSize / window.width;
+    const left = (stripWidth * (1 - scale)) / 2 + x + 2 * step * scale;
+    // Two pictures further the carousel has scrolled by two items, as the strip has to.
+    expect(left).toBeCloseTo(frame.x);
+    expect((window.height - imageSize) / 2 + y).toBeCloseTo(frame.y);
+  });
+
+  test.each([
+    ['the first to the right', 0, 90, 30],
+    ['a middle one', 1, 90, restOf(gallery, 1).x + 90],
+    ['the last to the left', 2, -90, restOf(gallery, 2).x - 30],
+  ])('drags %s', (_picture, index, dx, x) => expect(draggedX(gallery, index, dx)).toBeCloseTo(x));
+
+  test.each([
+    [{ dx: 80 }, true, 'rest'],
+    [{ dx: 81 }, true, 'previous'],
+    [{ dx: -81 }, true, 'next'],
+    [{ dx: -9, vx: -0.6 }, true, 'next'],
+    [{ dy: 100 }, false, 'rest'],
+    [{ dy: -101 }, false, 'close'],
+    [{ dy: 9, vy: 0.6 }, false, 'close'],
+  ])('a drag of %j', (drag, isHorizontal, outcome) => {
+    expect(outcomeOf({ dx: 0, dy: 0, vx: 0, vy: 0, ...drag }, isHorizontal)).toBe(outcome);
+  });
+});

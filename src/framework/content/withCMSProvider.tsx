@@ -1,0 +1,30 @@
+import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
+import { ContentManagementSystem } from './cms/ContentManagementSystem';
+import type { ContentProvider, LiveSlot } from './cms/provider';
+
+export type CMSData = { cmsData: LiveSlot | null };
+
+type Source = {
+  cmsProviderManagementConfig: ContentProvider;
+  cmsProviderGroup: string;
+  cmsProviderSlot: string;
+  cmsProviderIdentifier?: string;
+};
+
+/** Hands a component the content of a slot, read once when it is first shown. Until then, and after a failure, null. */
+export function withCMSProvider<Props extends object>(Component: ComponentType<Props & CMSData>) {
+  return function CommerceProvider(props: Props & Source) {
+    const [cmsData, setCmsData] = useState<LiveSlot | null>(null);
+    const fetchData = useEffectEvent(async () => {
+      const { cmsProviderGroup: group, cmsProviderSlot: slot, cmsProviderIdentifier: identifier } = props;
+      try {
+        const system = new ContentManagementSystem(props.cmsProviderManagementConfig);
+        setCmsData(await system.contentForSlot(group, slot, identifier));
+      } catch (error) {
+        console.warn(`Error fetching content for slot ${[group, slot, identifier].join(', ')}`, error);
+      }
+    });
+    useEffect(() => void fetchData(), []);
+    return <Component {...props} cmsData={cmsData} />;
+  };
+}

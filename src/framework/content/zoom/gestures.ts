@@ -1,0 +1,99 @@
+import { device } from '@/platform/device';
+import {
+  Animated,
+  createRelay,
+  fingersOf,
+  type GestureResponderEvent,
+  PanResponder,
+  type PanResponderGestureState,
+} from '@/platform/ui';
+
+/** Two fingers that move apart on the gallery, once for each gesture. One finger is left to the carousel. */
+export function createSpread() {
+  const relay = createRelay<{ onSpread: () => void }>();
+  let first: number | undefined;
+  let isOver = false;
+  const hasTwo = (event: GestureResponderEvent) => fingersOf(event).fingers === 2;
+  const { panHandlers } = PanResponder.create({
+    onStartShouldSetPanResponderCapture: hasTwo,
+    onMoveShouldSetPanResponderCapture: hasTwo,
+    onPanResponderTerminationRequest: () => false,
+    onShouldBlockNativeResponder: () => true,
+    onPanResponderGrant: () => {
+      first = undefined;
+      isOver = false;
+    },
+    onPanResponderMove: (event) => {
+      const { distance, fingers } = fingersOf(event);
+      if (fingers < 2 || isOver) return;
+      first ??= distance;
+      if (distance <= first + 5) return;
+      isOver = true;
+      relay.get().onSpread?.();
+    },
+  });
+  return { panHandlers, set: relay.set };
+}
+
+export type ZoomHandlers = {
+  onItemMoveOutX?: (dx: number) => void;
+  onItemMoveOutY?: (dy: number) => void;
+  onMoveRelease?: (event: GestureResponderEvent, gesture: PanResponderGestureState, isHorizontal: boolean) => void;
+  /** By how much the fingers have moved apart. */
+  onZoomRelease?: (growth: number) => void;
+};
+
+/** Less would turn the picture over. */
+const smallest = 0.1;
+
+/** A picture that grows between two fingers for as long as they stay down; one finger is passed on. */
+export function createPinch() {
+  const relay = createRelay<ZoomHandlers>();
+  const { width } = device.window();
+  const scale = new Animated.Value(1);
+  const offset = new Animated.ValueXY();
+  let first: number | undefined;
+  let growth = 0;
+  let isHorizontal: boolean | undefined;
+
+  function release(event: GestureResponderEvent, gesture: PanResponderGestureState) {
+    if (first === undefined) {
+      relay.get().onMoveRelease?.(event, gesture, isHorizontal ?? false);
+      return;
+    }
+    Animated.parallel([
+      Animated.spring(scale, { toValue: 1, useNativeDriver: false }),
+      Animated.spring(offset, { toValue: { x: 0, y: 0 }, useNativeDriver: false }),
+    ]).start();
+    relay.get().onZoomRelease?.(growth);
+  }
+
+  const { panHandlers } = PanResponder.create({
+    onStartShouldSetPanResponder: () => true,
+    onMoveShouldSetPanResponder: () => true,
+    onPanResponderTerminationRequest: () => false,
+    onShouldBlockNativeResponder: () => true,
+    onPanResponderGrant: () => {
+      first = undefined;
+      growth = 0;
+      isHorizontal = undefined;
+    },
+    onPanResponderMove: (event, { dx, dy }) => {
+      const { distance, fingers } = fingersOf(event);
+      if (fingers === 2) {
+        first ??= distance;
+        growth = distance - first;
+        const grown = Math.max(smallest, 1 + growth / width);
+        scale.setValue(grown);
+        offset.setValue({ x: dx / grown, y: dy / grown });
+      } else if (first === undefined) {
+        isHorizontal ??= Math.abs(dx) >= Math.abs(dy);
+        if (isHorizontal) relay.get().onItemMoveOutX?.(dx);
+        else relay.get().onItemMoveOutY?.(dy);
+      }
+    },
+    onPanResponderRelease: release,
+    onPanResponderTerminate: release,
+  });
+  return { panHandlers, set: relay.set, transform: [{ scale }, ...offset.getTranslateTransform()] };
+}

@@ -1,0 +1,119 @@
+import { type RefObject, useState } from 'react';
+import { isMotionReduced } from '@/platform/device';
+import { Animated, Easing, type LayoutRectangle, type ViewInstance } from '@/platform/ui';
+import type { MultiCarouselHandle } from '../carousel/MultiCarousel';
+import { type Drag, draggedX, type Geometry, levelAt, outcomeOf, restOf, startOf } from './geometry';
+
+const easing = Easing.bezier(0.2833, 0.99, 0.31833, 0.99);
+const closingTime = 250;
+
+type Settings = {
+  geometry: Geometry;
+  /** The picture that the carousel shows, and the view that it stands in. */
+  currentIndex: number;
+  viewOf: (index: number) => ViewInstance | null | undefined;
+  carousel: RefObject<MultiCarouselHandle | null>;
+};
+
+/** The zoom view of a gallery: it grows out of the picture in the carousel, follows the fingers and shrinks back. */
+export function useZoom({ geometry, currentIndex, viewOf, carousel }: Settings) {
+  const [phase, setPhase] = useState<'closed' | 'opening' | 'open' | 'closing'>('closed');
+  const [zoomIndex, setZoomIndex] = useState(0);
+  const [frame, setFrame] = useState<LayoutRectangle>();
+  const [{ level, size, position }] = useState(() => ({
+    level: new Animated.Value(0),
+    size: new Animated.Value(0),
+    position: new Animated.ValueXY(),
+  }));
+
+  const { window, imageSize, count } = geometry;
+  const moveTo = (index: number) =>
+    Animated.parallel([
+      Animated.timing(level, { toValue: 1, easing, useNativeDriver: false }),
+      Animated.timing(position, { toValue: restOf(geometry, index), easing, useNativeDriver: false }),
+    ]).start();
+
+  const openFrom = (frame: LayoutRectangle) => {
+    setFrame(frame);
+    setZoomIndex(currentIndex);
+    setPhase('opening');
+    level.setValue(0);
+    size.setValue(imageSize);
+    position.setValue(startOf(geometry, currentIndex, frame));
+    const grow = { useNativeDriver: false, ...(isMotionReduced() && { speed: 1000, bounciness: 0 }) };
+    Animated.parallel(
+      [
+        Animated.spring(level, { toValue: 1, ...grow }),
+        Animated.spring(size, { toValue: window.width, ...grow }),
+        Animated.spring(position, { toValue: restOf(geometry, currentIndex), ...grow }),
+      ],
+      // A finger that takes hold of the picture stops only its way, not its growth.
+      { stopTogether: false },
+    ).start(() => setPhase((now) => (now === 'opening' ? 'open' : now)));
+  };
+  const openZoom = () => {
+    if (phase !== 'closed') return;
+    viewOf(currentIndex)?.measureInWindow((x, y, width, height) => openFrom({ x, y, width, height }));
+  };
+
+  const closeZoom = () => {
+    if (!frame || phase === 'closed' || phase === 'closing') return;
+    setPhase('closing');
+    const shrink = { duration: isMotionReduced() ? 0 : closingTime, useNativeDriver: false };
+    Animated.parallel([
+      Animated.timing(level, { toValue: 0, easing, ...shrink }),
+      Animated.timing(size, { toValue: imageSize, ...shrink }),
+      Animated.timing(position, { toValue: startOf(geometry, currentIndex, frame), ...shrink }),
+    ]).start(() => setPhase('closed'));
+  };
+
+  const goToZoom = (index: number) => {
+    setZoomIndex(index);
+    moveTo(index);
+  };
+  const goToZoomNext = () => {
+    carousel.current?.goToNext({ animated: false });
+    goToZoom(Math.min(zoomIndex + 1, count - 1));
+  };
+  const goToZoomPrev = () => {
+    carousel.current?.goToPrev({ animated: false });
+    goToZoom(Math.max(zoomIndex - 1, 0));
+  };
+  const goToZoomOrigin = () => moveTo(zoomIndex);
+
+  /** Who drags wants to see the neighbours, even if the picture is still growing. */
+  const drag = (offset: { x: number; y: number }) => {
+    if (phase === 'closing') return;
+    if (phase === 'opening') setPhase('open');
+    position.setValue(offset);
+  };
+
+  return {
+    isShown: phase !== 'closed',
+    isOpeningZoom: phase === 'opening' || phase === 'closing',
+    zoomIndex,
+    opacityStyle: { opacity: level },
+    sizeStyle: {
+      transform: [...position.getTranslateTransform(), { scale: Animated.divide(size, window.width) }],
+    },
+    openZoom,
+    closeZoom,
+    goToZoomNext,
+    goToZoomPrev,
+    goToZoomOrigin,
+    handleThumbPress: (index: number) => carousel.current?.goTo(index),
+    handleItemMoveOutX: (dx: number) => drag({ x: draggedX(geometry, zoomIndex, dx), y: 0 }),
+    handleItemMoveOutY: (dy: number) => {
+      drag({ x: restOf(geometry, zoomIndex).x, y: dy });
+      if (phase !== 'closing') level.setValue(levelAt(geometry, dy));
+    },
+    handleMoveRelease: (_: unknown, gesture: Drag, isHorizontal: boolean) => {
+      if (phase === 'closing') return;
+      const actions = { previous: goToZoomPrev, next: goToZoomNext, close: closeZoom, rest: goToZoomOrigin };
+      actions[outcomeOf(gesture, isHorizontal)]();
+    },
+    handleZoomRelease: (growth: number) => {
+      if (growth < -50) closeZoom();
+    },
+  };
+}

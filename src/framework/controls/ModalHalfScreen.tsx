@@ -1,0 +1,102 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { device } from '@/platform/device';
+import { type AccessibilityRole, Animated, Modal, Pressable, StyleSheet, type ViewStyle } from '@/platform/ui';
+
+export enum ModalHalfScreenPosition {
+  Top = 'top',
+  Center = 'center',
+  Bottom = 'bottom',
+}
+
+export type ModalHalfScreenProps = {
+  visible?: boolean;
+  /** The sheet never closes itself. */
+  onRequestClose?: () => void;
+  /** Else half of the window. */
+  height?: number;
+  position?: ModalHalfScreenPosition;
+  children?: ReactNode;
+  /** What the sheet is about. */
+  accessibilityLabel?: string;
+  backgroundAccessibilityLabel?: string;
+  /** What the backdrop is to a screen reader, on iPhones and on Android. */
+  backgroundAccessibilityTraits?: AccessibilityRole;
+  backgroundAccessibilityComponentType?: AccessibilityRole;
+};
+
+const closingTime = 100;
+
+/** A sheet over the dimmed page. */
+export function ModalHalfScreen({
+  visible = false,
+  onRequestClose,
+  height: given,
+  position,
+  ...props
+}: ModalHalfScreenProps) {
+  const { backgroundAccessibilityTraits = 'button', backgroundAccessibilityComponentType = 'button' } = props;
+  const [isShown, setShown] = useState(visible);
+  const [contentOffset] = useState(() => new Animated.Value(0));
+  const [lastGiven, setLastGiven] = useState(given);
+  const [height, setHeight] = useState(() => given || device.window().height / 2);
+  const [statusBarHeight, setStatusBarHeight] = useState(0);
+
+  if (visible && !isShown) setShown(true);
+  if (given !== lastGiven) {
+    setLastGiven(given);
+    if (given) setHeight(given);
+  }
+
+  useEffect(() => {
+    Animated.spring(contentOffset, { toValue: visible ? 1 : 0, bounciness: 0, useNativeDriver: false }).start();
+    if (visible) return;
+    const timer = setTimeout(() => setShown(false), closingTime);
+    return () => clearTimeout(timer);
+  }, [visible, contentOffset]);
+
+  useEffect(() => {
+    device.statusBarHeight().then(setStatusBarHeight, (error: unknown) => console.warn('No status bar height', error));
+    const sub = device.onWindowChange((window) => setHeight(window.height / 2));
+    return () => sub.remove();
+  }, []);
+
+  const { place, range } = placeOf(position, height, statusBarHeight);
+  const translateY = contentOffset.interpolate({ inputRange: [0, 1], outputRange: range });
+  return (
+    <Modal
+      visible={isShown}
+      aria-label={props.accessibilityLabel}
+      transparent
+      animationType="fade"
+      onRequestClose={onRequestClose}
+    >
+      <Pressable
+        accessibilityLabel={props.backgroundAccessibilityLabel ?? 'Close the modal!'}
+        accessibilityRole={
+          device.os === 'android' ? backgroundAccessibilityComponentType : backgroundAccessibilityTraits
+        }
+        onPress={onRequestClose}
+        style={styles.backdrop}
+      />
+      <Animated.View style={[styles.sheet, { height }, place, { transform: [{ translateY }] }]}>
+        {props.children}
+      </Animated.View>
+    </Modal>
+  );
+}
+
+/** Where the sheet stands, and how far away from there it is while hidden and shown. */
+export function placeOf(
+  position: ModalHalfScreenPosition | undefined,
+  height: number,
+  statusBarHeight: number,
+): { place: ViewStyle; range: [hidden: number, shown: number] } {
+  if (position === ModalHalfScreenPosition.Top) return { place: { top: statusBarHeight }, range: [-height, 0] };
+  if (position === ModalHalfScreenPosition.Center) return { place: { top: height / 2 }, range: [-height, 0] };
+  return { place: { bottom: -height }, range: [0, -height] };
+}
+
+const styles = StyleSheet.create({
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.5)' },
+  sheet: { position: 'absolute', width: '100%', backgroundColor: 'white' },
+});

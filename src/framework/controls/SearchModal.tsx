@@ -1,0 +1,12 @@
+import { Modal } from '@/platform/ui';
+import { SearchScreen, type SearchScreenProps } from './SearchScreen';
+import type { SearchItem } from './searchHistory';
+
+type Props<Item extends SearchItem> = SearchScreenProps<Item> & { visible: boolean };
+
+/** Its owner hides it in `onClose`. */
+export const SearchModal = <Item extends SearchItem>({ visible, ...screen }: Props<Item>) => (
+  <Modal visible={visible} aria-label="Search" animationType="fade" onRequestClose={screen.onClose}>
+    <SearchScreen {...screen} />
+  </Modal>
+);

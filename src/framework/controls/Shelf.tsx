@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import { View } from '@/platform/ui';
+import { type BannerCarouselProps, CMSBannerCarousel, type ContentProvider } from '../content';
+
+type Props = {
+  provider: ContentProvider;
+  group: string;
+  identifier?: string;
+  carouselHeight?: number;
+  topCarouselProps?: BannerCarouselProps;
+  bottomCarouselProps?: BannerCarouselProps;
+  children?: ReactNode;
+};
+
+/** Something between the banners that editors have given it. */
+export function Shelf({ provider, group, identifier, carouselHeight, children, ...own }: Props) {
+  const plain = { style: { height: carouselHeight }, renderPageIndicator: () => null };
+  const source = { cmsProviderManagementConfig: provider, cmsProviderGroup: group, cmsProviderIdentifier: identifier };
+  return (
+    <View>
+      <CMSBannerCarousel {...source} cmsProviderSlot="Banner-Top" carouselProps={own.topCarouselProps ?? plain} />
+      {children}
+      <CMSBannerCarousel {...source} cmsProviderSlot="Banner-Bottom" carouselProps={own.bottomCarouselProps ?? plain} />
+    </View>
+  );
+}

@@ -1,0 +1,55 @@
+import { isValidElement, type ReactNode } from 'react';
+import { type Price, type Texts, useTr } from '@/i18n';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
+
+type Content = Price | ReactNode;
+export type TotalProps = {
+  /** Each a text, an amount or a view. */
+  keyName?: Content;
+  value?: Content;
+  style?: StyleProp<ViewStyle>;
+  keyStyle?: StyleProp<TextStyle>;
+  valueStyle?: StyleProp<TextStyle>;
+};
+
+const isPrice = (content: Content): content is Price =>
+  typeof content === 'object' && content !== null && !isValidElement(content) && 'currencyCode' in content;
+
+function priceText(tr: Texts, price: Price) {
+  try {
+    return tr.currency(price);
+  } catch (error) {
+    console.error('Amount not formatted', error);
+    return '';
+  }
+}
+
+function draw(tr: Texts, content: Content, style: StyleProp<TextStyle>): ReactNode {
+  if (isPrice(content)) return <Text style={style}>{priceText(tr, content)}</Text>;
+  return typeof content === 'string' ? <Text style={style}>{content}</Text> : content;
+}
+
+export function Total({ keyName, value, style, keyStyle, valueStyle }: TotalProps) {
+  const tr = useTr();
+  return (
+    <View style={[styles.row, style]}>
+      <View style={styles.half}>{draw(tr, keyName, keyStyle)}</View>
+      <View style={[styles.half, styles.end]}>{draw(tr, value, valueStyle)}</View>
+    </View>
+  );
+}
+
+export const Totals = ({ totals, style }: { totals: TotalProps[]; style?: StyleProp<ViewStyle> }) => (
+  <View style={style}>
+    {totals.map((total, at) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: two rows may have the same name
+      <Total key={at} {...total} />
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 3 },
+  half: { width: '50%' },
+  end: { alignItems: 'flex-end' },
+});

@@ -1,0 +1,215 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
+import { Text } from '@/platform/ui';
+import {
+  ModalHalfScreen,
+  MoreText,
+  NestingButtons,
+  SearchBar,
+  SearchScreen,
+  SelectableList,
+  Selector,
+  ShareButton,
+  ToggleButton,
+  Totals,
+} from '.';
+import { firstRowFor } from './SelectorList';
+import { addToHistory, getHistory, highlightStr } from './searchHistory';
+
+// Springs go on after a test has seen enough.
+beforeEach(() => jest.useFakeTimers());
+afterEach(async () => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+  stage.reset();
+  await kv.clear();
+});
+const button = (name: string) => screen.getByRole('button', { name });
+
+test('a long text shows its rest on demand', async () => {
+  const { rerender } = await render(<MoreText text="abc👖def" numberOfCharacters={4} />);
+  expect(screen.getByText('abc👖')).toBeTruthy();
+  await fireEvent.press(button('Read More'));
+  expect(screen.getByText('abc👖def')).toBeTruthy();
+  await fireEvent.press(button('Read Less'));
+  await rerender(<MoreText text="abc👖def" numberOfCharacters={4} format="inward" />);
+  expect(screen.getByRole('button')).toHaveTextContent('abc👖 Read More');
+  await rerender(<MoreText text="abcd" numberOfCharacters={4} />);
+  expect(screen.queryByRole('button')).toBeNull();
+});
+
+describe('search', () => {
+  test.each([
+    ['Blue Jeans', 'JEAN', 'Blue |[Jean]|s'],
+    ['No. 5.', '.', 'No|[.]| 5|[.]'],
+    ['(Slim) fit', '(slim)', '[(Slim)]| fit'],
+    ['Jeans', 'coat', 'Jeans'],
+    ['Jeans', '', 'Jeans'],
+  ])('in "%s" finds "%s"', (title, typed, expected) => {
+    const pieces = highlightStr(title, typed).map(({ text, isHighlighted }) => (isHighlighted ? `[${text}]` : text));
+    expect(pieces.join('|')).toBe(expected);
+  });
+
+  test('keeps the last five searches, each once', async () => {
+    await kv.set('SEARCH_MODAL_HISTORY_KEY', 'no list');
+    expect(await getHistory()).toEqual([]);
+    for (const title of ['a', 'b', 'c', 'd', 'e', 'f', 'c', 'C']) await addToHistory({ title });
+    expect((await getHistory()).map(({ title }) => title)).toEqual(['C', 'c', 'f', 'e', 'd']);
+  });
+
+  test('a screen offers what was searched for before, until it has results', async () => {
+    const chosen = jest.fn();
+    await addToHistory({ title: 'Jacket' });
+    const { rerender } = await render(<SearchScreen onResultPress={chosen} />);
+    const input = screen.getByLabelText('search bar');
+    await fireEvent.changeText(input, 'Jeans');
+    await fireEvent(input, 'submitEditing');
+    expect(screen.getAllByRole('button', { name: /^Search / }).map((row) => row.props.accessibilityLabel)).toEqual([
+      'Search Jeans',
+      'Search Jacket',
+    ]);
+    await rerender(<SearchScreen results={[{ title: 'Shirt', code: 7 }]} onResultPress={chosen} />);
+    expect(screen.queryByText('RECENT SEARCHES:')).toBeNull();
+    await fireEvent.press(button('Search Shirt'));
+    expect(chosen).toHaveBeenCalledWith({ title: 'Shirt', code: 7 });
+    await rerender(<SearchScreen />);
+    await fireEvent.press(button('Clear Recent Search'));
+    expect(screen.queryByRole('button', { name: /^Search / })).toBeNull();
+    expect(await getHistory()).toEqual([]);
+  });
+
+  test('a failing store loses no search that is under way', async () => {
+    jest.spyOn(console, 'warn').mockImplementation();
+    await addToHistory({ title: 'Jacket' });
+    const submitted = jest.fn();
+    await render(<SearchScreen onInputSubmit={submitted} />);
+    jest.spyOn(kv, 'set').mockRejectedValue(new Error('full'));
+    await fireEvent(screen.getByLabelText('search bar'), 'submitEditing');
+    expect(submitted).toHaveBeenCalledWith('');
+    expect(button('Search Jacket')).toBeTruthy();
+  });
+
+  test('on Android a bar is emptied by its own button', async () => {
+    stage.emit('device', 'change', { os: 'android' });
+    const changed = jest.fn();
+    await render(<SearchBar initialValue="Jeans" clearButtonMode="always" onChange={changed} />);
+    await fireEvent.press(button('Clear'));
+    expect(changed.mock.calls).toEqual([['']]);
+    expect(screen.getByLabelText('search bar')).toHaveDisplayValue('');
+    expect(screen.queryByRole('button')).toBeNull();
+  });
+});
+
+describe('selection', () => {
+  const items = ['S', 'M', 'L'].map((id) => ({ id, title: id }));
+  const marked = () => screen.getAllByRole('button', { selected: true }).map((row) => row.props.accessibilityLabel);
+
+  test('is reported at once and follows the owner', async () => {
+    const changed = jest.fn();
+    const { rerender } = await render(<SelectableList items={items} selectedId="S" onChange={changed} />);
+    await fireEvent.press(button('M'));
+    expect([changed.mock.calls, marked()]).toEqual([[[items[1]]], ['S']]);
+    await rerender(<SelectableList items={items} selectedId="M" onChange={changed} />);
+    expect(marked()).toEqual(['M']);
+  });
+
+  test('waits for the button that applies it', async () => {
+    const changed = jest.fn();
+    await render(<SelectableList items={items} onChange={changed} applyButton />);
+    await fireEvent.press(button('Apply'));
+    await fireEvent.press(button('M'));
+    await fireEvent.press(button('L'));
+    expect([changed.mock.calls, marked()]).toEqual([[], ['L']]);
+    await fireEvent.press(button('Apply'));
+    expect(changed.mock.calls).toEqual([[items[2]]]);
+  });
+
+  test('a selector shows a choice once its owner has taken it', async () => {
+    const changed = jest.fn();
+    const options = ['Red', 'Blue', 'Green'].map((label) => ({ label, value: label, disabled: label === 'Green' }));
+    await render(<Selector items={options} selectedValue="Red" onValueChange={changed} />);
+    await fireEvent.press(button('Red'));
+    await fireEvent.press(screen.getByRole('radio', { name: 'Green' }));
+    expect(changed).not.toHaveBeenCalled();
+    await fireEvent.press(screen.getByRole('radio', { name: 'Blue' }));
+    expect(changed.mock.calls).toEqual([['Blue']]);
+    expect([button('Red'), screen.queryByRole('radio')]).toEqual([expect.anything(), null]);
+  });
+
+  test.each([
+    [10, 9, 7],
+    [10, 2, 2],
+    [2, 1, -1],
+    [10, -1, -1],
+  ])('of %i rows the one at %i opens the list at %i', (count, selected, first) =>
+    expect(firstRowFor(count, selected)).toBe(first),
+  );
+});
+
+test('a sheet that opens again while it closes stays', async () => {
+  const sheet = (visible: boolean) => (
+    <ModalHalfScreen visible={visible}>
+      <Text>Content</Text>
+    </ModalHalfScreen>
+  );
+  const { rerender } = await render(sheet(true));
+  await rerender(sheet(false));
+  await act(async () => jest.advanceTimersByTime(50));
+  await rerender(sheet(true));
+  await act(async () => jest.advanceTimersByTime(500));
+  expect(screen.getByText('Content')).toBeTruthy();
+  await rerender(sheet(false));
+  await act(async () => jest.advanceTimersByTime(100));
+  expect(screen.queryByText('Content')).toBeNull();
+});
+
+test('buttons beyond the third move into a sheet, all of them', async () => {
+  const titles = ['One', 'Two', 'Three', 'Four'].map((title) => ({ title }));
+  const { rerender } = await render(<NestingButtons buttonsProps={titles.slice(1)} showMoreTitle="More" />);
+  expect(screen.getAllByRole('button')).toHaveLength(3);
+  await rerender(<NestingButtons buttonsProps={titles} showMoreTitle="More" />);
+  expect(screen.getAllByRole('button')).toHaveLength(1);
+  await fireEvent.press(button('More'));
+  for (const { title } of titles) expect(button(title)).toBeTruthy();
+});
+
+describe('sharing where the browser cannot', () => {
+  const unsupported = new Error('Share is not supported in this browser');
+  const url = 'https://example.com/jeans';
+  test.each([
+    [{ url }, unsupported, true, [`URL copied to clipboard: ${url}`]],
+    [{ url }, unsupported, false, ['Unable to copy the URL to the clipboard']],
+    [{ message: 'Jeans' }, unsupported, true, ['Message sharing is not supported by your browser.']],
+    [{ url }, new Error('Closed'), true, []],
+  ])('%j', async (content, failure, isCopied, shown) => {
+    const alerts: unknown[] = [];
+    stage.on('dialogs', 'share', failure);
+    stage.on('dialogs', 'clipboard', isCopied);
+    stage.on('dialogs', 'alert', (title: string) => {
+      alerts.push(title);
+      return 'OK';
+    });
+    await render(<ShareButton content={content} />);
+    await fireEvent.press(button('Click To Share'));
+    await act(async () => {});
+    expect(alerts).toEqual(shown);
+  });
+});
+
+test('a switch turns and tells', async () => {
+  const pressed = jest.fn();
+  await render(<ToggleButton state disableAnimation accessibilityLabel="News" onPress={pressed} />);
+  await fireEvent.press(screen.getByRole('switch', { name: 'News' }));
+  expect(pressed.mock.calls).toEqual([[false]]);
+  expect(screen.getByRole('switch')).not.toBeChecked();
+});
+
+test('totals show amounts, and nothing for one that cannot be formatted', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation();
+  const total = (value: number, currencyCode: string) => ({ keyName: 'Tax', value: { value, currencyCode } });
+  await render(<Totals totals={[total(12.5, 'USD'), total(0, 'USD'), total(1, 'no currency')]} />);
+  expect(screen.getAllByText('Tax')).toHaveLength(3);
+  expect([screen.getByText('$12.50'), screen.getByText('$0.00')]).toBeTruthy();
+  expect(log).toHaveBeenCalledTimes(1);
+});

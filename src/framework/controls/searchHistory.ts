@@ -1,0 +1,45 @@
+import escapeRegExp from 'lodash/escapeRegExp';
+import { isRecord } from '@/core/storage';
+import { kv } from '@/platform/storage';
+
+/** Whatever the owner searches for; only the title is read here. */
+export type SearchItem = { title?: string };
+
+const key = 'SEARCH_MODAL_HISTORY_KEY';
+const longest = 5;
+
+const store = (history: SearchItem[]) => kv.set(key, JSON.stringify(history));
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** What was searched for on this phone, newest first. */
+export async function getHistory(): Promise<SearchItem[]> {
+  const stored = parse((await kv.get(key)) || '[]');
+  if (Array.isArray(stored)) return stored.filter(isRecord).slice(0, longest);
+  await store([]);
+  return [];
+}
+
+/** A title that is there already moves to the front. */
+export async function addToHistory(item: SearchItem): Promise<SearchItem[]> {
+  const before = await getHistory();
+  const history = [item, ...before.filter(({ title }) => title !== item.title)].slice(0, longest);
+  await store(history);
+  return history;
+}
+
+export const clearHistory = () => store([]);
+
+/** The title in pieces; joined they give it back. */
+export function highlightStr(title: string, typed: string): { text: string; isHighlighted: boolean }[] {
+  if (!typed) return [{ text: title, isHighlighted: false }];
+  // Every second piece is an occurrence.
+  const pieces = title.split(new RegExp(`(${escapeRegExp(typed)})`, 'i'));
+  return pieces.map((text, at) => ({ text, isHighlighted: at % 2 === 1 })).filter(({ text }) => text !== '');
+}

@@ -1,0 +1,304 @@
+import { type ReactNode, useState } from 'react';
+import { ScrollView, Text, View } from '@/platform/ui';
+import { Button } from '../Button';
+import { sampleContent } from '../content/stories';
+import { pictures } from '../pictures';
+import {
+  ModalHalfScreen,
+  ModalHalfScreenPosition,
+  MoreText,
+  NavArrow,
+  NestingButtons,
+  PayPalCheckoutButton,
+  RadioButtonLine,
+  RefineActionBar,
+  SearchBar,
+  SearchModal,
+  SearchScreen,
+  SelectableList,
+  Selector,
+  ShareButton,
+  Shelf,
+  TabbedContainer,
+  ToggleButton,
+  TooltipDisplay,
+  Totals,
+} from '.';
+
+const nothing = () => {};
+
+const Part = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={{ gap: 8 }}>
+    <Text role="heading" style={{ fontSize: 14, fontWeight: 'bold' }}>
+      {title}
+    </Text>
+    {children}
+  </View>
+);
+
+const page = { padding: 16, gap: 28 };
+
+const products = ['Slim jeans', 'Straight jeans', 'Jean jacket', 'Linen shirt', 'Denim shirt'].map((title) => ({
+  title,
+}));
+const found = (typed: string) => products.filter(({ title }) => title.toLowerCase().includes(typed.toLowerCase()));
+
+function Search() {
+  const [typed, setTyped] = useState('');
+  return (
+    <SearchScreen
+      results={typed ? found(typed) : undefined}
+      onInputChange={setTyped}
+      onInputSubmit={() => setTyped('')}
+      onResultPress={() => setTyped('')}
+      searchBarProps={{ placeholder: 'Try “jean”', shouldClearOnSubmit: true }}
+      renderNoResults={() => <Text style={{ padding: 15 }}>What you search for stays here.</Text>}
+    />
+  );
+}
+
+function SearchInModal() {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <Button title="Search in a modal" onPress={() => setOpen(true)} />
+      <SearchModal visible={isOpen} onClose={() => setOpen(false)} searchBarProps={{ showCancel: true }} />
+    </>
+  );
+}
+
+const sizes = ['Small', 'Medium', 'Large'].map((title) => ({ id: title, title }));
+const countries = [
+  'Austria',
+  'Belgium',
+  'Denmark',
+  'France',
+  'Germany',
+  'Italy',
+  'Norway',
+  'Poland',
+  'Spain',
+  'Sweden',
+].map((label) => ({ label, value: label, disabled: label === 'Norway' }));
+
+function Selectors() {
+  const [country, setCountry] = useState<string>();
+  const [size, setSize] = useState('Medium');
+  const [applied, setApplied] = useState('Small');
+  return (
+    <ScrollView contentContainerStyle={page}>
+      <Part title="Selector">
+        <Selector
+          items={countries}
+          selectedValue={country}
+          onValueChange={setCountry}
+          title="Country"
+          placeholder="Choose a country"
+        />
+      </Part>
+      <Part title="Chosen at once">
+        <SelectableList items={sizes} selectedId={size} onChange={({ id }) => setSize(id)} />
+      </Part>
+      <Part title={`Chosen by a button: ${applied}`}>
+        <SelectableList
+          items={sizes}
+          selectedId={applied}
+          onChange={({ id }) => setApplied(id)}
+          applyButton
+          style={{ minHeight: 240 }}
+        />
+      </Part>
+    </ScrollView>
+  );
+}
+
+function Sheets() {
+  const [position, setPosition] = useState<ModalHalfScreenPosition>();
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  return (
+    <View style={page}>
+      {Object.entries(ModalHalfScreenPosition).map(([name, place]) => (
+        <Button
+          key={name}
+          title={name}
+          light
+          onPress={() => {
+            setPosition(place);
+            setOpen(true);
+          }}
+        />
+      ))}
+      <ModalHalfScreen
+        accessibilityLabel="Sheet"
+        visible={isOpen}
+        position={position}
+        height={280}
+        onRequestClose={close}
+      >
+        <View style={page}>
+          <Text>A press beside the sheet closes it.</Text>
+          <Button title="Done" onPress={close} />
+        </View>
+      </ModalHalfScreen>
+    </View>
+  );
+}
+
+const below = { position: 'relative', alignSelf: 'flex-start' } as const;
+
+function Choices() {
+  const [chosen, setChosen] = useState('home');
+  return (
+    <ScrollView contentContainerStyle={page}>
+      <Part title="Radio lines">
+        <View role="radiogroup" accessibilityLabel="Delivery">
+          <RadioButtonLine
+            text="delivery to your home"
+            label={<Text>$5</Text>}
+            active={chosen === 'home'}
+            activeOpacity={0.5}
+            onPress={() => setChosen('home')}
+          />
+          <RadioButtonLine
+            text="pick up in store"
+            label={<Text>Free</Text>}
+            active={chosen === 'store'}
+            activeOpacity={0.5}
+            onPress={() => setChosen('store')}
+          />
+        </View>
+      </Part>
+      <Part title="Switches">
+        <View style={{ flexDirection: 'row', gap: 16 }}>
+          <ToggleButton state accessibilityLabel="News by mail" containerInactiveColor="#adadad" />
+          <ToggleButton accessibilityLabel="News by phone" containerInactiveColor="#adadad" />
+          <ToggleButton accessibilityLabel="News by post" containerInactiveColor="#adadad" disableAnimation />
+        </View>
+      </Part>
+      <Part title="Tabs">
+        <TabbedContainer
+          tabs={['Details', 'Care'].map((title) => ({
+            tab: <Text style={{ padding: 12, textAlign: 'center', color: '#6c6c6c' }}>{title}</Text>,
+            activeTab: (
+              <Text style={{ padding: 12, textAlign: 'center', fontWeight: 'bold', borderBottomWidth: 2 }}>
+                {title}
+              </Text>
+            ),
+            renderContent: () => (
+              <Text style={{ paddingVertical: 16 }}>
+                {title === 'Care' ? 'Wash cold, dry on the line.' : 'Cotton, woven for a long life.'}
+              </Text>
+            ),
+          }))}
+        />
+      </Part>
+      <Part title="Tooltips">
+        <TooltipDisplay show positionY="bottom" positionX="left" style={below}>
+          <Text>The arrow points down.</Text>
+        </TooltipDisplay>
+        <TooltipDisplay show positionY="top" positionX="right" style={below}>
+          <Text>The arrow points up.</Text>
+        </TooltipDisplay>
+      </Part>
+    </ScrollView>
+  );
+}
+
+const buttons = ['Add to bag', 'Save for later', 'Find in store', 'Share'].map((title) => ({
+  title,
+  onPress: nothing,
+}));
+const story =
+  'We wove this denim on old looms, washed it with little water and sewed it with strong thread. It fades as you wear it, and no two pairs look alike after a year.';
+const usd = (value: number) => ({ value, currencyCode: 'USD' });
+
+export const controlStories = {
+  'Search fields': () => (
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={page}>
+      <Part title="Cancel shows while one types">
+        <SearchBar placeholder="Search" showCancel showSearchIcon searchIcon={pictures.search} onSubmit={nothing} />
+      </Part>
+      <Part title="With everything">
+        <SearchBar
+          initialValue="jeans"
+          showCancel="left"
+          cancelButtonAlwaysVisible
+          showLocator
+          locateIcon={require('../../../assets/pictures/location.png')}
+          showRightBtnIcon
+          rightBtnIcon={pictures.search}
+          rightBtnStyle={{ paddingHorizontal: 10 }}
+          rightBtnIconStyle={{ width: 20, height: 20 }}
+          clearButtonMode="always"
+          onSubmit={nothing}
+        />
+      </Part>
+      <SearchInModal />
+    </ScrollView>
+  ),
+  'Search screen': () => <Search />,
+  Selectors: () => <Selectors />,
+  'Half-screen sheets': () => <Sheets />,
+  'Choices and tooltips': () => <Choices />,
+  'Buttons and bars': () => (
+    <ScrollView contentContainerStyle={page}>
+      <Part title="Up to three stand side by side, more in a sheet">
+        <NestingButtons buttonsProps={buttons.slice(0, 3)} containerStyle={{ flexDirection: 'row' }} />
+        <NestingButtons buttonsProps={buttons} showMoreTitle="More" modalTitle="What next?" />
+      </Part>
+      <Part title="Filter and sort">
+        <RefineActionBar
+          onFilterPress={nothing}
+          onSortPress={nothing}
+          filterButtonStyle={{ borderWidth: 1 }}
+          sortButtonStyle={{ borderWidth: 1 }}
+        />
+      </Part>
+      <Part title="Wallet">
+        {(['gold', 'blue', 'silver', 'black'] as const).map((theme, at) => (
+          <PayPalCheckoutButton
+            key={theme}
+            theme={theme}
+            shape={at % 2 ? 'pill' : 'rect'}
+            tagLine={at ? '' : undefined}
+          />
+        ))}
+      </Part>
+      <Part title="Share, and a way on">
+        <View style={{ flexDirection: 'row', alignItems: 'center', gap: 32 }}>
+          <ShareButton content={{ message: 'Look at these jeans', url: 'https://example.com/jeans' }} />
+          <NavArrow />
+          <NavArrow width={16} height={24} color="#227d74" strokeWidth={3} />
+        </View>
+      </Part>
+    </ScrollView>
+  ),
+  'Texts, totals and a shelf': () => (
+    <ScrollView contentContainerStyle={page}>
+      <Part title="The rest on demand">
+        <MoreText text={story} numberOfCharacters={80} />
+        <MoreText text={story} numberOfCharacters={80} format="inward" />
+        <MoreText text="Short enough." numberOfCharacters={80} />
+      </Part>
+      <Part title="Totals">
+        <Totals
+          totals={[
+            { keyName: 'Subtotal', value: usd(118) },
+            { keyName: 'Shipping', value: 'Free' },
+            {
+              keyName: <Text style={{ fontWeight: 'bold' }}>Total</Text>,
+              value: usd(118),
+              valueStyle: { fontWeight: 'bold' },
+            },
+          ]}
+        />
+      </Part>
+      <Part title="A shelf between banners">
+        <Shelf provider={sampleContent.cmsProviderManagementConfig} group="Home" carouselHeight={165}>
+          <Text style={{ padding: 16, textAlign: 'center' }}>What the shelf holds</Text>
+        </Shelf>
+      </Part>
+    </ScrollView>
+  ),
+};
