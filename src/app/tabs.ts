@@ -68,6 +68,12 @@ const tabs = {
 let shown: TabKey[] = [];
 let shownBadge = '';
 
+/** Whether it is in the bar as that stands. */
+export function hasTab(rootId: string): boolean {
+  const { root } = navigation.tree();
+  return root?.type === 'BottomTabs' && root.children.some(({ children }) => children[0]?.name === rootId);
+}
+
 export function getTabInfo(rootId: string) {
   const tab = Object.values(tabs).find(({ id }) => id === rootId);
   return tab && { tabName: tr.string(tab.label), automationId: tab.automationId };

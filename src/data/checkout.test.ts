@@ -135,6 +135,15 @@ test('an order of which nothing was heard is found once its cart has gone, and t
   expect(await findLostOrder(client, other)).toBeUndefined();
 });
 
+test('a balance counts as money however it is written, and what is no amount is none', async () => {
+  const balanceOf = async (giftCardBalance: unknown) => {
+    await next({ route: 'POST *check-balance', status: 200, body: { giftCardBalance } });
+    return cart.checkGiftCardBalance({ giftCardNumber: '600649000000000000500', pin: '1234' });
+  };
+  expect(await balanceOf('25.50')).toEqual({ giftCardBalance: 25.5 });
+  await expect(balanceOf('unknown')).rejects.toBeInstanceOf(Error);
+});
+
 test('Apple hears for which shop it is to pay', async () => {
   await cart.applePayValidateMerchant();
   const { host } = new URL(env.app.webPages.mainSite);

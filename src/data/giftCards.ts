@@ -53,6 +53,9 @@ export const checkGiftCardApiBalanceFactory = operation<[card: GiftCardCredentia
   url: (client) => `${client.getPaymentBaseUrl()}/giftcard/check-balance`,
   query: unrefreshed,
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
+  // Some services write amounts as texts. What is no amount tells nothing of the card.
+  hasErrors: ({ giftCardBalance = 0 }) => (Number.isFinite(Number(giftCardBalance)) ? [] : [giftCardBalance]),
+  read: ({ giftCardBalance = 0, ...reply }) => ({ ...reply, giftCardBalance: Number(giftCardBalance) }),
 });
 
 const product = { method: 'get' as const, headers: userHeaders, allowedStatuses: [200] };

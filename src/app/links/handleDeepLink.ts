@@ -10,6 +10,7 @@ import { actionCreators, getState } from '@/store';
 import { openDeeplink } from '@/ui/links';
 import { isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
+import { hasTab } from '../tabs';
 import { parseLink, type Values } from './link';
 import { getMemberId } from './member';
 import { type Destination, deferredPathOf, findRoute, type Route } from './routes';
@@ -83,7 +84,8 @@ export async function handleDeepLink(link: string): Promise<void> {
   }
   await route.beforeNavTransitionStart?.(params);
   const destination = await route.setConditionalNavigations?.(params, query);
-  const { componentId = route.rootComponentId ?? NavigationService.currentRootScreenName } = query;
+  const { rootComponentId = '' } = route;
+  const { componentId = hasTab(rootComponentId) ? rootComponentId : NavigationService.currentRootScreenName } = query;
   await navigate(componentId, route, destination);
 }
 

@@ -1,6 +1,9 @@
+import { changeLanguage } from '@/core/language';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
+import { env, environments, setEnvironment } from '@/env';
+import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { actionCreators, getState } from '@/store';
@@ -17,6 +20,7 @@ type Opened = { on?: string; name: string; props: Record<string, unknown> };
 let opened: Opened[] = [];
 let chosenTabs: (string | undefined)[] = [];
 let hasTabs = true;
+let tabs: string[] = [];
 
 function note(layout: Shown, on?: string) {
   const { component } = 'stack' in layout ? (layout.stack.children[0] as { component: { name: string } }) : layout;
@@ -29,8 +33,17 @@ beforeEach(() => {
   opened = [];
   chosenTabs = [];
   hasTabs = true;
+  tabs = ['DiscoverScreen', 'HomeScreen', 'CartScreen', 'ProfileScreen'];
   jest.spyOn(navigation, 'tree').mockImplementation(() => ({
-    root: { id: 'root', type: hasTabs ? 'BottomTabs' : 'Stack', children: [] },
+    root: {
+      id: 'root',
+      type: hasTabs ? 'BottomTabs' : 'Stack',
+      children: tabs.map((name) => ({
+        id: name,
+        type: 'Stack',
+        children: [{ id: name, type: 'Component', name, children: [] }],
+      })),
+    },
     modals: [],
     overlays: [],
   }));
@@ -115,6 +128,22 @@ describe('a guest', () => {
     expect(stage.calls('links', 'open')).toEqual([]);
   });
 
+  test('finds the bag also where the bar has none', async () => {
+    tabs = ['DiscoverScreen', 'ProfileScreen'];
+    await handleDeepLink('vell://app/cart');
+    expect(opened).toMatchObject([{ name: 'CartScreen' }]);
+  });
+
+  test('is led to the web pages that list the stores in India', async () => {
+    const [current, locale] = [env, tr.currentLocale()];
+    setEnvironment(environments.merak_local as typeof env);
+    changeLanguage('en_IN');
+    await handleDeepLink('vell://app/findAStore');
+    setEnvironment(current);
+    changeLanguage(locale);
+    expect(opened).toMatchObject([{ name: 'WebViewScreen', props: { url: expect.stringMatching(/^http/) } }]);
+  });
+
   test('is shown the intro where guests may not look around', async () => {
     actionCreators.devTools.addFeatureFlagOverride(dispatch, { feature: 'app_gated_checkout', enabled: false });
     await handleDeepLink('vell://app/orderHistory');
@@ -131,6 +160,11 @@ describe('a guest', () => {
 
 describe('before the app is ready', () => {
   beforeEach(() => actionCreators.appGlobal.markAppAsReady(dispatch, false));
+
+  test('a link to the bag waits for the tabs', async () => {
+    await handleDeepLink('vell://app/cart');
+    expect(getState().appGlobal.deferredDeepLink).toBe('/cart');
+  });
 
   test('the last link waits, with what it needs of its query', async () => {
     await handleDeepLink('vell://app/orderHistory');

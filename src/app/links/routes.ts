@@ -5,11 +5,12 @@ import { isMerak } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { links } from '@/platform/links';
 import { chainActionCreators, getState } from '@/store';
+import { Links, pageOf } from '@/ui/links';
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
-import { rootComponentIds } from '../tabs';
+import { hasTab, rootComponentIds } from '../tabs';
 import { fillPath, matchPath, type Values } from './link';
 import { getMemberId } from './member';
 
@@ -116,7 +117,11 @@ export const routes: readonly Route[] = [
       return modal('FindMyStoreScreen', { headerTitle: tr.string(isMerak ? FIND_MY_STORE : VIEW_ALL_LOCATIONS) });
     },
   },
-  { ...tab('/cart', bag), isImmediate: true },
+  {
+    ...tab('/cart', bag),
+    // Where the bar has no bag, it opens over what is there.
+    setConditionalNavigations: () => (hasTab(bag) ? undefined : modal('CartScreen')),
+  },
   {
     ...tab('/pwreset', home),
     isImmediate: true,
@@ -142,12 +147,12 @@ export const routes: readonly Route[] = [
   },
   {
     ...tab('/findAStore', discover),
-    setConditionalNavigations: () =>
-      modal('SelectStoreScreen', {
-        dismissModal: true,
-        isExchangeReturns: true,
-        headerTitleScreen: trKeys.HOME_ACTIONS.FIND_A_STORE,
-      }),
+    setConditionalNavigations: () => {
+      // India's stores are listed on the shop's web pages.
+      if (isMerak) return modal('WebViewScreen', pageOf(Links.FIND_STORES));
+      const headerTitleScreen = trKeys.HOME_ACTIONS.FIND_A_STORE;
+      return modal('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen });
+    },
   },
   {
     ...tab('/landingPage/:landingPageId', discover),

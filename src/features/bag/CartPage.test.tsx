@@ -4,6 +4,7 @@ import { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
+import { View } from '@/platform/ui';
 import type { CartEntry } from '@/records/cart';
 import { getState } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
@@ -30,10 +31,12 @@ const cartOf = (...entries: CartEntry[]) => ({ guid: 'G1', entries, totalUnitCou
 
 /** The checkout is somebody else's work: here it only hands over how it ended. */
 let finish: Dismiss<Confirmation>;
+let bagAtCheckout: string | undefined;
 registerPopups({
   CheckoutPopupContainer: () => (props) => {
     finish = props.dismiss;
-    return null;
+    bagAtCheckout ??= getState().cart.data.guid;
+    return <View testID="checkout" />;
   },
 });
 
@@ -53,7 +56,8 @@ const open = (cart: object = {}, state: object = {}) =>
   );
 
 beforeEach(async () => {
-  fetchCart.mockClear();
+  bagAtCheckout = undefined;
+  fetchCart.mockReset().mockImplementation(async () => cartOf(entry(0, '1')));
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
 });
 afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
@@ -106,5 +110,90 @@ test('the last thing that becomes a favourite leads to the favourites', async ()
   await fireEvent.press(screen.getByText('Move to Favorites'));
   await waitFor(() => expect(runtime.setActiveTab).toHaveBeenCalledWith('FAVORITES', 'FavoritesScreen'));
   expect(getState().cart.data.entries).toEqual([]);
-  fetchCart.mockImplementation(async () => cartOf(entry(0, '1')));
+});
+
+test('the key of the keyboard sends no code while a promotion is being changed', async () => {
+  const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
+  const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };
+  const addVoucher = jest.fn(() => new Promise(() => {}));
+  await renderScreen(
+    'CartScreen',
+    {},
+    {
+      replies: {
+        cart: { fetchCart, fetchDeliveryModes: { deliveryModes: [] }, addVoucher },
+        promoCarousel: { promoCarousel: { promotions: [promotion] } },
+      } as never,
+      state: { baseStore: { data: { features } } } as never,
+    },
+  );
+  await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
+  const field = screen.getByTestId('Cart.PromoCodeField.ID');
+  await fireEvent.changeText(field, 'SHIPFREE');
+  await fireEvent.press(await screen.findByRole('checkbox', { name: /SAVE10/ }));
+  await fireEvent(field, 'submitEditing');
+  expect(addVoucher.mock.calls).toEqual([[{ voucherId: 'SAVE10' }]]);
+});
+
+describe('a guest who signs in on the way to the checkout', () => {
+  const client = VellsClient.getInstance();
+  const turn = (...states: string[]) =>
+    act(async () => {
+      for (const status of states) stage.emit('device', 'appState', status);
+    });
+
+  /** Leads from the button to the form, and gives what that calls in the end. */
+  async function press() {
+    await client.setHybrisAuthInfo({ accessToken: 'G', guestMode: true });
+    await open();
+    await screen.findByText('Shirt 1');
+    const button = screen.getByTestId('Cart.OrderCheckOut.ID');
+    await waitFor(() => expect(button).not.toBeBusy());
+    const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
+    await fireEvent.press(button);
+    const [layout] = showModal.mock.calls.at(-1) ?? [];
+    showModal.mockRestore();
+    const [login] = layout && 'stack' in layout ? layout.stack.children : [];
+    const onLoggedIn = login?.component.passProps?.onLoggedIn as () => Promise<void>;
+    return async () => {
+      await client.setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
+      return onLoggedIn();
+    };
+  }
+
+  const checkout = () => screen.queryByTestId('checkout');
+
+  test('orders his own bag, also if the guest’s is still being read', async () => {
+    const signIn = await press();
+    let answer = (_cart: object) => {};
+    fetchCart.mockImplementationOnce(
+      () =>
+        new Promise((done) => {
+          answer = done;
+        }),
+    );
+    await turn('background', 'active');
+    fetchCart.mockResolvedValue({ ...cartOf(entry(0, '1'), entry(1, '2')), guid: 'G2' });
+    await act(async () => {
+      void signIn();
+      answer(cartOf(entry(0, '1')));
+    });
+    await waitFor(() => expect(checkout()).not.toBeNull());
+    expect(bagAtCheckout).toBe('G2');
+    await act(async () => finish({ completed: false }));
+  });
+
+  test('gets no further while his bag cannot be read', async () => {
+    const signIn = await press();
+    fetchCart.mockRejectedValue(new Error('offline'));
+    let isOver = false;
+    await act(async () => {
+      void signIn().then(() => {
+        isOver = true;
+      });
+    });
+    await fireEvent.press(await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID'));
+    await waitFor(() => expect(isOver).toBe(true));
+    expect(checkout()).toBeNull();
+  });
 });

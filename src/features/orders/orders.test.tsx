@@ -79,6 +79,7 @@ test.each<[string, Details, string[]]>([
   ['nothing came back', paid(80, [charge(80)]), ['TOTAL $80.00']],
   ['a part came back', paid(80, [charge(80), refund(30)]), ['REFUND -$30.00', 'TOTAL $50.00']],
   ['all came back', paid(50, [refund(50)]), ['REFUND TOTAL $50.00']],
+  ['all came back, told in texts', paid('50.00' as never, [refund(50)]), ['REFUND TOTAL $50.00']],
   [
     'the first refund was an exchange',
     paid(50, [refund(20), refund(10)], { returnGroup: { returnGroupData: [{ orderReturnType: 'Exchange' }] } }),

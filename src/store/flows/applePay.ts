@@ -12,7 +12,6 @@ import { onlyOnce } from '../onlyOnce';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { openApplePaySheet, reportUnverifiedAddress } from './applePaySheet';
-import { fetchCartChainActionCreator } from './cart';
 import { addAndSetShippingAddressActionCreator } from './delivery';
 import { reserveItemsChainActionCreator } from './reservation';
 import {
@@ -20,6 +19,7 @@ import {
   isClosedSheet,
   isVerified,
   needsVerification,
+  readBagAnew,
   readWalletOrder,
   type WalletOrder,
   type WalletPurchase,
@@ -132,7 +132,7 @@ export const placeApplePayOrderChainActionCreator = onlyOnce(async (dispatch: Di
     cartActionCreators.setApplePayScreen(dispatch, false);
     // The address belongs to the wallet, not to the bag.
     await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
-    await fetchCartChainActionCreator(dispatch).catch(ignore);
+    await readBagAnew(dispatch);
     if (isClosedSheet(error)) {
       request.init(dispatch);
       options.onCancel?.();

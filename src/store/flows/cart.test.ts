@@ -61,6 +61,17 @@ test.each([
   expect(shown()).toEqual(quantities);
 });
 
+test('who was told of a failure and tries again has it once, though the bag was read in between', async () => {
+  await next({ route: 'POST *entries', loseAnswer: true });
+  await next({ route: 'GET */carts/*', drop: true, times: 2 });
+  await expect(add()).rejects.toMatchObject({ errorType: 'NetworkError' });
+  await cart.fetchCart(dispatch);
+  await add();
+  expect(shown()).toEqual([1]);
+  await add();
+  expect(shown()).toEqual([2]);
+});
+
 test('what is in the bag is not asked for again because the bag cannot be read', async () => {
   actionCreators.abandonment.setAbanonmentPDP(dispatch, ['100370006']);
   await next({ route: 'GET */carts/*', status: 500, times: 9 });

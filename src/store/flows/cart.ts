@@ -40,13 +40,10 @@ export class BagLimitError extends VellsException {
 const unitsOf = (code: string, { entries = [] }: Partial<Cart> = {}) =>
   sumBy(entries, ({ product, quantity }) => (product?.code === code ? quantity : 0));
 
-/** A request whose answer was lost: nobody knows whether the shop has heard it. */
-let unanswered: NewEntry | undefined;
+/** A request whose answer was lost: nobody knows whether the shop has heard it. `before`: what the bag held until then. */
+let unanswered: (NewEntry & { before: number }) | undefined;
 
-/** The bag holds as many more than the shopper has seen as he wanted to add. */
-const hasArrived = async ({ variantCode, quantity }: NewEntry) =>
-  unitsOf(variantCode, await vellsDataSource.cart.fetchCart()) ===
-  unitsOf(variantCode, getState().cart.data) + quantity;
+const unitsInShop = async (code: string) => unitsOf(code, await vellsDataSource.cart.fetchCart());
 
 const isAnswerLost = ({ responseStatus, errorType }: VellsException) =>
   responseStatus === undefined || [502, 504].includes(responseStatus) || errorType === 'UnknownBody';
@@ -54,19 +51,22 @@ const isAnswerLost = ({ responseStatus, errorType }: VellsException) =>
 /** Puts something into the bag once, however bad the connection is, and tells how many units the shop has taken. */
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { variantCode, quantity } = entry;
-  if (unanswered?.variantCode === variantCode && unanswered.quantity === quantity && (await hasArrived(entry))) {
-    unanswered = undefined;
-    return quantity;
-  }
+  const lost = unanswered?.variantCode === variantCode && unanswered.quantity === quantity ? unanswered : undefined;
+  const known = getState().cart.data;
+  // The store's bag may have been read since, but whoever was told of a failure tries the same again.
+  const found = lost && (await unitsInShop(variantCode));
   unanswered = undefined;
+  if (lost && found === lost.before + quantity) return quantity;
+  const before = found ?? (known.entries ? unitsOf(variantCode, known) : await unitsInShop(variantCode).catch(() => 0));
   try {
     // Electronic gift cards are answered without a number.
     return (await vellsDataSource.cart.addCartItem(entry)).quantityAdded ?? quantity;
   } catch (error) {
     if (!isAnswerLost(error as VellsException)) throw error;
-    if (await hasArrived(entry).catch(() => false)) return quantity;
+    const now = await unitsInShop(variantCode).catch(() => undefined);
+    if (now === before + quantity) return quantity;
     // It may still be on its way: the next attempt looks first.
-    unanswered = entry;
+    unanswered = { ...entry, before };
     throw error;
   }
 }

@@ -14,7 +14,6 @@ import type { GooglePaySheet } from '@/records/payment';
 import { onlyOnce } from '../onlyOnce';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
-import { fetchCartChainActionCreator } from './cart';
 import { addAndSetShippingAddressActionCreator } from './delivery';
 import { reserveItemsChainActionCreator } from './reservation';
 import {
@@ -22,6 +21,7 @@ import {
   isClosedSheet,
   isVerified,
   needsVerification,
+  readBagAnew,
   readWalletOrder,
   type WalletOrder,
   type WalletPurchase,
@@ -147,7 +147,7 @@ export const placeGooglePayOrderChainActionCreator = onlyOnce(async (dispatch: D
     cartActionCreators.init(dispatch);
     return placed;
   } catch (error) {
-    await fetchCartChainActionCreator(dispatch).catch(() => {});
+    await readBagAnew(dispatch);
     if (isClosedSheet(error)) {
       request.init(dispatch);
       return false;

@@ -18,7 +18,6 @@ import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { applePayPaymentObject, sentTo } from './applePay';
 import { answerChanges, applePayDetails, newApplePaySheet } from './applePaySheet';
-import { fetchCartChainActionCreator } from './cart';
 import { addAndSetShippingAddressActionCreator } from './delivery';
 import { googlePaymentOf, openGooglePaySheet, shippingAddressOf } from './googlePay';
 import { reserveItemsVKEChainActionCreator } from './vkeAvailability';
@@ -29,6 +28,7 @@ import {
   isSfsEligible,
   isVerified,
   needsVerification,
+  readBagAnew,
   readWalletOrder,
   type WalletOrder,
   type WalletPurchase,
@@ -77,7 +77,7 @@ const walletFlow = (
       cartActionCreators.init(dispatch);
       return placed;
     } catch (error) {
-      await fetchCartChainActionCreator(dispatch).catch(ignore);
+      await readBagAnew(dispatch);
       if (isClosedSheet(error)) {
         request.init(dispatch);
         onCancel?.();

@@ -8,9 +8,10 @@ import type { PaymentResponse } from '@/platform/payments';
 import type { CartEntry } from '@/records/cart';
 import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
-import type { ReservationDetails } from '../slices/cart';
+import { cartActionCreators, type ReservationDetails } from '../slices/cart';
 import { getState } from '../state';
 import { verifyAddressChainActionCreator } from './addresses';
+import { fetchCartChainActionCreator } from './cart';
 
 /** An order that a wallet is to pay. */
 export type WalletOrder = {
@@ -58,6 +59,15 @@ export async function isVerified(dispatch: Dispatch, address: NewAddress) {
 }
 
 export const isClosedSheet = (error: unknown) => (error as Error).message === 'AbortError';
+
+/**
+ * After a wallet that has not paid: the bag may have its address by now. Where nobody can tell, the bag counts as one
+ * without an address, so that nothing is sent to a place that the shopper does not see.
+ */
+export const readBagAnew = (dispatch: Dispatch): Promise<unknown> =>
+  fetchCartChainActionCreator(dispatch).catch(() =>
+    cartActionCreators.forceUpdate(dispatch, { deliveryAddress: undefined }),
+  );
 
 const ignore = () => {};
 

@@ -13,6 +13,7 @@ export {
   getLocalizedLink,
   goToLink,
   Links,
+  pageOf,
   type SiteLink,
   trackAccountSettingsNavigation,
 } from './siteLinks';

@@ -54,16 +54,21 @@ export function getLocalizedLink(address: TextKey, { useLanguageOnly, useLowerCa
   return tr.string(address, { country: country.toLowerCase(), language: values.language.toLowerCase() });
 }
 
-/** A press handler. The help pages are named in a way of their own, which `getHelpFaqLanguage` knows. */
+/** What the web view needs to show it. The help pages are named in a way of their own, which `getHelpFaqLanguage` knows. */
+export function pageOf(link: SiteLink, options?: Options) {
+  const { title, address } = entries[link];
+  const url =
+    link === 'HELP'
+      ? tr.string(address, { country: client().getAppCountry(), language: getHelpFaqLanguage() })
+      : getLocalizedLink(address, options);
+  return { url, headerTitle: tr.string(title) };
+}
+
+/** A press handler. */
 export const goToLink =
   (link: SiteLink, options?: Options, hideCountrySelector = false) =>
   (): void => {
-    const { title, address } = entries[link];
-    const url =
-      link === 'HELP'
-        ? tr.string(address, { country: client().getAppCountry(), language: getHelpFaqLanguage() })
-        : getLocalizedLink(address, options);
-    const passProps = { url, headerTitle: tr.string(title), hideCountrySelector };
+    const passProps = { ...pageOf(link, options), hideCountrySelector };
     navShowModal({ name: 'WebViewScreen', passProps }).catch(() => {});
   };
 

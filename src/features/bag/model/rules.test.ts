@@ -170,6 +170,15 @@ test.each<[Edition, string, Known, string[]]>([
     ['SUBTOTAL USD 100', "SHIPPING Free for Vell's® Gold Loop™ Members", 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],
   ],
   [
+    'vka',
+    'nothing to send',
+    {
+      entries: [entry({ deliveryMode: { code: 'pickup-in-store' } })],
+      cart: { ...sums('USD'), deliveryMode: undefined },
+    },
+    ['SUBTOTAL USD 100', 'DISCOUNT -$20.00', 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],
+  ],
+  [
     'vke',
     'a voucher for coins has a line of its own',
     { cart: { ...sums('EUR'), appliedVouchers: withCoins } },

@@ -1,5 +1,5 @@
 import { formatPriceWithCurrencyIcon } from '@/commerce/currency';
-import { isCartContainsEGiftCard } from '@/commerce/entries';
+import { CART_TYPE, getCartType, isCartContainsEGiftCard } from '@/commerce/entries';
 import { getCartTotalPrice } from '@/commerce/totals';
 import { getAppliedCoupon, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
 import { formatCurrencyValue } from '@/core/money';
@@ -28,9 +28,11 @@ export function totalText({ totalPriceWithTax, deliveryOrderGroups }: Bag['cart'
 /** A bag, or the order that it has become. */
 type Priced = Pick<Bag, 'cart' | 'entries' | 'user'>;
 
+/** Nothing where nothing is sent. */
 function shippingText({ cart, entries, user }: Priced, tr: Texts) {
   const { deliveryMode } = cart;
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
+  if (getCartType(entries) === CART_TYPE.BOPIS_ONLY) return undefined;
   if (!deliveryMode) return '';
   // What it costs in the end: members pay for the delivery of gift cards as well.
   const cost = cart.deliveryCost ?? deliveryMode.deliveryCost;

@@ -62,6 +62,8 @@ export function CodeForm({ parentRef, isBusy, apply }: Props) {
       await apply(code).catch((error) => setRefusal({ code, text: refusalText(error, code, tr) }));
     },
   });
+  /** The keyboard's own key knows nothing of the button. */
+  const submit = () => (isBusy ? undefined : formik.submitForm());
   const button = tr.string(texts.APPLY_PROMO_CODE);
   return (
     <FormWrapper
@@ -82,7 +84,7 @@ export function CodeForm({ parentRef, isBusy, apply }: Props) {
             autoCorrect={false}
             returnKeyType="done"
             automationId={ids.PromoCodeField}
-            onSubmitEditing={formik.submitForm}
+            onSubmitEditing={submit}
           />
         </View>
         <CTAButton
@@ -92,7 +94,7 @@ export function CodeForm({ parentRef, isBusy, apply }: Props) {
           automationId={ids.PromoCodeApplyButton}
           loading={isBusy || formik.isSubmitting}
           style={styles.button}
-          onDebouncedPress={formik.submitForm}
+          onDebouncedPress={submit}
         />
       </View>
       {refusal && refusal.code === formik.values.voucherId.trim() && (

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
+import { VellsClient } from '@/core/client';
 import { bottomBagEnabled } from '@/core/featureFlags';
 import { navDismissOrPop } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
@@ -43,7 +44,7 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
   const [failure, setFailure] = useState<unknown>();
   /** The entries that the stock was last asked for. */
   const [checked, setChecked] = useState<string>();
-  const [once] = useState(() => onlyOnce((run: () => Promise<void>) => run()));
+  const [once] = useState(() => onlyOnce((run: () => Promise<boolean>) => run()));
   /** The shopper looks something up, and comes back to the same bag. */
   const isExcursion = useRef(false);
   /** The last thing leaves for the favourites, and the page goes with it. */
@@ -69,20 +70,35 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
     for (const { text } of news) ToastNotification(text);
   };
 
+  /** Whether it could be read. */
   async function read() {
     setFailure(undefined);
     const isKnown = getState().cart.data.entries !== undefined;
-    await chainActionCreators()
+    return chainActionCreators()
       .cart.fetchCart(dispatch)
-      .catch((error) => (isKnown ? showErrorPopup(error).catch(ignore) : setFailure(error)));
+      .then(
+        () => true,
+        async (error) => {
+          if (isKnown) await showErrorPopup(error).catch(ignore);
+          else setFailure(error);
+          return false;
+        },
+      );
+  }
+
+  /** Who signs in meanwhile has another bag, which has to be read in turn. */
+  async function readForWhoeverIsHere(): Promise<boolean> {
+    const reader = VellsClient.getInstance().getUserRequestPath();
+    const isRead = await read();
+    await bagEdition().load?.(dispatch);
+    return reader === VellsClient.getInstance().getUserRequestPath() ? isRead : readForWhoeverIsHere();
   }
 
   const load = () =>
     once(async () => {
       setIsLoading(true);
       clearErrors();
-      await read();
-      await bagEdition().load?.(dispatch);
+      const isRead = await readForWhoeverIsHere();
       const known = getState();
       const reported = known.cart.data.entries ?? [];
       if (!bagEdition().isStockKnown?.()) setChecked(undefined);
@@ -92,6 +108,7 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
       trackCartView(reported);
       const store = convertCartObjectToStoreDetails(reported)?.displayName;
       for (const { name } of bagEdition().groups(reported)) sendAnalyticsForCart(name === 'pickup', store, reported);
+      return isRead;
     });
 
   useScreenEvents(componentId, {

@@ -15,7 +15,8 @@ import { type Desk, pay } from './pay';
 const ignore = () => {};
 
 type Page = Pick<Desk, 'onGiftGone'> & {
-  load: () => Promise<unknown>;
+  /** Tells whether the bag could be read. */
+  load: () => Promise<boolean>;
   close: () => Promise<unknown>;
   clearErrors: () => void;
   scrollTo: (place: 'top' | 'end') => void;
@@ -61,8 +62,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const resume = (country: string | undefined, way?: Way) => async () => {
     setIsSigningIn(false);
     if (getState().baseStore.data.country?.isocode !== country) return;
-    await page.load();
-    if (way) await start(way);
+    // A guest's bag is not what a member orders.
+    if ((await page.load()) && way) await start(way);
   };
 
   function signIn(way?: Way) {

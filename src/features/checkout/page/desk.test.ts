@@ -1,5 +1,6 @@
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
+import { stage } from '@/platform/stage';
 import { actionCreators, chainActionCreators } from '@/store';
 import { withStore } from '@/store/testing';
 import { savedCard } from '../payments/vka/cards';
@@ -127,6 +128,21 @@ test('a popup that is taken away during an order leaves the bag alone until that
   expect(desk.onCheckoutPopupClose).not.toHaveBeenCalled();
   await order;
   expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
+});
+
+test('after a wallet that failed with the connection, nobody is shown an address that the bag may have lost', async () => {
+  const desk = await openDesk(dispatch);
+  expect(bag().deliveryAddress).toBeDefined();
+  stage.emit('device', 'change', { os: 'ios' });
+  stage.once('payments', 'show', 'authorise');
+  actionCreators.cart.selectPaymentMode(dispatch, 'apple');
+  await next([
+    { route: 'POST *applepay/authorize-payment', status: 400, body: {} },
+    { route: 'GET */carts/*', drop: true, times: 99 },
+  ]);
+  await desk.order();
+  expect(desk.view().refusal).toBeDefined();
+  expect(bag()).toMatchObject({ entries: [{ quantity: 1 }], deliveryAddress: undefined });
 });
 
 test('a bag that is gone closes the popup', async () => {

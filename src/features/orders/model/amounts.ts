@@ -42,7 +42,7 @@ export function orderAmounts(tr: Texts, details: Details): Sometimes<Amount> {
 
   const giftCard = giftCardOf(details);
   const refund = getRefundAmount(details);
-  const isRefunded = refund > 0 && refund === details.orderGrandTotalPriceValue;
+  const isRefunded = refund > 0 && refund === amountIn(details.orderGrandTotalPriceValue);
   const total = totalOf(details);
   return [
     line('SUBTOTAL', money(amountIn(details.orderSubTotalValue))),

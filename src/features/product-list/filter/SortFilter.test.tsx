@@ -27,7 +27,7 @@ const listOf = (chosen: string[]) => {
   } as unknown as ProductList;
 };
 
-test('taps in a row are ticked at once and all count, one after the other', async () => {
+async function openFilter() {
   const asked: string[] = [];
   const answers: (() => void)[] = [];
   const fetchProductList = ({ keyword = '' }: { keyword?: string }) => {
@@ -44,7 +44,11 @@ test('taps in a row are ticked at once and all count, one after the other', asyn
     },
   );
   await fireEvent.press(await screen.findByText('Color'));
-  const box = (name: string) => screen.getByRole('checkbox', { name });
+  return { asked, answers, box: (name: string) => screen.getByRole('checkbox', { name }) };
+}
+
+test('taps in a row are ticked at once and all count, one after the other', async () => {
+  const { asked, answers, box } = await openFilter();
   await fireEvent.press(box('Blue'));
   await fireEvent.press(box('Red'));
   expect(
@@ -57,4 +61,19 @@ test('taps in a row are ticked at once and all count, one after the other', asyn
   await act(async () => answers[1]?.());
   expect(box('Red')).toBeChecked();
   expect(box('Green')).not.toBeChecked();
+});
+
+test('what is cleared stays so, whatever was tapped before', async () => {
+  const { asked, answers, box } = await openFilter();
+  const clear = screen.getByRole('button', { name: /clear all/i });
+  // Before the first of them is drawn.
+  await act(async () => {
+    for (const button of [box('Blue'), clear]) button.props.onClick({ stopPropagation() {} });
+  });
+  for (const at of [0, 1]) {
+    await waitFor(() => expect(answers[at]).toBeDefined());
+    await act(async () => answers[at]?.());
+  }
+  expect(asked).toEqual([':relevance:color:Blue', '']);
+  expect(box('Blue')).not.toBeChecked();
 });

@@ -69,10 +69,12 @@ export function SortFilter(props: SortFilterProps) {
   const narrow = (storeId?: string) =>
     new Promise<void>((done) => inTurn(() => narrowToStore(dispatch, listId, storeId, reload).finally(done)));
 
-  const reset = () => {
-    forgetStoreFilter(dispatch);
-    void reload(withoutFilters(list, ''));
-  };
+  /** After the taps that are still to be sent, or those would come back. */
+  const reset = () =>
+    inTurn(() => {
+      forgetStoreFilter(dispatch);
+      return reload(withoutFilters(currentList(listId), ''));
+    });
 
   const show = () => {
     productFilterAnalytics(categoryCode, facets, sorts, products);
