@@ -154,10 +154,10 @@ describe('a guest who signs in on the way to the checkout', () => {
     const [layout] = showModal.mock.calls.at(-1) ?? [];
     showModal.mockRestore();
     const [login] = layout && 'stack' in layout ? layout.stack.children : [];
-    const onLoggedIn = login?.component.passProps?.onLoggedIn as () => Promise<void>;
+    const props: { onLoggedIn?: () => Promise<void> } | undefined = login?.component.passProps;
     return async () => {
       await client.setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
-      return onLoggedIn();
+      await props?.onLoggedIn?.();
     };
   }
 
