@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { ScrollView, Text, View } from '@/platform/ui';
+import { Text } from '@/platform/ui';
 import { Button } from '../Button';
 import { pictures } from '../pictures';
 import { StatelessStepper, StepIndicator } from '../steppers';
+import { Page, Part } from '../storyParts';
 import {
   AddressForm,
   ChangePassword,
@@ -22,21 +23,6 @@ import {
   UpdateNameOrEmail,
 } from '.';
 import { cardPictures } from './cardPictures';
-
-const Page = ({ children }: { children: ReactNode }) => (
-  <ScrollView contentContainerStyle={{ padding: 16, gap: 32 }} keyboardShouldPersistTaps="handled">
-    {children}
-  </ScrollView>
-);
-
-const Part = ({ title, children }: { title: string; children: ReactNode }) => (
-  <View style={{ gap: 12 }}>
-    <Text role="heading" style={{ fontSize: 14, fontWeight: 'bold' }}>
-      {title}
-    </Text>
-    {children}
-  </View>
-);
 
 type Draw = (onSubmit: (value: FormValue) => void) => ReactNode;
 

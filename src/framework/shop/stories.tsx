@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { Button } from '../Button';
 import { grays, palette, types } from '../palette';
 import { pictures } from '../pictures';
+import { Page, Part } from '../storyParts';
 import { AddToCart } from './AddToCart';
 import { CartCount } from './CartCount';
 import { CartItem } from './CartItem';
@@ -22,17 +23,6 @@ import { colors, dollars, pictureOf, reviews, sizes, tee, washes } from './sampl
 import { DistanceUnit } from './storeTexts';
 import { VariantCartItem } from './VariantCartItem';
 import { withDigitalWallet } from './withDigitalWallet';
-
-const Page = ({ children }: { children: ReactNode }) => (
-  <ScrollView contentContainerStyle={styles.page}>{children}</ScrollView>
-);
-
-const Case = ({ name, children }: { name: string; children: ReactNode }) => (
-  <View style={styles.case}>
-    <Text style={styles.caption}>{name}</Text>
-    {children}
-  </View>
-);
 
 const soldOut = { disabledTextContainerStyle: { opacity: 0.35 }, disabledColorContainerStyle: { opacity: 0.35 } };
 const limits = { count: 1, countUpperLimit: 5 };
@@ -82,14 +72,14 @@ function Bag() {
   const [isThere, setIsThere] = useState(true);
   return (
     <Page>
-      <Case name="One, a dozen, none">
+      <Part title="One, a dozen, none">
         <View style={styles.side}>
           <CartCount count={1} />
           <CartCount count={12} textPosition="topRight" />
           <CartCount count={0} />
         </View>
-      </Case>
-      <Case name="The decrease button works, and so does Remove">
+      </Part>
+      <Part title="The decrease button works, and so does Remove">
         {isThere ? (
           <CartItem
             {...line}
@@ -103,8 +93,8 @@ function Bag() {
         ) : (
           <Button title="Put it back" light onPress={() => setIsThere(true)} />
         )}
-      </Case>
-      <Case name="This shop refuses every change">
+      </Part>
+      <Part title="This shop refuses every change">
         <CartItem
           {...line}
           images={[pictureOf('sneakers')]}
@@ -116,7 +106,7 @@ function Bag() {
           removeButtonTextStyle={styles.link}
           renderPromo={() => <Text style={[styles.caption, { marginTop: 8 }]}>Buy two, get the laces free</Text>}
         />
-      </Case>
+      </Part>
     </Page>
   );
 }
@@ -152,13 +142,13 @@ function VariantLine(props: Partial<ComponentProps<typeof VariantCartItem>>) {
 }
 
 const PayButtons = withDigitalWallet(({ showApplePayButton, showApplePaySetupButton, applePaySetupPress }) => (
-  <Case name="The stage panel decides what the wallet holds">
+  <Part title="The stage panel decides what the wallet holds">
     {showApplePayButton && <Button title="Pay with Apple Pay" color="secondary" size="large" />}
     {showApplePaySetupButton && (
       <Button title="Set up Apple Pay" color="secondary" light size="large" onPress={applePaySetupPress} />
     )}
     {showApplePayButton === undefined && <Text>This phone has no wallet to pay with.</Text>}
-  </Case>
+  </Part>
 ));
 
 const store = {
@@ -233,65 +223,65 @@ const Reviewed = () => {
 export const shopStories: Record<string, () => ReactNode> = {
   Swatches: () => (
     <Page>
-      <Case name="Colors">
+      <Part title="Colors">
         <Swatches items={colors} defaultValue="red" label />
-      </Case>
-      <Case name="Patterns">
+      </Part>
+      <Part title="Patterns">
         <Swatches items={washes} defaultValue="indigo" label title="Wash" />
-      </Case>
-      <Case name="Sizes, one of them sold out">
+      </Part>
+      <Part title="Sizes, one of them sold out">
         <Swatches items={sizes} defaultValue="M" {...soldOut} />
-      </Case>
-      <Case name="The first three, the rest on request">
+      </Part>
+      <Part title="The first three, the rest on request">
         <Swatches items={colors} maxSwatches={3} textStyle={styles.sign} />
-      </Case>
-      <Case name="With the request below">
+      </Part>
+      <Part title="With the request below">
         <Swatches
           items={colors}
           maxSwatches={3}
           separateMoreButton
           renderMoreLess={(isOpen) => <Text style={styles.link}>{isOpen ? 'Fewer colors' : 'All colors'}</Text>}
         />
-      </Case>
-      <Case name="Disabled">
+      </Part>
+      <Part title="Disabled">
         <Swatches items={colors} disabled {...soldOut} />
-      </Case>
+      </Part>
     </Page>
   ),
   'Quantity stepper': () => (
     <Page>
-      <Case name="From 0 to 5">
+      <Part title="From 0 to 5">
         <Stepper {...limits} />
-      </Case>
-      <Case name="Count at the left">
+      </Part>
+      <Part title="Count at the left">
         <Stepper {...limits} format="horizontalLeft" prefix="Qty " />
-      </Case>
-      <Case name="To be typed">
+      </Part>
+      <Part title="To be typed">
         <Stepper {...limits} editable />
-      </Case>
-      <Case name="The last one is removed">
+      </Part>
+      <Part title="The last one is removed">
         <Stepper {...limits} removeButtonImage={pictures.clear} />
-      </Case>
-      <Case name="Upright">
+      </Part>
+      <Part title="Upright">
         <Stepper {...limits} format="vertical" />
-      </Case>
+      </Part>
     </Page>
   ),
   'Add to cart': () => <Purchase />,
   Prices: () => (
     <Page>
-      <Case name="Regular">
+      <Part title="Regular">
         <Price price={dollars('59.50')} />
-      </Case>
-      <Case name="Reduced">
+      </Part>
+      <Part title="Reduced">
         <Price price={dollars('41.98')} originalPrice={dollars('59.50')} {...variantLooks} />
-      </Case>
-      <Case name="Reduced, the earlier price first">
+      </Part>
+      <Part title="Reduced, the earlier price first">
         <Price price={dollars('41.98')} originalPrice={dollars('59.50')} originalPriceFirst {...variantLooks} />
-      </Case>
-      <Case name="In euros">
+      </Part>
+      <Part title="In euros">
         <Price price={{ ...dollars('59.50'), currencyCode: 'EUR' }} priceStyle={types.title3} />
-      </Case>
+      </Part>
     </Page>
   ),
   Categories: () => (
@@ -391,13 +381,13 @@ export const shopStories: Record<string, () => ReactNode> = {
         review={rated}
       />
       {[0, 2.5, 3.8, 5].map((value) => (
-        <Case key={value} name={String(value)}>
+        <Part key={value} title={String(value)}>
           <ReviewIndicator value={value} />
-        </Case>
+        </Part>
       ))}
-      <Case name="Seven and a half of ten, larger, with outlines">
+      <Part title="Seven and a half of ten, larger, with outlines">
         <ReviewIndicator value={7.5} base={10} itemSize={28} itemColor="#8f6a1e" emptyColor="#8f6a1e" emptyStar />
-      </Case>
+      </Part>
     </Page>
   ),
   Reviews: () => <Reviewed />,
@@ -405,7 +395,6 @@ export const shopStories: Record<string, () => ReactNode> = {
 
 const styles = StyleSheet.create({
   page: { padding: 16, gap: 24 },
-  case: { gap: 8 },
   caption: { ...types.small, color: grays.six },
   text: { ...types.small, lineHeight: 20 },
   side: { flexDirection: 'row', gap: 24 },

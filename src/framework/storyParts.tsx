@@ -1,0 +1,18 @@
+import type { ReactNode } from 'react';
+import { ScrollView, Text, View } from '@/platform/ui';
+
+export const Page = ({ children }: { children: ReactNode }) => (
+  <ScrollView contentContainerStyle={{ padding: 16, gap: 32 }} keyboardShouldPersistTaps="handled">
+    {children}
+  </ScrollView>
+);
+
+/** One state of a component beside the others. */
+export const Part = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={{ gap: 12 }}>
+    <Text role="heading" style={{ fontSize: 14, fontWeight: 'bold' }}>
+      {title}
+    </Text>
+    {children}
+  </View>
+);
