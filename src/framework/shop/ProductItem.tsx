@@ -56,7 +56,7 @@ export function ProductItem(props: ProductItemProps) {
   return (
     // A press anywhere counts. Screen readers and keyboards get a button of their own, or what can be pressed inside
     // of the card would be out of their reach.
-    <Pressable accessible={false} onPress={onPress}>
+    <Pressable accessible={false} tabIndex={-1} onPress={onPress}>
       <View accessibilityLabel={title} role="group" style={props.style}>
         {onPress && (
           <Pressable
