@@ -32,8 +32,7 @@ test('what a guest likes first, even at once, is one list', async () => {
 
 test('a list that the shop has forgotten gives way to a new one', async () => {
   await kv.set('guest_favorites_uid', 'forgotten');
-  await like(jeans);
-  await like(other);
+  await Promise.all([like(jeans), like(other)]);
   expect(await liked()).toEqual([jeans, other]);
 });
 

@@ -27,9 +27,12 @@ type Liked = { productCode: string };
 
 const change = { method: 'post' as const, query: listQuery, headers: userHeaders, allowedStatuses: [200] };
 
-let firstAddition: Promise<unknown> | undefined;
+let lastAddition: Promise<unknown> = Promise.resolve();
 
-/** The first thing that a guest likes opens the list; what is liked meanwhile waits, or it would open another one. */
+/**
+ * The first thing that a guest likes opens the list, and so does the next one after the shop has forgotten it. So what
+ * guests like goes one by one, or each would open another list.
+ */
 const addition =
   <Arguments extends unknown[]>(make: (client: VellsClient) => (...values: Arguments) => Promise<ListName>) =>
   (client: VellsClient) => {
@@ -37,25 +40,16 @@ const addition =
     const keep = async (...values: Arguments) => {
       const known = await guestList.get();
       const reply = await send(...values);
-      // The shop opens another list when it has forgotten the one that was named.
       if (reply.favoriteId && reply.favoriteId !== known)
         await guestList.set(client.getAppCountry(), reply.favoriteId).catch(() => {});
       return reply;
     };
-    const add = async (...values: Arguments): Promise<ListName> => {
+    return (...values: Arguments): Promise<ListName> => {
       if (!client.isGuestUser()) return send(...values);
-      if (await guestList.get()) return keep(...values);
-      if (firstAddition) {
-        await firstAddition.catch(() => {});
-        return add(...values);
-      }
-      const opened = keep(...values).finally(() => {
-        firstAddition = undefined;
-      });
-      firstAddition = opened;
-      return opened;
+      const added = lastAddition.then(() => keep(...values));
+      lastAddition = added.catch(() => {});
+      return added;
     };
-    return add;
   };
 
 const addFavoriteApiFactory = addition(
