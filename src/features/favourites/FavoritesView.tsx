@@ -3,11 +3,12 @@ import { trackFavoritesButtonClicks } from '@/core/analytics/favorites';
 import type { VellsException } from '@/core/errors';
 import { navDismissAndPopAll } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
+import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
-import { chainActionCreators, dataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
+import { ApiRequestStatus, chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset, FailureNotice, Touchable } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, FailureNotice, Loadable, Touchable } from '@/ui/controls';
 import { TwoColumnsGrid } from '@/ui/products';
 import { useScreenEvents } from '@/ui/screen';
 import { favouritesOf } from './model/favourites';
@@ -42,48 +43,54 @@ function Favourites({ componentId }: { componentId: string }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const codes = useCodes();
-  const isReady = useAppSelector((state) => dataUpdateStatus(state, 'favorites').initialDataReady);
-  const [failure, setFailure] = useState<VellsException>();
+  const reading = useAppSelector((state) =>
+    requestResult(state, 'favorites', isMerak ? 'fetchWishlist' : 'fetchFavorites'),
+  );
   const [refusal, setRefusal] = useState<Refusal>();
   useStock(componentId, codes);
 
-  const load = () => {
-    setFailure(undefined);
-    chainActionCreators().favorites.fetchFavorites(dispatch).catch(setFailure);
-  };
+  const load = () =>
+    chainActionCreators()
+      .favorites.fetchFavorites(dispatch)
+      .catch(() => {});
   // Prices change, and so may the list on another phone.
-  useScreenEvents(componentId, { didAppear: load });
+  useScreenEvents(componentId, { didAppear: () => void load() });
 
-  if (!isReady && codes.length === 0)
-    return failure ? <FailureNotice error={failure} onRetry={load} /> : <CartListSkeleton />;
+  const isOutdated = reading?.status === ApiRequestStatus.Error;
   return (
-    <View style={styles.screenContainer}>
-      <TwoColumnsGrid
-        data={codes}
-        keyExtractor={(code) => code}
-        renderItem={(code) => (
-          <FavoriteTile
-            code={code}
-            index={codes.indexOf(code)}
-            componentId={componentId}
-            refusal={refusal}
-            onRefusal={setRefusal}
-          />
-        )}
-        renderHeader={
-          <Text style={styles.items} testID={ids.FavoriteItemCounter}>
-            {tr.string(texts.ITEMS, { quantity: codes.length })}
-          </Text>
-        }
-        renderEmpty={<NoFavourites />}
-        listViewProps={{
-          initialNumToRender: 3,
-          maxToRenderPerBatch: 4,
-          windowSize: 7,
-          contentContainerStyle: codes.length === 0 && styles.stretched,
-        }}
-      />
-    </View>
+    // Only an answer tells that there are none.
+    <Loadable request={reading} isReady={codes.length > 0} loading={<CartListSkeleton />} onRetry={load}>
+      <View style={styles.screenContainer}>
+        <TwoColumnsGrid
+          data={codes}
+          keyExtractor={(code) => code}
+          renderItem={(code) => (
+            <FavoriteTile
+              code={code}
+              index={codes.indexOf(code)}
+              componentId={componentId}
+              refusal={refusal}
+              onRefusal={setRefusal}
+            />
+          )}
+          renderHeader={
+            <>
+              {isOutdated && <FailureNotice error={reading.error as VellsException} onRetry={load} />}
+              <Text style={styles.items} testID={ids.FavoriteItemCounter}>
+                {tr.string(texts.ITEMS, { quantity: codes.length })}
+              </Text>
+            </>
+          }
+          renderEmpty={<NoFavourites />}
+          listViewProps={{
+            initialNumToRender: 3,
+            maxToRenderPerBatch: 4,
+            windowSize: 7,
+            contentContainerStyle: codes.length === 0 && styles.stretched,
+          }}
+        />
+      </View>
+    </Loadable>
   );
 }
 
@@ -117,8 +124,11 @@ function NoFavourites() {
 
 function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
   const tr = useTr();
-  const codes = useCodes().slice(0, maxEntries);
+  const all = useCodes();
+  const codes = all.slice(0, maxEntries);
   const [refusal, setRefusal] = useState<Refusal>();
+  // Of all, because the whole list shares the answer.
+  useStock(componentId, all);
   if (codes.length === 0) return null;
   return (
     <View style={styles.limitedView}>

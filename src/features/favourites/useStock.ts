@@ -3,7 +3,14 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { isMerak } from '@/env';
-import { actionCreators, chainActionCreators, InventoryLocations, useAppDispatch, useAppSelector } from '@/store';
+import {
+  actionCreators,
+  chainActionCreators,
+  getState,
+  InventoryLocations,
+  useAppDispatch,
+  useAppSelector,
+} from '@/store';
 import { useScreenEvents } from '@/ui/screen';
 
 const { FAVORITES } = InventoryLocations;
@@ -17,11 +24,6 @@ export function useStock(componentId: string, codes: readonly string[]) {
   const colours = uniq(codes.map(extractPC9FromPC13)).join();
   const asked = useRef('');
 
-  useEffect(() => {
-    actionCreators.inventory.initItem(dispatch, FAVORITES);
-    return () => void actionCreators.inventory.removeItem(dispatch, FAVORITES);
-  }, [dispatch]);
-
   useScreenEvents(componentId, {
     didAppear: () => setIsInView(true),
     didDisappear() {
@@ -34,7 +36,8 @@ export function useStock(componentId: string, codes: readonly string[]) {
     const isKnown = colours.split(',').every((colour) => asked.current.includes(colour));
     if (!isCounted || !isInView || isKnown) return;
     asked.current = colours;
-    // What was known of the stock stays.
+    // What was known of the stock stays, whichever screen has asked for it.
+    if (!getState().inventory?.[FAVORITES]) actionCreators.inventory.initItem(dispatch, FAVORITES);
     chainActionCreators()
       .inventory.fetchInventory(dispatch, FAVORITES, colours)
       .catch(() => {});

@@ -1,10 +1,14 @@
+import omit from 'lodash/omit';
 import { vellsDataSource } from '@/data';
 import { removeAbandonmentPDP } from '../abandonment';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { abandonmentActionCreators } from '../slices/app';
 import { favoritesActionCreators } from '../slices/member';
+import { getState } from '../state';
 import { fetchCartChainActionCreator } from './cart';
+
+type Data = ReturnType<typeof getState>['favorites']['data'];
 
 let asked = 0;
 let shown = 0;
@@ -19,6 +23,32 @@ export async function inOrder<Favorites extends object>(read: () => Promise<Favo
   return { favorites, isNewest };
 }
 
+const withCode = ({ productCodes }: Data, code: string): Data => ({ productCodes: { ...productCodes, [code]: code } });
+
+const withoutCode = ({ entries, data, productCodes }: Data, code: string): Data => ({
+  ...(entries && { entries: entries.filter(({ product }) => product?.code !== code) }),
+  ...(data && {
+    data: data.map((list) => ({ ...list, entries: list.entries?.filter(({ productId }) => productId !== code) })),
+  }),
+  productCodes: omit(productCodes, code),
+});
+
+/**
+ * What the shop has taken is done, so the hearts show it at once. The list is read again for all that belongs to the
+ * product; where that fails, it is read when somebody looks at it.
+ */
+const follow =
+  (change: (data: Data, code: string) => Data) =>
+  (read: (dispatch: Dispatch) => Promise<Data>) =>
+  (_reply: unknown, dispatch: Dispatch, [code]: [code: string, ...others: unknown[]]): Promise<Data> => {
+    // What was asked for before lacks the change.
+    shown = asked;
+    favoritesActionCreators.forceUpdate(dispatch, change(getState().favorites.data, code));
+    return read(dispatch).catch(() => getState().favorites.data);
+  };
+export const followAddition = follow(withCode);
+export const followRemoval = follow(withoutCode);
+
 export const fetchFavoritesChainActionCreator = flow({
   request: favoritesActionCreators.fetchFavorites,
   call: () => inOrder(vellsDataSource.favorites.fetchFavorites),
@@ -29,12 +59,10 @@ export const fetchFavoritesChainActionCreator = flow({
   data: (favorites, { isNewest }) => (isNewest ? favorites : undefined),
 });
 
-const refresh = (_reply: unknown, dispatch: Dispatch) => fetchFavoritesChainActionCreator(dispatch);
-
 export const addFavoriteChainActionCreator = flow({
   request: favoritesActionCreators.addFavorite,
   call: (productCode: string) => vellsDataSource.favorites.addFavorite({ productCode }),
-  result: refresh,
+  result: followAddition(fetchFavoritesChainActionCreator),
   after: (_favorites, dispatch, [productCode]) =>
     abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(productCode)),
 });
@@ -42,26 +70,30 @@ export const addFavoriteChainActionCreator = flow({
 export const removeFavoriteChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
   call: (productCode: string) => vellsDataSource.favorites.removeFavorite({ productCode }),
-  result: refresh,
+  result: followRemoval(fetchFavoritesChainActionCreator),
 });
-
-async function refreshBothLists(_reply: unknown, dispatch: Dispatch) {
-  const [favorites] = await Promise.all([
-    fetchFavoritesChainActionCreator(dispatch),
-    fetchCartChainActionCreator(dispatch),
-  ]);
-  return favorites;
-}
 
 export const addFavoriteFromCartChainActionCreator = flow({
   request: favoritesActionCreators.addFavoriteFromCart,
   call: (productCode: string, cartEntryNumber: number) =>
     vellsDataSource.favorites.addFavoriteFromCart({ productCode, cartEntryNumber }),
-  result: refreshBothLists,
+  result: async (reply, dispatch, values) => {
+    const [favorites] = await Promise.all([
+      followAddition(fetchFavoritesChainActionCreator)(reply, dispatch, values),
+      fetchCartChainActionCreator(dispatch),
+    ]);
+    return favorites;
+  },
 });
 
 export const addToCartFromFavoritesChainActionCreator = flow({
   request: favoritesActionCreators.addToCartFromFavorites,
   call: (productCode: string) => vellsDataSource.favorites.addToCartFromFavorites({ productCode }),
-  result: refreshBothLists,
+  result: async (_reply, dispatch) => {
+    const [favorites] = await Promise.all([
+      fetchFavoritesChainActionCreator(dispatch),
+      fetchCartChainActionCreator(dispatch),
+    ]);
+    return favorites;
+  },
 });

@@ -14,7 +14,7 @@ import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreat
 import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { refreshCart } from './cart';
-import { inOrder } from './favorites';
+import { followAddition, followRemoval, inOrder } from './favorites';
 import { readDetails } from './orderDetails';
 import { accountFlows } from './user';
 
@@ -37,8 +37,6 @@ export const fetchWishlistChainActionCreator = flow({
   data: (wishes, { isNewest }) => (isNewest ? wishes : undefined),
 });
 
-const refreshWishes = (_reply: unknown, dispatch: Dispatch) => fetchWishlistChainActionCreator(dispatch);
-
 /** Products go by their codes everywhere, but here by what the member's list calls them. */
 const findWishes = async () =>
   getState().favorites.data.data?.[0] ?? (await merakDataSource.favorites.fetchWishlist()).data[0];
@@ -49,7 +47,7 @@ export const addFavoriteMerakChainActionCreator = flow({
     const wishlistId = (await findWishes())?.id ?? '';
     await merakDataSource.favorites.addFavorite({ wishlistId, productCode, Qty: 1 });
   },
-  result: refreshWishes,
+  result: followAddition(fetchWishlistChainActionCreator),
   after: (_wishes, dispatch, [productCode]) =>
     abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(productCode)),
 });
@@ -62,7 +60,7 @@ export const removeFavoriteMerakChainActionCreator = flow({
     const { removeFavorite } = merakDataSource.favorites;
     await Promise.all(wishes.map(({ id }) => removeFavorite({ wishlistId, productWishlistId: id })));
   },
-  result: refreshWishes,
+  result: followRemoval(fetchWishlistChainActionCreator),
 });
 
 export const verifyPinCodeChainActionCreator = flow({

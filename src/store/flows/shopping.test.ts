@@ -93,6 +93,19 @@ test('what has been removed does not come back with an older answer', async () =
   expect(getState().favorites.data.productCodes).not.toHaveProperty(jeans);
 });
 
+test('what the shop has taken counts, even where the list cannot be read afterwards', async () => {
+  const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
+  await signIn();
+  await favorites.fetchFavorites(dispatch);
+  const before = liked();
+  await next({ route: 'GET *favorites', status: 500, times: 9 });
+  await favorites.addFavorite(dispatch, jeans);
+  expect(liked()).toEqual([...before, jeans]);
+  await favorites.removeFavorite(dispatch, before[0] ?? '');
+  expect(liked()).toEqual([...before.slice(1), jeans]);
+  expect(getState().favorites.data.entries).toHaveLength(before.length - 1);
+});
+
 test('a member and his address book', async () => {
   await signIn();
   const found = await user.fetchUser(dispatch);
