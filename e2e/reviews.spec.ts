@@ -74,6 +74,24 @@ test('reviews are chosen by stars and by who wrote them, judged once, and seen u
   await shot(page, 'zoom');
 });
 
+test('reviews that cannot be filtered now are not passed off as what was chosen', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  await openReviews(page, backEnd);
+  await expect(page.getByTestId(ids.PositiveFeedback).first()).toBeVisible();
+  await new Phone(backEnd).control({ next: { route: 'GET */reviews.json', status: 503, body: {} } });
+  await page.getByTestId(ids.SnapshotRows.replace('{{index}}', '3')).click();
+  const retry = page.getByRole('button', { name: 'Try again' });
+  await expect(retry).toBeInViewport();
+  await expect(page.getByTestId(ids.PositiveFeedback)).toHaveCount(0);
+  await shot(page, 'failed');
+  await retry.click();
+  await expect(page.getByTestId(ids.UserReviewName.replace('{{index}}', '1'))).toBeInViewport();
+  expect(consoleErrors.splice(0).filter((error) => !error.includes('503'))).toEqual([]);
+});
+
 test('a review that could not be sent stays as it was typed, and goes off with its photo the second time', async ({
   page,
   backEnd,

@@ -127,8 +127,9 @@ export const dates = {
     return day.utcOffset() > Math.min(...offsets);
   },
 
-  /** "3 days ago". Where two clocks differ, the future counts as now. */
+  /** "3 days ago". Where two clocks differ, the future counts as now. Nothing for what is no date. */
   ago(day: Day, locale = 'en'): string {
+    if (!day.isValid()) return '';
     const now = dayjs();
     return (day.isAfter(now) ? now : day).locale(locale.slice(0, 2).toLowerCase()).from(now);
   },

@@ -91,6 +91,7 @@ test.each([
 test('tells how long ago something was', () => {
   expect(dates.ago(dayjs().subtract(3, 'day'))).toBe('3 days ago');
   expect(dates.ago(dayjs().subtract(5, 'second'))).toBe('a few seconds ago');
+  expect(dates.ago(dayjs('soon'))).toBe('');
 });
 
 test.each([

@@ -58,6 +58,7 @@ export function FilterSortMenu({ selectedSortValue, applySort, ...filter }: Prop
           labelExtractor={({ label }) => tr.string(label)}
           label={sortBy}
           displayLabel={false}
+          optionTitle={sortBy}
           showPickerAsKeyboard
           withOptions
           mode="dialog"

@@ -64,6 +64,14 @@ function Screen(props: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: other reviews have come
   useEffect(() => scrollToGoal(), [reviews]);
 
+  const showFailure = useEffectEvent(() => {
+    if (!pages.failure || reviews.length > 0) return;
+    // The list itself does not know yet how long it has become.
+    setTimeout(() => list.current?.getNativeScrollRef()?.scrollToEnd(), 0);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each failure is told where it can be seen
+  useEffect(() => showFailure(), [pages.failure]);
+
   const tellVisit = useEffectEvent(() => {
     trackReviewScreenView(pc9);
     if (pc9) viewedRatingsAndReviewsDetailsPage(pc9);

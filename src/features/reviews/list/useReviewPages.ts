@@ -16,6 +16,7 @@ import { type ReviewSort, ReviewSortValues } from '../model/sorts';
 
 type Query = { filters: ReviewFilters; sort: ReviewSort };
 type Pages = { reviews: Review[]; page: number; total: number; statistics?: ReviewStatistics };
+const noPages: Pages = { reviews: [], page: 0, total: 0 };
 type Asked = { pc9?: string; contentLocale?: string; isEnhanced: boolean };
 
 /** Describes all reviews of the product, whatever is chosen of them later. */
@@ -28,7 +29,7 @@ const summaryOf = (statistics?: ReviewStatistics) => ({
 export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
   const limit = isEnhanced ? REVIEW_LIMIT_V2 : REVIEW_LIMIT;
   const [query, setQuery] = useState<Query>({ filters: noFilters, sort: ReviewSortValues[0] });
-  const [pages, setPages] = useState<Pages>({ reviews: [], page: 0, total: 0 });
+  const [pages, setPages] = useState(noPages);
   const [summary, setSummary] = useState<ReturnType<typeof summaryOf>>();
   const [isLoading, setIsLoading] = useState(true);
   const [failure, setFailure] = useState<{ page: number; error: VellsException }>();
@@ -46,7 +47,11 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
     // Otherwise another choice has been made meanwhile, and its own answer is on the way.
     if (turn !== newest.current) return;
     setIsLoading(false);
-    if ('error' in answer) return setFailure(answer);
+    if ('error' in answer) {
+      // What was on show is not what has been chosen now.
+      if (page === 1) setPages(noPages);
+      return setFailure(answer);
+    }
     const [found] = answer;
     if (!found) return;
     const { reviews, filteredStatistics: statistics, total } = found;

@@ -32,7 +32,7 @@ function Screen({ review, initialImageIndex = 0 }: Props) {
     const passProps = { url: large?.uri || normal?.uri, currentImage: index, totalImageCount: photos.length };
     navShowModal({ name: 'ZoomableReviewImageScreen', passProps }).catch(() => {});
   };
-  const days = created ? Math.max(0, dayjs().diff(dayjs(created), 'day')) : 0;
+  const days = Math.max(0, dayjs().diff(dayjs(created), 'day') || 0);
   return (
     <ScreenWrapper>
       <FlatList

@@ -11,8 +11,11 @@ import { trackReviewsImageCarouselPress } from '@/ui/reviews';
 import { reviewsOf } from '../model/filters';
 import { openPhotos } from './openPhotos';
 
-type Shown = { review: Review; photo: ReviewPhoto };
+/** Photos need not have ids: each goes by its place in its review. */
+type Shown = { review: Review; photo: ReviewPhoto; place: number };
 type Props = { pc9?: string; contentLocale?: string };
+
+const keyOf = ({ review, place }: Shown) => `${review.id} ${place}`;
 
 const limit = 16;
 const fewest = 5;
@@ -40,9 +43,9 @@ export function ReviewsImageCarousel({ pc9, contentLocale }: Props) {
     const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
     isLoading.current = false;
     if (!found) return;
-    const more = found.reviews.flatMap((review) => review.photos.map((photo) => ({ review, photo })));
+    const more = found.reviews.flatMap((review) => review.photos.map((photo, place) => ({ review, photo, place })));
     next.current = more.length ? page + 1 : undefined;
-    setPhotos((known) => uniqBy([...known, ...more], ({ photo }) => photo.id));
+    setPhotos((known) => uniqBy([...known, ...more], keyOf));
   }
   const begin = useEffectEvent(load);
   useEffect(() => {
@@ -50,12 +53,9 @@ export function ReviewsImageCarousel({ pc9, contentLocale }: Props) {
   }, []);
 
   if (photos.length === 0) return null;
-  const open = ({ review, photo }: Shown) => {
+  const open = ({ review, place }: Shown) => {
     trackReviewsImageCarouselPress(pc9);
-    openPhotos(
-      review,
-      review.photos.findIndex(({ id }) => id === photo.id),
-    );
+    openPhotos(review, place);
   };
   return (
     <View style={styles.carousel}>
@@ -64,14 +64,14 @@ export function ReviewsImageCarousel({ pc9, contentLocale }: Props) {
         horizontal
         showsHorizontalScrollIndicator={false}
         data={columnsOf(photos)}
-        keyExtractor={([first]) => first?.photo.id ?? ''}
+        keyExtractor={([first]) => (first ? keyOf(first) : '')}
         onEndReachedThreshold={0.5}
         onEndReached={photos.length < fewest ? undefined : load}
         renderItem={({ item: column, index }) => (
           <View style={styles.column}>
             {column.map((shown) => (
               <Touchable
-                key={shown.photo.id}
+                key={keyOf(shown)}
                 role="button"
                 aria-label={`${tr.string(trKeys.Reviews.VIEW_FULL_IMAGE)}, ${shown.review.user.name ?? ''}`}
                 onPress={() => open(shown)}
