@@ -8,17 +8,17 @@ const shoot = async (page: Page, name: string) => {
   await page.screenshot({ path: `screenshots/discover-${name}.png`, scale: 'css' });
 };
 
-const editions = {
-  Austin: 'env=vka_local',
-  Berlin: 'env=vke_local&locale=de-DE',
-  Bengaluru: 'env=merak_local&locale=en-IN',
-};
-for (const [place, query] of Object.entries(editions))
+const editions = [
+  { place: 'Austin', query: 'env=vka_local', headline: /denim days are here/ },
+  { place: 'Berlin', query: 'env=vke_local&locale=de-DE', headline: /für jedes wetter angezogen/ },
+  { place: 'Bengaluru', query: 'env=merak_local&locale=en-IN', headline: /blue takes its time/ },
+];
+for (const { place, query, headline } of editions)
   test(`${place}: the first tab shows what is new, and its products open`, async ({ page, backEnd, consoleErrors }) => {
     await (place === 'Austin' ? comeBack(page) : comeBackAsMember(page, backEnd));
     await page.goto(`/?${query}`);
     await page.getByRole('tab').first().click();
-    await expect(page.getByRole('link', { name: /denim days are here/ })).toBeVisible();
+    await expect(page.getByRole('link', { name: headline })).toBeVisible();
     await shoot(page, place);
     const product = page.getByRole('link', { name: /sneakers/i }).first();
     await product.scrollIntoViewIfNeeded();
@@ -72,10 +72,12 @@ test('a story to leaf through ends with a tap on its last page', async ({ page }
   await fits.click();
   await shoot(page, 'pages');
   await page.getByRole('link', { name: /wide leg, high rise/ }).click({ position: { x: 200, y: 200 } });
-  const last = page.getByRole('link', { name: /straight from waist to hem/ });
-  await expect(last).toBeInViewport({ ratio: 0.9 });
-  await takeBreath();
-  await last.click({ position: { x: 200, y: 200 } });
+  for (const headline of [/straight from waist to hem/, /relaxed, never sloppy/]) {
+    const next = page.getByRole('link', { name: headline });
+    await expect(next).toBeInViewport({ ratio: 0.9 });
+    await takeBreath();
+    await next.click({ position: { x: 200, y: 200 } });
+  }
   await expect(page).toHaveURL(/#DiscoverScreen$/);
 });
 

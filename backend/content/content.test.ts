@@ -49,13 +49,21 @@ test('a landing page is found by its id, an unknown one is not', async () => {
       limit: '1',
       query: JSON.stringify({ $and: [{ landing_page_id }, ...visibleIn('US', 'United States').$and] }),
     });
-  expect((await find('made-to-mend')).entries).toMatchObject([{ title: 'Made to mend' }]);
+  expect((await find('tailor-shop')).entries).toMatchObject([{ title: 'Tailor shop' }]);
   expect((await find('nowhere')).entries).toEqual([]);
 });
 
-test('everything that the navigation and the feed link to exists', async () => {
-  const { entries } = await read<Navigation>('vma_navigation_v1');
-  const feed = await read<DiscoveryFeed>('vma_discovery_feed_v1');
+test.each([
+  ['en-us', 'US', 'Denim days are here'],
+  ['fr-ca', 'CA', 'Les jours denim sont là'],
+  ['de-de', 'DE', 'Für jedes Wetter angezogen'],
+  ['en', 'PL', 'Dressed for any weather'],
+  ['en-in', 'IN', 'Blue takes its time'],
+])('the front page for %s in %s is its own, and all that it links to exists', async (locale, country, headline) => {
+  const reader = { locale, country };
+  const { entries } = await read<Navigation>('vma_navigation_v1', reader);
+  const feed = await read<DiscoveryFeed>('vma_discovery_feed_v1', reader);
+  expect(feed.entries[0]?.discovery_feed_layout[0]?.discovery_cards[0]?.title).toBe(headline);
   const text = JSON.stringify([entries, feed]);
   const linked = [...text.matchAll(/"(?:related_)?category_id":"(\w+)"/g)].map(([, id]) => id ?? '');
   expect(linked.length).toBeGreaterThan(30);

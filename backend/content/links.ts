@@ -1,4 +1,5 @@
 import type { FacetRecord, LinkAction, LinkRecord, ProductCarousel } from '../../src/records/content.ts';
+import type { Desk } from './media.ts';
 
 const link = (uid: string, link_text: string, link_action: LinkAction): LinkRecord => ({
   _metadata: { uid },
@@ -15,17 +16,11 @@ export const toScreen = (uid: string, text: string, path: string): LinkRecord =>
 export const toStory = (uid: string, text: string, story: NonNullable<LinkAction['open_editorial_content']>[number]) =>
   link(uid, text, { open_editorial_content: [story] });
 
-export const carousel = (
-  uid: string,
-  category_id: string,
-  headline_text: string,
-  eyebrow_text = '',
-): ProductCarousel => ({
+export const carousel = ({ texts }: Desk, uid: string, category_id: string, headline_text = ''): ProductCarousel => ({
   _metadata: { uid },
   category_id,
   category_facets: [],
   hide_category_deep_link: false,
-  link_text_optional: 'Shop All',
+  link_text_optional: texts.all,
   headline_text,
-  eyebrow_text,
 });

@@ -1,15 +1,25 @@
 import type { MediaRecord, NavigationLink } from '../../src/records/content.ts';
 import { categorySize } from '../pictures/categories.ts';
 import { editorialSize, type SceneName } from '../pictures/editorials.ts';
+import { german } from './texts/de.ts';
+import { english } from './texts/en.ts';
+import { french } from './texts/fr.ts';
+import type { Texts } from './texts/texts.ts';
 
-/** Everything that the editors write knows where its pictures are. */
+/** Everything that the editors write knows for whom it is, and where its pictures are. */
 export type Desk = {
+  edition: 'americas' | 'europe' | 'india';
+  texts: Texts;
   picture(scene: SceneName): MediaRecord;
   film(scene: SceneName): MediaRecord;
   category(id: string): NavigationLink['image_aem'];
 };
 
-export const openDesk = (origin: string): Desk => {
+const editions: Readonly<Record<string, Desk['edition']>> = { US: 'americas', CA: 'americas', IN: 'india' };
+const languages: Readonly<Record<string, Texts>> = { de: german, fr: french };
+
+/** Readers are known by their language ("fr-ca") and their country ("CA"). Who tells nothing is taken for an American. */
+export const openDesk = (origin: string, locale = 'en-us', country = 'US'): Desk => {
   const picture = (scene: SceneName): MediaRecord => {
     const { pxWidth, pxLength } = editorialSize(scene);
     return {
@@ -22,6 +32,8 @@ export const openDesk = (origin: string): Desk => {
     };
   };
   return {
+    edition: editions[country] ?? 'europe',
+    texts: languages[locale.slice(0, 2)] ?? english,
     picture,
     film(scene) {
       const still = picture(scene);

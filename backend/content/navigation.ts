@@ -1,5 +1,6 @@
-import type { DropsModule, Navigation, NavigationLink } from '../../src/records/content.ts';
+import type { Navigation, NavigationLink } from '../../src/records/content.ts';
 import { categories } from '../catalogue/categories.ts';
+import { drops } from './drops.ts';
 import type { Desk } from './media.ts';
 
 const toCategory = (category_id: string, link_text: string, facet?: string): NavigationLink => ({
@@ -39,72 +40,6 @@ const department = (desk: Desk, id: string, name: string): NavigationLink => ({
   related_category_id: id,
 });
 
-const drops = (desk: Desk): DropsModule => ({
-  uid: 'drops',
-  title: 'Upcoming drops',
-  _content_type_uid: 'module_drops_v1',
-  configure_sections: {
-    section_live: { headline_text: 'Live Now', copy: 'Small runs. When they are gone, they are gone.' },
-    section_coming_soon: { headline_text: 'Coming Soon', copy: 'Be the first to know.' },
-    section_past: { headline_text: 'Past Drops', copy: 'The ones that got away.' },
-  },
-  tiles_live_and_past: [
-    {
-      _metadata: { uid: 'drop-trucker' },
-      headline_text: 'The Indigo Workshop',
-      copy: 'Trucker jackets, dyed by hand.',
-      image_video_aem: desk.picture('trucker-story'),
-      exclusivity: 'limited_edition',
-      cta_link_primary: {
-        link_text_site: 'SHOP NOW',
-        link_url_app: 'vell://app/shop/products/men_jackets',
-        link_url_site: '/c/men_jackets',
-      },
-      past_drop: false,
-    },
-    {
-      _metadata: { uid: 'drop-wide' },
-      headline_text: 'Wide Open',
-      copy: 'The widest leg that we have ever cut.',
-      image_video_aem: desk.picture('wide-open'),
-      exclusivity: 'app_only',
-      cta_link_primary: {
-        link_text_site: 'SHOP NOW',
-        link_url_app: 'vell://app/shop/products/women_jeans',
-        link_url_site: '/c/women_jeans',
-      },
-      past_drop: false,
-    },
-    {
-      _metadata: { uid: 'drop-flannel' },
-      headline_text: 'Flannel Season',
-      copy: 'Heavy checks from one small mill.',
-      image_video_aem: desk.picture('flannel-season'),
-      exclusivity: 'online_exclusive',
-      cta_link_primary: { link_text_site: '', link_url_app: '', link_url_site: '' },
-      sold_out: true,
-      past_drop: true,
-    },
-  ],
-  tiles_coming_soon: [
-    {
-      _metadata: { uid: 'drop-gold-loop' },
-      headline_text: 'After Dark',
-      copy: 'All black, for members first.',
-      image_video_aem: desk.picture('gold-loop'),
-      exclusivity: 'gold_loop_early_access',
-      push_notification_campaign_id: 'drop_after_dark',
-    },
-    {
-      _metadata: { uid: 'drop-mended' },
-      headline_text: 'Second Life',
-      copy: 'Worn, mended and signed by our tailors.',
-      image_video_aem: desk.picture('made-to-mend'),
-      push_notification_campaign_id: 'drop_second_life',
-    },
-  ],
-});
-
 export const navigation = (desk: Desk): Navigation[] => [
   {
     uid: 'navigation',
@@ -115,9 +50,9 @@ export const navigation = (desk: Desk): Navigation[] => [
       department(desk, 'vell_clothing_kids', 'Kids'),
       {
         uid: 'nav-drops',
-        title: 'Drops',
+        title: desk.texts.drops.title,
         _content_type_uid: 'vma_nav_editorial_link_v1',
-        link_text: 'Drops',
+        link_text: desk.texts.drops.title,
         open_editoral_content: [
           {
             uid: 'drops-story',

@@ -3,10 +3,11 @@ import { type Call, numberIn, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { requireApp } from '../members/session.ts';
 import { type Condition, meets } from './conditions.ts';
+import { discoveryFeed, elevatedProductLists } from './feed.ts';
 import { type Desk, openDesk } from './media.ts';
 import { navigation } from './navigation.ts';
 import { sizeGuides } from './sizeGuides.ts';
-import { discoveryFeed, elevatedProductLists, elevatedProductPages, landingPages } from './stories.ts';
+import { elevatedProductPages, landingPages } from './stories.ts';
 
 const maintenance: Maintenance = {
   uid: 'maintenance',
@@ -53,7 +54,8 @@ function read(call: Call): ContentList<Entry> {
   const type = query.get('content_type') ?? '';
   if (!Object.hasOwn(contentTypes, type)) throw refusal('ValidationError', `There is no content type ${type}`, 422);
   const condition = conditionIn(call);
-  const found = (contentTypes[type]?.(openDesk(shop.origin)) ?? []).filter((entry) => meets(entry, condition));
+  const desk = openDesk(shop.origin, query.get('locale') ?? undefined, query.get('country') ?? undefined);
+  const found = (contentTypes[type]?.(desk) ?? []).filter((entry) => meets(entry, condition));
   const from = numberIn(call, 'skip', 0);
   return {
     entries: found.slice(from, from + numberIn(call, 'limit', 100)),

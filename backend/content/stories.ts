@@ -1,232 +1,155 @@
 import type {
-  DiscoveryCard,
-  DiscoveryFeed,
   EditorialBlock,
-  ElevatedProductList,
   ElevatedProductPage,
   LandingPage,
+  LinkRecord,
   PagedEditorial,
   ScrollingEditorial,
   Sweepstakes,
 } from '../../src/records/content.ts';
 import type { SceneName } from '../pictures/editorials.ts';
-import { carousel, toCategory, toScreen, toStory } from './links.ts';
+import { carousel, toCategory, toScreen } from './links.ts';
 import type { Desk } from './media.ts';
+import type { Texts } from './texts/texts.ts';
 
-const copy = (uid: string, html: string): EditorialBlock => ({ copy: { _metadata: { uid }, copy_rich_text: html } });
-const spacer = (uid: string, height: number): EditorialBlock => ({
-  spacer: { _metadata: { uid }, spacer: `${height}px` },
-});
+type StoryName = keyof Texts['stories'];
 
-const fullPicture = (desk: Desk, scene: SceneName, text: string): EditorialBlock => ({
-  full_height_media: {
-    _metadata: { uid: `full-${scene}` },
-    full_height_media: desk.picture(scene),
-    media_alt_text: text,
-  },
-});
-
-const halfPicture = (desk: Desk, scene: SceneName, text: string): EditorialBlock => ({
-  half_height_media: {
-    _metadata: { uid: `half-${scene}` },
-    half_height_media: desk.picture(scene),
-    media_alt_text: text,
-  },
-});
-
-const scrolling = (uid: string, title: string, blocks: EditorialBlock[]): ScrollingEditorial => ({
-  uid,
-  title,
-  _content_type_uid: 'vma_scrolling_editorial_v1',
-  scrolling_editorial_blocks: blocks,
-});
-
-const truckerStory = (desk: Desk): ScrollingEditorial =>
-  scrolling('trucker-story', 'The Trucker Jacket', [
-    fullPicture(desk, 'trucker-story', 'A blue trucker jacket on a blue wall'),
-    spacer('trucker-space', 24),
-    copy(
-      'trucker-copy',
-      '<h2>Two pockets, seven buttons</h2><p>Made for people who loaded trucks for a living, and worn by everybody since. The seams meet in a V, so that it sits close without holding you back.</p>',
-    ),
-    { product_carousel: carousel('trucker-carousel', 'men_jackets', 'Find yours') },
-    copy('trucker-care', '<p>Wash it rarely, cold and inside out. Let it dry in the shade.</p>'),
-    { cta_link: toCategory('trucker-all', 'Shop trucker jackets', 'men_jackets') },
-  ]);
-
-const mendingStory = (desk: Desk): ScrollingEditorial =>
-  scrolling('made-to-mend', 'Made to mend', [
-    fullPicture(desk, 'made-to-mend', 'Dark jeans beside a canvas bag'),
-    copy(
-      'mend-copy',
-      '<h2>The best jeans are the ones you have</h2><p>Bring them to one of our tailor shops. We patch, hem and darn, while you wait.</p>',
-    ),
-    halfPicture(desk, 'men-header', 'A jacket, jeans and a shirt'),
-    { cta_link: toScreen('mend-stores', 'Find a tailor shop', 'findAStore') },
-  ]);
-
-const fitPages = (desk: Desk): PagedEditorial => ({
-  uid: 'fit-pages',
-  title: 'Find your fit',
-  _content_type_uid: 'vma_paged_editorial_v1',
-  pages: [
-    {
-      background_media: desk.picture('wide-open'),
-      overlay_color: 'Dark Foreground, Light Background',
-      eyebrow_text: 'Fit one',
-      headline_text: 'Wide leg, high rise',
-      cta_link: toCategory('fit-wide', 'Shop wide leg', 'women_jeans', [
-        { facet_type: 'fit', facet_value: 'Sierra Wide Leg' },
-      ]),
-      _metadata: { uid: 'fit-page-wide' },
-    },
-    {
-      background_media: desk.picture('denim-days'),
-      overlay_color: 'Light Foreground, Dark Background',
-      eyebrow_text: 'Fit two',
-      headline_text: 'Straight from waist to hem',
-      cta_link: toCategory('fit-straight', 'Shop straight', 'women_jeans', [
-        { facet_type: 'fit', facet_value: 'Valencia Straight' },
-      ]),
-      _metadata: { uid: 'fit-page-straight' },
-    },
-  ],
-});
-
-const sweepstakes: Sweepstakes = {
-  _metadata: { uid: 'sweepstakes' },
-  sweepstakes_id: 'vells-year-of-denim',
-  rules_modal_link_text: 'See the rules',
-  rules_modal: [
-    {
-      copy: {
-        copy: '<p>No purchase necessary. One entry a day for each member. Ends on the last day of the month.</p>',
-      },
-    },
-    { link: { custom_deep_link: 'vell://app/contactUs' } },
-  ],
-  enter_sweepstakes: {
-    headline_text: 'Win a year of denim',
-    copy: 'Twelve pairs, one for each month. Enter with your member address:',
-  },
-  max_entries_confirmation: { headline_text: 'You are in already', copy: 'We have all the entries that you can send.' },
-  success_confirmation: { headline_text: 'Good luck', copy: 'Your entry has arrived. We write to you at:' },
-  error_confirmation: { headline_text: 'That did not work', copy: 'Please try it again.' },
+type Story = {
+  /** On the card that opens the story, and above it where it stands alone. */
+  cover: SceneName;
+  /** In its midst. */
+  detail?: SceneName;
+  /** Whose products follow the text. */
+  category?: string;
+  link(text: string): LinkRecord;
 };
 
-const membersStory = (desk: Desk): ScrollingEditorial =>
-  scrolling('gold-loop-story', 'For members', [
-    fullPicture(desk, 'gold-loop', 'A black trucker jacket'),
-    copy(
-      'gold-loop-copy',
-      '<h2>First in line</h2><p>Members see new things two days before everybody else, and get free shipping on top.</p>',
-    ),
-    { sweepstakes_contest: sweepstakes },
-  ]);
-
-const filmed: SceneName[] = ['trucker-story', 'wide-open'];
-
-const card = (
-  desk: Desk,
-  scene: SceneName,
-  eyebrow: string,
-  headline: string,
-  link: NonNullable<DiscoveryCard['card_link']>[number],
-): DiscoveryCard => ({
-  uid: `card-${scene}`,
-  title: headline,
-  _content_type_uid: 'vma_discovery_feed_card_v1',
-  discovery_card_content: {
-    eyebrow_text: eyebrow,
-    headline_text: headline,
-    background_image_or_video_aem: {
-      image_or_video_aem: filmed.includes(scene) ? desk.film(scene) : desk.picture(scene),
-    },
-    enable_audio_controls: false,
-    deep_link_card_id: '',
+export const stories: Record<StoryName, Story> = {
+  trucker: {
+    cover: 'trucker-story',
+    detail: 'long-road',
+    category: 'men_jackets',
+    link: (text) => toCategory('trucker-all', text, 'men_jackets'),
   },
-  card_link: [link],
+  tailor: {
+    cover: 'tailor-shop',
+    detail: 'made-to-mend',
+    link: (text) => toScreen('tailor-stores', text, 'findAStore'),
+  },
+  selvedge: {
+    cover: 'turned-up',
+    detail: 'second-life',
+    category: 'men_jeans',
+    link: (text) => toCategory('selvedge-all', text, 'men_jeans'),
+  },
+  indigo: {
+    cover: 'indigo-days',
+    detail: 'trucker-story',
+    category: 'women_jackets',
+    link: (text) => toCategory('indigo-all', text, 'women_jackets'),
+  },
+  members: { cover: 'gold-loop', link: (text) => toScreen('members-benefits', text, 'benefits') },
+};
+
+const copy = (uid: string, html: string): EditorialBlock => ({ copy: { _metadata: { uid }, copy_rich_text: html } });
+
+const fullPicture = (desk: Desk, scene: SceneName, media_alt_text: string): EditorialBlock => ({
+  full_height_media: { _metadata: { uid: `full-${scene}` }, full_height_media: desk.picture(scene), media_alt_text },
 });
 
-const carouselCard = (category: string, headline: string): DiscoveryCard => ({
-  uid: `carousel-${category}`,
-  title: headline,
-  _content_type_uid: 'vma_product_carousel_v1',
-  product_carousel: carousel(`carousel-${category}`, category, headline),
+/** Shows the middle of a tall picture. */
+const halfPicture = (desk: Desk, scene: SceneName, media_alt_text: string): EditorialBlock => ({
+  half_height_media: {
+    _metadata: { uid: `half-${scene}` },
+    half_height_media: { ...desk.picture(scene), aspectRatioWidth: 1, aspectRatioLength: 1 },
+    media_alt_text,
+  },
 });
 
-export const discoveryFeed = (desk: Desk): DiscoveryFeed[] => [
-  {
-    uid: 'discovery-feed',
-    title: 'Discover',
-    locale: 'en-us',
-    discovery_feed_layout: [
-      {
-        discovery_cards: [
-          card(
-            desk,
-            'denim-days',
-            'New season',
-            'Denim days are here',
-            toCategory('link-denim', 'Shop new jeans', 'new_arrivals'),
-          ),
-          carouselCard('men_new', 'New for men'),
-          card(
-            desk,
-            'trucker-story',
-            'The icon',
-            'The trucker, explained',
-            toStory('link-trucker', 'Read the story', truckerStory(desk)),
-          ),
-          card(desk, 'wide-open', 'Find your fit', 'Wide open', toStory('link-fit', 'See the fits', fitPages(desk))),
-          carouselCard('women_dresses', 'Dresses for warm days'),
-          card(
-            desk,
-            'made-to-mend',
-            'Tailor shop',
-            'Made to mend',
-            toStory('link-mend', 'Learn how', mendingStory(desk)),
-          ),
-          card(
-            desk,
-            'little-ones',
-            'Kids',
-            'For little ones',
-            toCategory('link-kids', 'Shop kids', 'vell_clothing_kids'),
-          ),
-          card(desk, 'gold-loop', 'Members', 'First in line', toStory('link-members', 'See how', membersStory(desk))),
-        ],
-      },
+const sweepstakes = ({ texts }: Desk): Sweepstakes => {
+  const { rulesLink, rules, enter, full, success, error } = texts.sweepstakes;
+  const step = ([headline_text, copy]: [string, string]) => ({ headline_text, copy });
+  return {
+    _metadata: { uid: 'sweepstakes' },
+    sweepstakes_id: 'vells-year-of-denim',
+    rules_modal_link_text: rulesLink,
+    rules_modal: [{ copy: { copy: rules } }],
+    enter_sweepstakes: step(enter),
+    max_entries_confirmation: step(full),
+    success_confirmation: step(success),
+    error_confirmation: step(error),
+  };
+};
+
+export function tell(desk: Desk, name: StoryName): ScrollingEditorial {
+  const { detail, category, link } = stories[name];
+  const texts = desk.texts.stories[name];
+  const [opening = '', ...rest] = texts.copy;
+  // The loyalty programme of the Americas alone draws lots.
+  const hasSweepstakes = name === 'members' && desk.edition === 'americas';
+  return {
+    uid: `story-${name}`,
+    title: texts.headline,
+    _content_type_uid: 'vma_scrolling_editorial_v1',
+    scrolling_editorial_blocks: [
+      copy(`${name}-opening`, opening),
+      ...(detail ? [halfPicture(desk, detail, texts.detail)] : []),
+      ...rest.map((html, i) => copy(`${name}-${i}`, html)),
+      ...(category ? [{ product_carousel: carousel(desk, `${name}-carousel`, category, texts.products) }] : []),
+      hasSweepstakes ? { sweepstakes_contest: sweepstakes(desk) } : { cta_link: link(texts.shop) },
     ],
-  },
-];
+  };
+}
 
-export const landingPages = (desk: Desk): LandingPage[] => [
-  { uid: 'landing-trucker', title: 'The Trucker Jacket', landing_page_id: 'trucker', stories: [truckerStory(desk)] },
-  { uid: 'landing-mending', title: 'Made to mend', landing_page_id: 'made-to-mend', stories: [mendingStory(desk)] },
-  { uid: 'landing-members', title: 'For members', landing_page_id: 'gold-loop', stories: [membersStory(desk)] },
-];
+const fits = {
+  wide: { scene: 'wide-open', category: 'women_jeans', fit: 'Sierra Wide Leg' },
+  straight: { scene: 'turned-up', category: 'women_jeans', fit: 'Valencia Straight' },
+  relaxed: { scene: 'long-road', category: 'men_jeans', fit: 'Quarry Relaxed' },
+} as const;
+
+/** To be leafed through. */
+export const fitPages = (desk: Desk): PagedEditorial => ({
+  uid: 'fit-pages',
+  title: desk.texts.fits.eyebrow,
+  _content_type_uid: 'vma_paged_editorial_v1',
+  pages: (['wide', 'straight', 'relaxed'] as const).map((name) => {
+    const { scene, category, fit } = fits[name];
+    const { eyebrow, headline, link } = desk.texts.fits[name];
+    return {
+      background_media: desk.picture(scene),
+      overlay_color: 'Light Foreground, Dark Background',
+      eyebrow_text: eyebrow,
+      headline_text: headline,
+      cta_link: toCategory(`fit-${name}`, link, category, [{ facet_type: 'fit', facet_value: fit }]),
+      _metadata: { uid: `fit-page-${name}` },
+    };
+  }),
+});
+
+/** Where no card has shown the cover, the story does. */
+function tellAlone(desk: Desk, name: StoryName): ScrollingEditorial {
+  const story = tell(desk, name);
+  const cover = fullPicture(desk, stories[name].cover, desk.texts.stories[name].cover);
+  return { ...story, scrolling_editorial_blocks: [cover, ...story.scrolling_editorial_blocks] };
+}
+
+/** By the ids that links from outside use. */
+const pages: Record<string, StoryName> = {
+  trucker: 'trucker',
+  'tailor-shop': 'tailor',
+  selvedge: 'selvedge',
+  indigo: 'indigo',
+  'gold-loop': 'members',
+};
+
+export const landingPages = (desk: Desk): LandingPage[] =>
+  Object.entries(pages).map(([landing_page_id, name]) => ({
+    uid: `landing-${name}`,
+    title: desk.texts.stories[name].eyebrow,
+    landing_page_id,
+    stories: [tellAlone(desk, name)],
+  }));
 
 export const elevatedProductPages = (desk: Desk): ElevatedProductPage[] => [
-  { uid: 'elevated-trucker', title: 'The Trucker Jacket', stories: [truckerStory(desk)] },
-];
-
-const header = (
-  desk: Desk,
-  category_id: string,
-  scene: SceneName,
-  eyebrow_text: string,
-  headline_text: string,
-): ElevatedProductList => ({
-  uid: `header-${category_id}`,
-  title: headline_text,
-  category_id,
-  header: { eyebrow_text, headline_text, background_media: desk.picture(scene) },
-});
-
-export const elevatedProductLists = (desk: Desk): ElevatedProductList[] => [
-  header(desk, 'men_new', 'men-header', 'Just in', 'New for men'),
-  header(desk, 'women_new', 'women-header', 'Just in', 'New for women'),
-  header(desk, 'women_dresses', 'women-header', 'Warm days', 'Dresses'),
-  header(desk, 'vell_clothing_kids', 'kids-header', 'Kids', 'Ready for anything'),
+  { uid: 'elevated-trucker', title: desk.texts.stories.trucker.headline, stories: [tellAlone(desk, 'trucker')] },
 ];

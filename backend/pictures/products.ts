@@ -46,8 +46,8 @@ const ground = '<rect width="720" height="1000" fill="url(#ground)"/>';
 
 export const drawProduct = (item: Item, view: View, width: number): string => draw(item, view, width, ground);
 
-/** Without the studio around it, to be put into another picture. */
-export const drawAlone = (item: Item, width: number): string => draw(item, 'front', width, '');
+/** Without the studio around it, to be put into another picture. What hangs in the open has no shadow beside it. */
+export const drawAlone = (item: Item, width: number, hangs = false): string => draw(item, 'front', width, '', hangs);
 
 const filtersFor = ({ colour, code, style }: Item, scale: number): string =>
   clothFilters(between(1, 90, code), weaves[style.line.palette] ?? 'smooth', colour.fabric, scale);
@@ -59,21 +59,22 @@ export function drawSwatch(item: Item, width: number): string {
   <rect width="200" height="200" fill="${fill}" filter="url(#cloth)"/></svg>`;
 }
 
-function draw(item: Item, view: View, width: number, backdrop: string): string {
+function draw(item: Item, view: View, width: number, backdrop: string, hangs = false): string {
   const { garment } = item.style.line;
   const { draw: drawGarment, stands, fit, close } = stagings[garment];
   const { fill, defs } = fabricOf(item.colour);
   const drawing = drawGarment(item, view === 'back' || view === 'backDetail', fill);
   const frame = view === 'front' || view === 'back' ? '0 0 720 1000' : close;
-  const shadow = stands
-    ? '<ellipse cx="360" cy="938" rx="210" ry="16" fill="#4b4740" opacity="0.3" filter="url(#soft)"/>'
-    : '';
+  const shadow =
+    stands && !hangs
+      ? '<ellipse cx="360" cy="938" rx="210" ry="16" fill="#4b4740" opacity="0.3" filter="url(#soft)"/>'
+      : '';
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${frame}" width="${width}">
   <defs>
     ${filtersFor(item, width / Number(frame.split(' ')[2]))}${defs}
     <linearGradient id="ground" x2="0" y2="1"><stop stop-color="#f4f3f1"/><stop offset="0.75" stop-color="#ecebe8"/><stop offset="1" stop-color="#e0deda"/></linearGradient>
     <filter id="lying" x="-10%" y="-10%" width="120%" height="125%" color-interpolation-filters="sRGB"><feGaussianBlur in="SourceAlpha" stdDeviation="11"/><feOffset dx="9" dy="16"/><feComponentTransfer><feFuncA type="linear" slope="0.34"/></feComponentTransfer><feMerge><feMergeNode/><feMergeNode in="SourceGraphic"/></feMerge></filter>
   </defs>
-  ${backdrop}${shadow}<g${fit ? ` transform="${fit}"` : ''}${stands ? '' : ' filter="url(#lying)"'}>${drawing}</g>
+  ${backdrop}${shadow}<g${fit ? ` transform="${fit}"` : ''}${stands || hangs ? '' : ' filter="url(#lying)"'}>${drawing}</g>
 </svg>`;
 }

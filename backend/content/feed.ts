@@ -1,0 +1,126 @@
+import type { DiscoveryCard, DiscoveryFeed, ElevatedProductList, LinkRecord } from '../../src/records/content.ts';
+import type { SceneName } from '../pictures/editorials.ts';
+import { carousel, toCategory, toScreen, toStory } from './links.ts';
+import type { Desk } from './media.ts';
+import { fitPages, stories, tell } from './stories.ts';
+import type { Texts } from './texts/texts.ts';
+
+type CardTexts = Texts['cards']['denim'];
+
+const card = (desk: Desk, scene: SceneName, texts: CardTexts, link: LinkRecord, isFilm = false): DiscoveryCard => ({
+  uid: `card-${scene}`,
+  title: texts.headline,
+  _content_type_uid: 'vma_discovery_feed_card_v1',
+  discovery_card_content: {
+    eyebrow_text: texts.eyebrow,
+    headline_text: texts.headline,
+    background_image_or_video_aem: { image_or_video_aem: isFilm ? desk.film(scene) : desk.picture(scene) },
+    enable_audio_controls: false,
+    deep_link_card_id: '',
+  },
+  card_link: [link],
+});
+
+const story =
+  (name: keyof typeof stories, isFilm = false) =>
+  (desk: Desk): DiscoveryCard => {
+    const texts = desk.texts.stories[name];
+    return card(desk, stories[name].cover, texts, toStory(`link-${name}`, texts.link, tell(desk, name)), isFilm);
+  };
+
+const shopCard = (name: keyof Texts['cards'], scene: SceneName, category: string) => (desk: Desk) => {
+  const texts = desk.texts.cards[name];
+  return card(desk, scene, texts, toCategory(`link-${name}`, texts.link, category));
+};
+
+const products =
+  (name: keyof Texts['carousels'], category: string) =>
+  (desk: Desk): DiscoveryCard => ({
+    uid: `carousel-${category}`,
+    title: desk.texts.carousels[name],
+    _content_type_uid: 'vma_product_carousel_v1',
+    product_carousel: carousel(desk, `carousel-${category}`, category, desk.texts.carousels[name]),
+  });
+
+const fits = (desk: Desk) =>
+  card(desk, 'wide-open', desk.texts.fits, toStory('link-fits', desk.texts.fits.link, fitPages(desk)), true);
+
+const nextDrop = (desk: Desk) => {
+  const texts = desk.texts.cards.nextDrop;
+  return card(desk, 'second-life', texts, toScreen('link-drops', texts.link, 'upcomingDrops'));
+};
+
+const newForMen = products('men', 'men_new');
+const newForWomen = products('women', 'women_new');
+const dresses = products('dresses', 'women_dresses');
+const shirts = products('shirts', 'men_shirts');
+const kids = shopCard('kids', 'little-ones', 'vell_clothing_kids');
+const flannel = shopCard('flannel', 'flannel-season', 'men_shirts');
+
+/** Each edition has its own front page. */
+const feeds: Record<Desk['edition'], ((desk: Desk) => DiscoveryCard)[]> = {
+  americas: [
+    shopCard('denim', 'denim-days', 'new_arrivals'),
+    newForMen,
+    story('trucker', true),
+    fits,
+    dresses,
+    story('tailor'),
+    nextDrop,
+    kids,
+    flannel,
+    shirts,
+    story('members'),
+  ],
+  europe: [
+    shopCard('coast', 'north-coast', 'new_arrivals'),
+    newForMen,
+    story('selvedge', true),
+    fits,
+    newForWomen,
+    story('tailor'),
+    flannel,
+    shirts,
+    nextDrop,
+    kids,
+    story('members'),
+  ],
+  india: [
+    story('indigo'),
+    newForMen,
+    fits,
+    newForWomen,
+    story('trucker', true),
+    shopCard('road', 'long-road', 'vell_clothing_men'),
+    dresses,
+    story('tailor'),
+    kids,
+    nextDrop,
+  ],
+};
+
+export const discoveryFeed = (desk: Desk): DiscoveryFeed[] => [
+  {
+    uid: 'discovery-feed',
+    title: 'Discover',
+    discovery_feed_layout: [{ discovery_cards: feeds[desk.edition].map((write) => write(desk)) }],
+  },
+];
+
+const header = (desk: Desk, name: keyof Texts['lists'], category_id: string, scene: SceneName): ElevatedProductList => {
+  const [eyebrow_text, headline_text] = desk.texts.lists[name];
+  return {
+    uid: `header-${category_id}`,
+    title: headline_text,
+    category_id,
+    header: { eyebrow_text, headline_text, background_media: desk.picture(scene) },
+  };
+};
+
+/** Pictures above lists of products. */
+export const elevatedProductLists = (desk: Desk): ElevatedProductList[] => [
+  header(desk, 'men', 'men_new', 'men-header'),
+  header(desk, 'women', 'women_new', 'women-header'),
+  header(desk, 'dresses', 'women_dresses', 'women-header'),
+  header(desk, 'kids', 'vell_clothing_kids', 'kids-header'),
+];

@@ -1,0 +1,17 @@
+import { chance } from '../random.ts';
+
+const size = 64;
+
+/** Soft hills between 0 and 1, a step apart. They repeat after 64 steps. */
+export function createNoise(seed: string): (x: number, y: number) => number {
+  const values = Float32Array.from({ length: size * size }, (_, i) => chance(`${seed} ${i}`));
+  const at = (i: number, j: number) => values[(j & (size - 1)) * size + (i & (size - 1))] as number;
+  const smooth = (part: number) => part * part * (3 - 2 * part);
+  return (x, y) => {
+    const [left, top] = [Math.floor(x), Math.floor(y)];
+    const [across, down] = [smooth(x - left), smooth(y - top)];
+    const upper = at(left, top) + (at(left + 1, top) - at(left, top)) * across;
+    const lower = at(left, top + 1) + (at(left + 1, top + 1) - at(left, top + 1)) * across;
+    return upper + (lower - upper) * down;
+  };
+}

@@ -1,0 +1,141 @@
+import sharp from 'sharp';
+import { createNoise } from './noise.ts';
+
+/** What cloth looks like from near by: drawings of the same size, of which each tells one thing. */
+export type Relief = {
+  width: number;
+  height: number;
+  /** So much of the drawings' own measure is in a pixel. */
+  unit: number;
+  /** What is sewn on: the lighter, the higher. */
+  heights: string;
+  colours: string;
+  /** Stitches and buttons, on a transparent ground. They lie on the cloth. */
+  threads: string;
+  /** How high the folds are. */
+  folds: number;
+  /** From one yarn to the next. */
+  yarn: number;
+  /** The cloth lies askew, by so many degrees. */
+  turn: number;
+  seed: string;
+};
+
+type Plane = Float32Array;
+type Area = Pick<Relief, 'width' | 'height' | 'unit'>;
+
+const pixelsOf = (svg: string, { width, height }: Area, channels: 3 | 4): Promise<Buffer> => {
+  const picture = sharp(Buffer.from(svg)).resize(width, height, { fit: 'fill' });
+  return (channels === 4 ? picture.ensureAlpha() : picture.removeAlpha()).raw().toBuffer();
+};
+
+/** Pixels have a number, and a place in the drawings' measure. */
+function forEachPixel({ width, height, unit }: Area, visit: (i: number, x: number, y: number) => void) {
+  for (let row = 0, i = 0; row < height; row++)
+    for (let column = 0; column < width; column++, i++) visit(i, column * unit, row * unit);
+}
+
+function plane(area: Area, valueAt: (i: number, x: number, y: number) => number): Plane {
+  const values = new Float32Array(area.width * area.height);
+  forEachPixel(area, (i, x, y) => {
+    values[i] = valueAt(i, x, y);
+  });
+  return values;
+}
+
+const at = (values: Plane, i: number): number => values[i] as number;
+
+/** Each pixel becomes the mean of its neighbours in a line, and the lines change places with the columns. */
+function blurLines(source: Plane, length: number, lines: number, reach: number): Plane {
+  const result = new Float32Array(source.length);
+  for (let line = 0; line < lines; line++) {
+    const valueAt = (i: number) => at(source, line * length + Math.min(length - 1, Math.max(0, i)));
+    let sum = 0;
+    for (let i = -reach; i <= reach; i++) sum += valueAt(i);
+    for (let i = 0; i < length; i++) {
+      result[i * lines + line] = sum / (2 * reach + 1);
+      sum += valueAt(i + reach + 1) - valueAt(i - reach);
+    }
+  }
+  return result;
+}
+
+function blur(source: Plane, { width, height, unit }: Area, radius: number): Plane {
+  const reach = Math.max(1, Math.round(radius / unit));
+  const once = (values: Plane) => blurLines(blurLines(values, width, height, reach), height, width, reach);
+  return once(once(source));
+}
+
+/** How much light from the upper left each place gets. */
+function lighten(surface: Plane, area: Area): Plane {
+  const { width, unit } = area;
+  return plane(area, (i) => {
+    const across = (at(surface, Math.min(surface.length - 1, i + 1)) - at(surface, i)) / unit;
+    const down = (at(surface, Math.min(surface.length - 1, i + width)) - at(surface, i)) / unit;
+    const light = (0.78 + across * 0.62 + down * 0.72) / Math.sqrt(1 + across ** 2 + down ** 2);
+    return 0.3 + 0.78 * Math.min(1.5, Math.max(0, light));
+  });
+}
+
+const cream = [226, 222, 218];
+
+export async function drawRelief(relief: Relief): Promise<Buffer> {
+  const { width, height, folds, yarn, turn, seed } = relief;
+  const [heights, colours, threads] = await Promise.all([
+    pixelsOf(relief.heights, relief, 3),
+    pixelsOf(relief.colours, relief, 3),
+    pixelsOf(relief.threads, relief, 4),
+  ]);
+  const noise = createNoise(seed);
+  const sewn = plane(relief, (i) => (heights[i * 3] as number) / 255);
+  const covered = plane(relief, (i) => (threads[i * 4 + 3] as number) / 255);
+  const edges = blur(sewn, relief, 3);
+  const around = blur(sewn, relief, 16);
+  const nearThread = blur(covered, relief, 2.2);
+
+  // Thread draws the cloth together, which then stands in small waves beside the seam.
+  const tight = blur(covered, relief, 14);
+  const waves = plane(relief, (i, x, y) => noise((x + y) / 24, (y - x) / 60) * at(tight, i));
+  const surface = plane(relief, (i, x, y) => {
+    const drape = noise(x / 330 + y / 900, y / 420) * 2 + noise(x / 120, y / 260) * 0.5;
+    return at(edges, i) * 60 + drape * folds + at(waves, i) * 27;
+  });
+  const light = lighten(surface, relief);
+
+  const [cos, sin] = [Math.cos((turn * Math.PI) / 180), Math.sin((turn * Math.PI) / 180)];
+  const shadow = Math.round(3 / relief.unit) * (width + 1);
+  const result = Buffer.alloc(width * height * 3);
+  forEachPixel(relief, (i, x, y) => {
+    // Twill: dark yarns run down, and the white ones below them show in slanting rows.
+    const place = (x * cos + y * sin) / yarn;
+    const along = y * cos - x * sin;
+    const thread = Math.floor(place);
+    const roundness = 1 - (2 * (place - thread) - 1) ** 2;
+    const row = (((along / yarn / 1.5 + thread) % 3) + 3) % 3;
+    const white = row < 1 ? (1 - (2 * row - 1) ** 2) * roundness : 0;
+    const uneven = noise(thread * 7.3, along / 70) - 0.5;
+
+    // What lies lower beside an edge is in its shadow, and what stands out is worn.
+    const step = at(edges, i) - at(around, i);
+    const worn = Math.max(0, step) * 1.5 + at(waves, i) * 0.9 - at(tight, i) * 0.36;
+    const pale = Math.min(0.8, Math.max(0, worn + white * 0.26 + uneven * 0.05));
+    const shade = at(light, i) * (1 + Math.min(0, step) * 2.6) * (0.84 + 0.2 * roundness + uneven * 0.2);
+
+    const cover = at(covered, i);
+    const lift = 1 + (cover - at(nearThread, i)) * 0.4;
+    const shaded = i < shadow ? 0 : at(nearThread, i - shadow) * (1 - cover) * 0.55;
+    // The middle of the upper half is brightest: letters stand on the lower one.
+    const [column, line] = [x / relief.unit / width, y / relief.unit / height];
+    const far = (column - 0.42) ** 2 + (line * 0.9 - 0.324) ** 2;
+    const dusk = 1 - 0.5 * Math.min(1, Math.max(0, (line - 0.5) * 3.5));
+    const lamp = (1.12 - far * 0.95) * dusk * (1 - shaded);
+    for (let c = 0; c < 3; c++) {
+      const cloth = (colours[i * 3 + c] as number) * (1 - pale) + (cream[c] as number) * pale;
+      const stitch = (threads[i * 4 + c] as number) * lift * (0.35 + 0.65 * shade);
+      result[i * 3 + c] = Math.min(255, Math.max(0, (cloth * shade * (1 - cover) + stitch * cover) * lamp));
+    }
+  });
+  return sharp(result, { raw: { width, height, channels: 3 } })
+    .png()
+    .toBuffer();
+}
