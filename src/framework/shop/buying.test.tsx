@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { stage } from '@/platform/stage';
 import { Text } from '@/platform/ui';
 import { AddToCart, CartCount, CartItem, CartItemDetails, decimal, Price, VariantCartItem, withDigitalWallet } from '.';
-import { variantToSelectedOptions } from './variantDetails';
+import { variantToSelectedOptions } from './bag/variantDetails';
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const usd = (digits: string) => ({ value: decimal(digits), currencyCode: 'USD' });

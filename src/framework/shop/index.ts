@@ -1,14 +1,18 @@
 export { ApplePay } from '@/platform/payments';
-export { AddToCart } from './AddToCart';
-export { CartCount } from './CartCount';
-export { CartItem } from './CartItem';
-export { CartItemDetails } from './CartItemDetails';
-export { CartItemGhost } from './CartItemGhost';
-export { CategoryBox, CategoryLine } from './Category';
-export { LocationItem } from './LocationItem';
-export { decimal } from './money';
-export { Price } from './Price';
-export { ProductItem } from './ProductItem';
+export { CartCount } from './bag/CartCount';
+export { CartItem } from './bag/CartItem';
+export { CartItemDetails } from './bag/CartItemDetails';
+export { CartItemGhost } from './bag/CartItemGhost';
+export { VariantCartItem } from './bag/VariantCartItem';
+export { withDigitalWallet } from './bag/withDigitalWallet';
+export { AddToCart } from './options/AddToCart';
+export { Stepper } from './options/Stepper';
+export { Swatch } from './options/Swatch';
+export { Swatches } from './options/Swatches';
+export { CategoryBox, CategoryLine } from './products/Category';
+export { decimal } from './products/money';
+export { Price } from './products/Price';
+export { ProductItem } from './products/ProductItem';
 export {
   ProductItemBrand,
   ProductItemButton,
@@ -20,15 +24,11 @@ export {
   ProductItemSwatches,
   ProductItemTitle,
   ProductItemVariant,
-} from './ProductItemParts';
-export { ProductMetadata } from './ProductMetadata';
-export { ReviewIndicator, ReviewIndicatorInner } from './ReviewIndicator';
-export { RecommendationDisplayTypes, ReviewItem } from './ReviewItem';
-export { ReviewsList } from './ReviewsList';
-export { ReviewsSummary } from './ReviewsSummary';
-export { Stepper } from './Stepper';
-export { Swatch } from './Swatch';
-export { Swatches } from './Swatches';
-export { DistanceUnit } from './storeTexts';
-export { VariantCartItem } from './VariantCartItem';
-export { withDigitalWallet } from './withDigitalWallet';
+} from './products/ProductItemParts';
+export { ProductMetadata } from './products/ProductMetadata';
+export { ReviewIndicator, ReviewIndicatorInner } from './reviews/ReviewIndicator';
+export { RecommendationDisplayTypes, ReviewItem } from './reviews/ReviewItem';
+export { ReviewsList } from './reviews/ReviewsList';
+export { ReviewsSummary } from './reviews/ReviewsSummary';
+export { LocationItem } from './stores/LocationItem';
+export { DistanceUnit } from './stores/storeTexts';

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Stepper, Swatches } from '.';
-import type { SwatchesProps } from './Swatches';
+import type { SwatchesProps } from './options/Swatches';
 
 const sizes = ['S', 'M', 'L', 'XL'].map((value) => ({ value, name: `Size ${value}` }));
 const chosen = () => screen.queryAllByRole('button', { selected: true }).map((each) => each.props.accessibilityLabel);

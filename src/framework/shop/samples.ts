@@ -1,5 +1,5 @@
 import { images } from '@/platform/ui';
-import { decimal } from './money';
+import { decimal } from './products/money';
 
 /** What the catalogue shows in shop components. */
 const pictures = {
@@ -10,7 +10,7 @@ const pictures = {
   sneakers: require('../../../assets/framework/samples/sneakers.jpg'),
 };
 
-export const pictureOf = (name: keyof typeof pictures) => images.address(pictures[name]);
+export const photo = (name: keyof typeof pictures) => images.address(pictures[name]);
 
 export const dollars = (digits: string) => ({ value: decimal(digits), currencyCode: 'USD' });
 

@@ -1,10 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { LocationItem, ProductItem, ReviewItem } from '.';
-import { animatedScrollTo } from './animatedScrollTo';
-import { ratingOf } from './ProductItem';
-import { starsOf } from './ReviewIndicator';
-import { RecommendationDisplayTypes, tellsRecommendation } from './ReviewItem';
-import { DistanceUnit, formatDistance, formatHours } from './storeTexts';
+import { ratingOf } from './products/ProductItem';
+import { starsOf } from './reviews/ReviewIndicator';
+import { RecommendationDisplayTypes, tellsRecommendation } from './reviews/ReviewItem';
+import { animatedScrollTo } from './stores/animatedScrollTo';
+import { DistanceUnit, formatDistance, formatHours } from './stores/storeTexts';
 
 test.each([
   [0, 5, [0, 0, 0, 0, 0]],

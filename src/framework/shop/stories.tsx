@@ -4,25 +4,25 @@ import { Button } from '../Button';
 import { grays, palette, types } from '../palette';
 import { pictures } from '../pictures';
 import { Page, Part } from '../storyParts';
-import { AddToCart } from './AddToCart';
-import { CartCount } from './CartCount';
-import { CartItem } from './CartItem';
-import { CartItemGhost } from './CartItemGhost';
-import { CategoryBox, CategoryLine } from './Category';
-import { LocationItem } from './LocationItem';
-import { Price } from './Price';
-import { ProductItem, type ProductItemProps } from './ProductItem';
-import { ProductItemFavoriteButton, ProductItemImage } from './ProductItemParts';
-import { ProductMetadata } from './ProductMetadata';
-import { ReviewIndicator } from './ReviewIndicator';
-import { ReviewsList } from './ReviewsList';
-import { ReviewsSummary } from './ReviewsSummary';
-import { Stepper } from './Stepper';
-import { Swatches } from './Swatches';
-import { colors, dollars, pictureOf, reviews, sizes, tee, washes } from './samples';
-import { DistanceUnit } from './storeTexts';
-import { VariantCartItem } from './VariantCartItem';
-import { withDigitalWallet } from './withDigitalWallet';
+import { CartCount } from './bag/CartCount';
+import { CartItem } from './bag/CartItem';
+import { CartItemGhost } from './bag/CartItemGhost';
+import { VariantCartItem } from './bag/VariantCartItem';
+import { withDigitalWallet } from './bag/withDigitalWallet';
+import { AddToCart } from './options/AddToCart';
+import { Stepper } from './options/Stepper';
+import { Swatches } from './options/Swatches';
+import { CategoryBox, CategoryLine } from './products/Category';
+import { Price } from './products/Price';
+import { ProductItem, type ProductItemProps } from './products/ProductItem';
+import { ProductItemFavoriteButton, ProductItemImage } from './products/ProductItemParts';
+import { ProductMetadata } from './products/ProductMetadata';
+import { ReviewIndicator } from './reviews/ReviewIndicator';
+import { ReviewsList } from './reviews/ReviewsList';
+import { ReviewsSummary } from './reviews/ReviewsSummary';
+import { colors, dollars, photo, reviews, sizes, tee, washes } from './samples';
+import { LocationItem } from './stores/LocationItem';
+import { DistanceUnit } from './stores/storeTexts';
 
 const soldOut = { disabledTextContainerStyle: { opacity: 0.35 }, disabledColorContainerStyle: { opacity: 0.35 } };
 const limits = { count: 1, countUpperLimit: 5 };
@@ -36,7 +36,7 @@ function Purchase() {
     <Page>
       <ProductItem
         orientation="horizontal"
-        image={pictureOf('tee')}
+        image={photo('tee')}
         imageStyle={styles.smallPicture}
         brand="Vell’s"
         title="Classic Crewneck T-Shirt"
@@ -60,7 +60,7 @@ function Purchase() {
 }
 
 const line = {
-  images: [pictureOf('jacket')],
+  images: [photo('jacket')],
   imageHeight: 139,
   itemText: 'Foundry Trucker Jacket',
   productId: '100500001',
@@ -97,7 +97,7 @@ function Bag() {
       <Part title="This shop refuses every change">
         <CartItem
           {...line}
-          images={[pictureOf('sneakers')]}
+          images={[photo('sneakers')]}
           itemText="Corso Canvas Sneakers"
           quantity={3}
           updateQty={async () => Promise.reject(new Error('The shop is closed.'))}
@@ -116,7 +116,7 @@ const bagLine = {
   itemId: '1',
   productId: 'red-M',
   title: 'Classic Crewneck T-Shirt',
-  images: [pictureOf('tee')],
+  images: [photo('tee')],
   price: dollars('17.15'),
   originalPrice: dollars('24.50'),
   inventory: { stock: 4 },
@@ -190,7 +190,7 @@ function Favorite() {
   const [isFavorite, setIsFavorite] = useState(false);
   return (
     <View>
-      <ProductItemImage images={[pictureOf('jacket')]} />
+      <ProductItemImage images={[photo('jacket')]} />
       <ProductItemFavoriteButton
         favButtonImage={isFavorite ? filledHeart : undefined}
         onFavButtonPress={() => setIsFavorite(!isFavorite)}
@@ -287,14 +287,14 @@ export const shopStories: Record<string, () => ReactNode> = {
   Categories: () => (
     <ScrollView>
       <View style={styles.tiles}>
-        <CategoryBox title="Jackets" image={pictureOf('jacket')} imageStyle={styles.categoryPicture} />
-        <CategoryBox title="Jeans" image={pictureOf('jeans')} imageStyle={styles.categoryPicture} />
+        <CategoryBox title="Jackets" image={photo('jacket')} imageStyle={styles.categoryPicture} />
+        <CategoryBox title="Jeans" image={photo('jeans')} imageStyle={styles.categoryPicture} />
       </View>
       {(['shirt', 'tee', 'sneakers'] as const).map((name) => (
         <CategoryLine
           key={name}
           title={{ shirt: 'Shirts', tee: 'T-Shirts', sneakers: 'Shoes' }[name]}
-          image={pictureOf(name)}
+          image={photo(name)}
           imageStyle={styles.linePicture}
           accessorySrc={pictures.arrow}
           accessoryStyle={styles.arrow}
@@ -348,7 +348,7 @@ export const shopStories: Record<string, () => ReactNode> = {
         <View style={styles.tile}>
           <Tile
             title="Carver Flannel Shirt"
-            images={[pictureOf('shirt')]}
+            images={[photo('shirt')]}
             price={dollars('48.65')}
             originalPrice={dollars('69.50')}
             promotions={['30% off, this week only']}
@@ -361,7 +361,7 @@ export const shopStories: Record<string, () => ReactNode> = {
           orientation="horizontal"
           title="Foundry Straight Jeans"
           variantText="32W × 34L"
-          images={[pictureOf('jeans')]}
+          images={[photo('jeans')]}
           price={dollars('69.50')}
           promotions={['Free shipping']}
         />

@@ -1,7 +1,7 @@
 import omit from 'lodash/omit';
 import { type StyleProp, Text, type TextStyle } from '@/platform/ui';
-import { canDecrease, canIncrease } from '../shop/counting';
-import { StepperFace, type StepperLook } from '../shop/StepperFace';
+import { canDecrease, canIncrease } from '../shop/options/counting';
+import { StepperFace, type StepperLook } from '../shop/options/StepperFace';
 
 type Props = Omit<StepperLook, 'prefixStyle' | 'qtyStyle' | 'qtyChangeButtonStyle' | 'qtyChangeImageStyle'> & {
   count: number;

@@ -11,11 +11,12 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { TouchableOpacityLink } from '../TouchableOpacityLink';
+import { TouchableOpacityLink } from '../../TouchableOpacityLink';
+import { CountedStepper } from '../options/Stepper';
+import { pictureOf } from '../products/pictureOf';
+import { useOnlyOnce } from '../useOnlyOnce';
 import { CartItemDetails, type CartItemDetailsProps } from './CartItemDetails';
-import { CountedStepper } from './Stepper';
 import { useAskedQuantity } from './useAskedQuantity';
-import { useOnlyOnce } from './useOnlyOnce';
 
 type Update<Line> = (line: Line, quantity: number) => Promise<unknown>;
 type Remove<Line> = (line: Line) => Promise<unknown>;
@@ -44,9 +45,6 @@ type Handlers<Line> = {
   renderRemoveButton?: Render<Line>;
   renderPromo?: Render<Line>;
 };
-
-/** The first picture that has an address. */
-export const pictureOf = (images?: ImageURISource[]) => images?.find(({ uri }) => uri);
 
 /** One line of the bag. Its handlers get it back with whatever else its owner gave it, such as its number. */
 export function CartItem<Own extends object>(props: Own & LineProps & Handlers<Own & LineProps>) {

@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { tr, translationKeys } from '@/i18n';
 import { ApplePay } from '@/platform/payments';
-import { Alert } from '../Alert';
+import { Alert } from '../../Alert';
 
 /** Neither is there until the phone's wallet has answered. */
 type Flags = { showApplePayButton?: boolean; showApplePaySetupButton?: boolean };

@@ -12,13 +12,13 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { Button, type ButtonProps } from '../Button';
-import { palette } from '../palette';
-import { pictures } from '../pictures';
-import { pictureOf } from './CartItem';
-import type { Money } from './money';
-import { Price, type PriceProps } from './Price';
-import { CountedStepper, type StepperProps } from './Stepper';
+import { Button, type ButtonProps } from '../../Button';
+import { palette } from '../../palette';
+import { pictures } from '../../pictures';
+import { CountedStepper, type StepperProps } from '../options/Stepper';
+import type { Money } from '../products/money';
+import { Price, type PriceProps } from '../products/Price';
+import { pictureOf } from '../products/pictureOf';
 import { useAskedQuantity } from './useAskedQuantity';
 import { currentVariant, type VariantItem, variantToSelectedOptions } from './variantDetails';
 

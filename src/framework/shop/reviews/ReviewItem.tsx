@@ -13,8 +13,8 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { Button } from '../Button';
-import { MoreText } from '../controls/MoreText';
+import { Button } from '../../Button';
+import { MoreText } from '../../controls/MoreText';
 import { ReviewIndicator, type ReviewIndicatorProps } from './ReviewIndicator';
 import { SyndicationIndicator, type SyndicationSource } from './SyndicationIndicator';
 

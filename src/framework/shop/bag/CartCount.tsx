@@ -10,8 +10,8 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { palette } from '../palette';
-import { pictures } from '../pictures';
+import { palette } from '../../palette';
+import { pictures } from '../../pictures';
 
 type Props = {
   count?: number;

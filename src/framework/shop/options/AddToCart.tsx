@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { translationKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
-import { Button, type ButtonProps } from '../Button';
+import { Button, type ButtonProps } from '../../Button';
+import { useOnlyOnce } from '../useOnlyOnce';
 import { Stepper, type StepperProps } from './Stepper';
 import { Swatches, type SwatchesProps } from './Swatches';
-import { useOnlyOnce } from './useOnlyOnce';
 import { matchingVariant, type Product, renewedChoice, startingChoice, type Variant, withOption } from './variants';
 
 type CommerceDataSource = { addToCart(variantId: string, quantity: number): Promise<unknown> };

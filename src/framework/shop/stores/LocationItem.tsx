@@ -10,7 +10,7 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { Button } from '../Button';
+import { Button } from '../../Button';
 import { type Address, type DayHours, type Distance, formatAddress, formatDistance, formatHours } from './storeTexts';
 
 type Props = {

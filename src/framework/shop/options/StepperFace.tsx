@@ -12,8 +12,8 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { border, grays } from '../palette';
-import { pictures } from '../pictures';
+import { border, grays } from '../../palette';
+import { pictures } from '../../pictures';
 import { typedCount } from './counting';
 
 export const kButtonTouchabilityOpacity = 0.5;

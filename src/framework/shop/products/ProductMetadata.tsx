@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
+import { ReviewIndicator, type ReviewIndicatorProps } from '../reviews/ReviewIndicator';
 import { Price, type PriceProps } from './Price';
 import type { Review } from './ProductItemParts';
-import { ReviewIndicator, type ReviewIndicatorProps } from './ReviewIndicator';
 
 type Props = Omit<PriceProps, 'originalPriceFirst'> & {
   style?: StyleProp<ViewStyle>;

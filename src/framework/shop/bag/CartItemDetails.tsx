@@ -1,6 +1,6 @@
 import { translationKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
-import { formatMoney, type Money } from './money';
+import { formatMoney, type Money } from '../products/money';
 
 export type CartItemDetailsProps = {
   itemText?: string;

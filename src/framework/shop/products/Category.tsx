@@ -12,7 +12,7 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { TouchableHighlightLink } from '../TouchableHighlightLink';
+import { TouchableHighlightLink } from '../../TouchableHighlightLink';
 
 /** `Own` is whatever the owner wants to find again in a press, such as the category's identifier. */
 type Pressed<Own, Props> = Own & Props & { onPress?: (category: Own & Props) => void };

@@ -13,13 +13,13 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { Button, type ButtonProps } from '../Button';
-import { types, weights } from '../palette';
-import { pictures } from '../pictures';
-import { pictureOf } from './CartItem';
+import { Button, type ButtonProps } from '../../Button';
+import { types, weights } from '../../palette';
+import { pictures } from '../../pictures';
+import { Swatches, type SwatchesProps } from '../options/Swatches';
+import { ReviewIndicator, type ReviewIndicatorProps } from '../reviews/ReviewIndicator';
 import { Price, type PriceProps } from './Price';
-import { ReviewIndicator, type ReviewIndicatorProps } from './ReviewIndicator';
-import { Swatches, type SwatchesProps } from './Swatches';
+import { pictureOf } from './pictureOf';
 
 // Each part of a product tile can be placed by itself. Its render function takes its place whatever else it is given.
 
