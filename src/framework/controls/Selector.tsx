@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
 import { translationKeys, useTr } from '@/i18n';
 import {
   Modal,
@@ -13,6 +13,7 @@ import {
 import { type Option, SelectorList, type SelectorListLooks } from './SelectorList';
 
 type Props<Value> = SelectorListLooks & {
+  ref?: Ref<{ openModal(): void; closeModal(): void }>;
   items: Option<Value>[];
   /** Follows the owner alone: a choice shows once it comes back. */
   selectedValue?: Value;
@@ -32,6 +33,7 @@ type Props<Value> = SelectorListLooks & {
 
 /** Shows the chosen option, and all of them in a modal list when pressed. */
 export function Selector<Value extends string | number>({
+  ref,
   items,
   selectedValue,
   onValueChange,
@@ -40,7 +42,9 @@ export function Selector<Value extends string | number>({
   const tr = useTr();
   const { select, close: closeText } = translationKeys.keel.selector;
   const [isOpen, setOpen] = useState(false);
+  const open = () => setOpen(true);
   const close = () => setOpen(false);
+  useImperativeHandle(ref, () => ({ openModal: open, closeModal: close }));
   const chooseItem = (value: Value) => () => {
     close();
     onValueChange?.(value);
@@ -50,11 +54,7 @@ export function Selector<Value extends string | number>({
   const title = props.title ?? tr.string(select);
   return (
     <View style={props.style}>
-      <TouchableOpacity
-        accessibilityRole="button"
-        onPress={() => setOpen(true)}
-        style={[styles.box, props.selectButtonStyle]}
-      >
+      <TouchableOpacity accessibilityRole="button" onPress={open} style={[styles.box, props.selectButtonStyle]}>
         {label || !props.placeholder ? (
           <Text numberOfLines={1} style={[styles.label, props.labelStyle]}>
             {label || props.title || items[0]?.label}

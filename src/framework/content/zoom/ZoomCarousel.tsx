@@ -116,7 +116,7 @@ export function ZoomCarousel({ ref, images = none, peekSize = 0, gapSize = 1, ce
   }, [gapSize]);
 
   const full = fillContainer && styles.full;
-  const { fullscreen } = translationKeys.keel.zoomCarousel.actions;
+  const { fullscreen, zoom: zoomText } = translationKeys.keel.zoomCarousel.actions;
   return (
     <View style={full}>
       <View {...spread.panHandlers} style={[pinchable, full]}>
@@ -176,7 +176,7 @@ export function ZoomCarousel({ ref, images = none, peekSize = 0, gapSize = 1, ce
         ) : (
           <Thumbnails {...props} images={images} currentIndex={currentIndex} onPress={handleThumbPress} />
         ))}
-      <Modal visible={zoom.isShown} transparent aria-label={tr.string(fullscreen.actionBtn)} onRequestClose={closeZoom}>
+      <Modal visible={zoom.isShown} transparent aria-label={tr.string(zoomText.actionBtn)} onRequestClose={closeZoom}>
         {props.renderModalContent ? (
           props.renderModalContent(closeZoom)
         ) : (
