@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './test.ts';
+import { drag } from './touch.ts';
 
 /** Each kind of control with a way to change it. */
 const changes: Record<string, (control: Locator) => Promise<unknown>> = {
@@ -20,15 +21,19 @@ async function workControls(page: Page, ground: Locator) {
   await expect(page.getByTestId('Catalogue.Ground')).toBeVisible();
 }
 
+async function open(page: Page) {
+  await page.goto('/?env=merak_store');
+  await page.keyboard.press('Control+Shift+S');
+  await page.getByRole('button', { name: 'Open the catalogue' }).click();
+  await page.keyboard.press('Control+Shift+S');
+  await page.getByRole('heading', { name: 'Catalogue' }).waitFor();
+}
+
 for (const scheme of ['Light', 'Dark'])
   test(`every entry of the catalogue draws in the ${scheme.toLowerCase()} scheme`, async ({ page }) => {
     // Some thirty pictures of whole pages take their time.
     test.setTimeout(180_000);
-    await page.goto('/?env=merak_store');
-    await page.keyboard.press('Control+Shift+S');
-    await page.getByRole('button', { name: 'Open the catalogue' }).click();
-    await page.keyboard.press('Control+Shift+S');
-    await page.getByRole('heading', { name: 'Catalogue' }).waitFor();
+    await open(page);
     if (scheme === 'Dark') await page.getByRole('button', { name: 'Dark', exact: true }).click();
 
     const ground = page.getByTestId('Catalogue.Ground');
@@ -46,3 +51,33 @@ for (const scheme of ['Light', 'Dark'])
       await page.getByRole('button', { name: 'Back', exact: true }).click();
     }
   });
+
+test('two fingers open a gallery, one turns its pictures and drags it away', async ({ page }) => {
+  await open(page);
+  await page.getByRole('button', { name: 'Zoom carousel', exact: true }).click();
+  const previous = page.getByRole('button', { name: 'Show previous' });
+  await expect(page.getByRole('button', { name: 'Show next' })).toBeVisible();
+  await expect(previous).toBeHidden();
+
+  const [middle, left, right] = [
+    { x: 190, y: 200 },
+    { x: 60, y: 200 },
+    { x: 320, y: 200 },
+  ];
+  await drag(page, 'Catalogue.Ground', [middle, left], [{ x: 200, y: 200 }, right]);
+  const gallery = page.getByRole('dialog', { name: 'Zoom' });
+  await expect(gallery.getByRole('button', { name: 'Next' })).toBeVisible();
+
+  await drag(page, 'Catalogue.Ground', [
+    { x: 300, y: 300 },
+    { x: 100, y: 300 },
+  ]);
+  await expect(gallery.getByRole('button', { name: 'Previous' })).toBeVisible();
+  await drag(page, 'Catalogue.Ground', [
+    { x: 190, y: 300 },
+    { x: 190, y: 500 },
+  ]);
+  await expect(gallery).toBeHidden();
+  // The carousel has moved along.
+  await expect(previous).toBeVisible();
+});

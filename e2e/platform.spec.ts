@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './test.ts';
+import { drag } from './touch.ts';
 
 /** What the demonstrations have heard: the event and what came with it, in one line. */
 const heard = (page: Page) =>
@@ -12,24 +13,6 @@ async function open(page: Page, name: string) {
   await page.getByRole('button', { name: 'Show what the platform draws' }).click();
   await page.getByRole('button', { name: 'Close', exact: true }).click();
   await page.getByRole('button', { name, exact: true }).click();
-}
-
-type Point = { x: number; y: number };
-
-/** Moves fingers over an element, each from one place to another, as the browser hears it from a screen. */
-async function drag(page: Page, testId: string, ...fingers: [from: Point, to: Point][]) {
-  const box = await page.getByTestId(testId).boundingBox();
-  const screen = await page.context().newCDPSession(page);
-  const steps = 10;
-  for (let step = 0; step <= steps; step += 1) {
-    const touchPoints = fingers.map(([from, to], id) => ({
-      id,
-      x: (box?.x ?? 0) + from.x + ((to.x - from.x) * step) / steps,
-      y: (box?.y ?? 0) + from.y + ((to.y - from.y) * step) / steps,
-    }));
-    await screen.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints });
-  }
-  await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
 test('a pager tells who drags it and where it comes to rest', async ({ page }) => {

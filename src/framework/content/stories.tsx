@@ -1,4 +1,5 @@
-import { ScrollView, Text, View } from '@/platform/ui';
+import { Text, View } from '@/platform/ui';
+import { Page, Part } from '../storyParts';
 import {
   CMSBannerCarousel,
   CMSBannerStacked,
@@ -55,15 +56,10 @@ export const sampleContent = {
   cmsProviderGroup: 'Home',
 };
 
+/** A gallery is as wide as the window. */
+const wide = { marginHorizontal: -16 };
 const white = { borderColor: 'white' };
 const dots = { paddingVertical: 12 };
-const heading = { paddingHorizontal: 16, paddingTop: 24, paddingBottom: 8, fontSize: 16, fontWeight: 'bold' } as const;
-const Heading = ({ title }: { title: string }) => (
-  <Text role="heading" style={heading}>
-    {title}
-  </Text>
-);
-
 const card = (title: string) => (
   <View style={{ height: 120, margin: 4, justifyContent: 'center', backgroundColor: '#e9e9e9' }}>
     <Text style={{ textAlign: 'center' }}>{title}</Text>
@@ -73,46 +69,57 @@ const sizes = ['XS', 'S', 'M', 'L', 'XL'];
 
 export const contentStories = {
   Banners: () => (
-    <ScrollView>
-      <Heading title="One on each page" />
-      <CMSBannerCarousel
-        {...sampleContent}
-        cmsProviderSlot="Banner-Top"
-        carouselProps={{ showArrow: true, pageIndicatorStyle: dots, prevArrowStyle: white, nextArrowStyle: white }}
-      />
-      <Heading title="One below the other" />
-      <CMSBannerStacked {...sampleContent} cmsProviderSlot="Banner-Top" imageContainerStyle={{ marginBottom: 8 }} />
-    </ScrollView>
+    <Page>
+      <Part title="One on each page">
+        <CMSBannerCarousel
+          {...sampleContent}
+          cmsProviderSlot="Banner-Top"
+          carouselProps={{ showArrow: true, pageIndicatorStyle: dots, prevArrowStyle: white, nextArrowStyle: white }}
+        />
+      </Part>
+      <Part title="One below the other">
+        <CMSBannerStacked {...sampleContent} cmsProviderSlot="Banner-Top" imageContainerStyle={{ marginBottom: 8 }} />
+      </Part>
+    </Page>
   ),
   'Carousel of several items': () => (
-    <ScrollView>
-      <Heading title="Two on a page, with arrows" />
-      <MultiCarousel items={sizes} renderItem={card} showArrow pageIndicatorStyle={dots} />
-      <Heading title="The next page looks in" />
-      <MultiCarousel items={sizes} renderItem={card} itemsPerPage={1} peekSize={40} pageIndicatorStyle={dots} />
-      <Heading title="Both neighbours look in" />
-      <MultiCarousel
-        items={sizes}
-        renderItem={card}
-        itemsPerPage={1}
-        peekSize={40}
-        centerMode
-        pageIndicatorStyle={dots}
-      />
-      <Heading title="Dots alone" />
-      <PageIndicator currentIndex={1} itemsCount={3} style={dots} dotActiveStyle={{ backgroundColor: '#227d74' }} />
-    </ScrollView>
+    <Page>
+      <Part title="Two on a page, with arrows">
+        <MultiCarousel items={sizes} renderItem={card} showArrow pageIndicatorStyle={dots} />
+      </Part>
+      <Part title="The next page looks in">
+        <MultiCarousel items={sizes} renderItem={card} itemsPerPage={1} peekSize={40} pageIndicatorStyle={dots} />
+      </Part>
+      <Part title="Both neighbours look in">
+        <MultiCarousel
+          items={sizes}
+          renderItem={card}
+          itemsPerPage={1}
+          peekSize={40}
+          centerMode
+          pageIndicatorStyle={dots}
+        />
+      </Part>
+      <Part title="Dots alone">
+        <PageIndicator currentIndex={1} itemsCount={3} style={dots} dotActiveStyle={{ backgroundColor: '#227d74' }} />
+      </Part>
+    </Page>
   ),
   'Zoom carousel': () => (
-    <ScrollView>
-      <ZoomCarousel images={photos} showThumbnails showArrow pageIndicatorStyle={dots} />
-      <Heading title="Neighbours look in" />
-      <ZoomCarousel images={photos} centerMode peekSize={30} gapSize={8} hideZoomButton pageIndicatorStyle={dots} />
-    </ScrollView>
+    <Page>
+      <View style={wide}>
+        <ZoomCarousel images={photos} showThumbnails showArrow pageIndicatorStyle={dots} />
+      </View>
+      <Part title="Neighbours look in">
+        <View style={wide}>
+          <ZoomCarousel images={photos} centerMode peekSize={30} gapSize={8} hideZoomButton pageIndicatorStyle={dots} />
+        </View>
+      </Part>
+    </Page>
   ),
   Feedback: () => (
-    <View style={{ padding: 16 }}>
+    <Page>
       <CMSFeedback propertyId="catalogue" referrer="Catalogue" />
-    </View>
+    </Page>
   ),
 };

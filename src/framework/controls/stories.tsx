@@ -1,8 +1,9 @@
-import { type ReactNode, useState } from 'react';
-import { ScrollView, Text, View } from '@/platform/ui';
+import { useState } from 'react';
+import { Text, View } from '@/platform/ui';
 import { Button } from '../Button';
 import { sampleContent } from '../content/stories';
 import { pictures } from '../pictures';
+import { Page, Part } from '../storyParts';
 import {
   ModalHalfScreen,
   ModalHalfScreenPosition,
@@ -26,17 +27,6 @@ import {
 } from '.';
 
 const nothing = () => {};
-
-const Part = ({ title, children }: { title: string; children: ReactNode }) => (
-  <View style={{ gap: 8 }}>
-    <Text role="heading" style={{ fontSize: 14, fontWeight: 'bold' }}>
-      {title}
-    </Text>
-    {children}
-  </View>
-);
-
-const page = { padding: 16, gap: 28 };
 
 const products = ['Slim jeans', 'Straight jeans', 'Jean jacket', 'Linen shirt', 'Denim shirt'].map((title) => ({
   title,
@@ -86,7 +76,7 @@ function Selectors() {
   const [size, setSize] = useState('Medium');
   const [applied, setApplied] = useState('Small');
   return (
-    <ScrollView contentContainerStyle={page}>
+    <Page>
       <Part title="Selector">
         <Selector
           items={countries}
@@ -108,7 +98,7 @@ function Selectors() {
           style={{ minHeight: 240 }}
         />
       </Part>
-    </ScrollView>
+    </Page>
   );
 }
 
@@ -117,7 +107,7 @@ function Sheets() {
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
   return (
-    <View style={page}>
+    <Page>
       {Object.entries(ModalHalfScreenPosition).map(([name, place]) => (
         <Button
           key={name}
@@ -136,12 +126,12 @@ function Sheets() {
         height={280}
         onRequestClose={close}
       >
-        <View style={page}>
+        <View style={{ padding: 16, gap: 16 }}>
           <Text>A press beside the sheet closes it.</Text>
           <Button title="Done" onPress={close} />
         </View>
       </ModalHalfScreen>
-    </View>
+    </Page>
   );
 }
 
@@ -150,7 +140,7 @@ const below = { position: 'relative', alignSelf: 'flex-start' } as const;
 function Choices() {
   const [chosen, setChosen] = useState('home');
   return (
-    <ScrollView contentContainerStyle={page}>
+    <Page>
       <Part title="Radio lines">
         <View role="radiogroup" accessibilityLabel="Delivery">
           <RadioButtonLine
@@ -201,7 +191,7 @@ function Choices() {
           <Text>The arrow points up.</Text>
         </TooltipDisplay>
       </Part>
-    </ScrollView>
+    </Page>
   );
 }
 
@@ -215,7 +205,7 @@ const usd = (value: number) => ({ value, currencyCode: 'USD' });
 
 export const controlStories = {
   'Search fields': () => (
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={page}>
+    <Page>
       <Part title="Cancel shows while one types">
         <SearchBar placeholder="Search" showCancel showSearchIcon searchIcon={pictures.search} onSubmit={nothing} />
       </Part>
@@ -235,14 +225,14 @@ export const controlStories = {
         />
       </Part>
       <SearchInModal />
-    </ScrollView>
+    </Page>
   ),
   'Search screen': () => <Search />,
   Selectors: () => <Selectors />,
   'Half-screen sheets': () => <Sheets />,
   'Choices and tooltips': () => <Choices />,
   'Buttons and bars': () => (
-    <ScrollView contentContainerStyle={page}>
+    <Page>
       <Part title="Up to three stand side by side, more in a sheet">
         <NestingButtons buttonsProps={buttons.slice(0, 3)} containerStyle={{ flexDirection: 'row' }} />
         <NestingButtons buttonsProps={buttons} showMoreTitle="More" modalTitle="What next?" />
@@ -272,10 +262,10 @@ export const controlStories = {
           <NavArrow width={16} height={24} color="#227d74" strokeWidth={3} />
         </View>
       </Part>
-    </ScrollView>
+    </Page>
   ),
   'Texts, totals and a shelf': () => (
-    <ScrollView contentContainerStyle={page}>
+    <Page>
       <Part title="The rest on demand">
         <MoreText text={story} numberOfCharacters={80} />
         <MoreText text={story} numberOfCharacters={80} format="inward" />
@@ -299,6 +289,6 @@ export const controlStories = {
           <Text style={{ padding: 16, textAlign: 'center' }}>What the shelf holds</Text>
         </Shelf>
       </Part>
-    </ScrollView>
+    </Page>
   ),
 };
