@@ -1,5 +1,4 @@
 import { createAndLogVellsError } from '@/core/errors';
-import { isRecord } from '@/core/storage';
 import { hasEmptyValues } from '@/design/lapis/utilities/values';
 import type { DiscoveryCard, DiscoveryFeed, PagedEditorial, ScrollingEditorial } from '@/records/content';
 import { applyCarouselProps, carouselItemMapper, normalizeCarouselItems, setProductCarousel } from './carousels';
@@ -7,7 +6,7 @@ import { getOverlayColor, resolvePagedEditorial, resolveScrollingEditorial } fro
 import type { FeedCardItem, FeedItem, FeedLink, FeedMedia, ResolvedEditorial } from './feedItems';
 import { findDeepLink, generateDeepLink } from './links';
 import { findMediaObj, resolveMedia } from './media';
-import { CMSDTO, findContentType, isValidContentType, metaOf } from './types';
+import { CMSDTO, findContentType, isValidContentType, metaOf, recordsIn } from './types';
 
 const { CARD, CAROUSEL, PAGED, SCROLLING } = CMSDTO.DiscoveryContentType;
 
@@ -21,9 +20,7 @@ export class DiscoveryService {
   readonly scrollingEditorials: Record<string, ResolvedEditorial> = {};
 
   constructor(readonly input: Partial<DiscoveryFeed> = {}) {
-    const cards = input.discovery_feed_layout?.[0]?.discovery_cards ?? [];
-    this.items = cards
-      .filter(isRecord)
+    this.items = recordsIn(input.discovery_feed_layout?.[0]?.discovery_cards)
       .filter(this._isDefinedCard)
       .flatMap((card, index) => this._readCard(card, index) ?? []);
   }

@@ -10,7 +10,7 @@ import { chainActionCreators, type Dispatch } from '@/store';
 import type { CarouselProduct } from '@/store/slices/content';
 import { facetKeyword } from '@/ui/links';
 import type { CategoryTarget, FeedCarouselItem, FeedItem, FeedLink, FeedStackItem } from './feedItems';
-import { metaOf } from './types';
+import { metaOf, recordsIn } from './types';
 
 export const carouselItemMapper = ({ key, data }: CarouselProduct): FeedLink => ({
   deepLinkType: 'product_id_deep_link',
@@ -34,7 +34,7 @@ export function setProductCarousel(source: CarouselSource | undefined): FeedCaro
     ...texts
   } = carouselIn(source);
   const { uid, title = '' } = metaOf(source);
-  const facets = (category_facets ?? []).map((facet) => pick(facet, 'facet_type', 'facet_value'));
+  const facets = recordsIn(category_facets).map((facet) => pick(facet, 'facet_type', 'facet_value'));
   return {
     feedItemType: 'carousel',
     ...renameKeys(texts, camelCase, { deep: false }),

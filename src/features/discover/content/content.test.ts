@@ -1,3 +1,5 @@
+import cloneDeep from 'lodash/cloneDeep';
+import set from 'lodash/set';
 import { vellsDataSource } from '@/data';
 import { device } from '@/platform/device';
 import type { DiscoveryFeed, MediaRecord, ScrollingEditorial } from '@/records/content';
@@ -148,6 +150,12 @@ test('space is told in steps of the theme or in points', () => {
   expect(styles).toEqual({ paddingTop: 20, paddingBottom: 24 });
 });
 
+const pathsIn = (value: object | undefined, start = ''): string[] =>
+  Object.entries(value ?? {}).flatMap(([name, inner]) => [
+    `${start}${name}`,
+    ...(typeof inner === 'object' ? pathsIn(inner, `${start}${name}.`) : []),
+  ]);
+
 describe('with the back end', () => {
   const backEnd = withStore();
 
@@ -156,9 +164,9 @@ describe('with the back end', () => {
     const service = new DiscoveryService(entries[0]);
     const carousels = (list: FeedItem[]) => list.filter(({ feedItemType }) => feedItemType === 'carousel');
     expect(Object.keys(service.scrollingEditorials)).toContain('link-trucker');
-    expect(Object.keys(service.pagedEditorials)).toEqual(['link-fit']);
+    expect(Object.keys(service.pagedEditorials)).toEqual(['link-fits']);
     const { length } = service.items;
-    expect(carousels(service.items)).toHaveLength(2);
+    expect(carousels(service.items)).toHaveLength(3);
 
     actionCreators.productListHash.initItem(backEnd.dispatch, 'feed');
     await backEnd.next({ route: 'GET *men_new/products', status: 500 });
@@ -166,6 +174,7 @@ describe('with the back end', () => {
     expect(service.items).toHaveLength(length - 1);
     expect(carousels(service.items)).toEqual([
       expect.objectContaining({ headlineText: 'Dresses for warm days', items: expect.any(Array) }),
+      expect.objectContaining({ headlineText: 'Shirts with a past', items: expect.any(Array) }),
     ]);
     const [first] = (carousels(service.items)[0] as { items: unknown[] }).items;
     expect(first).toMatchObject({
@@ -173,5 +182,21 @@ describe('with the back end', () => {
       details: expect.stringMatching(/^\$/),
       bgImg: expect.any(String),
     });
+  });
+
+  test('whatever part of the feed is missing or odd, the other cards are there', async () => {
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    const { entries } = await vellsDataSource.cms.fetchDiscover();
+    const whole = new DiscoveryService(entries[0]).items.length;
+    const inCards = pathsIn(entries[0]).filter((path) => path.includes('discovery_cards.'));
+    const lost = inCards.flatMap((path) => {
+      // What is wrong within a story doesn't even cost the card.
+      const least = path.includes('open_editorial_content.0.') ? whole : whole - 1;
+      return [null, 'odd', [null], {}].flatMap((odd) => {
+        const { items } = new DiscoveryService(set(cloneDeep(entries[0] ?? {}), path, odd));
+        return items.length < least ? [`${path}: ${JSON.stringify(odd)}`] : [];
+      });
+    });
+    expect(lost).toEqual([]);
   });
 });

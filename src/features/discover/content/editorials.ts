@@ -13,7 +13,7 @@ import { applyCarouselProps } from './carousels';
 import type { FeedBlockItem, FeedPageItem, FeedStackItem, ResolvedBlocks, ResolvedPages } from './feedItems';
 import { generateDeepLink } from './links';
 import { resolveMedia } from './media';
-import { metaOf } from './types';
+import { metaOf, recordsIn } from './types';
 
 /** Editors choose among sentences, of which one asks for light letters. */
 export function getOverlayColor(value: unknown): 'light' | 'dark' {
@@ -51,7 +51,7 @@ function readPageField(name: string, value: unknown, uid?: string, title?: strin
 /** A story that is leafed through. The last field that has an id gives the page its own. */
 export function resolvePagedEditorial(editorial: Partial<PagedEditorial>): ResolvedPages {
   const meta = metaOf(editorial);
-  const data = (editorial.pages ?? []).map((page): FeedPageItem => {
+  const data = recordsIn(editorial.pages).map((page): FeedPageItem => {
     const parts = Object.entries(page).map(([name, value]) =>
       readPageField(name, value, (isRecord(value) && metaOf(value).uid) || page._metadata?.uid, meta.title),
     );
@@ -85,7 +85,7 @@ function carouselBlock(block: ProductCarousel, { uid }: Place): FeedStackItem[] 
 }
 
 const readers: { [Kind in keyof Blocks]: (value: Blocks[Kind], place: Place) => FeedStackItem[] } = {
-  module_references: ({ modules }) => (modules ?? []).map((module) => ({ feedItemType: 'module', ...module })),
+  module_references: ({ modules }) => recordsIn(modules).map((module) => ({ feedItemType: 'module', ...module })),
   carousel: carouselBlock,
   product_carousel: carouselBlock,
   sweepstakes_contest: (sweepstakes, { uid }) => [{ ...base, uid, sweepstakes_contest: { ...sweepstakes } }],
@@ -103,7 +103,7 @@ const readers: { [Kind in keyof Blocks]: (value: Blocks[Kind], place: Place) => 
 
 function readBlock(block: EditorialBlock, { uid, title }: Place): FeedStackItem[] {
   const [kind = '', value] = Object.entries(block)[0] ?? [];
-  if (!value || !Object.hasOwn(readers, kind)) return [];
+  if (!isRecord(value) || !Object.hasOwn(readers, kind)) return [];
   const read = readers[kind as keyof Blocks] as (value: unknown, place: Place) => FeedStackItem[];
   return read(value, { uid: value._metadata?.uid ?? uid, title });
 }
@@ -115,7 +115,7 @@ export function resolveScrollingEditorial(
   editorial: Partial<ScrollingEditorial>,
   { eyebrow_text: eyebrowText, headline_text: headlineText }: CardContent = {},
 ): ResolvedBlocks | Record<string, never> {
-  const blocks = editorial.scrolling_editorial_blocks ?? [];
+  const blocks = recordsIn(editorial.scrolling_editorial_blocks);
   if (!blocks.length) return {};
   const meta = metaOf(editorial);
   const texts: FeedStackItem[] = [

@@ -3,7 +3,7 @@ import { device } from '@/platform/device';
 import { PixelRatio } from '@/platform/ui';
 import type { MediaRecord } from '@/records/content';
 import type { FeedMedia } from './feedItems';
-import { CSCMS } from './types';
+import { CSCMS, recordsIn } from './types';
 
 type Media = Partial<MediaRecord>;
 
@@ -38,7 +38,7 @@ export const resolveImageMedia = (media: Media, isConstrained = false): FeedMedi
 
 /** Takes the smallest film that fills the screen; they come in the order of their size. */
 export function resolveVideoMedia(media: Media, isConstrained = false, enableAudioControls = false): FeedMedia {
-  const films = media.adaptiveVideoSet ?? [];
+  const films = recordsIn(media.adaptiveVideoSet);
   const film = films.find(({ pxWidth }) => pxWidth && pxWidth >= screenWidth()) ?? films.at(-1);
   if (!film) return { ...sizeOf(media, false), enableAudioControls };
   const { pxWidth, pxLength, scene7VideoUrl: videoUrl } = film;

@@ -65,6 +65,10 @@ export const CSCMS = {
   ],
 } as const;
 
+/** Editors leave rows empty, or a whole list. */
+export const recordsIn = <Item>(list: Item[] | null | undefined): Item[] =>
+  Array.isArray(list) ? list.filter(isRecord) : [];
+
 export type Meta = Partial<Pick<Entry, 'title' | 'uid' | 'locale'>>;
 
 /** Parts of an entry have their id in a place of its own. */
@@ -81,7 +85,7 @@ export const isValidContentType = (type?: string): type is DiscoveryContentType 
 
 /** "vma_discovery_feed_v1" is a "discovery_feed": whose it is and its version don't matter. */
 export function getContentType({ _content_type_uid: uid }: Partial<Entry>): string | undefined {
-  const name = uid?.split('_').slice(1, -1).join('_');
+  const name = typeof uid === 'string' && uid.split('_').slice(1, -1).join('_');
   if (!name) return undefined;
   return Object.hasOwn(DiscoveryContentType, name)
     ? DiscoveryContentType[name as keyof typeof DiscoveryContentType]

@@ -1,6 +1,6 @@
-import { isRecord } from '@/core/storage';
 import { type TextKey, type Texts, trKeys } from '@/i18n';
 import type { DropsModule, DropTile } from '@/records/content';
+import { recordsIn } from '../content/types';
 
 export type DropsSection = {
   /** Also the name by which reports know it. */
@@ -9,19 +9,16 @@ export type DropsSection = {
   tiles: DropTile[];
 };
 
-/** Editors leave rows empty. */
-const tilesIn = (list: unknown): DropTile[] => (Array.isArray(list) ? list.filter(isRecord) : []) as DropTile[];
-
 /** What is live, what is to come and what is over, without sections that would be empty. */
 export function sectionsOf({
   configure_sections: headers,
   tiles_live_and_past,
   tiles_coming_soon,
 }: Partial<DropsModule>): DropsSection[] {
-  const out = tilesIn(tiles_live_and_past);
+  const out = recordsIn(tiles_live_and_past);
   const sections: DropsSection[] = [
     { name: 'Live Now', header: headers?.section_live, tiles: out.filter((tile) => !tile.past_drop) },
-    { name: 'Coming Soon', header: headers?.section_coming_soon, tiles: tilesIn(tiles_coming_soon) },
+    { name: 'Coming Soon', header: headers?.section_coming_soon, tiles: recordsIn(tiles_coming_soon) },
     { name: 'Past Drops', header: headers?.section_past, tiles: out.filter((tile) => tile.past_drop) },
   ];
   return sections.filter(({ tiles }) => tiles.length > 0);
