@@ -1,6 +1,5 @@
 import { numbers } from '@/platform/text';
 import { VellsClient } from './client';
-import { formatLocale } from './language';
 
 /** People of these countries write "kr"; number formats know only the code, followed by a no-break space. */
 const writtenKr = /(NOK|SEK|DKK)\u00a0/i;
@@ -8,8 +7,10 @@ const writtenKr = /(NOK|SEK|DKK)\u00a0/i;
 /** An amount as the person writes it; nothing where the currency does not exist. */
 export function formatCurrencyValue(amount: number, currency?: string, minimumFractionDigits?: number) {
   try {
-    const locale = formatLocale(VellsClient.getInstance().getLanguageCode());
-    const text = numbers.format(amount, locale, { currency, minimumFractionDigits });
+    const text = numbers.format(amount, VellsClient.getInstance().getLanguageCode(true), {
+      currency,
+      minimumFractionDigits,
+    });
     return currency ? text.replace(writtenKr, 'kr') : text;
   } catch {
     return '';

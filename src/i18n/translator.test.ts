@@ -54,6 +54,15 @@ test.each([
   expect(translator().string(keys.reviews.helpful.count, { count })).toBe(text);
 });
 
+test('French alone sets a blank before a colon', () => {
+  const tr = translator();
+  const written = ['de-DE', 'fr-CA'].map((locale) => {
+    tr.setLocale(locale);
+    return tr.withColon('Taille');
+  });
+  expect(written).toEqual(['Taille:', 'Taille\u00a0:']);
+});
+
 test('fills the placeholders it is given and never what a caller passes', () => {
   const tr = translator();
   expect(tr.string(keys.Bag.ITEMS)).toBe('{{quantity}} items');

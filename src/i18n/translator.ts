@@ -16,6 +16,8 @@ export type Texts = {
   /** Throws on a currency code that does not exist. */
   currency(price: Price): string;
   currency(amount: Amount, currencyCode: string): string;
+  /** A label with its colon, before which French sets a blank that never breaks. */
+  withColon(label: string): string;
   currentLocale(): string;
 };
 
@@ -66,6 +68,7 @@ export function createTranslator(settings: () => TextOptions) {
       const { value, currencyCode } = isPrice(price) ? price : { value: price, currencyCode: code };
       return numbers.format(Number(String(value)), displayed(), { currency: currencyCode });
     },
+    withColon: (label) => `${label}${/^fr/i.test(displayed()) ? '\u00a0' : ''}:`,
     currentLocale: displayed,
   });
   let current = textsIn(() => 'en');

@@ -1,1 +1,11 @@
-export { type Chain, type Fields, fieldsOf, isRequired, type Schema, schema, text, ValidationError } from './schema';
+export {
+  type Chain,
+  type Fields,
+  fieldsOf,
+  isRequired,
+  type Schema,
+  schema,
+  text,
+  usualMessages,
+  ValidationError,
+} from './schema';

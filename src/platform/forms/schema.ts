@@ -5,7 +5,12 @@ type Settings = { rules: Rule[]; label?: string; trims?: boolean };
 
 // Messages carry the place of the field's name as written here; it is filled when the message is given.
 const namePlace = '$' + '{path}';
-const invalid = `${namePlace} is invalid`;
+
+/** What rules say that bring no message of their own. Whoever draws forms puts the shopper's language in its place. */
+export const usualMessages = {
+  invalid: () => `${namePlace} is invalid`,
+  required: () => `${namePlace} is a required field`,
+};
 
 /**
  * The rules of one text field. They are asked in the order in which they were added, and the first failure gives the
@@ -23,24 +28,24 @@ export class Chain {
   }
 
   /** Patterns and lengths let an empty field pass. */
-  matches(pattern: RegExp, message = invalid): Chain {
+  matches(pattern: RegExp, message = usualMessages.invalid()): Chain {
     return this.test('pattern', message, (text) => text === undefined || text.search(pattern) >= 0);
   }
 
-  min(length: number, message = invalid): Chain {
+  min(length: number, message = usualMessages.invalid()): Chain {
     return this.test('min', message, (text) => text === undefined || text.length >= length);
   }
 
-  max(length: number, message = invalid): Chain {
+  max(length: number, message = usualMessages.invalid()): Chain {
     return this.test('max', message, (text) => text === undefined || text.length <= length);
   }
 
-  email(message = invalid): Chain {
+  email(message = usualMessages.invalid()): Chain {
     return this.matches(/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/, message);
   }
 
   /** Takes the place of an earlier `required`. */
-  required(message = `${namePlace} is a required field`): Chain {
+  required(message = usualMessages.required()): Chain {
     return this.notRequired().add({ isRequired: true, check: (text) => (text === undefined ? message : undefined) });
   }
 

@@ -73,15 +73,28 @@ const dayFirst: Readonly<Record<string, string>> = {
   sv: 'D',
 };
 
+/** Dates in figures, where they are not written "05/03/2027". */
+const figures: Readonly<Record<string, string>> = {
+  cs: 'DD.MM.YYYY',
+  da: 'DD.MM.YYYY',
+  de: 'DD.MM.YYYY',
+  'fr-ca': 'YYYY-MM-DD',
+  nl: 'DD-MM-YYYY',
+  pl: 'DD.MM.YYYY',
+  sv: 'YYYY-MM-DD',
+};
+
 /** With a day before them Czech months have another form, which the package lacks. */
 const czechMonths = 'ledna února března dubna května června července srpna září října listopadu prosince'.split(' ');
 
 /** An English pattern in the order of another language. */
-function localPattern(pattern: string, language: string, month: number) {
+function localPattern(pattern: string, locale: string, month: number) {
+  const language = locale.slice(0, 2);
   const day = dayFirst[language];
   if (!day) return pattern;
   const weekday = ['de', 'es', 'pl'].includes(language) ? '$1, ' : '$1 ';
   return pattern
+    .replace(/(?:DD\/MM|MM\/DD)\/YYYY/, figures[locale] ?? figures[language] ?? 'DD/MM/YYYY')
     .replace(/(dddd?),? (?=M)/, weekday)
     .replace(/(MMMM?) Do?(?:,? (YYYY))?/, language === 'es' ? `${day} $1 [de] $2` : `${day} $1 $2`)
     .replace(/ (?:\[de\] )?$/, '')
@@ -97,8 +110,8 @@ export const dates = {
 
   /** The pattern is written as for English; other languages put the day before the month. */
   format(day: Day, pattern: string, locale = 'en'): string {
-    const language = locale.slice(0, 2).toLowerCase();
-    return day.locale(language).format(localPattern(pattern, language, day.month()));
+    const code = locale.toLowerCase();
+    return day.locale(code.slice(0, 2)).format(localPattern(pattern, code, day.month()));
   },
 
   /** The way the phone writes a day in figures: "3/5/2027" or "5.3.2027". */

@@ -34,8 +34,17 @@ test.each([
   expect(patterns.map((pattern) => dates.format(dayjs('2027-03-05'), pattern, locale))).toEqual(written);
 });
 
+test.each([
+  ['en-GB', '05/03/2027', '03/05/2027'],
+  ['de', '05.03.2027', '05.03.2027'],
+  ['fr-FR', '05/03/2027', '05/03/2027'],
+  ['fr-CA', '2027-03-05', '2027-03-05'],
+])('writes a date in figures in %s', (locale, ...written) => {
+  const patterns = ['DD/MM/YYYY', 'MM/DD/YYYY'];
+  expect(patterns.map((pattern) => dates.format(dayjs('2027-03-05'), pattern, locale))).toEqual(written);
+});
+
 test('what has no day and month together stays as it is', () => {
-  expect(dates.format(dayjs('2027-03-05T14:07'), 'MM/DD/YYYY HH:mm', 'de')).toBe('03/05/2027 14:07');
   expect(dates.format(dayjs('2027-03-01'), 'MMMM YYYY', 'cs')).toBe('březen 2027');
   expect(dates.format(dayjs('2027-03-01'), 'dddd, MMMM Do', 'fr')).toBe('lundi 1er mars');
 });

@@ -3,9 +3,22 @@ import { type CardType, card, securityCode } from '@/commerce/cardNumbers';
 import { emailRegex } from '@/commerce/email';
 import { VellsClient } from '@/core/client';
 import { isMerak } from '@/env';
-import { type TextKey, type Texts, trKeys } from '@/i18n';
-import { type Chain, type Fields, fieldsOf, isRequired, type Schema, schema, text } from '@/platform/forms';
+import { type TextKey, type Texts, tr, trKeys } from '@/i18n';
+import {
+  type Chain,
+  type Fields,
+  fieldsOf,
+  isRequired,
+  type Schema,
+  schema,
+  text,
+  usualMessages,
+} from '@/platform/forms';
 import { dates } from '@/platform/text';
+
+const { INVALID_VALUE_ERROR, REQUIRED_FIELD } = trKeys.FormikPresets;
+usualMessages.invalid = () => tr.string(INVALID_VALUE_ERROR);
+usualMessages.required = () => tr.string(REQUIRED_FIELD);
 
 const caPostalCode = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
 const phone = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;

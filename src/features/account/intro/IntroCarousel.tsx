@@ -10,10 +10,16 @@ import type { IntroPage } from './pages';
 
 const { PreLogin } = trKeys;
 
-type Props = { pages: IntroPage[]; hasGlobalProgramme: boolean; onLinkPress?: () => void };
+type Props = {
+  pages: IntroPage[];
+  hasGlobalProgramme: boolean;
+  /** The height of what lies over its lower end. */
+  covered: number;
+  onLinkPress?: () => void;
+};
 
 /** Full-screen pages to leaf through. On iOS the first one follows the last. */
-export function IntroCarousel({ pages, hasGlobalProgramme, onLinkPress }: Props) {
+export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress }: Props) {
   const tr = useTr();
   const { width } = useWindowDimensions();
   const [shown, setShown] = useState(0);
@@ -49,7 +55,8 @@ export function IntroCarousel({ pages, hasGlobalProgramme, onLinkPress }: Props)
           // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place
           <View key={at} style={[styles.page, { width }]} aria-hidden={at !== shown}>
             <Background {...page} />
-            <View style={styles.message}>
+            <View style={[styles.message, { paddingBottom: covered + 64 }]}>
+              <Shade />
               {hasGlobalProgramme && <SvgRes.GoldLoopHorizontal aria-hidden color={palette.white} />}
               <Text style={styles.text}>{tr.string(page.text)}</Text>
               {onLinkPress && (
@@ -61,13 +68,13 @@ export function IntroCarousel({ pages, hasGlobalProgramme, onLinkPress }: Props)
           </View>
         ))}
       </ScrollView>
-      <View style={styles.bars}>
+      <View style={[styles.bars, { bottom: covered + 24 }]}>
         {pages.map((page, at) => (
           <View key={page.text} style={[styles.bar, at === shown && styles.shownBar]} />
         ))}
       </View>
       {hasButtons && (
-        <View style={styles.buttons}>
+        <View style={[styles.buttons, { bottom: covered }]}>
           <PageButton label={tr.string(PreLogin.PREVIOUS)} disabled={shown === 0} onPress={() => goTo(shown - 1)} />
           <PageButton
             label={tr.string(PreLogin.NEXT)}
@@ -85,17 +92,16 @@ const Background = ({ film, picture }: IntroPage) => (
   <View aria-hidden style={StyleSheet.absoluteFill}>
     {film !== undefined && <Video source={film} style={styles.background} resizeMode="cover" repeat muted />}
     {picture !== undefined && <Image source={picture} style={styles.background} resizeMode="cover" />}
-    <Shade />
   </View>
 );
 
-/** Some pictures are bright where the text stands. */
+/** From just above the text to the lower end: some pictures are bright there. */
 const Shade = () => (
-  <Svg width="100%" height="100%" style={[StyleSheet.absoluteFill]}>
+  <Svg aria-hidden width="100%" height="100%" style={[StyleSheet.absoluteFill]}>
     <Defs>
       <LinearGradient id="intro-shade" x1="0" y1="0" x2="0" y2="1">
-        <Stop offset="0.3" stopColor={black} stopOpacity={0} />
-        <Stop offset="0.5" stopColor={black} stopOpacity={0.55} />
+        <Stop offset="0" stopColor={black} stopOpacity={0} />
+        <Stop offset="0.15" stopColor={black} stopOpacity={0.65} />
       </LinearGradient>
     </Defs>
     <Rect width="100%" height="100%" fill="url(#intro-shade)" />
@@ -118,15 +124,22 @@ const styles = StyleSheet.create({
   pages: { height: '100%' },
   page: { height: '100%' },
   background: { width: '100%', height: '100%' },
-  message: { position: 'absolute', bottom: 300, alignSelf: 'center', width: 270, alignItems: 'center', gap: 12 },
-  text: { ...text, minHeight: 72 },
+  message: {
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    alignItems: 'center',
+    gap: 12,
+    paddingTop: 80,
+    paddingHorizontal: 32,
+  },
+  text: { ...text, minHeight: 72, maxWidth: 300 },
   link: { ...text, textDecorationLine: 'underline' },
-  bars: { position: 'absolute', bottom: 240, alignSelf: 'center', flexDirection: 'row', gap: 8 },
+  bars: { position: 'absolute', alignSelf: 'center', flexDirection: 'row', gap: 8 },
   bar: { width: 58, height: 2, backgroundColor: lightGrey, opacity: 0.4 },
   shownBar: { backgroundColor: white, opacity: 1 },
   buttons: {
     position: 'absolute',
-    bottom: 242,
     left: 0,
     right: 0,
     flexDirection: 'row',

@@ -38,6 +38,7 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
   const dispatch = useAppDispatch();
   const hasGlobalProgramme = isGoldLoopGlobal();
   const [{ pages, showLinkOnContent }] = useState(() => introOf(hasGlobalProgramme));
+  const [covered, setCovered] = useState<number>(actionsHeight);
 
   useEffect(() => {
     trackSignInImpression();
@@ -67,9 +68,10 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
       <IntroCarousel
         pages={pages}
         hasGlobalProgramme={hasGlobalProgramme}
+        covered={covered}
         onLinkPress={showLinkOnContent ? seeTheLatest : undefined}
       />
-      <View style={styles.actions}>
+      <View style={styles.actions} onLayout={({ nativeEvent }) => setCovered(nativeEvent.layout.height)}>
         <View style={styles.buttons}>
           <CTAButton preset={CTAButtonPreset.secondary} title={joinNow} style={styles.button} onDebouncedPress={join} />
           <CTAButton
@@ -108,14 +110,27 @@ export const IntroScreen = withScreenStyle(Introduction, {
   accessibilityHeaderTitle: trKeys.Screens.IntroRegionScreen,
 });
 
+const actionsHeight = 216;
+
 const text = { ...typography.meta, color: palette.white, textAlign: 'center' } as const;
 
 const styles = StyleSheet.create({
-  actions: { position: 'absolute', bottom: 0, width: '100%', minHeight: 200, alignItems: 'center', gap: 16 },
-  buttons: { flexDirection: 'row', gap: 16 },
-  button: { width: 152 },
+  actions: {
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    maxWidth: 400,
+    minHeight: actionsHeight,
+    alignSelf: 'center',
+    gap: 16,
+    paddingHorizontal: 20,
+    paddingBottom: 32,
+  },
+  // The longer title gets more of the line.
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  button: { flexGrow: 1 },
   outlined: { borderWidth: 2 },
-  instructions: { ...text, width: 320 },
+  instructions: text,
   strong: { ...typography.metaBold, color: palette.white },
   link: { ...text, textDecorationLine: 'underline' },
 });

@@ -60,7 +60,7 @@ export const schemaOf = (fields: readonly Field[], tr: Texts) =>
 export const onlySigns = (fieldName: string, taken: RegExp, tr: Texts, earlier = text()) =>
   earlier.when(fieldName, (value, rules) => {
     const refused = refusedSigns(String(value ?? ''), taken).join(' ');
-    const message = `${tr.string(trKeys.FormikPresets.INVALID_SPECIAL_CHARACTERS)}: ${refused}`;
+    const message = `${tr.withColon(tr.string(trKeys.FormikPresets.INVALID_SPECIAL_CHARACTERS))} ${refused}`;
     return refused ? rules.test('signs', message, () => false) : rules;
   });
 

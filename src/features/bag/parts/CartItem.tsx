@@ -88,7 +88,7 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
   const { row } = bagEdition();
   const isCard = isGiftCardItem(product) || isEGiftCardItem(product);
   const size = isCard || freeGift ? undefined : product.baseOptions?.[0]?.selected?.displaySizeDescription;
-  const label = (name: string) => (row.isLabelled ? `${name}: ` : '');
+  const label = (name: string) => (row.isLabelled ? `${tr.withColon(name)} ` : '');
   const open = () => openProduct(componentId, entry);
   return (
     <View style={[styles.row, props.isLeaving && styles.leaving]}>

@@ -29,6 +29,7 @@ export function CardFields({ formik, ids, onFocus, children }: Props) {
           fieldName={fieldName}
           label={tr.string(label)}
           editable={!formik.isSubmitting}
+          errorAnimation
           automationId={field}
           onFocus={onFocus}
           {...(fieldName === 'giftCardPin' && { onSubmitEditing: formik.submitForm })}
@@ -57,6 +58,5 @@ export function CardFields({ formik, ids, onFocus, children }: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   field: { flex: 1 },
-  // In the line where an error would stand.
-  hint: { ...typography.info, position: 'absolute', bottom: 8 },
+  hint: typography.info,
 });

@@ -41,7 +41,7 @@ export function GoldLoopCard() {
           testID={ids.GoldLoopLogo}
         />
         <Text numberOfLines={1} style={styles.id} testID={ids.GoldLoopUserID}>
-          {`${tr.string(Profile.ID)}: ${uid}`}
+          {`${tr.withColon(tr.string(Profile.ID))} ${uid}`}
         </Text>
         <Touchable
           role="button"

@@ -95,7 +95,10 @@ export function Voucher(props: Props) {
               {lastName}
             </Text>
           </View>
-          <Text numberOfLines={1} style={styles.number}>
+          <Text
+            numberOfLines={memberCode.kind === 'EMAIL' ? 2 : 1}
+            style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}
+          >
             {tr.string(texts.MEMBER_ID)}
             <Text testID={ids.VoucherConsumerID}>{memberCode.value.slice(0, 25)}</Text>
           </Text>
@@ -145,6 +148,7 @@ const styles = StyleSheet.create({
   identity: { flex: 1, justifyContent: 'space-between', padding: 20, paddingBottom: 12 },
   name: { ...typography.header2, ...white, fontSize: 25, lineHeight: 30, textTransform: 'uppercase' },
   number: { ...typography.meta, ...white, letterSpacing: 0 },
+  besideCode: { marginRight: 100 },
   voucher: { flex: 1, justifyContent: 'center', paddingHorizontal: 24, paddingBottom: 24 },
   value: { ...typography.amountCard, lineHeight: 64 },
   line: typography.light,

@@ -91,8 +91,8 @@ function BookedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
           {
             title: { text: tr.string(Order.TRANSACTION).toUpperCase() },
             texts: [
-              { text: `${tr.string(Order.TRANSACTION)}: ${orderId ?? ''}` },
-              Boolean(store?.code) && { text: `${tr.string(Order.STORE_CODE)}: ${store?.code}` },
+              { text: `${tr.withColon(tr.string(Order.TRANSACTION))} ${orderId ?? ''}` },
+              Boolean(store?.code) && { text: `${tr.withColon(tr.string(Order.STORE_CODE))} ${store?.code}` },
             ],
             barcode: orderId,
           },

@@ -45,7 +45,7 @@ export function PickupStore({ componentId, store }: Props) {
         <View style={styles.row} testID={ids.CurbsideContainer}>
           <SvgRes.CurbSide aria-hidden />
           <Text style={typography.meta} testID={ids.CrubsidePickup}>
-            {`${tr.string(trKeys.PickupInfo.CURBSIDE_PICKUP)}:`}
+            {tr.withColon(tr.string(trKeys.PickupInfo.CURBSIDE_PICKUP))}
           </Text>
           {phone && (
             <TextWithVellsUnderline

@@ -113,9 +113,9 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
             title: { text: tr.string(Order.PURCHASE_INFO), id: ids.TransactionTitle },
             texts: [
               { text: `${tr.string(Order.TRANSACTION)} ${tr.string(Order.ID)}${id ?? ''}`, id: ids.Transaction },
-              { text: `${tr.string(Order.STORE_CODE)}: ${storeCode ?? ''}`, id: ids.StoreCode },
+              { text: `${tr.withColon(tr.string(Order.STORE_CODE))} ${storeCode ?? ''}`, id: ids.StoreCode },
               {
-                text: `${tr.string(Order.DATE_TIME)}: ${formatOrderHistoryDates(order_date, 'D MMMM YYYY, hh:mm A', tr)}`,
+                text: `${tr.withColon(tr.string(Order.DATE_TIME))} ${formatOrderHistoryDates(order_date, 'D MMMM YYYY, hh:mm A', tr)}`,
                 id: ids.DateTime,
               },
             ],

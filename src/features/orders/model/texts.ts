@@ -18,12 +18,12 @@ export const orderNumber = (tr: Texts, number: string | number | undefined) =>
 
 /** Where it is sent, in one line: an address, or the person who gets an e-gift card. */
 export function shippingLine(tr: Texts, { eGiftCardRecipientName, shippingAddress }: Details, isEGiftCard: boolean) {
-  const ship = tr.string(Order.SHIP);
-  if (isEGiftCard) return `${ship}: ${eGiftCardRecipientName ?? ''}`;
+  const ship = tr.withColon(tr.string(Order.SHIP));
+  if (isEGiftCard) return `${ship} ${eGiftCardRecipientName ?? ''}`;
   if (!shippingAddress) return undefined;
   const { addressLine1, addressLine2, town, region, postalCode } = shippingAddress;
   const place = [region, postalCode].filter(Boolean).join(' ');
-  return `${ship}: ${[addressLine1, addressLine2?.trim(), town, place].filter(Boolean).join(', ')}`;
+  return `${ship} ${[addressLine1, addressLine2?.trim(), town, place].filter(Boolean).join(', ')}`;
 }
 
 export const getDeliveryForEGC = (tr: Texts, { eGiftCardRecipientName = '' }: Details) =>
@@ -49,7 +49,7 @@ export function arrival(tr: Texts, details: Details, pattern = 'MMMM D'): string
   const waiting = linesIn(details, 'processingGroup');
   const isComing = waiting.length > 0 || groupsIn(details, 'shippingGroup').length > 0;
   if (!date || !shippingAddress || !isComing || isPast(date) || waiting.some(isAhead)) return undefined;
-  return `${tr.string(trKeys.Checkout.EST_DELIVERY_DATE).trim()}: ${formatOrderHistoryDates(date, pattern, tr)}`;
+  return `${tr.withColon(tr.string(trKeys.Checkout.EST_DELIVERY_DATE).trim())} ${formatOrderHistoryDates(date, pattern, tr)}`;
 }
 
 /** Where everything of the order is, and since when: each state once. */

@@ -27,7 +27,7 @@ export function FilterBar({ facets, sorts = [], openFilter, sort, show, clear }:
         <View style={styles.filter}>
           <FilterButton facets={facets} onPress={openFilter} automationId={automation.id.Search.FilterButton} />
         </View>
-        <DropDownMenu name={`${label}: ${selected.join(',')}`} sorts={sorts} selectedItem={sort} />
+        <DropDownMenu name={`${tr.withColon(label)} ${selected.join(',')}`} sorts={sorts} selectedItem={sort} />
       </View>
       <FilterFacets facets={facets} show={show} clear={clear} />
     </View>

@@ -86,7 +86,7 @@ export function CrossSell({ page: { product }, componentId }: SectionProps) {
   };
   return (
     <View style={styles.crossSell}>
-      <Text style={typography.meta}>{tr.string(texts.CROSS_SELL_PREFIX)}: </Text>
+      <Text style={typography.meta}>{tr.withColon(tr.string(texts.CROSS_SELL_PREFIX))} </Text>
       <Touchable role="link" hitSlop={14} onPress={open}>
         <Text style={styles.link}>{crossSellSizeGroup}</Text>
       </Touchable>

@@ -26,10 +26,10 @@ export function FitInfo({ page, componentId }: SectionProps) {
   return (
     <View style={styles.fit}>
       <Text style={styles.fitTitle} testID={ids.FitText}>
-        {tr.string(keys.FIT)}:{' '}
+        {tr.withColon(tr.string(keys.FIT))}{' '}
       </Text>
       <Text style={typography.meta} testID={ids.CustomersSay}>
-        {tr.string(keys.CUSTOMERS_SAY)}:{' '}
+        {tr.withColon(tr.string(keys.CUSTOMERS_SAY))}{' '}
       </Text>
       <Touchable role="link" hitSlop={14} testID={ids.TrueToSize} onPress={open}>
         <Text style={styles.link}>{tr.string(text)}</Text>
@@ -57,7 +57,7 @@ export function RecentReviews({ page, componentId }: SectionProps) {
   return (
     <View>
       <Text style={styles.label} testID={ids.MostRecentReviews}>
-        {tr.string(keys.RECENT_REVIEWS)}:
+        {tr.withColon(tr.string(keys.RECENT_REVIEWS))}
       </Text>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.cards}>
         {reviews.map(({ id, rating, title, text, user, created }, index) => (

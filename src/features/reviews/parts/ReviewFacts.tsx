@@ -20,12 +20,15 @@ export function ReviewerLine({ review: { user, created }, testID }: { review: Re
 
 type FactProps = { label: string; value: string; testID?: string; labelStyle?: StyleProp<TextStyle> };
 
-const Fact = ({ label, value, testID, labelStyle = styles.bold }: FactProps) => (
-  <Text style={typography.meta} testID={testID}>
-    <Text style={labelStyle}>{label}: </Text>
-    {value}
-  </Text>
-);
+function Fact({ label, value, testID, labelStyle = styles.bold }: FactProps) {
+  const tr = useTr();
+  return (
+    <Text style={typography.meta} testID={testID}>
+      <Text style={labelStyle}>{tr.withColon(label)} </Text>
+      {value}
+    </Text>
+  );
+}
 
 /** How it fits the reviewer. */
 export function FitLine({ review, testID }: { review: Review; testID?: string }) {

@@ -28,12 +28,12 @@ function OrderLine({ entry: { product, quantity, totalPrice }, index }: { entry:
         </Text>
         {Boolean(product.colorName) && (
           <Text style={styles.detail} testID={format(ids.ProductColor, { index })}>
-            {`${tr.string(texts.COLOR)}: ${product.colorName}`}
+            {`${tr.withColon(tr.string(texts.COLOR))} ${product.colorName}`}
           </Text>
         )}
         {Boolean(size) && (
           <Text style={styles.detail} testID={format(ids.ProductSize, { index })}>
-            {`${tr.string(texts.SIZE)}: ${size}`}
+            {`${tr.withColon(tr.string(texts.SIZE))} ${size}`}
           </Text>
         )}
         <Text style={styles.detail} testID={format(ids.ProductQty, { index })}>

@@ -1,0 +1,133 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import { inStock } from '../backend/testing.ts';
+import { type Table, textsByKey } from '../src/i18n/keys.ts';
+import { automationIds } from '../src/ui/automation/index.ts';
+import { expect, test } from './test.ts';
+import { comeBack, follow } from './visitors.ts';
+
+const { EmailInput, PasswordInput } = automationIds.LoginScreen;
+
+/** By the language of the phone, the table of its texts. */
+const languages = {
+  'cs-CZ': 'czCZ',
+  'da-DK': 'daDK',
+  'de-DE': 'deDE',
+  'es-ES': 'esES',
+  'fr-CA': 'frCA',
+  'fr-FR': 'frFR',
+  'it-IT': 'itIT',
+  'nl-NL': 'nlNL',
+  'pl-PL': 'plPL',
+  'sv-SE': 'svSE',
+};
+
+const folder = join(import.meta.dirname, '../src/i18n');
+const read = (path: string): Table => JSON.parse(readFileSync(join(folder, path), 'utf8'));
+
+function textsOf(table: string) {
+  const files = readdirSync(join(folder, table)).filter((name) => name.endsWith('.json'));
+  return new Map(files.flatMap((name) => [...textsByKey(read(join(table, name)))]));
+}
+
+const american = textsOf('enUS');
+const british = new Map([...american, ...textsByKey(read('enUK.json'))]);
+
+const plain = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
+
+/** Whether one of the texts reads so, whatever stands in its placeholders. Those without a word of their own don't count. */
+function recogniser(texts: Iterable<unknown>) {
+  const patterns = [...texts].map((text) => plain(String(text)).split(/\{\{\w+\}\}/));
+  const worded = patterns.filter((pieces) => pieces.some((piece) => /\p{L}{2}/u.test(piece)));
+  const pattern = new RegExp(`^(${worded.map((pieces) => pieces.map(RegExp.escape).join('.+')).join('|')})$`);
+  return (text: string) => pattern.test(plain(text));
+}
+
+/** What the screen in front says, and which of its titles and buttons are cut off. */
+const look = (page: Page) =>
+  page.evaluate(() => {
+    const isInFront = (element: Element) => {
+      const { x, y, width, height } = element.getBoundingClientRect();
+      return width > 1 && element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    };
+    const written = [...document.querySelectorAll('#root *')].filter(
+      (element) => [...element.childNodes].some(({ nodeType }) => nodeType === Node.TEXT_NODE) && isInFront(element),
+    );
+    const cut = written.filter(
+      (element) =>
+        element.closest('[role=button], [role=heading], [role=tab], button, h1, h2') &&
+        (element.scrollWidth > element.clientWidth + 1 || element.scrollHeight > element.clientHeight + 4) &&
+        getComputedStyle(element).display !== 'inline',
+    );
+    const textOf = ({ textContent }: Element) => textContent ?? '';
+    return { texts: written.map(textOf), cut: cut.map(textOf) };
+  });
+
+test.use({ viewport: { width: 360, height: 640 } });
+
+for (const [locale, table] of Object.entries(languages))
+  test(`${locale}: a shopper reads no English, and titles and buttons fit`, async ({ page, consoleErrors }) => {
+    const english = locale === 'fr-CA' ? american : british;
+    const texts = new Map([...english, ...textsOf(table)]);
+    const [isEnglish, isMeant] = [recogniser(english.values()), recogniser(texts.values())];
+    const answers: Promise<string>[] = [];
+    page.on('response', (response) => {
+      if (response.headers()['content-type']?.includes('json')) answers.push(response.text().catch(() => ''));
+    });
+    const [left, cutOff]: string[][] = [[], []];
+    const check = async (screen: string) => {
+      await page.screenshot({ path: `screenshots/language-${locale}-${screen}.png`, scale: 'css' });
+      const seen = await look(page);
+      left.push(...seen.texts.filter((text) => isEnglish(text) && !isMeant(text)));
+      cutOff.push(...seen.cut);
+    };
+
+    await comeBack(page);
+    await page.addInitScript(() => {
+      const noGuests = { feature: 'app_gated_checkout', enabled: false };
+      localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([noGuests]));
+    });
+    const link = encodeURIComponent(`vell://app/shop/product/${inStock('shirt')}`);
+    await page.goto(`/?env=${locale === 'fr-CA' ? 'vka' : 'vke'}_local&locale=${locale}&link=${link}`);
+    const logIn = page.getByRole('button', { name: String(texts.get('PreLogin.LOG_IN')) });
+    await expect(logIn).toBeVisible();
+    await check('start');
+
+    await logIn.click();
+    const email = page.getByTestId(EmailInput).last();
+    // The form still slides in; a press waits for it.
+    await email.click();
+    await check('sign-in');
+    await email.fill(signIns.european.uid);
+    await page.getByTestId(PasswordInput).last().fill(signIns.european.password);
+    await page.keyboard.press('Enter');
+
+    const addToBag = page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
+    await expect(addToBag).toBeVisible();
+    await check('product');
+    const added = page.waitForResponse(/\/entries/);
+    await addToBag.click();
+    await added;
+
+    // By keyboard: the notice of the addition may lie over the button.
+    if (locale === 'fr-CA') await follow(page, '/cart');
+    else
+      await page
+        .getByRole('button', { name: String(texts.get('ImageAltText.GO_TO_CART')) })
+        .last()
+        .press('Enter');
+    await expect(page.getByTestId('Cart.OrderCheckOut.ID')).toBeVisible();
+    await check('bag');
+    await follow(page, '/shop');
+    await expect(page.getByTestId('BottomTabs.Shop.ID')).toBeVisible();
+    await check('shop');
+
+    // Who has no bag in a country yet gets one there, and the browser reports that there was none.
+    expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+    // The shop itself speaks English.
+    const said = (await Promise.all(answers)).join().toLowerCase();
+    expect(left.filter((text) => !said.includes(`"${plain(text)}"`))).toEqual([]);
+    expect(cutOff).toEqual([]);
+  });
