@@ -29,7 +29,6 @@ export function CardFields({ formik, ids, onFocus, children }: Props) {
           fieldName={fieldName}
           label={tr.string(label)}
           editable={!formik.isSubmitting}
-          errorAnimation
           automationId={field}
           onFocus={onFocus}
           {...(fieldName === 'giftCardPin' && { onSubmitEditing: formik.submitForm })}
