@@ -91,7 +91,7 @@ for (const [locale, table] of Object.entries(languages))
     });
     const link = encodeURIComponent(`vell://app/shop/product/${inStock('shirt')}`);
     await page.goto(`/?env=${locale === 'fr-CA' ? 'vka' : 'vke'}_local&locale=${locale}&link=${link}`);
-    const logIn = page.getByRole('button', { name: String(texts.get('PreLogin.LOG_IN')) });
+    const logIn = page.getByRole('button', { name: String(texts.get('PreLogin.LOG_IN')).toLowerCase(), exact: true });
     await expect(logIn).toBeVisible();
     await check('start');
 
@@ -115,7 +115,7 @@ for (const [locale, table] of Object.entries(languages))
     if (locale === 'fr-CA') await follow(page, '/cart');
     else
       await page
-        .getByRole('button', { name: String(texts.get('ImageAltText.GO_TO_CART')) })
+        .getByRole('button', { name: String(texts.get('ImageAltText.GO_TO_CART')), exact: true })
         .last()
         .press('Enter');
     await expect(page.getByTestId('Cart.OrderCheckOut.ID')).toBeVisible();
