@@ -76,7 +76,8 @@ for (const [locale, table] of Object.entries(languages))
     page.on('response', (response) => {
       if (response.headers()['content-type']?.includes('json')) answers.push(response.text().catch(() => ''));
     });
-    const [left, cutOff]: string[][] = [[], []];
+    const left: string[] = [];
+    const cutOff: string[] = [];
     const check = async (screen: string) => {
       await page.screenshot({ path: `screenshots/language-${locale}-${screen}.png`, scale: 'css' });
       const seen = await look(page);

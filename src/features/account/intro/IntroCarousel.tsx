@@ -57,7 +57,12 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
             <Background {...page} />
             <View style={[styles.message, { paddingBottom: covered + 64 }]}>
               <Shade />
-              {hasGlobalProgramme && <SvgRes.GoldLoopHorizontal aria-hidden color={palette.white} />}
+              {hasGlobalProgramme && (
+                // Browsers would paint a bare drawing below the shade.
+                <View aria-hidden>
+                  <SvgRes.GoldLoopHorizontal color={palette.white} />
+                </View>
+              )}
               <Text style={styles.text}>{tr.string(page.text)}</Text>
               {onLinkPress && (
                 <Text role="link" style={styles.link} onPress={onLinkPress}>
