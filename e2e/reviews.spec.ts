@@ -55,6 +55,7 @@ test('reviews are chosen by stars and by who wrote them, judged once, and seen u
   await filter.click();
   await page.getByRole('button', { name: 'REVIEWER HEIGHT' }).click();
   const tall = fives.filter(({ ContextDataValues }) => ContextDataValues.Height?.Value === '56to60').length;
+  await expect(page.getByRole('checkbox', { name: '4 stars' })).toBeEnabled();
   await page.getByRole('checkbox', { name: `5'6" - 6'0"` }).click();
   await shot(page, 'filter');
   await page.getByRole('button', { name: `show (${tall})` }).click();

@@ -1,6 +1,5 @@
 import capitalize from 'lodash/capitalize';
 import { navShowModal } from '@/core/navigation';
-import type { ReviewStatistics } from '@/data/reviewRecords';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { isVka } from '@/env';
@@ -9,7 +8,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { ItemPicker } from '@/ui/forms';
-import { countFilters, type ReviewFilters } from '../model/filters';
+import { countFilters, type ReviewCounts, type ReviewFilters } from '../model/filters';
 import { type ReviewSort, ReviewSortValues } from '../model/sorts';
 
 /** What the screen of filters is told of the list. */
@@ -17,8 +16,7 @@ export type FilterProps = {
   pc9?: string;
   contentLocale?: string;
   filtersActive: ReviewFilters;
-  /** Of the reviews that pass them. */
-  statisticsActive?: ReviewStatistics;
+  counts?: ReviewCounts;
   applyFilter: (filters: ReviewFilters) => void;
 };
 

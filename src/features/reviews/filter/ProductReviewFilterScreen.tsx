@@ -33,10 +33,10 @@ const openSections = (filters: ReviewFilters) =>
 
 /** Whose reviews to read. The list hears of it once, from the button that shows them. */
 function Screen(props: Props) {
-  const { componentId, navTransitionType, pc9, contentLocale, filtersActive, statisticsActive, applyFilter } = props;
+  const { componentId, navTransitionType, pc9, contentLocale, filtersActive, applyFilter } = props;
   const tr = useTr();
   const [filters, setFilters] = useState(filtersActive);
-  const [statistics, setStatistics] = useState(statisticsActive);
+  const [counts, setCounts] = useState(props.counts);
   const [open, setOpen] = useState<readonly string[]>(() => openSections(filtersActive));
   const [isUpdating, setIsUpdating] = useState(false);
   const newest = useRef(0);
@@ -50,7 +50,7 @@ function Screen(props: Props) {
     const asked = { ...reviewsOf(pc9, contentLocale, next), limit: REVIEW_LIMIT_V2, filteredStats: 'Reviews' as const };
     const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
     if (turn !== newest.current) return;
-    if (found) setStatistics(found.filteredStatistics);
+    if (found) setCounts(found);
     setIsUpdating(false);
   }
   const close = () => navDismissOrPop({ componentId, navTransitionType }).catch(() => {});
@@ -60,8 +60,8 @@ function Screen(props: Props) {
     return close();
   };
 
-  const available = availableValues(filters, statistics);
-  const count = countFilters(filters) ? (statistics?.reviewCount ?? 0) : 0;
+  const available = availableValues(filters, counts);
+  const count = countFilters(filters) ? (counts?.filteredStatistics?.reviewCount ?? 0) : 0;
   return (
     <ScreenWrapper>
       <ScrollView style={styles.sections}>

@@ -108,7 +108,7 @@ function Screen(props: Props) {
           pc9={pc9}
           contentLocale={contentLocale}
           filtersActive={pages.filters}
-          statisticsActive={pages.statistics}
+          counts={pages.counts}
           applyFilter={applyFilter}
           selectedSortValue={pages.sort}
           applySort={applySort}

@@ -8,6 +8,7 @@ import {
   noFilters,
   REVIEW_LIMIT,
   REVIEW_LIMIT_V2,
+  type ReviewCounts,
   type ReviewFilters,
   reviewsOf,
 } from '../model/filters';
@@ -15,7 +16,7 @@ import { sortAndReturnRatingDistribution } from '../model/snapshot';
 import { type ReviewSort, ReviewSortValues } from '../model/sorts';
 
 type Query = { filters: ReviewFilters; sort: ReviewSort };
-type Pages = { reviews: Review[]; page: number; total: number; statistics?: ReviewStatistics };
+type Pages = { reviews: Review[]; page: number; total: number; counts?: ReviewCounts };
 const noPages: Pages = { reviews: [], page: 0, total: 0 };
 type Asked = { pc9?: string; contentLocale?: string; isEnhanced: boolean };
 
@@ -54,15 +55,15 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
     }
     const [found] = answer;
     if (!found) return;
-    const { reviews, filteredStatistics: statistics, total } = found;
+    const { reviews, filteredStatistics, statistics, total } = found;
     setPages((before) => ({
       // A review that came in since the last page has moved the others.
       reviews: page === 1 ? reviews : uniqBy([...before.reviews, ...reviews], 'id'),
       page,
       total,
-      statistics,
+      counts: { filteredStatistics, statistics },
     }));
-    if (countFilters(filters) === 0) setSummary((known) => known ?? summaryOf(statistics));
+    if (countFilters(filters) === 0) setSummary((known) => known ?? summaryOf(filteredStatistics));
   }
 
   const begin = useEffectEvent(() => load(1));

@@ -19,9 +19,11 @@ test('only what some review carries can be chosen, and what is chosen can be tak
     { value: 'Over65', count: 0 },
     { value: 'PreferNotToAnswer', count: 7 },
   ];
-  const ratingDistribution = [{ value: 3, count: 1 }];
   const contextDistributions = [{ id: 'Height', label: 'Height', values }];
-  const available = availableValues(chosen, { ratingDistribution, contextDistributions });
+  const available = availableValues(chosen, {
+    filteredStatistics: { ratingDistribution: [{ value: 5, count: 1 }], contextDistributions },
+    statistics: { ratingDistribution: [{ value: 3, count: 1 }], contextDistributions: [] },
+  });
   expect([...available.FILTER_RATING]).toEqual([5, 4, 3]);
   expect([...available.FILTER_HEIGHT]).toEqual(['Under5']);
   expect([...available.FILTER_WEIGHT]).toEqual([]);

@@ -116,12 +116,22 @@ export const toggled = (filters: ReviewFilters, kind: FilterKind, value: FilterV
   return { ...filters, [kind]: next };
 };
 
-type Counted = Pick<ReviewStatistics, 'ratingDistribution' | 'contextDistributions'>;
+type Counted = Pick<ReviewStatistics, 'ratingDistribution' | 'contextDistributions'> & { reviewCount?: number };
 
-/** The values that some of the counted reviews carry, and those chosen already, so that they can be taken back. */
-export function availableValues(filters: ReviewFilters, statistics?: Counted): Record<FilterKind, Set<FilterValue>> {
+/** What is known of the reviews that pass the filters, and of all that there are. */
+export type ReviewCounts = { filteredStatistics?: Counted; statistics?: Counted };
+
+/**
+ * The values that some of the reviews which pass carry, and those chosen already, so that they can be taken back. Where
+ * something is chosen, any review counts: four stars can join five, though no review that passes has four.
+ */
+export function availableValues(
+  filters: ReviewFilters,
+  { filteredStatistics, statistics: all }: ReviewCounts = {},
+): Record<FilterKind, Set<FilterValue>> {
   const countsOf = (kind: FilterKind): { value: FilterValue; count: number }[] => {
     const { dimension }: Section = sections[kind];
+    const statistics = filters[kind].length ? all : filteredStatistics;
     if (!dimension) return statistics?.ratingDistribution ?? [];
     return statistics?.contextDistributions.find(({ id }) => id === dimension)?.values ?? [];
   };
