@@ -1,6 +1,7 @@
 import type { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
 import type { WishList, WishLists } from '@/records/india';
+import { shared } from '../cart';
 import { operation, path, withErrorHandler } from '../operation';
 import { amaHeaders, customerOf } from './customer';
 
@@ -35,13 +36,17 @@ const readLists = operation<[], Partial<WishLists>>({
   allowedStatuses: [200],
 });
 
+/** Several may find that there is none: the later ones get the list that the first one has opened. */
+const openList = shared(async (client): Promise<WishList> => {
+  const { data: [known] = [] } = await readLists(client)();
+  return known?.id ? known : createWishlistApiFactory(client)();
+});
+
 /** Who has no list yet gets one. */
 export const fetchWishlistApiFactory = (client: VellsClient) =>
   withErrorHandler(async (): Promise<WishLists> => {
     const { data = [], limit = 1, total = data.length } = await readLists(client)();
-    return data[0]?.id
-      ? { data, limit, total }
-      : { limit: 1, data: [await createWishlistApiFactory(client)()], total: 1 };
+    return data[0]?.id ? { data, limit, total } : { limit: 1, data: [await openList(client)], total: 1 };
   }, client);
 
 export type Wish = { wishlistId: string; productCode: string; Qty: number };

@@ -1,4 +1,5 @@
 import omit from 'lodash/omit';
+import { isConnectionFailure } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { removeAbandonmentPDP } from '../abandonment';
 import { flow } from '../flow';
@@ -21,6 +22,15 @@ export async function inOrder<Favorites extends object>(read: () => Promise<Favo
   const isNewest = turn > shown;
   if (isNewest) shown = turn;
   return { favorites, isNewest };
+}
+
+/** The answer may get lost after the shop has done what it was asked. Then the list tells. */
+export async function confirmed(change: Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
+  try {
+    await change;
+  } catch (error) {
+    if (!isConnectionFailure(error) || !(await isDone().catch(() => false))) throw error;
+  }
 }
 
 const withCode = ({ productCodes }: Data, code: string): Data => ({ productCodes: { ...productCodes, [code]: code } });
@@ -59,9 +69,13 @@ export const fetchFavoritesChainActionCreator = flow({
   data: (favorites, { isNewest }) => (isNewest ? favorites : undefined),
 });
 
+const isLiked = async (code: string) =>
+  (await vellsDataSource.favorites.fetchFavorites()).entries.some(({ product }) => product?.code === code);
+
 export const addFavoriteChainActionCreator = flow({
   request: favoritesActionCreators.addFavorite,
-  call: (productCode: string) => vellsDataSource.favorites.addFavorite({ productCode }),
+  call: (productCode: string) =>
+    confirmed(vellsDataSource.favorites.addFavorite({ productCode }), () => isLiked(productCode)),
   result: followAddition(fetchFavoritesChainActionCreator),
   after: (_favorites, dispatch, [productCode]) =>
     abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(productCode)),
@@ -69,7 +83,8 @@ export const addFavoriteChainActionCreator = flow({
 
 export const removeFavoriteChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
-  call: (productCode: string) => vellsDataSource.favorites.removeFavorite({ productCode }),
+  call: (productCode: string) =>
+    confirmed(vellsDataSource.favorites.removeFavorite({ productCode }), async () => !(await isLiked(productCode))),
   result: followRemoval(fetchFavoritesChainActionCreator),
 });
 

@@ -272,6 +272,7 @@ test('wishes go by their products, the newest first', async () => {
   await favorites.addFavorite(dispatch, jeans);
   expect(liked()).toEqual([jeans, ...before]);
   expect(getState().favorites.data.productCodes).toHaveProperty([jeans], jeans);
+  await next({ route: 'DELETE *items/*', loseAnswer: true });
   await favorites.removeFavorite(dispatch, jeans);
   expect(liked()).toEqual(before);
 });

@@ -14,7 +14,7 @@ import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreat
 import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { refreshCart } from './cart';
-import { followAddition, followRemoval, inOrder } from './favorites';
+import { confirmed, followAddition, followRemoval, inOrder } from './favorites';
 import { readDetails } from './orderDetails';
 import { accountFlows } from './user';
 
@@ -37,15 +37,20 @@ export const fetchWishlistChainActionCreator = flow({
   data: (wishes, { isNewest }) => (isNewest ? wishes : undefined),
 });
 
+const readWishes = async () => (await merakDataSource.favorites.fetchWishlist()).data[0];
+
 /** Products go by their codes everywhere, but here by what the member's list calls them. */
-const findWishes = async () =>
-  getState().favorites.data.data?.[0] ?? (await merakDataSource.favorites.fetchWishlist()).data[0];
+const findWishes = async () => getState().favorites.data.data?.[0] ?? (await readWishes());
+
+const isWished = async (code: string) =>
+  (await readWishes())?.entries?.some(({ productId }) => productId === code) === true;
 
 export const addFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.addFavorite,
   call: async (productCode: string) => {
     const wishlistId = (await findWishes())?.id ?? '';
-    await merakDataSource.favorites.addFavorite({ wishlistId, productCode, Qty: 1 });
+    const added = merakDataSource.favorites.addFavorite({ wishlistId, productCode, Qty: 1 });
+    await confirmed(added, () => isWished(productCode));
   },
   result: followAddition(fetchWishlistChainActionCreator),
   after: (_wishes, dispatch, [productCode]) =>
@@ -58,7 +63,8 @@ export const removeFavoriteMerakChainActionCreator = flow({
     const { id: wishlistId = '', entries = [] } = (await findWishes()) ?? {};
     const wishes = entries.filter(({ productId }) => productId === productCode);
     const { removeFavorite } = merakDataSource.favorites;
-    await Promise.all(wishes.map(({ id }) => removeFavorite({ wishlistId, productWishlistId: id })));
+    const removed = Promise.all(wishes.map(({ id }) => removeFavorite({ wishlistId, productWishlistId: id })));
+    await confirmed(removed, async () => !(await isWished(productCode)));
   },
   result: followRemoval(fetchWishlistChainActionCreator),
 });

@@ -106,6 +106,20 @@ test('what the shop has taken counts, even where the list cannot be read afterwa
   expect(getState().favorites.data.entries).toHaveLength(before.length - 1);
 });
 
+test('an answer that got lost is looked up in the list', async () => {
+  const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
+  await signIn();
+  await next({ route: 'POST *favorites/add/*', loseAnswer: true });
+  await favorites.addFavorite(dispatch, jeans);
+  expect(liked()).toContain(jeans);
+  await next({ route: 'POST *favorites/remove/*', loseAnswer: true });
+  await favorites.removeFavorite(dispatch, jeans);
+  expect(liked()).not.toContain(jeans);
+  await next({ route: 'POST *favorites/add/*', drop: true });
+  await expect(favorites.addFavorite(dispatch, jeans)).rejects.toBeTruthy();
+  expect(liked()).not.toContain(jeans);
+});
+
 test('a member and his address book', async () => {
   await signIn();
   const found = await user.fetchUser(dispatch);
