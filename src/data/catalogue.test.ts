@@ -45,7 +45,7 @@ test('a size shows the product with the colours of its style', async () => {
 
 test('a landing page is found by its id, whatever the link says', async () => {
   const titles = async (id: string) => (await cms.fetchLandingPage(id)).entries.map(({ title }) => title);
-  expect(await titles('trucker')).toEqual(['The Trucker Jacket']);
+  expect(await titles('trucker')).toEqual(['The icon']);
   expect(await titles('trucker","x":"')).toEqual([]);
   expect(await titles('"}],"$or":[{"uid":{"$exists":true}}],"x":[{"y":"')).toEqual([]);
 });

@@ -95,13 +95,26 @@ stage.onReset(() => {
 const samples: Record<string, Pick<ContentCard, 'type' | 'title' | 'cardDescription' | 'extras'>> = {
   'A message arrives in the inbox': {
     type: 'Classic',
-    title: 'Your jeans are back',
-    cardDescription: 'The fit you looked at is in stock again.',
+    title: 'We found your jeans',
+    cardDescription: 'The pair you looked at last week is back. We put one aside.',
     extras: {
       location: 'inbox',
-      messageDetails: '<p>We keep your size aside until <b>Sunday</b>.</p>',
+      messageDetails:
+        '<p>You know how it goes: you sleep on it, and somebody else takes the last one.</p><p>Not this time. Your size waits under your name until <b>Sunday evening</b>.</p>',
       ctaURL: 'vell://app/shop/products/men_jeans',
-      ctaTitle: 'See the jeans',
+      ctaTitle: 'Show me',
+    },
+  },
+  'A letter from the tailor shop arrives': {
+    type: 'Classic',
+    title: 'How are the knees?',
+    cardDescription: 'A year in, most jeans have something to say. Rosa is listening.',
+    extras: {
+      location: 'inbox',
+      messageDetails:
+        '<p>A seam that gives, a button that went its own way: small things, mended before they grow.</p><p>Bring your pair in before ten, and you can wear it home.</p>',
+      ctaURL: 'vell://app/landingPage/tailor-shop',
+      ctaTitle: 'Visit the tailor shop',
     },
   },
   'A card arrives in the Discover feed': {

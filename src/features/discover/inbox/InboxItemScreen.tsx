@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { trackGoldLoopBenefitsDetailsCTA } from '@/core/analytics/benefits';
-import { typography } from '@/design/theme';
+import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { links } from '@/platform/links';
 import { navigation } from '@/platform/navigation';
@@ -113,7 +113,7 @@ function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }
                 )}
                 {isMusic && buttons}
                 <Details details={block.details} />
-                {!isMusic && buttons}
+                {!isMusic && <View style={!block.details && styles.apart}>{buttons}</View>}
               </View>
             </View>
           );
@@ -158,13 +158,15 @@ export const InboxItemScreen = withScreenStyle(InboxItem, {
 
 const styles = StyleSheet.create({
   page: { paddingBottom: 40 },
-  picture: { width: '100%', height: 280 },
+  picture: { width: '100%', height: 280, backgroundColor: palette.skeletonGrey },
   texts: { marginHorizontal: 24 },
   first: { marginTop: 40 },
   title: { ...typography.header2, marginBottom: 12 },
   subtitle: { ...typography.meta, fontSize: 16, lineHeight: 24 },
   details: { marginTop: 32, marginBottom: 24 },
   heading: { ...typography.header3, marginBottom: 12 },
+  /** From the words above, where there are no details between them. */
+  apart: { marginTop: 24 },
   below: { marginBottom: 18 },
   above: { marginTop: 18 },
 });

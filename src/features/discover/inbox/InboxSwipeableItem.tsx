@@ -58,6 +58,8 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
         )}
         <Touchable
           role="link"
+          // A banner has no words.
+          aria-label={title || subtitle ? undefined : tr.string(trKeys.Screens.InboxItemScreen)}
           testID={format(automation.id.InboxComponent.InboxMessageLink, { index })}
           style={styles.texts}
           onPress={open}
@@ -84,7 +86,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#F0F0F0',
   },
   read: { backgroundColor: palette.white },
-  picture: { width: 96, height: 96 },
+  picture: { width: 96, height: 96, backgroundColor: palette.skeletonGrey },
   texts: { flex: 1, minHeight: 96, justifyContent: 'center' },
   title: { ...typography.header5, fontWeight: 'bold' },
 });
