@@ -1,4 +1,5 @@
-import { flushAndResetAnalytics, getGlobalProperties, identifyWithEvent, trackWithEvent } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { trackLogout } from '@/core/analytics/account';
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError, isConnectionFailure } from '@/core/errors';
@@ -8,18 +9,12 @@ import { tr, trKeys } from '@/i18n';
 import { errorType, showLoginModal } from './loginModal';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from './session';
 
-async function reportExpiry(uid: string) {
-  await identifyWithEvent(uid, { token_expired: 1 });
-  await trackWithEvent('Logout', { ...getGlobalProperties(), action_detail: 'expired token' });
-  await flushAndResetAnalytics();
-}
-
 const tokenOf = (client: VellsClient) => (client.hasHybrisAuthInfo() ? client.getHybrisAccessToken() : undefined);
 
 async function signInAnew(client: VellsClient) {
   const expired = tokenOf(client);
   const uid = expired && client.getUid();
-  if (uid) reportExpiry(uid).catch(() => {});
+  if (uid) void trackLogout(uid, { token_expired: 1 }, { ...getGlobalProperties(), action_detail: 'expired token' });
   if (['IntroScreen', 'UpgradeScreen'].includes(NavigationService.currentScreen)) return;
   // Who has been signed in until now did not ask for this page.
   const wasSignedIn = uid || (await credentialStore.getRefreshToken());

@@ -1,5 +1,6 @@
 import { removeEGiftCardFormData } from '@/commerce/giftCards';
-import { flushAndResetAnalytics, getGlobalProperties, identifyWithEvent, trackWithEvent } from '@/core/analytics';
+import { getGlobalProperties } from '@/core/analytics';
+import { trackLogout } from '@/core/analytics/account';
 import { runtime } from '@/core/runtime';
 import { chainActionCreators } from './chains';
 
@@ -10,11 +11,7 @@ export async function handleLogout(uid: string, isForced: boolean) {
   await chainActionCreators()
     .user.logoutUser(runtime.dispatch)
     .catch(() => {});
-  try {
-    await identifyWithEvent(uid, { manual_logout: isForced ? 0 : 1 });
-    await trackWithEvent('Logout', { ...properties, action_detail: isForced ? 'forced' : 'manual' });
-    await flushAndResetAnalytics();
-  } finally {
-    await removeEGiftCardFormData();
-  }
+  const action_detail = isForced ? 'forced' : 'manual';
+  await trackLogout(uid, { manual_logout: isForced ? 0 : 1 }, { ...properties, action_detail });
+  await removeEGiftCardFormData();
 }

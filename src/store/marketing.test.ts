@@ -111,6 +111,7 @@ test('a log-out is reported under the name of the member, after it', async () =>
   fillRuntime({ hardRestart });
   await setEGiftCardFormData({ recipientEmail: 'a@example.com' });
   stage.reset();
+  stage.once('analytics', 'identify', new Error('The analytics service cannot be reached.'));
   await handleLogout(member.username, false);
   expect(client.isGuestUser()).toBe(true);
   expect(hardRestart).toHaveBeenCalledTimes(1);
@@ -119,5 +120,6 @@ test('a log-out is reported under the name of the member, after it', async () =>
     'Logout',
     expect.objectContaining({ action_detail: 'manual', customer_auth_status: 'authenticated' }),
   ]);
+  expect(stage.calls('analytics', 'reset')).toHaveLength(1);
   expect(await getEGiftCardFormData()).toBe(false);
 });

@@ -1,5 +1,5 @@
 import type { Properties } from '@/platform/analytics';
-import { getGlobalProperties, identifyWithEvent, sanitize } from '.';
+import { flushAndResetAnalytics, getGlobalProperties, identifyWithEvent, sanitize, trackWithEvent } from '.';
 import { inBackground, tell, tellScreen } from './send';
 
 export const AnalyticsScreenName = {
@@ -17,3 +17,9 @@ export const trackProfileResetPassword = () => tell('Password Reset Success', ge
 
 export const identifyUserTraits = (id: string, traits: Properties) =>
   inBackground(identifyWithEvent(id, sanitize(traits)));
+
+/** Of a member who has gone, or whose session has ended. What cannot be told keeps nobody's name on the next events. */
+export async function trackLogout(uid: string, traits: Properties, properties: Properties) {
+  await Promise.allSettled([identifyWithEvent(uid, traits), trackWithEvent('Logout', properties)]);
+  await flushAndResetAnalytics().catch(() => {});
+}

@@ -100,8 +100,5 @@ export const trackGenericError = (error: { errorMessage: string; api?: string; s
     status: error.statusCode,
   });
 
-/** The last events still leave under the member's name. */
-export async function flushAndResetAnalytics() {
-  await segmentClient.flush();
-  await segmentClient.reset();
-}
+/** The last events still leave under the member's name. Whatever fails, the next person is somebody else. */
+export const flushAndResetAnalytics = () => segmentClient.flush().finally(segmentClient.reset);
