@@ -1,11 +1,18 @@
 import { VellsClient } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
 import { chainActionCreators, getState } from '@/store';
-import { dispatch } from '../dispatch';
+import { dispatch } from './dispatch';
+
+/** A member whose token could not be renewed at the start is still one: what is asked for him renews it. */
+export async function isGuest() {
+  const client = VellsClient.getInstance();
+  return client.isGuestUser() && (client.hasHybrisAuthInfo() || !(await credentialStore.getRefreshToken()));
+}
 
 /** Who is signed in. Just after a start the session is there before the member's record is. */
 export async function getMemberId(): Promise<string | undefined> {
   const { uid } = getState().user.data;
-  if (uid || VellsClient.getInstance().isGuestUser()) return uid;
+  if (uid || (await isGuest())) return uid;
   await chainActionCreators()
     .user.fetchUser(dispatch)
     .catch(() => {});

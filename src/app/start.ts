@@ -1,5 +1,6 @@
 import { createAndLogVellsError } from '@/core/errors';
-import { navigation, type ScreenEvent } from '@/platform/navigation';
+import { modalGone } from '@/core/navigation';
+import type { ScreenEvent } from '@/platform/navigation';
 import { actionCreators, getState } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { dispatch } from './dispatch';
@@ -11,15 +12,6 @@ import { softRestart } from './restart';
 
 const ignore = () => {};
 
-const upgradeScreenGone = () =>
-  new Promise<void>((resolve) => {
-    const sub = navigation.on('modalDismissed', ({ componentName }) => {
-      if (componentName !== 'UpgradeScreen') return;
-      sub.remove();
-      resolve();
-    });
-  });
-
 /** Tries until the app has started: behind the message there is nothing but a waiting screen. */
 async function start() {
   const launch = currentLaunch();
@@ -29,7 +21,7 @@ async function start() {
       await runLaunch(launch);
     } catch (failure) {
       const error = createAndLogVellsError({ devNote: 'Unexpected Setup Error: ', error: failure });
-      if ((await checkForMaintenance()) === 'upgrade') await upgradeScreenGone();
+      if ((await checkForMaintenance()) === 'upgrade') await modalGone('UpgradeScreen');
       else if (!isOver()) await showErrorPopup(error).catch(ignore);
     }
   }

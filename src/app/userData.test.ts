@@ -1,8 +1,11 @@
+import { BaseStore } from '@/core/baseStore';
 import { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
+import { NavigationService } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
-import { environments, setEnvironment } from '@/env';
-import type { BaseStore } from '@/records/baseStore';
+import { type Environment, environments, setEnvironment } from '@/env';
+import { navigation } from '@/platform/navigation';
+import type { BaseStore as Store } from '@/records/baseStore';
 import type { User } from '@/records/user';
 import { actionCreators, openStore } from '@/store';
 import { dispatch } from './dispatch';
@@ -17,7 +20,7 @@ const fetchBaseStore = jest.spyOn(vellsDataSource.misc, 'fetchBaseStore');
 jest.spyOn(client.network, 'request').mockRejectedValue(new Error('not asked here'));
 
 const sam = { uid: 'sam@example.com', customerId: 'C1', onBoarded: true, country: { isocode: 'CA' } } as User;
-const shop = { country: { isocode: 'US' }, languages: [], features: [] } as unknown as BaseStore;
+const shop = { country: { isocode: 'US' }, languages: [], features: [] } as unknown as Store;
 
 beforeEach(async () => {
   if (environments.vka_local) setEnvironment(environments.vka_local);
@@ -63,4 +66,38 @@ test('without a shop the app starts anew in the member’s country, once', async
     expect(fetchBaseStore).toHaveBeenLastCalledWith({ isoCode: 'CA' });
     expect(hardRestart).toHaveBeenCalledTimes(restarts);
   }
+});
+
+/** Each edition has a data source of its own. */
+function enter(environment: Environment | undefined) {
+  if (environment) setEnvironment(environment);
+  jest.spyOn(vellsDataSource.user, 'fetchUser').mockResolvedValue(sam);
+}
+
+test.each([
+  ['DiscoverScreen', 1],
+  ['CartScreen', 0],
+])('India’s members go on to the shop from where a start leaves them: on %s', async (screen, moves) => {
+  enter(environments.merak_local);
+  await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
+  const mergeOptions = jest.spyOn(navigation, 'mergeOptions');
+  NavigationService.setCurrentScreenName(screen);
+  await fetchUserDataForAppLaunchOrResume();
+  expect(mergeOptions).toHaveBeenCalledTimes(moves);
+});
+
+test('the questions to a new member of Europe’s programme keep nobody waiting once they are gone', async () => {
+  enter(environments.vke_local);
+  actionCreators.baseStore.forceUpdate(dispatch, { ...shop, loyaltySystem: 'GOLDLOOP_GLOBAL' });
+  BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+  actionCreators.appGlobal.firstTimeUser(dispatch, true);
+  await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
+  for (const name of ['DiscoverScreen', 'OptionalRegistrationScreenVKE'])
+    navigation.register(name, () => ({ component: () => null }));
+  await navigation.setRoot({ stack: { children: [{ component: { name: 'DiscoverScreen' } }] } });
+  const refresh = fetchUserDataForAppLaunchOrResume();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(navigation.tree().modals).toHaveLength(1);
+  await navigation.dismissAllModals();
+  expect(await refresh).toMatchObject({ uid: sam.uid });
 });

@@ -3,10 +3,9 @@ import { setGlassboxUserInfo } from '@/core/analytics/replay';
 import { isCommerceEnabled, isLoyaltyEnabled } from '@/core/appType';
 import { VellsClient } from '@/core/client';
 import { countryZoneToIso } from '@/core/countries';
-import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout, favoritesEnabled, isGoldLoopGlobal } from '@/core/featureFlags';
-import { navShowModal } from '@/core/navigation';
+import { modalGone, NavigationService, navShowModal } from '@/core/navigation';
 import { checkPermissionStatus } from '@/core/permissions';
 import { identifyRadarUser } from '@/core/tracking';
 import { edition, getRegionSpecificData, isMerak, isVke } from '@/env';
@@ -17,18 +16,13 @@ import { actionCreators, chainActionCreators, getState } from '@/store';
 import { identifyBrazeUser } from '@/store/marketing';
 import { dispatch } from './dispatch';
 import { QuickActionHelper } from './links';
+import { isGuest } from './member';
 import { pushNotifications } from './notifications';
 import { checkOnboardingStatus } from './onboarding';
 import { hardRestart } from './restart';
 import { rootComponentIds, setActiveTab } from './tabs';
 
 const ignore = () => {};
-
-/** A member whose token could not be renewed at the start is still one: what is asked for him renews it. */
-async function isGuest() {
-  const client = VellsClient.getInstance();
-  return client.isGuestUser() && (client.hasHybrisAuthInfo() || !(await credentialStore.getRefreshToken()));
-}
 
 /** Screens show for themselves what has failed. */
 const catchFetchPromise = (error: unknown) => {
@@ -92,10 +86,13 @@ async function failSafeBaseStoreToUserCountry(user: User) {
   return true;
 }
 
-/** Resolves when the new member has answered the last questions of the European programme. */
+/** Resolves when the new member has answered the last questions of the European programme, or has left them. */
 const finishRegistration = () =>
   new Promise<void>((onFinishQuiz) => {
-    navShowModal({ name: 'OptionalRegistrationScreenVKE', passProps: { onFinishQuiz } }).then(
+    const name = 'OptionalRegistrationScreenVKE';
+    // A link that arrives closes the page too.
+    modalGone(name).then(onFinishQuiz);
+    navShowModal({ name, passProps: { onFinishQuiz } }).then(
       () => actionCreators.appGlobal.firstTimeUser(dispatch, false),
       // Nobody can answer what is not shown.
       () => onFinishQuiz(),
@@ -133,7 +130,9 @@ export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Pr
   if (!getState().appGlobal.isAppReady) return undefined;
   pushNotifications.resetBadge();
   const user = await ((await isGuest()) ? fetchGuestData() : fetchUser(recalculate));
-  if (edition().changeActiveTab && user?.onBoarded) setActiveTab('COMMERCE', rootComponentIds.home);
+  // From where a start leaves him. A link or he himself may have led to another page meanwhile.
+  const isAtStart = NavigationService.currentScreen === rootComponentIds.discover;
+  if (edition().changeActiveTab && user?.onBoarded && isAtStart) setActiveTab('COMMERCE', rootComponentIds.home);
   if (!user && !(appGateIsCheckout() && (await isGuest()))) return undefined;
 
   identifyRadarUser(user);

@@ -115,6 +115,16 @@ export async function navDismissAndPush(name: string, passProps?: Props) {
 export const navSetRoot = (name: string, passProps?: Props) =>
   navigation.setRoot({ stack: { children: [{ component: { name, passProps } }] } }).catch(ignore);
 
+/** Resolves when the next modal with that first screen has been closed, by whomever. */
+export const modalGone = (name: string) =>
+  new Promise<void>((resolve) => {
+    const sub = navigation.on('modalDismissed', ({ componentName }) => {
+      if (componentName !== name) return;
+      sub.remove();
+      resolve();
+    });
+  });
+
 /** The time a dismissed modal needs before the next screen may open. */
 export const delayNavigation = () => new Promise<void>((resolve) => setTimeout(resolve, 500));
 

@@ -10,9 +10,9 @@ import { actionCreators, getState } from '@/store';
 import { openDeeplink } from '@/ui/links';
 import { isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
+import { getMemberId } from '../member';
 import { hasTab } from '../tabs';
 import { parseLink, type Values } from './link';
-import { getMemberId } from './member';
 import { type Destination, deferredPathOf, findRoute, type Route } from './routes';
 
 export const hasTabs = () => navigation.tree().root?.type === 'BottomTabs';
@@ -53,6 +53,8 @@ async function navigate(rootId: string, { resetToRoot }: Route, destination: Des
     if (resetToRoot) {
       await navDismissAll();
       await navigation.popToRoot(rootId);
+      // What has stayed open must not be covered: an order is being placed there.
+      if (destination && 'showModal' in destination && navigation.tree().modals.length) return;
     }
   }
   if (!destination) return;

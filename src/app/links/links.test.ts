@@ -1,3 +1,4 @@
+import { VellsClient } from '@/core/client';
 import { changeLanguage } from '@/core/language';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
@@ -21,6 +22,7 @@ let opened: Opened[] = [];
 let chosenTabs: (string | undefined)[] = [];
 let hasTabs = true;
 let tabs: string[] = [];
+let stayingOpen: string[] = [];
 
 function note(layout: Shown, on?: string) {
   const { component } = 'stack' in layout ? (layout.stack.children[0] as { component: { name: string } }) : layout;
@@ -34,6 +36,7 @@ beforeEach(() => {
   chosenTabs = [];
   hasTabs = true;
   tabs = ['DiscoverScreen', 'HomeScreen', 'CartScreen', 'ProfileScreen'];
+  stayingOpen = [];
   jest.spyOn(navigation, 'tree').mockImplementation(() => ({
     root: {
       id: 'root',
@@ -44,7 +47,7 @@ beforeEach(() => {
         children: [{ id: name, type: 'Component', name, children: [] }],
       })),
     },
-    modals: [],
+    modals: stayingOpen.map((id) => ({ id, type: 'Stack', children: [] })),
     overlays: [],
   }));
   jest.spyOn(navigation, 'showModal').mockImplementation((layout) => note(layout));
@@ -132,6 +135,11 @@ describe('a guest', () => {
     tabs = ['DiscoverScreen', 'ProfileScreen'];
     await handleDeepLink('vell://app/cart');
     expect(opened).toMatchObject([{ name: 'CartScreen' }]);
+
+    // A second bag over an order that is being placed would invite to place it twice.
+    stayingOpen = ['Payment'];
+    await handleDeepLink('vell://app/cart');
+    expect(opened).toHaveLength(1);
   });
 
   test('is led to the web pages that list the stores in India', async () => {
@@ -278,4 +286,11 @@ test('a member is known before the record has arrived', async () => {
     { name: 'OrderHistoryScreen', props: { deeplink: { email: member.username, orderNumber: '42' } } },
     { name: 'ChangePasswordScreen', props: { isHybris: true, email: member.username } },
   ]);
+});
+
+test('a member whose token could not be renewed at the start is no guest', async () => {
+  await vellsDataSource.auth.login(member);
+  VellsClient.getInstance().removeHybrisAuthInfo();
+  await handleDeepLink('vell://app/orderHistory');
+  expect(opened).toMatchObject([{ name: 'OrderHistoryScreen' }]);
 });

@@ -10,9 +10,9 @@ import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
+import { getMemberId } from '../member';
 import { hasTab, rootComponentIds } from '../tabs';
 import { fillPath, matchPath, type Values } from './link';
-import { getMemberId } from './member';
 
 /** The screen that a link opens: on top of its tab, or over everything. */
 export type Destination = { push: ScreenLayout } | { showModal: ScreenLayout };
