@@ -118,5 +118,5 @@ test('buttons of the ready-made components', () => {
     background: [framework.onBackground, background],
     surface: [framework.onSurface, surface],
   } satisfies Pairs;
-  expect(tooWeak(pairs)).toEqual(['accent 2.0']);
+  expect(tooWeak(pairs)).toEqual([]);
 });

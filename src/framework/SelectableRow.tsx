@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import {
   type AccessibilityRole,
+  current,
   type StyleProp,
   StyleSheet,
   Text,
@@ -34,7 +35,7 @@ export function SelectableRow({ title, selected = false, accessibilityRole = 'bu
     <TouchableOpacity
       accessibilityLabel={props.accessibilityLabel ?? title}
       accessibilityRole={accessibilityRole}
-      aria-selected={selected}
+      {...current(selected)}
       onPress={props.onPress}
       style={[styles.row, props.style]}
     >

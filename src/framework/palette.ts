@@ -33,7 +33,7 @@ export const palette = {
   surface: grays.one,
   onPrimary: color.white,
   onSecondary: color.white,
-  onAccent: color.white,
+  onAccent: color.black,
   onError: color.white,
   onBackground: color.black,
   onSurface: color.black,

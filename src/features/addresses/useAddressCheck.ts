@@ -3,7 +3,7 @@ import { normaliseVerification } from '@/commerce/addressVerification';
 import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
 import { chainActionCreators, type Dispatch, getState, useAppDispatch } from '@/store';
-import { onlyOnce } from '@/store/onlyOnce';
+import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
@@ -39,7 +39,7 @@ export function useAddressCheck({ isCheckoutMode, entered, edited, onSaved }: Ad
   const isStillHere = useStillHere();
   const [suggestions, setSuggestions] = useState<Values[]>();
   const [isSaving, setIsSaving] = useState(false);
-  const [once] = useState(() => onlyOnce((run: () => Promise<void>) => run()));
+  const once = useOnlyOnce();
 
   async function save(address: Values, avsVerified: boolean, commercial?: boolean) {
     const { add, change } = addressEdition();

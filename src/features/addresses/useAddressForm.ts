@@ -3,7 +3,7 @@ import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { onlyOnce } from '@/store/onlyOnce';
+import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { useForm } from '@/ui/forms';
 import { showConfirmPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
@@ -72,7 +72,7 @@ export function useAddressForm({
     ToastNotification(tr.string(Checkout.SHIPPING_ADDRESS_REMOVED));
     if (isStillHere()) onLeave();
   }
-  const [removeOnce] = useState(() => onlyOnce((run: () => Promise<void>) => run()));
+  const removeOnce = useOnlyOnce();
 
   async function leave() {
     if (edition.asksBeforeLeaving && formik.dirty) {

@@ -60,6 +60,18 @@ describe('AddToCart', () => {
     expect(addToCart).not.toHaveBeenCalled();
   });
 
+  test('another choice does not wait for the one that is under way', async () => {
+    addToCart.mockImplementationOnce(() => new Promise(() => {}));
+    await render(block());
+    await press('Add to Cart');
+    await press('blue');
+    await press('Add to Cart');
+    expect(addToCart.mock.calls).toEqual([
+      ['red-S', 1],
+      ['blue-S', 1],
+    ]);
+  });
+
   test('a second press while the first is under way adds nothing', async () => {
     let finish = () => {};
     addToCart.mockImplementationOnce(() => new Promise<void>((resolve) => (finish = resolve)));
@@ -96,6 +108,7 @@ test.each([
   [usd('41.98'), { ...usd('59.50'), currencyCode: '?' }, false, '$41.98'],
   [{ ...usd('41.98'), currencyCode: '?' }, usd('59.50'), false, ''],
   [undefined, usd('59.50'), false, ''],
+  [JSON.parse('{ "value": null, "currencyCode": "USD" }'), usd('59.50'), false, ''],
 ])('price %#', async (price, originalPrice, originalPriceFirst, shown) => {
   const logged = jest.spyOn(console, 'error').mockImplementation();
   await render(
@@ -138,6 +151,21 @@ describe('bag lines', () => {
     expect(screen.getByText('1')).toBeTruthy();
     await act(async () => refuse(new Error('Closed')));
     expect(screen.getByText('2')).toBeTruthy();
+  });
+
+  test('each press counts on, whatever the answers to earlier ones say', async () => {
+    const answers: (() => void)[] = [];
+    const updateQty = jest.fn((_line: object, _quantity: number) => new Promise<void>((done) => answers.push(done)));
+    const { rerender } = await render(<CartItem quantity={5} updateQty={updateQty} />);
+    await press('Decrease');
+    await press('Decrease');
+    await act(async () => answers[0]?.());
+    await rerender(<CartItem quantity={4} updateQty={updateQty} />);
+    await press('Decrease');
+    expect(updateQty.mock.calls.map(([, quantity]) => quantity)).toEqual([4, 3, 2]);
+    await act(async () => answers[2]?.());
+    await rerender(<CartItem quantity={1} updateQty={updateQty} />);
+    expect(screen.getByText('1')).toBeTruthy();
   });
 
   test('a line is removed once, however often it is pressed', async () => {

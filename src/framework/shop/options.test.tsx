@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Stepper, Swatches } from '.';
+import { AddToCart, Stepper, Swatches } from '.';
 import type { SwatchesProps } from './options/Swatches';
 
 const sizes = ['S', 'M', 'L', 'XL'].map((value) => ({ value, name: `Size ${value}` }));
@@ -59,6 +59,17 @@ describe('Swatches', () => {
     for (const name of ['S', 'M', 'L']) await fireEvent.press(screen.getByRole('button', { name }));
     expect(changed.mock.calls).toEqual([['L']]);
   });
+});
+
+test('an owner who draws nothing in place of a part has it left out', async () => {
+  const nothing = () => null;
+  await render(
+    <>
+      <Stepper renderDecreaseButton={nothing} />
+      <AddToCart product={{ id: 'belt' }} renderStepper={nothing} renderButton={nothing} />
+    </>,
+  );
+  expect(screen.getAllByRole('button').map((button) => button.props.accessibilityLabel)).toEqual(['Increase']);
 });
 
 describe('Stepper', () => {

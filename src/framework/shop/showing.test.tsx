@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { LocationItem, ProductItem, ReviewItem } from '.';
+import { images } from '@/platform/ui';
+import { LocationItem, ProductItem, ProductItemImage, ProductMetadata, ReviewItem } from '.';
 import { ratingOf } from './products/ProductItem';
 import { starsOf } from './reviews/ReviewIndicator';
 import { RecommendationDisplayTypes, tellsRecommendation } from './reviews/ReviewItem';
@@ -27,6 +28,22 @@ test.each([
   [undefined, 2],
 ])('the rating of %j is %s', (review, rating) => expect(ratingOf('averageRating', review, 2)).toBe(rating));
 
+test('a product without ratings has neither stars nor a count', async () => {
+  await render(<ProductMetadata title="Jeans" review={{ statistics: { averageRating: null, reviewCount: null } }} />);
+  expect(screen.queryByRole('image')).toBeNull();
+  expect(screen.queryByText(/[★(]/, { includeHiddenElements: true })).toBeNull();
+});
+
+test('a picture that takes the place of another is as large as it should be', async () => {
+  const size = jest.spyOn(images, 'size').mockRejectedValueOnce(new Error('Not found'));
+  size.mockResolvedValueOnce({ width: 100, height: 150 });
+  const { rerender } = await render(<ProductItemImage image={{ uri: 'old.jpg' }} />);
+  await fireEvent(screen.root as never, 'layout', { nativeEvent: { layout: { width: 200 } } });
+  await rerender(<ProductItemImage image={{ uri: 'new.jpg' }} />);
+  expect(screen.root?.children[0]).toHaveStyle({ width: 200, height: 300 });
+  size.mockRestore();
+});
+
 test('a press on the tile is not one on its button', async () => {
   const [opened, added] = [jest.fn(), jest.fn()];
   await render(
@@ -49,13 +66,13 @@ test('a press on the tile is not one on its button', async () => {
 
 const { Never, Always, PositiveOnly, NegativeOnly } = RecommendationDisplayTypes;
 test.each([
-  [undefined, [true, true, false]],
-  [Always, [true, true, false]],
-  [Never, [false, false, false]],
-  [PositiveOnly, [true, false, false]],
-  [NegativeOnly, [false, true, false]],
-])('by rule %s a recommendation shows for yes, no and nothing: %j', (rule, shown) =>
-  expect([true, false, undefined].map((answer) => tellsRecommendation(answer, rule))).toEqual(shown),
+  [undefined, [true, true, false, false]],
+  [Always, [true, true, false, false]],
+  [Never, [false, false, false, false]],
+  [PositiveOnly, [true, false, false, false]],
+  [NegativeOnly, [false, true, false, false]],
+])('by rule %s a recommendation shows for yes, no, nothing and null: %j', (rule, shown) =>
+  expect([true, false, undefined, null].map((answer) => tellsRecommendation(answer, rule))).toEqual(shown),
 );
 
 test('people vote where both votes are heard', async () => {

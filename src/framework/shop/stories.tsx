@@ -134,7 +134,6 @@ function VariantLine(props: Partial<ComponentProps<typeof VariantCartItem>>) {
       {...bagLine}
       {...variantLooks}
       quantity={quantity}
-      wishlistButtonProps={{ color: 'secondary', light: true }}
       onQtyChange={async (_, next) => setQuantity(next)}
       {...props}
     />

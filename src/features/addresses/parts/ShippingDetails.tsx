@@ -5,7 +5,7 @@ import { Text, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
 import { getState, useAppSelector } from '@/store';
 import { trackCheckoutShippingStep, trackCheckoutShippingStepCompleted } from '@/store/checkoutEvents';
-import { onlyOnce } from '@/store/onlyOnce';
+import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, ErrorLabelRedux } from '@/ui/controls';
 import { PopupStep } from '@/ui/popups';
@@ -50,7 +50,7 @@ export function ShippingDetailsContainer({ saveShippingAddress, onGoToOverview, 
   const { inBag, picked, setPicked } = usePicked();
   const isBusy = useAppSelector(({ addresses, cart }) => addresses.hasPendingRequest || cart.hasPendingRequest);
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
-  const [once] = useState(() => onlyOnce((run: () => Promise<void>) => run()));
+  const once = useOnlyOnce();
 
   const selected = chosenOf(book.listed, picked);
 

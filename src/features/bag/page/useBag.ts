@@ -7,7 +7,7 @@ import { runtime } from '@/core/runtime';
 import { trKeys, useTr } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
-import { onlyOnce } from '@/store/onlyOnce';
+import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { showErrorPopup } from '@/ui/popups';
 import { useScreenEvents } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
@@ -44,7 +44,7 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
   const [failure, setFailure] = useState<unknown>();
   /** The entries that the stock was last asked for. */
   const [checked, setChecked] = useState<string>();
-  const [once] = useState(() => onlyOnce((run: () => Promise<boolean>) => run()));
+  const once = useOnlyOnce<boolean>();
   /** The shopper looks something up, and comes back to the same bag. */
   const isExcursion = useRef(false);
   /** The last thing leaves for the favourites, and the page goes with it. */

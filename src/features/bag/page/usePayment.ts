@@ -4,7 +4,7 @@ import { navShowModal } from '@/core/navigation';
 import { ScreenName, showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
 import { getState, useAppDispatch, useAppSelector } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
-import { onlyOnce } from '@/store/onlyOnce';
+import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { showErrorPopup, USER_CANCELLED_POPUP } from '@/ui/popups';
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
@@ -30,7 +30,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const dispatch = useAppDispatch();
   const [running, setRunning] = useState<Way>();
   const [isSigningIn, setIsSigningIn] = useState(false);
-  const [once] = useState(() => onlyOnce((run: () => Promise<void>) => run()));
+  const once = useOnlyOnce();
   const isGuest = useAppSelector(() => VellsClient.getInstance().isGuestUser());
 
   async function confirm(confirmation: Confirmation) {

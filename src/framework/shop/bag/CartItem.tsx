@@ -11,10 +11,10 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
+import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { TouchableOpacityLink } from '../../TouchableOpacityLink';
 import { CountedStepper } from '../options/Stepper';
 import { pictureOf } from '../products/pictureOf';
-import { useOnlyOnce } from '../useOnlyOnce';
 import { CartItemDetails, type CartItemDetailsProps } from './CartItemDetails';
 import { useAskedQuantity } from './useAskedQuantity';
 
@@ -48,10 +48,10 @@ type Handlers<Line> = {
 
 /** One line of the bag. Its handlers get it back with whatever else its owner gave it, such as its number. */
 export function CartItem<Own extends object>(props: Own & LineProps & Handlers<Own & LineProps>) {
-  const { quantity = 0, updateQty, removeItem } = props;
+  const { updateQty, removeItem } = props;
   const tr = useTr();
-  const [shownQuantity, ask] = useAskedQuantity(quantity);
-  const removeOnce = useOnlyOnce();
+  const [quantity, ask] = useAskedQuantity(props.quantity);
+  const removeOnce = useOnlyOnce<unknown>();
   const change = (next: number) => ask(next, updateQty?.(props, next));
   const remove = () => {
     if (removeItem) removeOnce(() => removeItem(props)).catch((error: unknown) => console.log(error));
@@ -61,7 +61,7 @@ export function CartItem<Own extends object>(props: Own & LineProps & Handlers<O
     <View style={[styles.row, props.style]}>
       <Picture {...props} onPress={props.onImagePress && (() => props.onImagePress?.(props))} />
       <View style={[styles.rightColumn, props.rightColumnStyle]}>
-        {props.renderDetails?.(props, updateQty, removeItem) ?? (
+        {props.renderDetails?.(props, updateQty, removeItem) || (
           <CartItemDetails
             itemText={props.itemText}
             productId={props.productId}
@@ -70,13 +70,8 @@ export function CartItem<Own extends object>(props: Own & LineProps & Handlers<O
           />
         )}
         <View style={[styles.quantityRow, props.quantityRowStyle]}>
-          {props.renderStepper?.(props, updateQty, removeItem) ?? (
-            <CountedStepper
-              count={shownQuantity}
-              stepperStyle={props.stepperStyle}
-              onDecreaseButtonPress={() => change(Math.max(0, quantity - 1))}
-              onIncreaseButtonPress={() => change(quantity + 1)}
-            />
+          {props.renderStepper?.(props, updateQty, removeItem) || (
+            <CountedStepper count={quantity} stepperStyle={props.stepperStyle} onChange={change} />
           )}
           {props.renderRemoveButton ? (
             props.renderRemoveButton(props, updateQty, removeItem)

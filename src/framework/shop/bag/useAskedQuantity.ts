@@ -1,24 +1,27 @@
 import { useState } from 'react';
 
+type Asked = { count: number; before: number; isUnderWay: boolean };
+
 /**
- * The quantity to show: what was asked for last, until the owner hands over another one. If he cannot change it, it is
- * again what it was.
+ * The quantity to show: what was asked for last, until its owner has dealt with it and hands over another one. If he
+ * cannot change it, it is again what it was.
  */
 export function useAskedQuantity(quantity = 0) {
-  const [known, setKnown] = useState(quantity);
-  const [asked, setAsked] = useState<{ count: number }>();
-  if (known !== quantity) {
-    setKnown(quantity);
-    setAsked(undefined);
-  }
+  const [asked, setAsked] = useState<Asked>();
+  // What comes in while the latest is under way answers earlier presses.
+  if (asked && !asked.isUnderWay && asked.before !== quantity) setAsked(undefined);
 
   const ask = (count: number, change?: Promise<unknown>) => {
-    const request = { count };
+    const request = { count, before: quantity, isUnderWay: change !== undefined };
+    const settle = (outcome?: Asked) => setAsked((latest) => (latest === request ? outcome : latest));
     setAsked(request);
-    change?.catch((error: unknown) => {
-      console.log(error);
-      setAsked((latest) => (latest === request ? undefined : latest));
-    });
+    change?.then(
+      () => settle({ ...request, isUnderWay: false }),
+      (error: unknown) => {
+        console.log(error);
+        settle();
+      },
+    );
   };
   return [asked?.count ?? quantity, ask] as const;
 }

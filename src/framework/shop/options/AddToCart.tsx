@@ -1,8 +1,9 @@
+import memoize from 'lodash/memoize';
 import { type ReactNode, useState } from 'react';
 import { translationKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
+import { onlyOnce } from '@/store/onlyOnce';
 import { Button, type ButtonProps } from '../../Button';
-import { useOnlyOnce } from '../useOnlyOnce';
 import { Stepper, type StepperProps } from './Stepper';
 import { Swatches, type SwatchesProps } from './Swatches';
 import { matchingVariant, type Product, renewedChoice, startingChoice, type Variant, withOption } from './variants';
@@ -28,6 +29,9 @@ type Props = {
   buttonStyle?: StyleProp<ViewStyle>;
 };
 
+/** A second press waits for the first, unless something else was chosen in between. */
+const oncePerChoice = () => memoize((_choice: string) => onlyOnce((add: () => Promise<unknown>) => add()));
+
 /** Everything that it takes to buy a product: its options, how many, and the button. */
 export function AddToCart(props: Props) {
   const { product, commerceDataSource, defaultVariantId, onAddToCart, stepperProps } = props;
@@ -48,10 +52,10 @@ export function AddToCart(props: Props) {
     props.onChangeOption?.(optionId, value, variant);
   };
 
-  const addOnce = useOnlyOnce();
+  const [once] = useState(oncePerChoice);
   const add = () => {
     const { variantId } = choice;
-    const result = addOnce(async () => {
+    const result = once(`${quantity} ${variantId}`)(async () => {
       if (!quantity || !variantId || !commerceDataSource) throw new Error(tr.string(cart.error));
       return commerceDataSource.addToCart(variantId, quantity);
     });
@@ -77,7 +81,9 @@ export function AddToCart(props: Props) {
       )}
       <View style={[styles.actionBar, props.actionBarStyle]}>
         <View style={[styles.half, props.stepperStyle]}>
-          {props.renderStepper?.(setQuantity) ?? (
+          {props.renderStepper ? (
+            props.renderStepper(setQuantity)
+          ) : (
             <Stepper
               count={1}
               {...stepperProps}
@@ -90,7 +96,9 @@ export function AddToCart(props: Props) {
           )}
         </View>
         <View style={[styles.half, props.buttonStyle]}>
-          {props.renderButton?.(add) ?? (
+          {props.renderButton ? (
+            props.renderButton(add)
+          ) : (
             <Button title={tr.string(cart.actions.add.actionBtn)} onPress={add} {...props.buttonProps} />
           )}
         </View>

@@ -56,7 +56,9 @@ export function StepperFace(props: Props) {
   const isVertical = format === 'vertical';
   const looks = { style: props.qtyChangeButtonStyle, imageStyle: props.qtyChangeImageStyle };
 
-  const decrease = props.renderDecreaseButton?.(count, onDecrease) ?? (
+  const decrease = props.renderDecreaseButton ? (
+    props.renderDecreaseButton(count, onDecrease)
+  ) : (
     <StepButton
       {...looks}
       label="Decrease"
@@ -65,7 +67,9 @@ export function StepperFace(props: Props) {
       onPress={onDecrease}
     />
   );
-  const increase = props.renderIncreaseButton?.(count, onIncrease) ?? (
+  const increase = props.renderIncreaseButton ? (
+    props.renderIncreaseButton(count, onIncrease)
+  ) : (
     <StepButton
       {...looks}
       label="Increase"

@@ -124,6 +124,10 @@ const MoreLess = ({ showMore, onPress, ...props }: MoreLessProps & { showMore: b
     onPress={onPress}
     style={props.moreLessStyle}
   >
-    {props.renderMoreLess?.(showMore) ?? <Text style={[style.textItem, props.textStyle]}>{showMore ? '-' : '+'}</Text>}
+    {props.renderMoreLess ? (
+      props.renderMoreLess(showMore)
+    ) : (
+      <Text style={[style.textItem, props.textStyle]}>{showMore ? '-' : '+'}</Text>
+    )}
   </TouchableOpacity>
 );

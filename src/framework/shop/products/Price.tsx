@@ -16,9 +16,8 @@ export type PriceProps = {
 /** What something costs, and what it cost before. */
 export function Price({ price, originalPrice, originalPriceFirst = false, ...looks }: PriceProps) {
   const tr = useTr();
-  if (price?.value === undefined) return null;
   const now = formatMoney(tr, price);
-  if (!now) return null;
+  if (!price || !now) return null;
 
   const before = originalPrice && isHigher(originalPrice, price) && formatMoney(tr, originalPrice);
   const current = <Text style={[looks.priceStyle, before && looks.salePriceStyle]}>{now}</Text>;

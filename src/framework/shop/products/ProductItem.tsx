@@ -42,7 +42,7 @@ export type ProductItemProps = ImagePartProps &
   };
 
 /** What reviews say: their statistics, or else their summary. */
-export function ratingOf(field: 'averageRating' | 'reviewCount', review?: Review, otherwise?: number) {
+export function ratingOf(field: 'averageRating' | 'reviewCount', review?: Review, otherwise?: number | null) {
   const { statistics, summary } = review ?? {};
   if (statistics?.[field]) return statistics[field];
   if (summary) return summary[field];

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import {
   Image,
   type ImageSourcePropType,
@@ -33,31 +33,37 @@ export type ImagePartProps = {
 };
 
 export function ProductItemImage({ images, image, imageStyle, imageContainerStyle, renderImage }: ImagePartProps) {
-  const [size, setSize] = useState<{ uri: string; width: number; height: number }>();
   if (renderImage) return renderImage();
   const source = pictureOf(images) ?? image;
-  if (!source) return null;
+  return source ? <Picture source={source} style={imageStyle} containerStyle={imageContainerStyle} /> : null;
+}
 
-  const { uri } = source;
-  /** As wide as there is room for, and as high as that makes it. */
-  const measure = (room: number) => {
-    if (!uri || imageStyle) return;
+type PictureProps = {
+  source: ImageURISource;
+  style?: StyleProp<ImageStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+/** Without a style of its own it is as wide as there is room for, and as high as that makes it. */
+function Picture({ source, style, containerStyle }: PictureProps) {
+  const [room, setRoom] = useState(0);
+  const [natural, setNatural] = useState<{ uri: string; width: number; height: number }>();
+  const uri = style ? undefined : source.uri;
+  useEffect(() => {
+    if (!uri) return;
     pictureKit.size(uri).then(
-      ({ width, height }) => setSize({ uri, width: room, height: Math.round((room * height) / width) }),
+      (size) => setNatural({ uri, ...size }),
       () => {},
     );
-  };
-  const measured = size?.uri === uri ? size : undefined;
+  }, [uri]);
+  const fitting = uri &&
+    natural?.uri === uri && { width: room, height: Math.round((room * natural.height) / natural.width) };
   return (
     <View
-      onLayout={({ nativeEvent }) => measure(nativeEvent.layout.width)}
-      style={[styles.imageContainer, imageContainerStyle]}
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+      style={[styles.imageContainer, containerStyle]}
     >
-      <Image
-        resizeMode="contain"
-        source={source}
-        style={[styles.image, measured && { width: measured.width, height: measured.height }, imageStyle]}
-      />
+      <Image resizeMode="contain" source={source} style={[styles.image, fitting, style]} />
     </View>
   );
 }
@@ -119,14 +125,14 @@ export function ProductItemPrice({ price, originalPrice, renderPrice, ...looks }
   );
 }
 
-type Rating = { averageRating?: number; reviewCount?: number };
+type Rating = { averageRating?: number | null; reviewCount?: number | null };
 export type Review = { statistics?: Rating; summary?: Rating };
 
 export type ReviewsPartProps = {
   review?: Review;
   /** For when the review says nothing. */
-  reviewValue?: number;
-  reviewCount?: number;
+  reviewValue?: number | null;
+  reviewCount?: number | null;
   showReviewCount?: boolean;
   reviewStyle?: StyleProp<ViewStyle>;
   reviewCountStyle?: StyleProp<TextStyle>;

@@ -36,7 +36,7 @@ export function ProductMetadata({ brand, title, price, originalPrice, review, ..
       {review !== undefined && (
         <View style={styles.reviews}>
           <ReviewIndicator value={averageRating} {...props.reviewIndicatorProps} />
-          {reviewCount !== undefined && (
+          {typeof reviewCount === 'number' && (
             <View style={styles.count}>
               <Text style={[styles.countText, props.reviewCountStyle]}>{`(${reviewCount})`}</Text>
             </View>

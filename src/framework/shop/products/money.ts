@@ -20,8 +20,9 @@ export const isHigher = (money: Money, than: Money) => isComparable(money.value)
 
 /** Nothing for an amount that cannot be written, rather than a wrong one. */
 export function formatMoney(texts: Texts, money?: Money) {
+  if (!money || Number.isNaN(Number(String(money.value)))) return '';
   try {
-    return money ? texts.currency(money) : '';
+    return texts.currency(money);
   } catch (error) {
     console.error(error);
     return '';

@@ -12,7 +12,8 @@ type Looks = {
 };
 
 export type ReviewIndicatorProps = Looks & {
-  value?: number;
+  /** Null where nobody has rated anything. */
+  value?: number | null;
   /** How many stars there are to get. */
   base?: number;
   style?: StyleProp<ViewStyle>;
@@ -31,18 +32,18 @@ function inHalves(value: number) {
 }
 
 /** Full, half and empty places; none at all without a rating. */
-export const starsOf = (value?: number, base = 5) =>
-  value === undefined ? [] : Array.from({ length: base }, (_, at) => filledPart(inHalves(value), at + 1));
+export const starsOf = (value?: number | null, base = 5) =>
+  typeof value === 'number' ? Array.from({ length: base }, (_, at) => filledPart(inHalves(value), at + 1)) : [];
 
 /** A rating in stars. */
 export function ReviewIndicatorInner({ value, base, style, accessibilityLabel, ...props }: ReviewIndicatorProps) {
   const tr = useTr();
-  const told = value === undefined ? undefined : value + tr.string(translationKeys.keel.reviews.indicatorDefault);
+  const told = typeof value === 'number' ? value + tr.string(translationKeys.keel.reviews.indicatorDefault) : undefined;
   const label = accessibilityLabel ?? told;
   const draw = (part: number) => {
-    if (part === 1) return props.renderFullStar?.() ?? <FullStar {...props} />;
-    if (part === 0) return props.renderEmptyStar?.() ?? <EmptyStar {...props} />;
-    return props.renderHalfStar?.() ?? <HalfStar {...props} />;
+    if (part === 1) return props.renderFullStar ? props.renderFullStar() : <FullStar {...props} />;
+    if (part === 0) return props.renderEmptyStar ? props.renderEmptyStar() : <EmptyStar {...props} />;
+    return props.renderHalfStar ? props.renderHalfStar() : <HalfStar {...props} />;
   };
   return (
     <View

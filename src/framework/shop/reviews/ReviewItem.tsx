@@ -32,7 +32,8 @@ export type ReviewFields = {
   text?: string;
   user?: { name?: string; isVerifiedBuyer?: boolean };
   created?: Date | number | string;
-  isRecommended?: boolean;
+  /** Null where the author left it open. */
+  isRecommended?: boolean | null;
   feedback?: { positive?: number };
   isSyndicated?: boolean;
   syndicationSource?: SyndicationSource;
@@ -71,8 +72,8 @@ export type ReviewItemProps = ReviewFields &
 
 const { Always, PositiveOnly, NegativeOnly } = RecommendationDisplayTypes;
 
-export const tellsRecommendation = (isRecommended?: boolean, rule = Always) =>
-  isRecommended !== undefined && (rule === Always || rule === (isRecommended ? PositiveOnly : NegativeOnly));
+export const tellsRecommendation = (isRecommended?: boolean | null, rule = Always) =>
+  typeof isRecommended === 'boolean' && (rule === Always || rule === (isRecommended ? PositiveOnly : NegativeOnly));
 
 const longestText = 325;
 
@@ -113,7 +114,11 @@ export function ReviewItem(props: ReviewItemProps) {
         </View>
       ) : null}
       {isFromElsewhere &&
-        (props.renderSyndicatedIndicator?.(source) ?? <SyndicationIndicator source={source} rowStyle={rowStyle} />)}
+        (props.renderSyndicatedIndicator ? (
+          props.renderSyndicatedIndicator(source)
+        ) : (
+          <SyndicationIndicator source={source} rowStyle={rowStyle} />
+        ))}
       <Votes {...props} />
     </View>
   );
