@@ -102,9 +102,9 @@ export function tell(desk: Desk, name: StoryName): ScrollingEditorial {
 }
 
 const fits = {
-  wide: { scene: 'wide-open', category: 'women_jeans', fit: 'Sierra Wide Leg' },
-  straight: { scene: 'turned-up', category: 'women_jeans', fit: 'Valencia Straight' },
-  relaxed: { scene: 'long-road', category: 'men_jeans', fit: 'Quarry Relaxed' },
+  wide: { scene: 'high-rise', category: 'women_jeans', fit: 'Sierra Wide Leg' },
+  straight: { scene: 'straight-seam', category: 'women_jeans', fit: 'Valencia Straight' },
+  relaxed: { scene: 'back-pocket', category: 'men_jeans', fit: 'Quarry Relaxed' },
 } as const;
 
 /** To be leafed through. */

@@ -145,7 +145,52 @@ const patchwork: CloseUp = {
   folds: 50,
 };
 
-export const closeUps = { pocket, mended, cuff, flannel, patchwork };
+const waistband: CloseUp = {
+  turn: -4,
+  cloth: '#24344f',
+  heights: [
+    area('#5c5c5c', 'M-400 -400 H1600 V2200 H-400Z'),
+    area('#7a7a7a', 'M560 420 H1600 V2200 H560 Z'),
+    area('#3c3c3c', 'M350 400 Q340 800 -400 900 V400Z'),
+    area('#a2a2a2', 'M-400 170 H1600 V430 H-400Z'),
+    area('#d0d0d0', 'M110 130 H200 V480 H110Z M900 130 H990 V480 H900Z'),
+  ].join(''),
+  threads: [
+    sewn('M-400 196 H1600'),
+    sewn('M-400 404 H1600'),
+    sewnTwice('M374 440 Q364 820 -400 926', 12, 24),
+    sewnTwice('M790 440 V1250 Q780 1480 580 1560', 26, 0),
+    sewn('M585 440 V2200'),
+    sewn('M126 130 V480 M184 130 V480 M916 130 V480 M974 130 V480'),
+    copper(640, 300),
+  ].join(''),
+};
+
+const sideSeam: CloseUp = {
+  turn: 11,
+  cloth: '#34496c',
+  heights: `${area('#5c5c5c', 'M-400 -400 H1600 V2200 H-400Z')}${area('#9c9c9c', 'M700 -400 H1600 V2200 H700Z')}`,
+  threads: sewnTwice('M728 -400 V2200', 30, 0),
+  folds: 62,
+};
+
+const backPocket: CloseUp = {
+  turn: 6,
+  cloth: '#2b2c33',
+  heights: [
+    area('#5c5c5c', 'M-400 -400 H1600 V2200 H-400Z'),
+    area('#8c8c8c', 'M-400 -400 H1600 V210 L540 330 L-400 210Z'),
+    area('#b0b0b0', 'M200 470 H880 L850 1230 L540 1390 L230 1230Z'),
+  ].join(''),
+  threads: [
+    sewnTwice('M-400 160 L540 280 L1600 160', 0, 26),
+    sewn('M222 500 H858 M222 540 H858'),
+    sewn('M222 500 L252 1214 L540 1362 L828 1214 L858 500'),
+    sewn('M246 540 L274 1200 L540 1336 L806 1200 L834 540'),
+  ].join(''),
+};
+
+export const closeUps = { pocket, mended, cuff, flannel, patchwork, waistband, sideSeam, backPocket };
 
 export function drawCloseUp(name: keyof typeof closeUps, width: number, length: number, full: number): Promise<Buffer> {
   const { turn, cloth, heights, colours = '', threads, folds = 34, yarn = 7 }: CloseUp = closeUps[name];
