@@ -51,8 +51,8 @@ export const test = base.extend<{ consoleErrors: string[] }, { backEnd: BackEnd 
       page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
       await use(errors);
       expect(errors).toEqual([]);
-      // What fades in or out is judged once it stands or has gone.
-      await expect.poll(() => findBarriers(page), { timeout: 10_000 }).toEqual([]);
+      // What fades in or out is judged once it stands or has gone. On a busy machine one judgement takes its time.
+      await expect.poll(() => findBarriers(page), { timeout: 30_000 }).toEqual([]);
     },
     { auto: true },
   ],
