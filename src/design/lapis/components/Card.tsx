@@ -8,7 +8,7 @@ import { defaultBoxStyles } from './Box';
 import { cardStyle, type SurfaceStyle } from './cardStyle';
 import { PictureView } from './PictureView';
 
-type BackgroundVideo = ComponentProps<typeof import('./VideoBackground').VideoBackground>;
+type BackgroundVideo = ComponentProps<typeof import('../video/VideoBackground').VideoBackground>;
 
 export const defaultCardStyles = {
   ...defaultBoxStyles,
@@ -75,7 +75,7 @@ export function Card({ children, mediaProps, mode = 'light', ...props }: CardPro
         </View>
       );
     // Loaded with the first film: most cards have none.
-    const { VideoBackground } = require('./VideoBackground') as typeof import('./VideoBackground');
+    const { VideoBackground } = require('../video/VideoBackground') as typeof import('../video/VideoBackground');
     return (
       <VideoBackground {...all} {...mediaProps} source={videoSource ?? { uri: videoUrl ?? '' }} paused={paused}>
         {children}

@@ -11,7 +11,7 @@ type Named = { name?: IconName };
 
 /** A picture in the place of a glyph. */
 export const ImageIcon = ({ name, ...props }: ImageProps & Named) => (
-  <Image {...props} accessibilityLabel={props.accessibilityLabel ?? name} />
+  <Image resizeMode="contain" {...props} accessibilityLabel={props.accessibilityLabel ?? name} />
 );
 
 /** Draws nothing under a name that the set does not have. */

@@ -1,0 +1,49 @@
+import pick from 'lodash/pick';
+import { View, type ViewProps } from '@/platform/ui';
+import { Box } from '../components/Box';
+import { type SurfaceStyle, videoBackgroundStyle } from '../components/cardStyle';
+import { generateBackgroundStyles, omitStyleProps } from '../styles/generators';
+import { dimensionProps, flexProps, rnViewProps, spacingProps } from '../styles/props';
+import { useTheme } from '../theme/ThemeProvider';
+import { hasChildren } from '../utilities/values';
+import { Video } from './Video';
+import type { VideoPlayerProps } from './VideoPlayer';
+
+type Props = SurfaceStyle &
+  Omit<VideoPlayerProps, keyof SurfaceStyle | 'children' | 'resizeMode' | 'poster' | 'source'> &
+  Pick<ViewProps, 'children'> & { source?: VideoPlayerProps['source'] };
+
+/** A film behind the children, silent and without an end unless told otherwise. */
+export function VideoBackground({ children, controls = true, paused, source, ...props }: Props) {
+  const { theme } = useTheme();
+  const styles = videoBackgroundStyle(theme, props);
+  const { source: picture, resizeMode: mode = 'cover' } = generateBackgroundStyles(props);
+  // A film is never repeated or left as small as it is.
+  const resizeMode = mode === 'center' || mode === 'repeat' ? 'cover' : mode;
+  const poster = picture && typeof picture === 'object' && 'uri' in picture ? picture.uri : undefined;
+  // A film of the app is a number on phones and an address in the browser.
+  const isPlayable = typeof source === 'object' ? Boolean(source.uri) : Boolean(source);
+  const hasContent = hasChildren(children);
+  return (
+    <View {...pick(props, rnViewProps)} style={styles.container}>
+      {source && isPlayable && (
+        <Video
+          repeat
+          muted
+          {...omitStyleProps(props, rnViewProps)}
+          {...{ paused, poster, resizeMode, source }}
+          // What lies over the film would keep every touch from its controls.
+          controls={controls && !hasContent}
+          style={styles.video}
+        />
+      )}
+      {hasContent && (
+        <Box fill align="stretch" zIndex={1} {...pick(props, [...dimensionProps, ...flexProps, ...spacingProps])}>
+          {children}
+        </Box>
+      )}
+    </View>
+  );
+}
+
+VideoBackground.displayName = 'VideoBackground';

@@ -1,0 +1,160 @@
+import { type ComponentProps, useState } from 'react';
+import { Slider, type StyleProp, type ViewStyle } from '@/platform/ui';
+import { Box } from '../components/Box';
+import { Skein } from '../components/Skein';
+import { Text } from '../components/text';
+import { IconButton } from '../icons/IconButton';
+import { withOpacity } from '../theme/colorMath';
+import { getColor } from '../theme/getColor';
+import { useVideoContext } from './VideoProvider';
+import { VideoStateType } from './videoState';
+import { formatMilliseconds, formatSeconds } from './videoTime';
+
+type SliderProps = ComponentProps<typeof Slider>;
+
+const labels = {
+  duration: 'Video duration',
+  fullscreen: { active: 'Exit fullscreen video mode', inactive: 'Enter fullscreen video mode' },
+  mute: { active: 'Unmute video audio', inactive: 'Mute video audio' },
+  pause: 'Pause video',
+  play: 'Play video',
+  progress: 'Current time of video',
+  timeRemaining: 'Time remaining',
+};
+
+export type VideoControlsProps = {
+  accessibilityLabels?: Partial<typeof labels>;
+  buttonColor?: string;
+  disabled?: boolean;
+  disabledButtonColor?: string;
+  /** In seconds, or for the asynchronous player in milliseconds, as all times. */
+  duration?: number;
+  enableAudioControls?: boolean;
+  enableFullscreen?: boolean;
+  enableProgressBar?: boolean;
+  isAsync?: boolean;
+  maximumTrackTintColor?: string;
+  minimumTrackTintColor?: string;
+  onSeek?: (place: { seekTime: number }) => void;
+  onSlideComplete?: SliderProps['onSlidingComplete'];
+  onSlideStart?: SliderProps['onSlidingStart'];
+  progressBarContainerStyles?: StyleProp<ViewStyle>;
+  /** Shorter films have no progress bar. */
+  progressBarMinDuration?: number;
+  style?: StyleProp<ViewStyle>;
+  textColor?: string;
+  thumbTintColor?: string;
+};
+
+const faded = (color: string, opacity: number) => withOpacity(getColor(color) ?? color, opacity);
+const tint = (color: string) => getColor(color === 'vellsRed' ? 'brand' : color);
+
+/** What lies over a film and steers it. */
+export function VideoPlayerControls({
+  accessibilityLabels,
+  buttonColor = 'white',
+  disabled,
+  disabledButtonColor = faded(buttonColor, 0.7),
+  duration = 0,
+  enableAudioControls = true,
+  enableFullscreen,
+  enableProgressBar,
+  isAsync,
+  maximumTrackTintColor = 'inverted',
+  minimumTrackTintColor = 'vellsRed',
+  onSeek,
+  onSlideComplete,
+  onSlideStart,
+  progressBarContainerStyles,
+  progressBarMinDuration = 10,
+  style,
+  textColor = faded(buttonColor, 0.8),
+  thumbTintColor = 'vellsRed',
+}: VideoControlsProps) {
+  const { state, dispatch } = useVideoContext();
+  const { currentTime = 0, isFullscreen, isMuted, isPaused } = state;
+  // Follows the button alone, whoever else pauses the film.
+  const [shown, setShown] = useState<'play' | 'pause'>(isPaused ? 'play' : 'pause');
+  const label = { ...labels, ...accessibilityLabels };
+  const format = isAsync ? formatMilliseconds : formatSeconds;
+  const button = { p: 'sm', color: disabled ? disabledButtonColor : buttonColor, disabled } as const;
+  const time = { flex: 1, fontSize: 'xs', color: textColor } as const;
+
+  function togglePlay() {
+    dispatch({ type: VideoStateType.PAUSED, payload: { isPaused: !isPaused } });
+    setShown(isPaused ? 'pause' : 'play');
+  }
+
+  function seek(seekTime: number) {
+    onSeek?.({ seekTime });
+    dispatch({ type: VideoStateType.SEEK, payload: { currentTime: seekTime } });
+  }
+
+  return (
+    <Box flex={1} fill w="100%" h="100%" style={style}>
+      <Skein />
+      <Box direction="row" justify="space-between" p="sm" w="100%" minH={60}>
+        <Box>
+          {enableFullscreen && (
+            <IconButton
+              {...button}
+              name={isFullscreen ? 'fullScreenExit' : 'fullScreen'}
+              accessibilityLabel={label.fullscreen[isFullscreen ? 'active' : 'inactive']}
+              iconSize={24}
+              onPress={() => dispatch({ type: VideoStateType.FULLSCREEN, payload: { isFullscreen: !isFullscreen } })}
+            />
+          )}
+        </Box>
+        {enableAudioControls && (
+          <Box>
+            <IconButton
+              {...button}
+              name={isMuted ? 'volumeOff' : 'volumeOn'}
+              accessibilityLabel={label.mute[isMuted ? 'active' : 'inactive']}
+              iconSize={24}
+              onPress={() => dispatch({ type: VideoStateType.MUTED, payload: { isMuted: !isMuted } })}
+            />
+          </Box>
+        )}
+      </Box>
+      <Box flex={2} direction="row" align="center" justify="center" px="sm">
+        <IconButton
+          {...button}
+          name={shown}
+          accessibilityLabel={label[shown]}
+          iconSize={48}
+          alignSelf="center"
+          onPress={togglePlay}
+        />
+      </Box>
+      <Box p="sm" w="100%" minH={60} style={progressBarContainerStyles}>
+        {enableProgressBar && duration > progressBarMinDuration && (
+          <>
+            <Slider
+              accessibilityLabel={label.progress}
+              disabled={!state.showControls}
+              maximumTrackTintColor={tint(maximumTrackTintColor)}
+              maximumValue={duration}
+              minimumTrackTintColor={tint(minimumTrackTintColor)}
+              minimumValue={0}
+              onSlidingComplete={onSlideComplete}
+              onSlidingStart={onSlideStart}
+              onValueChange={seek}
+              step={1}
+              thumbTintColor={tint(thumbTintColor)}
+              value={currentTime}
+            />
+            <Box direction="row" justify="space-between" w="100%" align="center">
+              <Text {...time}>{format(currentTime)}</Text>
+              <Text {...time} textAlign="right" pr="sm">
+                {format(duration)}
+              </Text>
+            </Box>
+          </>
+        )}
+      </Box>
+    </Box>
+  );
+}
+
+VideoPlayerControls.displayName = 'VideoPlayerControls';

@@ -1,0 +1,50 @@
+import type { ComponentType, Ref } from 'react';
+import type { StyleProp, ViewStyle } from '@/platform/ui';
+import type { Video, VideoProps } from '@/platform/video';
+
+/** Times in milliseconds. */
+export type PlaybackStatus = {
+  duration?: number;
+  isLoaded: boolean;
+  position: number;
+};
+
+export type AsyncPlayerHandle = {
+  start(): Promise<unknown>;
+  stop(): Promise<unknown>;
+  setStatusInterval(milliseconds: number): unknown;
+  onStatus(listener: (status: PlaybackStatus) => void): unknown;
+};
+
+export type AsyncPlayerProps = Pick<VideoProps, 'resizeMode' | 'source'> & {
+  isLooping?: boolean;
+  isMuted?: boolean;
+  posterResizeMode?: VideoProps['resizeMode'];
+  ref?: Ref<AsyncPlayerHandle>;
+  style?: StyleProp<ViewStyle>;
+  useNativeControls?: boolean;
+};
+
+/** The direct kind takes its state as properties, the asynchronous kind has to be told to start and to stop. */
+type Player =
+  { isAsync: false; Component?: typeof Video } | { isAsync: true; Component: ComponentType<AsyncPlayerProps> };
+
+type PlayerModule = { default?: typeof Video | Error; Video?: ComponentType<AsyncPlayerProps> | Error };
+
+/** A phone without a player shows everything but its films. */
+export function loadPlayer(load: () => PlayerModule): Player {
+  try {
+    const { default: direct, Video: asynchronous } = load();
+    const found = direct ?? asynchronous;
+    if (found instanceof Error) throw new Error(`Unable to import Video component. ${found}`);
+    if (!direct && asynchronous) return { isAsync: true, Component: asynchronous as ComponentType<AsyncPlayerProps> };
+    return { isAsync: false, Component: typeof direct === 'function' ? direct : undefined };
+  } catch (error) {
+    console.warn('LAPIS ERROR: Could not import Video component.', error);
+    return { isAsync: false };
+  }
+}
+
+export const player = loadPlayer(() => ({
+  default: (require('@/platform/video') as typeof import('@/platform/video')).Video,
+}));
