@@ -13,30 +13,30 @@ const changes: Record<string, (control: Locator) => Promise<unknown>> = {
 };
 
 /** Only what people could reach, too: one control may take others away. */
-async function workControls(page: Page, ground: Locator) {
+async function workControls(ground: Locator) {
   for (const [role, change] of Object.entries(changes)) {
     const all = ground.getByRole(role as 'switch', { disabled: false }).filter({ visible: true });
     for (let at = 0; at < (await all.count()); at += 1) await change(all.nth(at));
   }
-  await expect(page.getByTestId('Catalogue.Ground')).toBeVisible();
+  await expect(ground).toBeVisible();
 }
 
-async function open(page: Page) {
+async function openCatalogue(page: Page) {
   await page.goto('/?env=merak_store');
   await page.keyboard.press('Control+Shift+S');
   await page.getByRole('button', { name: 'Open the catalogue' }).click();
   await page.keyboard.press('Control+Shift+S');
   await page.getByRole('heading', { name: 'Catalogue' }).waitFor();
+  return page.getByTestId('Catalogue.Ground');
 }
 
 for (const scheme of ['Light', 'Dark'])
   test(`every entry of the catalogue draws in the ${scheme.toLowerCase()} scheme`, async ({ page }) => {
-    // Some thirty pictures of whole pages take their time.
-    test.setTimeout(180_000);
-    await open(page);
+    // Some fifty pictures of whole pages take their time, and so do all their controls.
+    test.setTimeout(300_000);
+    const ground = await openCatalogue(page);
     if (scheme === 'Dark') await page.getByRole('button', { name: 'Dark', exact: true }).click();
 
-    const ground = page.getByTestId('Catalogue.Ground');
     const names = await ground.getByRole('button').allInnerTexts();
     expect(names.length).toBeGreaterThan(20);
     for (const name of names) {
@@ -47,13 +47,13 @@ for (const scheme of ['Light', 'Dark'])
         path: `screenshots/catalogue/${name}-${scheme}.png`.replaceAll(/[ ,]+/g, '-'),
         scale: 'css',
       });
-      if (scheme === 'Light') await workControls(page, ground);
+      if (scheme === 'Light') await workControls(ground);
       await page.getByRole('button', { name: 'Back', exact: true }).click();
     }
   });
 
 test('two fingers open a gallery, one turns its pictures and drags it away', async ({ page }) => {
-  await open(page);
+  await openCatalogue(page);
   await page.getByRole('button', { name: 'Zoom carousel', exact: true }).click();
   const previous = page.getByRole('button', { name: 'Show previous' });
   await expect(page.getByRole('button', { name: 'Show next' })).toBeVisible();
@@ -80,4 +80,22 @@ test('two fingers open a gallery, one turns its pictures and drags it away', asy
   await expect(gallery).toBeHidden();
   // The carousel has moved along.
   await expect(previous).toBeVisible();
+});
+
+test('a film obeys its controls, and a feed leads from card to card', async ({ page }) => {
+  const ground = await openCatalogue(page);
+  await ground.getByRole('button', { name: 'Video', exact: true }).click();
+  const film = ground.locator('video').first();
+  await ground.getByRole('button', { name: 'Show video controls' }).first().click();
+  await ground.getByRole('button', { name: 'Unmute video audio' }).click();
+  await expect(film).toHaveJSProperty('muted', false);
+  await ground.getByRole('button', { name: 'Pause video' }).click();
+  await expect(film).toHaveJSProperty('paused', true);
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+
+  await ground.getByRole('button', { name: 'Feed of cards', exact: true }).click();
+  await ground.getByRole('button', { name: 'Denim for all days' }).click();
+  await expect(ground.getByText('A page of its own')).toBeInViewport({ ratio: 1 });
+  await ground.getByRole('link', { name: 'Shop now' }).click();
+  await expect(ground.getByRole('status')).toHaveText('Leads to vell://app/shop');
 });

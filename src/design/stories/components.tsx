@@ -36,7 +36,9 @@ import {
   variantArgs,
 } from '../lapis';
 import { imgRes } from '../resources';
+import { feedStories } from './feed';
 import { iconStories } from './icons';
+import { mediaStories } from './media';
 import { Playground } from './Playground';
 import { type Chapter, Page } from './page';
 
@@ -57,7 +59,7 @@ export const components: Chapter[] = [
         <Page>
           <Playground args={{ ...paddingArgs({ defaultValue: 'md' }), ...marginArgs(), ...dimensionArgTypes.w() }}>
             {(values) => (
-              <Box {...values} style={{ backgroundColor: getColor('vellsRed', 500, 0.2) }}>
+              <Box {...values} style={{ backgroundColor: getColor('brand', 500, 0.2) }}>
                 <Label>{loremIpsum()}</Label>
               </Box>
             )}
@@ -195,7 +197,9 @@ export const components: Chapter[] = [
           </Image>
         </Page>
       ),
+      ...feedStories,
       ...iconStories,
+      ...mediaStories,
       Rule: () => (
         <Page>
           <Playground args={{ ...spotColorArgs(), ...accentArgs(), ...dimensionArgTypes.h({ defaultValue: 3 }) }}>

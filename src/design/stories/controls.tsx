@@ -131,9 +131,7 @@ export function PropertyControl({ name, argType, ...props }: ControlProps) {
           </Label>
         )}
       </View>
-      <View style={styles.control}>
-        <Control name={label} argType={argType} {...props} />
-      </View>
+      <Control name={label} argType={argType} {...props} />
     </View>
   );
 }
@@ -141,10 +139,9 @@ export function PropertyControl({ name, argType, ...props }: ControlProps) {
 const styles = StyleSheet.create({
   property: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 44 },
   texts: { flex: 1 },
-  control: { width: 168, alignItems: 'flex-end' },
-  input: { width: '100%', minHeight: 44, paddingHorizontal: 10, borderWidth: 1, borderRadius: 4, fontSize: 16 },
+  input: { width: 168, minHeight: 44, paddingHorizontal: 10, borderWidth: 1, borderRadius: 4, fontSize: 16 },
   choices: { flexDirection: 'row' },
   choice: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12, borderWidth: 1 },
-  range: { width: '100%', flexDirection: 'row', alignItems: 'center', gap: 12 },
+  range: { width: 168, flexDirection: 'row', alignItems: 'center', gap: 12 },
   slider: { flex: 1, height: 44 },
 });

@@ -1,4 +1,5 @@
 import type { ComponentProps } from 'react';
+import { cleanHtml } from '@/design/lapis/feed/cleanHtml';
 import { typography } from '@/design/theme';
 import { decodeHtml, HtmlView } from '@/platform/html';
 import { Boundary } from '@/platform/navigation/Boundary';
@@ -12,23 +13,6 @@ type Props = Omit<ComponentProps<typeof HtmlView>, 'value'> & {
   /** Shows the first paragraph only, cut to this many lines. */
   maxLines?: number;
 };
-
-/** Of doubled quotes one stays. An attribute without a value has two that belong there. */
-const singleQuotes = (html: string) => html.replace(/=""(?=[\s/>])|""/g, (found) => (found === '""' ? '"' : found));
-
-/** Editors' markup as the shops deliver it, with blanks in lists and doubled quotes. */
-export const cleanHtml = (html: string, suppressLinks: readonly string[] = []): string =>
-  suppressLinks.reduce(suppressLink, singleQuotes(html.replace(/((?:ul|li)>)\s+/gi, '$1')));
-
-function suppressLink(html: string, address: string): string {
-  const wanted = address.toLowerCase();
-  const opening = [...html.matchAll(/<a\s([^>]*)>/gi)].find(([, attributes = '']) =>
-    attributes.toLowerCase().includes(wanted),
-  );
-  if (!opening) return html;
-  const after = html.slice(opening.index + opening[0].length).replace(/<\/a\s*>/i, '');
-  return html.slice(0, opening.index) + after;
-}
 
 export function firstParagraph(html: string): string {
   const [, paragraph = html] = /<p\b[^>]*>(.*?)<\/p>/is.exec(html) ?? [];

@@ -1,15 +1,6 @@
 import { render, screen } from '@testing-library/react-native';
-import { cleanHtml, firstParagraph, VellsHTML } from './VellsHTML';
-
-const links = 'See <a href="https://a.example/1">one</a> and <A class="b" href="https://B.example/2">two</a>.';
-
-test.each([
-  [['b.example'], 'See <a href="https://a.example/1">one</a> and two.'],
-  [['a.example', 'B.EXAMPLE'], 'See one and two.'],
-  [['c.example'], links],
-])('without links to %s', (suppressed, expected) => {
-  expect(cleanHtml(links, suppressed)).toBe(expected);
-});
+import { cleanHtml } from '@/design/lapis/feed/cleanHtml';
+import { firstParagraph, VellsHTML } from './VellsHTML';
 
 test.each([
   ['<p>Soft <b>cotton</b> &amp; hemp</p><p>More</p>', 'Soft cotton & hemp'],

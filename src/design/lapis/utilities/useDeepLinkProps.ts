@@ -30,7 +30,7 @@ const names = [
 export function useDeepLinkProps(props: DeepLink & PressableProps = {}) {
   const deepLinkProps: DeepLink = pick(props, names);
   const { onPressEventName } = deepLinkProps;
-  const pressableProps: PressableProps = {
+  const pressableProps: Omit<PressableProps, 'children' | 'disabled' | 'style'> = {
     accessibilityRole: 'link',
     ...getPressableProps(props),
     ...(onPressEventName && { onPress: () => events.emit(onPressEventName, { ...deepLinkProps }) }),

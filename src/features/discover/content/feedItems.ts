@@ -1,4 +1,4 @@
-import { getNonEmptyEntries } from '@/design/lapis/utilities/values';
+import { findContentKind } from '@/design/lapis/feed/feedModel';
 import type {
   DropsModule,
   Entry,
@@ -20,9 +20,6 @@ export const FeedItemType = {
   BRAZE_CARD: 'braze_card',
 } as const;
 
-/** Sent with a `FeedLink` when somebody presses a link of a feed. */
-export const FEED_DEEP_LINK = 'feed:deep-link';
-
 /** The fields that tell what a block of a story shows. */
 export const FEED_STACK_BLOCK_TYPES = [
   'carousel',
@@ -35,7 +32,6 @@ export const FEED_STACK_BLOCK_TYPES = [
   'sweepstakes_contest',
   'module',
 ] as const;
-export type FeedStackBlockType = (typeof FEED_STACK_BLOCK_TYPES)[number];
 
 /** What a feed hands down to all its items, for each kind of part. */
 export const feedItemPropKeys = [
@@ -150,11 +146,4 @@ export type BrazeCardItem = { feedItemType: 'braze_card'; uid?: string; cardData
 
 export type FeedItem = FeedCardItem | FeedCarouselItem | BrazeCardItem;
 
-export const feedItemKeyExtractor = ({ uid }: { uid?: string }, index: number) =>
-  uid ? `${index}-${uid}` : `${index}`;
-
-/** The first field that says something decides. */
-export const blockTypeOf = (block: object): FeedStackBlockType | undefined =>
-  Object.keys(getNonEmptyEntries(block) ?? {}).find((name): name is FeedStackBlockType =>
-    FEED_STACK_BLOCK_TYPES.some((type) => type === name),
-  );
+export const blockTypeOf = (block: object) => findContentKind(block, FEED_STACK_BLOCK_TYPES);

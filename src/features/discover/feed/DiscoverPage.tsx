@@ -1,10 +1,11 @@
+import { feedItemKeyExtractor } from '@/design/lapis/feed/feedModel';
 import { palette } from '@/design/theme';
 import { Boundary } from '@/platform/navigation/Boundary';
 import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 import { chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { Loadable, Spinner } from '@/ui/controls';
 import { ExtendedFlatList } from '@/ui/video';
-import { type FeedItem, feedItemKeyExtractor } from '../content/feedItems';
+import type { FeedItem } from '../content/feedItems';
 import { BrazeFeedCard } from './BrazeFeedCard';
 import { FeedCard } from './FeedCard';
 import { FeedCarousel } from './FeedCarousel';

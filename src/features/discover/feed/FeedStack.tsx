@@ -1,12 +1,13 @@
 import type { ReactElement } from 'react';
 import { navDismissAll } from '@/core/navigation';
+import { feedItemKeyExtractor } from '@/design/lapis/feed/feedModel';
 import { SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
 import { Boundary } from '@/platform/navigation/Boundary';
 import { type FlatListProps, StyleSheet, View } from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
 import { ExtendedFlatList } from '@/ui/video';
-import { type FeedStackItem, feedItemKeyExtractor } from '../content/feedItems';
+import type { FeedStackItem } from '../content/feedItems';
 import { NonDynamicFeedStyles } from '../content/feedStyles';
 import { UpcomingDrops } from '../drops/UpcomingDrops';
 import { FeedBlock, textInset } from './FeedBlock';

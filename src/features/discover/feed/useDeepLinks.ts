@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { createAndLogVellsError } from '@/core/errors';
 import { NavigationService, navDismissAll, navDismissAllNoAnimation, navShowModal } from '@/core/navigation';
 import { isRecord } from '@/core/storage';
+import { FEED_DEEP_LINK } from '@/design/lapis/feed/feedModel';
 import { env } from '@/env';
 import { events } from '@/platform/events';
 import { links } from '@/platform/links';
@@ -10,7 +11,7 @@ import type { FacetRecord } from '@/records/content';
 import { getState } from '@/store';
 import { openDeeplink, pushProductDisplayScreen, pushSpecificCategory } from '@/ui/links';
 import { trackDiscoverClick, trackDiscoverContentClicked } from '../analytics';
-import { FEED_DEEP_LINK, type FeedLink } from '../content/feedItems';
+import type { FeedLink } from '../content/feedItems';
 
 const ignore = () => {};
 

@@ -1,11 +1,12 @@
 import { useRef, useState } from 'react';
 import { navDismissAll } from '@/core/navigation';
+import { feedItemKeyExtractor } from '@/design/lapis/feed/feedModel';
 import { palette } from '@/design/theme';
 import { trKeys } from '@/i18n';
 import { type FlatListInstance, StyleSheet, useSafeAreaInsets, useWindowDimensions, View } from '@/platform/ui';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { ExtendedFlatList } from '@/ui/video';
-import { type FeedLink, type FeedPageItem, feedItemKeyExtractor } from '../content/feedItems';
+import type { FeedLink, FeedPageItem } from '../content/feedItems';
 import { FeedCard } from '../feed/FeedCard';
 import { CloseStories } from '../feed/FeedStack';
 import { useDeepLinks } from '../feed/useDeepLinks';

@@ -1,0 +1,70 @@
+import pick from 'lodash/pick';
+import type { ComponentProps } from 'react';
+import { HtmlView } from '@/platform/html';
+import type { TextStyle } from '@/platform/ui';
+import { Box, type BoxProps } from '../components/Box';
+import { Text } from '../components/text';
+import { boxProps } from '../styles/props';
+import { useTheme } from '../theme/ThemeProvider';
+import { cleanHtml } from './cleanHtml';
+import { getStyle, type HtmlStyleProps, htmlTextStyle } from './feedHtmlStyle';
+
+type HtmlViewProps = ComponentProps<typeof HtmlView>;
+
+export type FeedHTMLProps = BoxProps &
+  Pick<HtmlViewProps, 'bullet' | 'paragraphBreak'> & {
+    /** Of raised and lowered text. */
+    color?: string;
+    rawHtml: string;
+    styleProps?: HtmlStyleProps;
+    /** Links to these addresses become plain text. */
+    suppressLinks?: readonly string[];
+  };
+
+// Phones stand the box of a text on the line, browsers the text in it: these need to be told.
+const high: TextStyle = { verticalAlign: 'top' };
+const low: TextStyle = { verticalAlign: 'bottom' };
+
+/** Phones know neither raised nor lowered text. */
+const shifts = {
+  sup: { align: 'flex-start', pb: 5, mb: 0, style: high },
+  sub: { align: 'flex-end', pb: 0, mb: -5, style: low },
+} as const;
+
+/** Editors' markup in the type of the theme. */
+export function FeedHTML({
+  bullet = '• ',
+  color,
+  paragraphBreak = '',
+  rawHtml,
+  styleProps,
+  suppressLinks,
+  ...props
+}: FeedHTMLProps) {
+  const { theme } = useTheme();
+  const small = htmlTextStyle(theme, { fontSize: 'sm', lineHeight: 10 }, color);
+
+  const renderNode: HtmlViewProps['renderNode'] = ({ name, children = [] }, index, _siblings, parent, draw) => {
+    if (name !== 'sup' && name !== 'sub') return undefined;
+    return (
+      <Box key={`${name}-${index}`} direction="column" {...shifts[name]}>
+        <Text adjustsFontSizeToFit minimumFontScale={1} style={small}>
+          {draw(children, parent)}
+        </Text>
+      </Box>
+    );
+  };
+
+  return (
+    <Box {...pick(props, [...boxProps, 'onLayout', 'style'])}>
+      <HtmlView
+        value={cleanHtml(rawHtml, suppressLinks)}
+        stylesheet={getStyle(theme, styleProps)}
+        textStyle={htmlTextStyle(theme, { fontSize: 'md' }, styleProps?.color)}
+        bullet={bullet}
+        paragraphBreak={paragraphBreak}
+        renderNode={renderNode}
+      />
+    </Box>
+  );
+}

@@ -1,0 +1,47 @@
+import { Box } from '../components/Box';
+import type { DimensionProps, SpacingProps } from '../styles/props';
+import { FeedBlock, type FeedBlockRecord } from './FeedBlock';
+import { FeedCard, type FeedCardRecord, type FeedMedia } from './FeedCard';
+import { FeedCarousel, type FeedCarouselRecord } from './FeedCarousel';
+import { FeedItemType } from './feedModel';
+
+/** An entry of the content service. */
+export type FeedItemRecord = { uid?: string } & (
+  | FeedCardRecord
+  | ({ feedItemType: 'carousel' } & FeedCarouselRecord)
+  | ({ feedItemType: 'block' } & FeedBlockRecord)
+);
+
+/** What a feed tells each of its items. */
+type Place = Pick<DimensionProps, 'w' | 'h'> &
+  Pick<SpacingProps, 'mb'> & {
+    index?: number;
+    isFirstItem?: boolean;
+    isLastItem?: boolean;
+    mediaProps?: FeedMedia;
+    onFeedItemPress?: () => void;
+  };
+
+function Content(item: FeedItemRecord & Omit<Place, 'mb'>) {
+  switch (item.feedItemType) {
+    case FeedItemType.CARD:
+    case FeedItemType.PAGE:
+      return <FeedCard {...item} />;
+    case FeedItemType.CAROUSEL:
+      return <FeedCarousel {...item} />;
+    case FeedItemType.BLOCK:
+      return <FeedBlock {...item} />;
+    default:
+      return null;
+  }
+}
+
+/** Draws nothing for a kind that it doesn't know. */
+export const FeedItem = ({ mb, ...item }: FeedItemRecord & Place) =>
+  mb ? (
+    <Box mb={mb}>
+      <Content {...item} />
+    </Box>
+  ) : (
+    <Content {...item} />
+  );

@@ -1,0 +1,126 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { events } from '@/platform/events';
+import { MediaCard } from '../components/MediaCard';
+import { resolveTheme, ThemeProvider } from '../theme/ThemeProvider';
+import { vellsTheme } from '../theme/vellsTheme';
+import { cleanHtml } from './cleanHtml';
+import { Feed } from './Feed';
+import { FeedHTML } from './FeedHTML';
+import type { FeedItemRecord } from './FeedItem';
+import { getStyle } from './feedHtmlStyle';
+import { FEED_DEEP_LINK, feedItemKeyExtractor, mediaSize } from './feedModel';
+
+const links = 'See <a href="https://a.example/1">one</a> and <A class="b" href="https://B.example/2">two</a>.';
+
+test.each([
+  [['b.example'], 'See <a href="https://a.example/1">one</a> and two.'],
+  [['a.example', 'B.EXAMPLE'], 'See one and two.'],
+  [['c.example'], links],
+])('without links to %s', (suppressed, expected) => {
+  expect(cleanHtml(links, suppressed)).toBe(expected);
+});
+
+test('styles of markup', () => {
+  const theme = resolveTheme({ theme: vellsTheme, mode: 'light', variant: 'default' });
+  expect(getStyle(theme).h2).toMatchObject({ fontSize: 24, fontFamily: 'Interstate-Bold', color: '#101112' });
+  expect(getStyle(theme).p).toMatchObject({ lineHeight: 24, marginBottom: 20 });
+  const white = getStyle(theme, { color: '#fff', styles: { p: { fontSize: 9 } } });
+  expect(white.b).toMatchObject({ color: '#fff', fontFamily: 'Arial-BoldMT' });
+  expect(white.a).toMatchObject({ color: 'rgb(194, 23, 52)', textDecorationLine: 'underline' });
+  expect(white.p).toEqual({ fontSize: 9 });
+});
+
+test.each([
+  [{ w: 1200, h: 800 }, 400, 266.67],
+  [{ w: '300', h: '200' }, 300, 266.67],
+  [{ w: 1200, aspectRatio: '16:9' }, 400, 225],
+  [{ aspectRatio: '1:1' }, 400, 400],
+  [{ h: 100 }, 400, 100],
+])('a medium of %j in 400 points', (media, width, height) => {
+  const size = mediaSize(media, 400);
+  expect([size.width, size.height]).toEqual([width, expect.closeTo(height, 1)]);
+});
+
+test('a medium without a size is as wide as its block', () => expect(mediaSize({}, 400)).toEqual({ width: 400 }));
+
+test('keys of items', () => {
+  expect([{ uid: 'xyz' }, {}].map((item) => feedItemKeyExtractor(item, 3))).toEqual(['3-xyz', '3']);
+});
+
+type FeedProps = ComponentProps<typeof Feed>;
+const draw = (data: unknown[], props?: Omit<FeedProps, 'data'>) =>
+  render(
+    <ThemeProvider>
+      <Feed testID="feed" w={400} h={600} {...props} data={data as FeedItemRecord[]} />
+    </ThemeProvider>,
+  );
+
+const link = { text: 'Shop', deepLink: 'vell://app/shop', deepLinkType: 'custom', onPressEventName: FEED_DEEP_LINK };
+
+function listen() {
+  const heard = jest.fn();
+  const sub = events.on(FEED_DEEP_LINK, heard);
+  return { heard, sub };
+}
+
+test('a block shows the first content that says something', async () => {
+  await draw([
+    { feedItemType: 'block', copy: '', headlineText: 'Headline', eyebrowText: 'Eyebrow' },
+    { feedItemType: 'block', copy: '' },
+    { feedItemType: 'module', headlineText: 'Module' },
+    { feedItemType: 'block', html: '<p>Made of H<sub>2</sub>O</p>' },
+    { feedItemType: 'block', link: { ...link, text: 'Hidden', hide: true } },
+  ]);
+  expect(screen.getByText('Headline')).toBeOnTheScreen();
+  expect(screen.getByText(/^Made of H/)).toBeOnTheScreen();
+  for (const text of ['Eyebrow', 'Module', 'Hidden']) expect(screen.queryByText(text)).toBeNull();
+});
+
+test('links and products tell where they lead', async () => {
+  const { heard, sub } = listen();
+  const items = [{ key: 'P1', description: '501 Original', details: '$89.50' }];
+  await draw([
+    { feedItemType: 'block', link },
+    {
+      feedItemType: 'carousel',
+      items,
+      itemMapper: ({ key }: { key: string }) => ({ key }),
+      link: { ...link, hide: true },
+    },
+  ]);
+  await fireEvent.press(screen.getByRole('link', { name: 'Shop' }));
+  expect(heard).toHaveBeenLastCalledWith(link);
+  await fireEvent.press(screen.getByText('501 Original'));
+  expect(heard).toHaveBeenLastCalledWith({ key: 'P1' });
+  sub.remove();
+});
+
+test.each(['FlatList', 'ScrollView', 'View'] as const)('a %s leaves the records of its caller alone', async (as) => {
+  const data = ['First', 'Last'].map((headlineText) =>
+    Object.freeze({
+      feedItemType: 'card',
+      headlineText,
+      showSkein: false,
+      media: { w: 1200, bgImg: 'https://a/b.png' },
+    }),
+  );
+  await draw(data, { as, tapToNext: true, mediaProps: { muted: false } });
+  expect(screen.getByTestId('feed')).toHaveStyle({ width: 400, height: 600 });
+  expect(screen.getAllByRole('button').map((card) => card.props.accessibilityLabel)).toEqual(['First', 'Last']);
+  // Said as plainly as a text, though it is only a boolean.
+  expect(JSON.stringify(screen.toJSON())).not.toContain('rgba(16, 17, 18, 0.25)');
+});
+
+test('a media card without a text on its button keeps the button', async () => {
+  await render(
+    <ThemeProvider>
+      <MediaCard bgImg="https://a/b.png" link={{ deepLink: 'vell://app/shop', text: '' }} />
+      <MediaCard bgImg="https://a/b.png" link={{ deepLink: '', text: 'Only a text' }}>
+        <FeedHTML rawHtml="<p>Below</p>" />
+      </MediaCard>
+    </ThemeProvider>,
+  );
+  expect(screen.getAllByRole('link')).toHaveLength(1);
+  expect(screen.getByText('Below')).toBeOnTheScreen();
+});
