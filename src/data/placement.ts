@@ -31,6 +31,13 @@ export const mayHaveOrdered = (error: VellsException) => {
   );
 };
 
+/** The order that a cart has become, if it has. Fails where nobody can tell. */
+export const findOrder = (client: VellsClient, guid: string): Promise<Order | undefined> =>
+  readPlacedOrder(client, guid).catch((error) => {
+    if (mayHaveOrdered(error)) throw error;
+    return undefined;
+  });
+
 const ignore = () => {};
 
 /** The cart that was to be ordered, as long as nobody has said what became of it. It outlives the app. */

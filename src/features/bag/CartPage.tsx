@@ -46,7 +46,7 @@ export function CartPage(props: CartPageProps) {
     if (page.isInView && payment.running === undefined) void page.load();
   });
 
-  useLostOrder(bag.cart.guid, isLoading);
+  useLostOrder(bag.cart.guid, isLoading || payment.running !== undefined);
 
   // While the stock is asked for anew, what was known of it stays: a text that comes and goes moves the page.
   const [problems, setProblems] = useState(() => findProblems(bag));

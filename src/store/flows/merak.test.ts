@@ -238,6 +238,28 @@ test('on iOS the payment provider itself takes the shopper to the bank', async (
   expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
 });
 
+test('what was paid while the phone ended the app is ordered after the next start', async () => {
+  stage.emit('device', 'change', { os: 'ios' });
+  await fillBag('UPI');
+  let end = () => {};
+  const atBank = new Promise<string>((arrive) => {
+    stage.once('cards', 'handleAction', (_environment: string, { url = '' }: { url?: string }) => {
+      arrive(new URL(url).searchParams.get('MD') ?? '');
+      return new Promise((_answer, reject) => {
+        end = () => reject(new Error('Transaction Cancelled'));
+      });
+    });
+  });
+  const placing = cart.placeOrder(dispatch);
+  // The bank tells the shop.
+  await merakDataSource.adyen.adyenOrderStatus(`${await atBank}.Authorised`);
+  expect(await cart.settlePayment(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
+  expect(await ordered()).toHaveLength(1);
+  expect((await cart.fetchCart(dispatch)).entries ?? []).toEqual([]);
+  end();
+  await placing;
+});
+
 test('what was set aside is given back with the next attempt, and the bag tells of what is missing', async () => {
   await fillBag('COD');
   const [before] = getState().cart.reservationDetails?.reservationItems ?? [];

@@ -1,5 +1,5 @@
 import pick from 'lodash/pick';
-import { placeOrderMerakChainActionCreator } from './merakOrder';
+import { placeOrderMerakChainActionCreator, settlePaymentMerakChainActionCreator } from './merakOrder';
 import { reserveItemsMerakChainActionCreator } from './merakReservation';
 import * as shopping from './merakShopping';
 import { sharedFlows } from './shared';
@@ -25,6 +25,7 @@ export const merakFlows = {
     reserveItems: reserveItemsMerakChainActionCreator,
     setSavedPaymentInfo: shopping.setSavedPaymentInfoMerakChainActionCreator,
     placeOrder: placeOrderMerakChainActionCreator,
+    settlePayment: settlePaymentMerakChainActionCreator,
   },
   favorites: {
     ...pick(favorites, 'addFavoriteFromCart', 'addToCartFromFavorites'),

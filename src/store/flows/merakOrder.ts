@@ -8,7 +8,7 @@ import { merakDataSource } from '@/data';
 import { clearGuestCartGuid } from '@/data/cart';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
-import { mayHaveOrdered } from '@/data/placement';
+import { findOrder, mayHaveOrdered } from '@/data/placement';
 import { tr, trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import type { Order, PlacedOrder } from '@/records/order';
@@ -16,6 +16,7 @@ import { onlyOnce } from '../onlyOnce';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
+import { settleVisit, visitBank } from './atTheBank';
 import {
   agreeOnCash,
   isAccepted,
@@ -134,7 +135,8 @@ async function orderForCash(dispatch: Dispatch, { order, payment }: { order: Ord
 async function payOrder(dispatch: Dispatch, order: Order, payment: PaymentRequest) {
   doubtful = { order, payment };
   // An earlier attempt may have been paid without anybody hearing of it.
-  const reply = isPaid(order) ? replyOf(order) : await payWithProvider(payment);
+  const { paymentMethod } = payment;
+  const reply = isPaid(order) ? replyOf(order) : await visitBank({ paymentMethod }, () => payWithProvider(payment));
   doubtful = undefined;
   await reportReply(payment, reply);
   if (!reply) return undefined;
@@ -158,3 +160,14 @@ export const placeOrderMerakChainActionCreator = onlyOnce(
     return orderForCash(dispatch, { order: { ...order, paymentMethod: PaymentMode.cod }, payment });
   },
 );
+
+/** The app was ended while the shopper paid: the shop may have his money, and the bag still looks as if it had not. */
+export const settlePaymentMerakChainActionCreator = (dispatch: Dispatch) =>
+  settleVisit(async ({ guid, paymentMethod: paymentMode }) => {
+    const purchase = { ...readPurchase(), paymentMode };
+    const order = await findOrder(VellsClient.getInstance(), guid);
+    if (!order || !isPaid(order)) return undefined;
+    const reply = replyOf(order);
+    if (guid === purchase.guid) await reportReply(paymentFor(order, purchase), reply);
+    return finish(dispatch, { ...order, paymentResponse: reply.resultCode });
+  });

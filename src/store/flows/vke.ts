@@ -27,6 +27,7 @@ export const vkeFlows = {
     setAdyenCardInfo: payment.setAdyenCardInfoChainActionCreator,
     placeAdyenOrder: payment.placeAdyenOrderChainActionCreator,
     placeAdyenHostedPaymentPageOrder: payment.placeAdyenHostedPaymentPageOrderChainActionCreator,
+    settlePayment: payment.settlePaymentVKEChainActionCreator,
     placeApplePayOrder: wallets.placeApplePayOrderVKEChainActionCreator,
     placeGooglePayOrder: wallets.placeGooglePayOrderVKEChainActionCreator,
   },

@@ -1,10 +1,12 @@
-import { createAdyenError, handleAdyenAction } from '@/commerce/adyen';
+import { adyenReturnUrl, createAdyenError, handleAdyenAction } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
 import { vkeDataSource } from '@/data';
-import { readPlacedOrder } from '@/data/placement';
+import { findOrder, mayHaveOrdered, readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
+import { tr, trKeys } from '@/i18n';
+import { links } from '@/platform/links';
 import { type CardState, cards } from '@/platform/payments';
 import type { CardPaymentReply } from '@/records/europe';
 import type { PlacedOrder } from '@/records/order';
@@ -15,6 +17,7 @@ import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators } from '../slices/member';
 import { getState } from '../state';
+import { settleVisit, visitBank } from './atTheBank';
 
 export const fetchPaymentInfosVKEAction = flow({
   request: paymentInfosActionCreators.fetchPaymentInfos,
@@ -129,15 +132,17 @@ export const placeAdyenHostedPaymentPageOrderChainActionCreator = onlyOnce(
     try {
       const { adyenHostedPaymentPagePlaceOrder, adyenHostedPaymentPagePaymentDetails } = vkeDataSource.adyen;
       const page = await adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod });
-      const result = await handleAdyenAction({
-        paymentMethodType: page.paymentMethod,
-        url: page.location,
-        method: 'GET',
-        type: 'redirect',
-      });
+      const { paymentData } = page;
+      const result = await visitBank({ paymentMethod, paymentData }, () =>
+        handleAdyenAction({
+          paymentMethodType: page.paymentMethod,
+          url: page.location,
+          method: 'GET',
+          type: 'redirect',
+        }),
+      );
       if (!result) throw noAnswer();
       const { redirectResult, payload = '' } = result;
-      const { paymentData } = page;
       const paid = await adyenHostedPaymentPagePaymentDetails({ paymentMethod, redirectResult, paymentData, payload });
       const order = await finishOrder(dispatch, requireOrder(paid.orderCode));
       request.done(dispatch);
@@ -148,3 +153,26 @@ export const placeAdyenHostedPaymentPageOrderChainActionCreator = onlyOnce(
     }
   },
 );
+
+/**
+ * The app was ended while the shopper paid on a page. Either the shop has heard of it from the bank, or the page has led
+ * back with its answer and so started the app. Without one the shopper has to know that he has not ordered.
+ */
+export const settlePaymentVKEChainActionCreator = (dispatch: Dispatch) =>
+  settleVisit(async ({ guid, paymentMethod, paymentData }) => {
+    const { data } = getState().cart;
+    if (guid !== data.guid) {
+      const order = await findOrder(VellsClient.getInstance(), guid);
+      return order && { order };
+    }
+    const refused = { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) };
+    const link = (await links.initial()) ?? '';
+    const redirectResult = new URLSearchParams(link.split('?')[1]).get('redirectResult');
+    if (!link.startsWith(adyenReturnUrl()) || !redirectResult) return refused;
+    const answer = { paymentMethod, redirectResult, paymentData, payload: '' };
+    const paid = await vkeDataSource.adyen.adyenHostedPaymentPagePaymentDetails(answer).catch((error) => {
+      if (mayHaveOrdered(error)) throw error;
+      return undefined;
+    });
+    return paid?.orderCode ? { order: await finishOrder(dispatch, paid.orderCode) } : refused;
+  });

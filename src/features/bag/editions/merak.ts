@@ -50,6 +50,7 @@ export const merak: BagEdition = {
     checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, bag.data.entries, bag.data);
     return true;
   },
+  settlePayment: cart.settlePayment,
   async finish(dispatch) {
     checkoutAbandoned(CheckoutAbandonedEvents.ClearTimer);
     await removeReservedItemsFromStorage();

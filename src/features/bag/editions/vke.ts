@@ -54,5 +54,6 @@ export const vke: BagEdition = {
     await cart.setDeliveryModes(dispatch);
     return true;
   },
+  settlePayment: cart.settlePayment,
   closesInTab: false,
 };

@@ -5,15 +5,19 @@ import { findLostOrder } from '@/data/placement';
 import { useAppDispatch } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { confirmationOf, readPurchase } from '@/store/confirmation';
+import { ToastNotification } from '@/ui/toast';
+import { bagEdition } from '../editions';
 import { clearMarkers } from './markers';
 
 const ignore = () => {};
 
 /** The connection or the app was gone when an order was answered. Nobody should wonder where his bag is, or order again. */
-export function useLostOrder(guid: string | undefined, isLoading: boolean): void {
+export function useLostOrder(guid: string | undefined, isBusy: boolean): void {
   const dispatch = useAppDispatch();
   const confirm = useEffectEvent(async (current: string) => {
-    const order = await findLostOrder(VellsClient.getInstance(), current);
+    const settled = await bagEdition().settlePayment?.(dispatch);
+    if (settled && 'refusal' in settled) return ToastNotification(settled.refusal, 'negative');
+    const order = settled?.order ?? (await findLostOrder(VellsClient.getInstance(), current));
     if (!order) return;
     clearMarkers(dispatch);
     const purchase = readPurchase(order);
@@ -22,6 +26,6 @@ export function useLostOrder(guid: string | undefined, isLoading: boolean): void
     await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps });
   });
   useEffect(() => {
-    if (guid && !isLoading) confirm(guid).catch(ignore);
-  }, [guid, isLoading]);
+    if (guid && !isBusy) confirm(guid).catch(ignore);
+  }, [guid, isBusy]);
 }
