@@ -54,20 +54,24 @@ test('a landing page is found by its id, an unknown one is not', async () => {
 });
 
 test.each([
-  ['en-us', 'US', 'Denim days are here'],
-  ['fr-ca', 'CA', 'Les jours denim sont là'],
-  ['de-de', 'DE', 'Für jedes Wetter angezogen'],
-  ['en', 'PL', 'Dressed for any weather'],
-  ['en-in', 'IN', 'Blue takes its time'],
-])('the front page for %s in %s is its own, and all that it links to exists', async (locale, country, headline) => {
-  const reader = { locale, country };
-  const { entries } = await read<Navigation>('vma_navigation_v1', reader);
-  const feed = await read<DiscoveryFeed>('vma_discovery_feed_v1', reader);
-  expect(feed.entries[0]?.discovery_feed_layout[0]?.discovery_cards[0]?.title).toBe(headline);
-  const text = JSON.stringify([entries, feed]);
-  const linked = [...text.matchAll(/"(?:related_)?category_id":"(\w+)"/g)].map(([, id]) => id ?? '');
-  expect(linked.length).toBeGreaterThan(30);
-  expect(linked.filter((id) => !findCategory(id))).toEqual([]);
-  const pictures = new Set([...text.matchAll(/"imageBaseUrl":"([^"]+)"/g)].map(([, address]) => address ?? ''));
-  for (const address of pictures) expect((await download(`${address}&wid=40`)).type).toBe('image/jpeg');
-});
+  ['en-us', 'US', 'Denim days are here', 'Men'],
+  ['fr-ca', 'CA', 'Les jours denim sont là', 'Homme'],
+  ['de-de', 'DE', 'Für jedes Wetter angezogen', 'Herren'],
+  ['en', 'PL', 'Dressed for any weather', 'Men'],
+  ['en-in', 'IN', 'Blue takes its time', 'Men'],
+])(
+  'the front page for %s in %s is its own, and all that it links to exists',
+  async (locale, country, headline, menu) => {
+    const reader = { locale, country };
+    const { entries } = await read<Navigation>('vma_navigation_v1', reader);
+    const feed = await read<DiscoveryFeed>('vma_discovery_feed_v1', reader);
+    expect(feed.entries[0]?.discovery_feed_layout[0]?.discovery_cards[0]?.title).toBe(headline);
+    expect(entries[0]?.links[0]?.link_text).toBe(menu);
+    const text = JSON.stringify([entries, feed]);
+    const linked = [...text.matchAll(/"(?:related_)?category_id":"(\w+)"/g)].map(([, id]) => id ?? '');
+    expect(linked.length).toBeGreaterThan(30);
+    expect(linked.filter((id) => !findCategory(id))).toEqual([]);
+    const pictures = new Set([...text.matchAll(/"imageBaseUrl":"([^"]+)"/g)].map(([, address]) => address ?? ''));
+    for (const address of pictures) expect((await download(`${address}&wid=40`)).type).toBe('image/jpeg');
+  },
+);

@@ -1,5 +1,5 @@
 import type { Navigation, NavigationLink } from '../../src/records/content.ts';
-import { categories } from '../catalogue/categories.ts';
+import { categories, findCategory } from '../catalogue/categories.ts';
 import { drops } from './drops.ts';
 import type { Desk } from './media.ts';
 
@@ -25,29 +25,38 @@ const fits: Record<string, string[]> = {
   women_jeans: ['Willow Super Skinny', 'Valencia Straight', 'Magnolia Bootcut', 'Clementine Mom', 'Sierra Wide Leg'],
 };
 
-const department = (desk: Desk, id: string, name: string): NavigationLink => ({
-  ...group(id, name, [
-    ...categories
-      .filter(({ parent }) => parent === id)
-      .map(({ id, name }) => ({
+function department(desk: Desk, id: string): NavigationLink {
+  const { names, allOf, everythingFor } = desk.texts.menu;
+  const nameOf = (category: string) => {
+    const name = findCategory(category)?.name ?? '';
+    return names[name] ?? name;
+  };
+  const own = categories.filter(({ parent }) => parent === id);
+  return {
+    ...group(id, nameOf(id), [
+      ...own.map(({ id }) => ({
         ...(fits[id]
-          ? group(id, name, [toCategory(id, `All ${name}`), ...fits[id].map((fit) => toCategory(id, fit, fit))])
-          : toCategory(id, name)),
+          ? group(id, nameOf(id), [
+              toCategory(id, allOf(nameOf(id))),
+              ...fits[id].map((fit) => toCategory(id, fit, fit)),
+            ])
+          : toCategory(id, nameOf(id))),
         image_aem: desk.category(id),
       })),
-    { ...toCategory(id, `Shop All ${name}`), image_aem: desk.category(id) },
-  ]),
-  related_category_id: id,
-});
+      { ...toCategory(id, everythingFor(nameOf(id))), image_aem: desk.category(id) },
+    ]),
+    related_category_id: id,
+  };
+}
 
 export const navigation = (desk: Desk): Navigation[] => [
   {
     uid: 'navigation',
     title: 'Shop navigation',
     links: [
-      department(desk, 'vell_clothing_men', 'Men'),
-      department(desk, 'vell_clothing_women', 'Women'),
-      department(desk, 'vell_clothing_kids', 'Kids'),
+      department(desk, 'vell_clothing_men'),
+      department(desk, 'vell_clothing_women'),
+      department(desk, 'vell_clothing_kids'),
       {
         uid: 'nav-drops',
         title: desk.texts.drops.title,
