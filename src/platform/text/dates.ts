@@ -94,9 +94,10 @@ function localPattern(pattern: string, locale: string, month: number) {
   if (!day) return pattern;
   const weekday = ['de', 'es', 'pl'].includes(language) ? '$1, ' : '$1 ';
   return pattern
-    .replace(/(?:DD\/MM|MM\/DD)\/YYYY/, figures[locale] ?? figures[language] ?? 'DD/MM/YYYY')
+    .replace(/(?:DD?\/MM?|MM?\/DD?)\/(?:YYYY|YY)/, figures[locale] ?? figures[language] ?? 'DD/MM/YYYY')
     .replace(/(dddd?),? (?=M)/, weekday)
-    .replace(/(MMMM?) Do?(?:,? (YYYY))?/, language === 'es' ? `${day} $1 [de] $2` : `${day} $1 $2`)
+    .replace(/DD? (MMMM?)/, '$1 D')
+    .replace(/(MMMM?) D[Do]?(?:,? (YYYY))?/, language === 'es' ? `${day} $1 [de] $2` : `${day} $1 $2`)
     .replace(/ (?:\[de\] )?$/, '')
     .replace(/(?<=D\. )MMMM/, language === 'cs' ? `[${czechMonths[month]}]` : '$&');
 }
@@ -108,7 +109,7 @@ export const dates = {
     return day.isValid() ? day : null;
   },
 
-  /** The pattern is written as for English; other languages put the day before the month. */
+  /** The pattern is written as for English; other languages have an order and signs of their own. */
   format(day: Day, pattern: string, locale = 'en'): string {
     const code = locale.toLowerCase();
     return day.locale(code.slice(0, 2)).format(localPattern(pattern, code, day.month()));

@@ -35,13 +35,20 @@ test.each([
 });
 
 test.each([
-  ['en-GB', '05/03/2027', '03/05/2027'],
+  ['en-GB', '05/03/2027', '3/5/27'],
   ['de', '05.03.2027', '05.03.2027'],
   ['fr-FR', '05/03/2027', '05/03/2027'],
   ['fr-CA', '2027-03-05', '2027-03-05'],
 ])('writes a date in figures in %s', (locale, ...written) => {
-  const patterns = ['DD/MM/YYYY', 'MM/DD/YYYY'];
+  const patterns = ['DD/MM/YYYY', 'M/D/YY'];
   expect(patterns.map((pattern) => dates.format(dayjs('2027-03-05'), pattern, locale))).toEqual(written);
+});
+
+test.each([
+  ['MMMM DD', '5. März'],
+  ['D MMMM YYYY, HH:mm', '5. März 2027, 14:07'],
+])('"%s" reads "%s" in German', (pattern, written) => {
+  expect(dates.format(dayjs('2027-03-05T14:07'), pattern, 'de')).toBe(written);
 });
 
 test('what has no day and month together stays as it is', () => {

@@ -32,9 +32,10 @@ export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
   ));
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'baseline', gap: 16, paddingVertical: 6 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 16, paddingVertical: 6 },
   label: { ...typography.meta, flexShrink: 1 },
-  value: { ...typography.meta, flexShrink: 1, marginLeft: 'auto', textAlign: 'right' },
+  // Beside large letters there may be no room for it; then it stands below.
+  value: { ...typography.meta, flexGrow: 1, flexShrink: 1, flexBasis: 100, textAlign: 'right' },
   total: typography.metaBold,
   note: typography.info,
 });

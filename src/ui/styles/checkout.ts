@@ -5,6 +5,7 @@ const row = { flexDirection: 'row', alignItems: 'center' } as const;
 
 const sectionRow = {
   ...row,
+  flexWrap: 'wrap',
   justifyContent: 'space-between',
   paddingVertical: 10,
   paddingLeft: 24,
@@ -26,7 +27,8 @@ export const CheckoutStyles = StyleSheet.create({
   basicCenteredRow: row,
   sectionRow,
   sectionRowDisabled: { ...sectionRow, opacity: 0.5 },
-  sectionRight: { ...row, flexShrink: 1, marginLeft: 'auto' },
+  // Long words or large letters send it below the title.
+  sectionRight: { ...row, flexGrow: 1, flexShrink: 1, flexBasis: 160, justifyContent: 'flex-end' },
   sectionRightText: { ...typography.meta, flexShrink: 1, textAlign: 'right' },
   /** What is wrong with one of them moves neither. */
   twoColumns: { ...helpers.twoColumns, alignItems: 'flex-start' },

@@ -123,7 +123,7 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
           {props.aside}
         </View>
         {Boolean(product.colorName) && (
-          <Text numberOfLines={1} style={styles.detail} testID={format(ids.ProductColor, { index })}>
+          <Text style={styles.detail} testID={format(ids.ProductColor, { index })}>
             {label(tr.string(texts.COLOR))}
             {product.colorName}
           </Text>
