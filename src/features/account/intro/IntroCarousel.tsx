@@ -10,6 +10,9 @@ import type { IntroPage } from './pages';
 
 const { PreLogin } = trKeys;
 
+/** The first screen doesn't scroll: beyond this, large letters would push its text off the phone. */
+export const largestText = 1.4;
+
 type Props = {
   pages: IntroPage[];
   hasGlobalProgramme: boolean;
@@ -63,7 +66,9 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
                   <SvgRes.GoldLoopHorizontal color={palette.white} />
                 </View>
               )}
-              <Text style={styles.text}>{tr.string(page.text)}</Text>
+              <Text maxFontSizeMultiplier={largestText} style={styles.text}>
+                {tr.string(page.text)}
+              </Text>
               {onLinkPress && (
                 <Text role="link" style={styles.link} onPress={onLinkPress}>
                   {tr.string(trKeys.Intro.SEE_THE_LATEST)}

@@ -12,7 +12,7 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { goToLink } from '@/ui/links';
 import { ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { trackSeeTheLatestClick, trackSignInImpression, trackSignInInteraction } from '../analytics';
-import { IntroCarousel } from './IntroCarousel';
+import { IntroCarousel, largestText } from './IntroCarousel';
 import { introOf } from './pages';
 
 const { Intro, PreLogin } = trKeys;
@@ -81,7 +81,7 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
             onDebouncedPress={logIn}
           />
         </View>
-        <Text style={styles.instructions}>
+        <Text maxFontSizeMultiplier={largestText} style={styles.instructions}>
           {tr.string(PreLogin.INTRO_INSTRUCTIONS_LOGIN_PREFIX)}
           <Text style={styles.strong}>{tr.string(PreLogin.INTRO_INSTRUCTIONS_LOGIN)}</Text>
           {tr.string(

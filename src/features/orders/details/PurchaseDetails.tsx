@@ -59,7 +59,7 @@ function OrderLine({ hasPicture, ids, links, name, note, price, product, details
         )}
         <View style={styles.column}>
           {name && (
-            <Text numberOfLines={1} style={typography.header4} testID={name.id}>
+            <Text numberOfLines={2} style={typography.header4} testID={name.id}>
               {name.text}
             </Text>
           )}

@@ -23,7 +23,7 @@ function OrderLine({ entry: { product, quantity, totalPrice }, index }: { entry:
         testID={format(ids.ProductImage, { index })}
       />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={typography.header4} testID={format(ids.ProductName, { index })}>
+        <Text numberOfLines={2} style={typography.header4} testID={format(ids.ProductName, { index })}>
           {product.name}
         </Text>
         {Boolean(product.colorName) && (
