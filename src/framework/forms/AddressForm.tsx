@@ -89,7 +89,7 @@ export function AddressForm({ fieldsTypes, fieldsOptions, fieldsStyleConfig, ...
       {...form}
       name="AddressForm"
       fieldsTypes={pickBy({ ...kinds, ...fieldsTypes }, isWanted)}
-      fieldsOptions={merge(options, fieldsOptions)}
+      fieldsOptions={merge({}, options, fieldsOptions)}
       fieldsStyleConfig={{ textbox: { normal: styles.textbox, error: styles.textbox }, ...fieldsStyleConfig }}
       button={{
         title: submitText ?? tr.string(texts.submit),

@@ -1,15 +1,16 @@
 import { determineCardType } from '@/commerce/cardNumbers';
+import { mask } from '@/commerce/mask';
 import {
   Image,
   type ImageSourcePropType,
   type ImageStyle,
   type StyleProp,
   StyleSheet,
+  TextInput,
   type TextInputProps,
   View,
 } from '@/platform/ui';
 import { cardPictures } from './cardPictures';
-import { MaskedInput } from './MaskedInput';
 
 export type CardPicture = { type: string; image: ImageSourcePropType };
 export type CardPictures = {
@@ -28,7 +29,12 @@ const networks = new Map<string, ImageSourcePropType>([
   ['VISA', cardPictures.visa],
 ]);
 
-const groups = (cardType?: string) => (cardType === 'AMERICANEXPRESS' ? '9999 999999 99999' : '9999 9999 9999 9999');
+/** The type of a card whose number is still being typed. */
+export const typeWhileTyping = (number: string) => determineCardType(number, { allowPartial: true });
+
+/** Its own digits say how a number is grouped: one that is pasted over another may be longer. */
+const group = (number: string) =>
+  mask(number, typeWhileTyping(number) === 'AMERICANEXPRESS' ? '9999 999999 99999' : '9999 9999 9999 9999');
 
 export const numberStart = (cardImageWidth: number) => cardImageWidth + 10;
 
@@ -36,27 +42,24 @@ type Props = TextInputProps & CardPictures & { cardType: string | undefined };
 
 /** Groups the digits as they stand on the card, and shows whose card it is. */
 export function CardNumberInput({ cardType, cardImageWidth, cardImageStyle, style, ...props }: Props) {
-  const { creditCardTypeImages, defaultCardImage, ...input } = props;
+  const { creditCardTypeImages, defaultCardImage, value = '', onChangeText, ...input } = props;
   const picture =
     cardType === undefined
       ? (defaultCardImage ?? cardPictures.creditCard)
       : (creditCardTypeImages?.find(({ type }) => type === cardType)?.image ?? networks.get(cardType));
   return (
     <View style={sheet.field}>
-      <MaskedInput
+      <TextInput
         {...input}
         private
-        type="custom"
-        options={{ mask: groups(cardType) }}
+        value={group(value)}
+        onChangeText={(text) => onChangeText?.(group(text))}
         style={[style, { paddingLeft: numberStart(cardImageWidth) }]}
       />
       {picture && <Image aria-hidden resizeMode="contain" source={picture} style={[sheet.picture, cardImageStyle]} />}
     </View>
   );
 }
-
-/** The type of a card whose number is still being typed. */
-export const typeWhileTyping = (number: string) => determineCardType(number, { allowPartial: true });
 
 const sheet = StyleSheet.create({
   field: { flexGrow: 1, flexShrink: 1, minWidth: 0, justifyContent: 'center' },

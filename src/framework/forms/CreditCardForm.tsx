@@ -41,10 +41,11 @@ type Props = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'labelPosit
   style?: StyleProp<ViewStyle>;
 };
 
-const number = refine(fieldKinds.text, (value) => String(value).length >= 4);
 const { text } = fieldKinds;
-const kinds = { number, name: text, expirationDate: text, cvv: text };
-const kindsWithoutName = { number, expirationDate: text, cvv: text };
+const cvv = { ...text, input: { private: true } };
+const number = refine(cvv, (value) => String(value).length >= 4);
+const kinds = { number, name: text, expirationDate: text, cvv };
+const kindsWithoutName = { number, expirationDate: text, cvv };
 const texts = translationKeys.keel.checkout.creditCardForm;
 
 /** "07/29" is July of 2029. */

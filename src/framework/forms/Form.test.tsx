@@ -80,6 +80,17 @@ test('what was typed stays until the owner gives another record', async () => {
   expect(screen.getByLabelText('Name').props.value).toBe('Eve');
 });
 
+test('fields that the phone fills in at once are all kept', async () => {
+  const { getValue } = await renderForm();
+  const change = (label: string, text: string) => screen.getByLabelText(label).props.onChangeText(text);
+  await act(async () => {
+    change('Name', 'Ann');
+    change('Zip', '02134');
+    change('Password', 'harbour12');
+  });
+  expect(await getValue()).toEqual({ name: 'Ann', zip: '02134', password: 'harbour12' });
+});
+
 test('the owner reaches single fields', async () => {
   const { form } = await renderForm({ value: { name: 'Ann' } });
   expect(typeof form.current?.getComponent('name')?.input?.focus).toBe('function');

@@ -1,5 +1,5 @@
 import isEqual from 'lodash/isEqual';
-import { type ComponentType, type Ref, useId, useImperativeHandle, useRef, useState } from 'react';
+import { type ComponentType, type Ref, useId, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { type StyleProp, type TextInputInstance, type TextInputProps, View, type ViewStyle } from '@/platform/ui';
 import { CheckboxField, type FieldConfig, type FieldProps, type FieldStyles, TextField } from './FormField';
 import { FormLabelPosition } from './FormLabelPosition';
@@ -59,6 +59,8 @@ export function Form(props: FormProps) {
   const [values, setValues] = useState(given);
   const [lastGiven, setLastGiven] = useState(given);
   const [marked, setMarked] = useState<Record<string, boolean>>({});
+  // Phones fill in several fields at once, before the form is drawn again.
+  const latest = useRef(values);
   const inputs = useRef<Record<string, TextInputInstance | null>>({});
   const id = useId();
 
@@ -66,6 +68,9 @@ export function Form(props: FormProps) {
     setLastGiven(given);
     setValues(given);
   }
+  useLayoutEffect(() => {
+    latest.current = values;
+  }, [values]);
 
   const names = Object.keys(fieldsTypes);
   const isRight = (name: string, values: FormValue) => fieldsTypes[name]?.accepts(values[name], values) ?? false;
@@ -73,28 +78,32 @@ export function Form(props: FormProps) {
     setMarked((marked) => ({ ...marked, ...Object.fromEntries(names.map((name) => [name, isMarked(name)])) }));
 
   function check(names: string[]) {
+    const values = latest.current;
     mark(names, (name) => !isRight(name, values));
     return { isValid: names.every((name) => isRight(name, values)) };
   }
 
   function checkAll() {
-    const firstWrong = names.find((name) => !isRight(name, values));
+    const firstWrong = names.find((name) => !isRight(name, latest.current));
     if (firstWrong !== undefined) inputs.current[firstWrong]?.focus();
     return check(names);
   }
 
   function change(changed: string, value: FieldValue) {
-    const next = { ...values, [changed]: value };
+    const before = latest.current;
+    const next = { ...before, [changed]: value };
+    latest.current = next;
     setValues(next);
     // A complaint goes as soon as it is met, but none comes up while somebody is typing.
-    const met = names.filter((name) => isRight(name, next) && (name === changed || !isRight(name, values)));
+    const met = names.filter((name) => isRight(name, next) && (name === changed || !isRight(name, before)));
     mark(met, () => false);
     onChange?.(next);
   }
 
   useImperativeHandle(ref, () => ({
     validate: checkAll,
-    getValue: () => (checkAll().isValid ? Object.fromEntries(names.map((name) => [name, values[name]])) : undefined),
+    getValue: () =>
+      checkAll().isValid ? Object.fromEntries(names.map((name) => [name, latest.current[name]])) : undefined,
     getComponent: (name) =>
       fieldsTypes[name] && {
         input: inputs.current[name] ?? null,
@@ -108,7 +117,8 @@ export function Form(props: FormProps) {
   return (
     <View style={style}>
       {Object.entries(fieldsTypes).map(([name, kind]) => {
-        const { label, error, updateValue, template, config, stylesheet, ...input } = fieldsOptions[name] ?? {};
+        const { label, error, updateValue, template, config, stylesheet, ...own } = fieldsOptions[name] ?? {};
+        const input = { ...kind.input, ...own };
         const Field = template ?? (kind.isCheckbox ? CheckboxField : TextField);
         const text = typeof error === 'function' ? error : () => error ?? kind.message?.(values[name]);
         return (

@@ -26,7 +26,7 @@ export function LoginForm({ fieldsOptions, submitText, submitButtonStyle, ...pro
         emailAddress: emailKind((address) =>
           address ? `${address}${tr.string(texts.emailNotValid)}` : tr.string(texts.emailReq),
         ),
-        password: fieldKinds.text,
+        password: fieldKinds.password,
       }}
       fieldsOptions={{
         emailAddress: {

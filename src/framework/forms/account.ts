@@ -18,15 +18,15 @@ const minCharacters = 6;
 
 export const passwordKind = (tr: Texts, { tooShort, invalid }: PasswordErrors) =>
   refine(
-    fieldKinds.text,
+    fieldKinds.password,
     (password) => String(password).length >= minCharacters,
     (password) => (password ? tr.string(tooShort, { minCharacters }) : tr.string(invalid)),
   );
 
-/** The same text as in another field. */
+/** The same password as in another field. */
 export const repeated = (field: string, message: string): FieldKind =>
   refine(
-    fieldKinds.text,
+    fieldKinds.password,
     (value, values) => value === values[field],
     () => message,
   );

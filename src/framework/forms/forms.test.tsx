@@ -72,6 +72,15 @@ test('owners take fields out of the address and add their own', async () => {
   expect(errors()).toContain('Please enter the city');
 });
 
+test('what an owner changes of the box stays in that form', async () => {
+  const color = 'navy';
+  const stylesheet = { controlLabel: { normal: { color } } };
+  const { rerender } = await render(<AddressForm key="own" fieldsOptions={{ isPoBox: { stylesheet } }} />);
+  expect(screen.getByText(/^Check if/)).toHaveStyle({ color, marginLeft: 10 });
+  await rerender(<AddressForm key="plain" />);
+  expect(screen.getByText(/^Check if/)).not.toHaveStyle({ color });
+});
+
 const member = {
   'First Name (required)': 'Jo',
   'Last Name (required)': 'Miller',
@@ -113,11 +122,12 @@ test('a password that is repeated rightly is right, whichever of the two was cha
   expect(onSubmit).toHaveBeenCalledTimes(1);
 });
 
-test('an option of the owner replaces all that the field had', async () => {
-  await render(<LoginForm fieldsOptions={{ emailAddress: { label: 'User' } }} />);
+test('an option of the owner replaces all that the field had, but shows no password', async () => {
+  await render(<LoginForm fieldsOptions={{ emailAddress: { label: 'User' }, password: { label: 'Secret' } }} />);
+  expect(input('Secret').props.secureTextEntry).toBe(true);
   await type('User', 'jo');
   await submit();
-  expect(errors()).toEqual(['jo is not an valid email', 'Please enter your password']);
+  expect(errors()).toEqual(['jo is not an valid email']);
 });
 
 test.each<[string, ReactElement, string]>([
@@ -159,6 +169,9 @@ test('a card number is grouped as on the card', async () => {
   expect(input('Number').props.value).toBe('4111 1111 1111 1111');
   await type('Number', '378282246310005');
   expect(input('Number').props.value).toBe('3782 822463 10005');
+  // Pasted over the shorter one.
+  await type('Number', '4111111111111111');
+  expect(input('Number').props.value).toBe('4111 1111 1111 1111');
 });
 
 describe('a card', () => {
