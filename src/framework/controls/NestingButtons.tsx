@@ -31,7 +31,7 @@ type Props = {
 export function NestingButtons({ buttonsProps, maxCount = 3, ...props }: Props) {
   const tr = useTr();
   const [isOpen, setOpen] = useState(false);
-  const toggle = () => setOpen(!isOpen);
+  const close = () => setOpen(false);
   const buttons = buttonsProps.map((button, at) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: two buttons may have the same title
     <Button key={at} {...button} style={[styles.button, button.style]} />
@@ -43,13 +43,13 @@ export function NestingButtons({ buttonsProps, maxCount = 3, ...props }: Props) 
         {...props.showMoreButtonProps}
         title={props.showMoreTitle}
         style={[styles.button, props.showMoreButtonProps?.style]}
-        onPress={toggle}
+        onPress={() => setOpen(true)}
       />
       <ModalHalfScreen
         accessibilityLabel={props.modalTitle}
         {...props.modalProps}
         visible={isOpen}
-        onRequestClose={toggle}
+        onRequestClose={close}
       >
         <ScrollView style={props.modalContainerStyle}>
           <View style={styles.header}>
@@ -60,7 +60,7 @@ export function NestingButtons({ buttonsProps, maxCount = 3, ...props }: Props) 
               accessibilityLabel={tr.string(translationKeys.keel.selector.close)}
               accessibilityRole="button"
               hitSlop={10}
-              onPress={toggle}
+              onPress={close}
               style={styles.close}
             >
               <Image source={pictures.clear} style={styles.closeIcon} />

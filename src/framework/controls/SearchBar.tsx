@@ -94,7 +94,7 @@ export function SearchBar({
   const container = useRef<ViewInstance>(null);
   const [value, setValue] = useState(props.initialValue ?? '');
   const [isFocused, setFocused] = useState(false);
-  // The button stays until the area around it has closed: a press on it takes the focus away first.
+  // The button stays until the area around it has closed.
   const [isCancelShown, setCancelShown] = useState(false);
   const [cancelWidth] = useState(() => new Animated.Value(cancelButtonAlwaysVisible ? cancelButtonWidth : 0));
   useImperativeHandle(ref, () => ({ focusInput: () => input.current?.focus() }));
@@ -136,6 +136,7 @@ export function SearchBar({
         )}
       </Animated.View>
     );
+  const isClearable = device.os !== 'ios' && clearButtonMode !== 'never' && value !== '';
   const rightIcon = props.showRightBtnIcon && props.rightBtnIcon && (
     <Image source={props.rightBtnIcon} resizeMode="contain" style={props.rightBtnIconStyle} />
   );
@@ -153,42 +154,44 @@ export function SearchBar({
               style={[styles.searchIcon, { opacity: isFocused ? 1 : 0.2 }, props.searchIconStyle]}
             />
           )}
-          <TextInput
-            ref={input}
-            value={value}
-            accessibilityLabel={props.accessibilityLabel ?? 'search bar'}
-            placeholder={props.placeholder}
-            placeholderTextColor={grays.six}
-            clearButtonMode={clearButtonMode}
-            returnKeyType="search"
-            underlineColorAndroid="transparent"
-            onChangeText={(text) => {
-              setValue(text);
-              onChange?.(text);
-            }}
-            onSubmitEditing={submit}
-            onFocus={() => turn(true)}
-            onBlur={() => turn(false)}
-            style={[styles.input, props.inputTextStyle]}
-            {...props.inputProps}
-          />
-          {device.os !== 'ios' && clearButtonMode !== 'never' && value !== '' && (
-            <TouchableOpacity
-              accessibilityLabel={tr.string(clear.actionBtn)}
-              accessibilityRole="button"
-              onPress={() => {
-                leave();
-                onChange?.('');
+          <View style={styles.field}>
+            <TextInput
+              ref={input}
+              value={value}
+              accessibilityLabel={props.accessibilityLabel ?? 'search bar'}
+              placeholder={props.placeholder}
+              placeholderTextColor={grays.six}
+              clearButtonMode={clearButtonMode}
+              returnKeyType="search"
+              underlineColorAndroid="transparent"
+              onChangeText={(text) => {
+                setValue(text);
+                onChange?.(text);
               }}
-              style={[styles.clear, props.clearIconWrapper]}
-            >
-              <Image
-                source={props.clearIcon ?? pictures.clear}
-                resizeMode="contain"
-                style={[styles.clearIcon, props.clearIconStyle]}
-              />
-            </TouchableOpacity>
-          )}
+              onSubmitEditing={submit}
+              onFocus={() => turn(true)}
+              onBlur={() => turn(false)}
+              style={[styles.input, isClearable && styles.roomToClear, props.inputTextStyle]}
+              {...props.inputProps}
+            />
+            {isClearable && (
+              <TouchableOpacity
+                accessibilityLabel={tr.string(clear.actionBtn)}
+                accessibilityRole="button"
+                onPress={() => {
+                  leave();
+                  onChange?.('');
+                }}
+                style={[styles.clear, props.clearIconWrapper]}
+              >
+                <Image
+                  source={props.clearIcon ?? pictures.clear}
+                  resizeMode="contain"
+                  style={[styles.clearIcon, props.clearIconStyle]}
+                />
+              </TouchableOpacity>
+            )}
+          </View>
           {rightIcon && (onRightBtnPress || onSubmit) ? (
             <TouchableOpacity
               accessibilityLabel={props.rightBtnAccessibilityLabel ?? tr.string(search.accessibilityLabel, { value })}
@@ -208,6 +211,9 @@ export function SearchBar({
   );
 }
 
+/** In a browser a press would take the focus away, and the button would be gone before it ends. */
+const keepFocus = { onMouseDown: (event: Event) => event.preventDefault() };
+
 const CancelButton = ({
   cancelTitle = 'Cancel',
   cancelImage,
@@ -215,6 +221,7 @@ const CancelButton = ({
   ...looks
 }: CancelProps & { onPress: () => void }) => (
   <TouchableOpacity
+    {...keepFocus}
     accessibilityLabel="Cancel search"
     accessibilityRole="button"
     onPress={onPress}
@@ -253,15 +260,15 @@ const styles = StyleSheet.create({
   // The box shows the focus, not the input within it.
   focused: { boxShadow: '0 0 0 1px #333' },
   searchIcon: { width: 30, height: 25, marginLeft: 10 },
+  field: { flex: 1, minWidth: 0 },
   input: {
-    flex: 1,
-    minWidth: 0,
     height: 44,
     paddingHorizontal: 10,
     fontSize: 14,
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
+  roomToClear: { paddingRight: 45 },
   clear: { position: 'absolute', right: 0, height: '100%', paddingHorizontal: 10, justifyContent: 'center' },
   clearIcon: { width: 25, height: 16 },
   cancelArea: { overflow: 'hidden' },

@@ -54,7 +54,12 @@ export function Selector<Value extends string | number>({
   const title = props.title ?? tr.string(select);
   return (
     <View style={props.style}>
-      <TouchableOpacity accessibilityRole="button" onPress={open} style={[styles.box, props.selectButtonStyle]}>
+      <TouchableOpacity
+        accessibilityRole="button"
+        hitSlop={5}
+        onPress={open}
+        style={[styles.box, props.selectButtonStyle]}
+      >
         {label || !props.placeholder ? (
           <Text numberOfLines={1} style={[styles.label, props.labelStyle]}>
             {label || props.title || items[0]?.label}

@@ -26,7 +26,8 @@ function priceText(tr: Texts, price: Price) {
 
 function draw(tr: Texts, content: Content, style: StyleProp<TextStyle>): ReactNode {
   if (isPrice(content)) return <Text style={style}>{priceText(tr, content)}</Text>;
-  return typeof content === 'string' ? <Text style={style}>{content}</Text> : content;
+  const isText = typeof content === 'string' || typeof content === 'number';
+  return isText ? <Text style={style}>{content}</Text> : content;
 }
 
 export function Total({ keyName, value, style, keyStyle, valueStyle }: TotalProps) {

@@ -172,6 +172,10 @@ test('buttons beyond the third move into a sheet, all of them', async () => {
   expect(screen.getAllByRole('button')).toHaveLength(1);
   await fireEvent.press(button('More'));
   for (const { title } of titles) expect(button(title)).toBeTruthy();
+  // A second tap while the sheet closes.
+  for (let tap = 0; tap < 2; tap += 1) await fireEvent.press(button('Close the modal!'));
+  await act(async () => jest.advanceTimersByTime(500));
+  expect(screen.getAllByRole('button')).toHaveLength(1);
 });
 
 describe('sharing where the browser cannot', () => {
@@ -208,8 +212,10 @@ test('a switch turns and tells', async () => {
 test('totals show amounts, and nothing for one that cannot be formatted', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation();
   const total = (value: number, currencyCode: string) => ({ keyName: 'Tax', value: { value, currencyCode } });
-  await render(<Totals totals={[total(12.5, 'USD'), total(0, 'USD'), total(1, 'no currency')]} />);
+  await render(
+    <Totals totals={[total(12.5, 'USD'), total(0, 'USD'), total(1, 'no currency'), { keyName: 'Items', value: 3 }]} />,
+  );
   expect(screen.getAllByText('Tax')).toHaveLength(3);
-  expect([screen.getByText('$12.50'), screen.getByText('$0.00')]).toBeTruthy();
+  expect([screen.getByText('$12.50'), screen.getByText('$0.00'), screen.getByText('3')]).toBeTruthy();
   expect(log).toHaveBeenCalledTimes(1);
 });

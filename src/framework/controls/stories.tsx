@@ -119,13 +119,7 @@ function Sheets() {
           }}
         />
       ))}
-      <ModalHalfScreen
-        accessibilityLabel="Sheet"
-        visible={isOpen}
-        position={position}
-        height={280}
-        onRequestClose={close}
-      >
+      <ModalHalfScreen accessibilityLabel="Sheet" visible={isOpen} position={position} onRequestClose={close}>
         <View style={{ padding: 16, gap: 16 }}>
           <Text>A press beside the sheet closes it.</Text>
           <Button title="Done" onPress={close} />
@@ -135,7 +129,7 @@ function Sheets() {
   );
 }
 
-const below = { position: 'relative', alignSelf: 'flex-start' } as const;
+const below = { position: 'relative', alignSelf: 'flex-start', marginBottom: 8 } as const;
 
 function Choices() {
   const [chosen, setChosen] = useState('home');
