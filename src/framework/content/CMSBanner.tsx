@@ -8,7 +8,7 @@ import type { Instance } from './cms/provider';
 import type { CMSData } from './withCMSProvider';
 
 export type CMSBannerProps = {
-  /** Else a press opens the instance's link. */
+  /** Follows links of any form. Else a press opens the instance's link. */
   onPress?: (instance: Instance) => void;
   /** Else the picture is as wide as its container. */
   imageWidth?: number;
@@ -32,10 +32,9 @@ function pictureOf(instance: Instance) {
 }
 
 /** Editors may lead to pages, letters, calls and the app itself, not to whatever else a phone would open. */
-function linkOf({ Link }: Instance) {
-  const link = text(Link);
+function canOpen(link: string) {
   const schemes = ['https:', 'http:', 'mailto:', 'tel:', `${env.app.urlScheme}:`];
-  return link && URL.canParse(link) && schemes.includes(new URL(link).protocol) ? link : undefined;
+  return URL.canParse(link) && schemes.includes(new URL(link).protocol);
 }
 
 const open = (link: string) =>
@@ -48,6 +47,7 @@ export function CMSBanner({
   cmsData,
   children,
   style,
+  onPress,
   ...props
 }: CMSBannerProps & CMSData & { children: (instances: Instance[], renderInstance: RenderInstance) => ReactNode }) {
   const [containerWidth, setContainerWidth] = useState(0);
@@ -55,14 +55,15 @@ export function CMSBanner({
 
   const renderInstance: RenderInstance = (instance, index) => {
     const picture = pictureOf(instance);
-    const link = linkOf(instance);
+    const link = text(instance.Link);
+    const isLink = link !== undefined && (onPress !== undefined || canOpen(link));
     const width = props.imageWidth || containerWidth;
     const ownHeight = picture?.width && picture.height ? (width * picture.height) / picture.width : 0;
     const height = typeof props.imageHeight === 'number' ? props.imageHeight : ownHeight || containerWidth;
     const image = (
       <Image
         source={{ uri: picture?.uri }}
-        accessible={Boolean(link || props.accessible)}
+        accessible={isLink || props.accessible}
         accessibilityLabel={props.getAccessibilityLabel?.(instance) ?? text(instance.Title)}
         resizeMode="contain"
         style={{ width, height }}
@@ -74,8 +75,8 @@ export function CMSBanner({
         onLayout={({ nativeEvent }) => setContainerWidth(nativeEvent.layout.width)}
         style={props.imageContainerStyle}
       >
-        {link ? (
-          <TouchableOpacityLink href={link} onPress={() => (props.onPress ? props.onPress(instance) : open(link))}>
+        {isLink ? (
+          <TouchableOpacityLink href={link} onPress={() => (onPress ? onPress(instance) : open(link))}>
             {image}
           </TouchableOpacityLink>
         ) : (

@@ -108,6 +108,14 @@ describe('banners', () => {
     expect(open).toHaveBeenCalledWith('https://example.com/denim');
   });
 
+  test('hand links of any form to an owner who follows them', async () => {
+    const pressed = jest.fn();
+    const denim = { Title: 'Denim', Image: picture, Link: '/c/denim' };
+    await show([denim], { onPress: pressed });
+    await fireEvent.press(screen.getByRole('link'));
+    expect(pressed).toHaveBeenCalledWith(denim);
+  });
+
   test('lead nowhere dangerous, and survive what editors forget', async () => {
     const broken = [{ Title: 'No picture' }, { Title: 'Text', Image: 'a.jpg' }, { Image: { path: 7 } }];
     await show([...broken, { Title: 'Script', Image: picture, Link: 'javascript:alert(1)' }]);

@@ -112,7 +112,7 @@ export const contentStories = {
       </View>
       <Part title="Neighbours look in">
         <View style={wide}>
-          <ZoomCarousel images={photos} centerMode peekSize={30} gapSize={8} hideZoomButton pageIndicatorStyle={dots} />
+          <ZoomCarousel images={photos} centerMode peekSize={80} gapSize={8} hideZoomButton pageIndicatorStyle={dots} />
         </View>
       </Part>
     </Page>

@@ -32,7 +32,7 @@ export function StepLine({ stepTitles, currentStep, ...props }: StepLineProps) {
           return (
             // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place
             <Fragment key={at}>
-              {at > 0 && <View style={[styles.line, at <= currentStep && styles.lineActive]} />}
+              {at > 0 && <View style={styles.line} />}
               <View>
                 <Marker {...props} entry={entry} position={at - currentStep} />
                 <Text
@@ -97,7 +97,6 @@ const styles = StyleSheet.create({
   steps: { flex: 1, paddingHorizontal: 40, paddingBottom: 45, paddingTop: 10 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   line: { flex: 1, height: 1, backgroundColor: palette.secondary },
-  lineActive: { backgroundColor: palette.secondary },
   circle: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
   completed: { borderWidth: 1, borderColor: palette.primary, backgroundColor: palette.background },
   check: { width: 16, height: 16 },
