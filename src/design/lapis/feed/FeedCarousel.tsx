@@ -10,7 +10,7 @@ import { resolveDimensions } from '../styles/dimensions';
 import { generateDimensionalStyles, generateFlexStyles, generateSpacingStyles } from '../styles/generators';
 import type { BackgroundProps, DimensionProps, FlexProps, SpacingProps } from '../styles/props';
 import { getColor } from '../theme/getColor';
-import type { ResolvedTheme } from '../theme/ThemeProvider';
+import { type ResolvedTheme, useTheme } from '../theme/ThemeProvider';
 import { type DeepLink, useDeepLinkProps } from '../utilities/useDeepLinkProps';
 
 export type FeedProduct = Pick<BackgroundProps, 'bgImg'> & { key: string; description?: string; details?: string };
@@ -51,11 +51,13 @@ export function FeedCarousel({
   ...props
 }: FeedCarouselRecord) {
   const { eyebrowText, headlineText, itemHeight = 300, itemWidth = 232, pb = 'md', pt = 'xl' } = props;
+  const { theme } = useTheme();
   const { width, height } = resolveDimensions(props);
+  const { container } = getCarouselStyle(theme, { pt, pb, w: props.w ?? width, h: props.h ?? height });
   const { pressableProps } = useDeepLinkProps(link);
   const eventName = itemMapper && link?.onPressEventName;
   return (
-    <Card pt={pt} pb={pb} w={props.w ?? width} h={props.h ?? height} style={props.style}>
+    <Card style={[container, props.style]}>
       <Box mb="md" pt="md" px="md">
         {Boolean(eyebrowText) && (
           <Label fontSize="sm" mb="sm" {...eyebrowProps}>

@@ -105,6 +105,7 @@ export type StyleProps = BoxStyleProps &
 const names = <Name extends string>(map: Record<Name, unknown>) => Object.keys(map) as Name[];
 
 export const spacingProps = names(spacingPropsMap);
+export const paddingProps = names(paddingPropsMap);
 export const flexProps = names(flexPropsMap);
 export const dimensionProps = names(dimensionPropsMap);
 export const themeFontProps = ['text', 'form', 'heading', 'code'];

@@ -3,7 +3,7 @@ import { View, type ViewProps } from '@/platform/ui';
 import { Box } from '../components/Box';
 import { type SurfaceStyle, videoBackgroundStyle } from '../components/cardStyle';
 import { generateBackgroundStyles, omitStyleProps } from '../styles/generators';
-import { dimensionProps, flexProps, rnViewProps, spacingProps } from '../styles/props';
+import { flexProps, paddingProps, rnViewProps } from '../styles/props';
 import { useTheme } from '../theme/ThemeProvider';
 import { hasChildren } from '../utilities/values';
 import { Video } from './Video';
@@ -38,7 +38,8 @@ export function VideoBackground({ children, controls = true, paused, source, ...
         />
       )}
       {hasContent && (
-        <Box fill align="stretch" zIndex={1} {...pick(props, [...dimensionProps, ...flexProps, ...spacingProps])}>
+        // As large as the film, which has the size and the margins already.
+        <Box align="stretch" zIndex={1} {...pick(props, [...flexProps, ...paddingProps])} fill w="100%" h="100%">
           {children}
         </Box>
       )}
