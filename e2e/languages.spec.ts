@@ -90,8 +90,7 @@ for (const [locale, table] of Object.entries(languages))
       const noGuests = { feature: 'app_gated_checkout', enabled: false };
       localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([noGuests]));
     });
-    const link = encodeURIComponent(`vell://app/shop/product/${inStock('shirt')}`);
-    await page.goto(`/?env=${locale === 'fr-CA' ? 'vka' : 'vke'}_local&locale=${locale}&link=${link}`);
+    await page.goto(`/?env=${locale === 'fr-CA' ? 'vka' : 'vke'}_local&locale=${locale}&link=vell://app/shop`);
     const logIn = page.getByRole('button', { name: String(texts.get('PreLogin.LOG_IN')).toLowerCase(), exact: true });
     await expect(logIn).toBeVisible();
     await check('start');
@@ -104,6 +103,10 @@ for (const [locale, table] of Object.entries(languages))
     await email.fill(signIns.european.uid);
     await page.getByTestId(PasswordInput).last().fill(signIns.european.password);
     await page.keyboard.press('Enter');
+
+    await expect(page.getByRole('menuitem').first()).toBeVisible();
+    await check('shop');
+    await follow(page, `/shop/product/${inStock('shirt')}`);
 
     const addToBag = page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
     await expect(addToBag).toBeVisible();
@@ -121,9 +124,6 @@ for (const [locale, table] of Object.entries(languages))
         .press('Enter');
     await expect(page.getByTestId('Cart.OrderCheckOut.ID')).toBeVisible();
     await check('bag');
-    await follow(page, '/shop');
-    await expect(page.getByTestId('BottomTabs.Shop.ID')).toBeVisible();
-    await check('shop');
 
     // Who has no bag in a country yet gets one there, and the browser reports that there was none.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
