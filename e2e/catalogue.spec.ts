@@ -30,16 +30,18 @@ async function openCatalogue(page: Page) {
   return page.getByTestId('Catalogue.Ground');
 }
 
-for (const scheme of ['Light', 'Dark'])
-  test(`every entry of the catalogue draws in the ${scheme.toLowerCase()} scheme`, async ({ page }) => {
-    // Some fifty pictures of whole pages take their time, and so do all their controls.
-    test.setTimeout(300_000);
+/** The entries are many, and each is a picture of a whole page: several tests share them. */
+const shares = [0, 1, 2, 3];
+const lots = ['Light', 'Dark'].flatMap((scheme) => shares.map((share) => ({ scheme, share })));
+
+for (const { scheme, share } of lots)
+  test(`the catalogue draws in the ${scheme.toLowerCase()} scheme, share ${share + 1}`, async ({ page }) => {
     const ground = await openCatalogue(page);
     if (scheme === 'Dark') await page.getByRole('button', { name: 'Dark', exact: true }).click();
 
     const names = await ground.getByRole('button').allInnerTexts();
     expect(names.length).toBeGreaterThan(20);
-    for (const name of names) {
+    for (const name of names.filter((_, at) => at % shares.length === share)) {
       await ground.getByRole('button', { name, exact: true }).click();
       await expect(page.getByRole('heading', { name, exact: true }).first()).toBeVisible();
       await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
