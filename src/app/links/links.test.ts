@@ -142,14 +142,17 @@ describe('a guest', () => {
     expect(opened).toHaveLength(1);
   });
 
-  test('is led to the web pages that list the stores in India', async () => {
+  test.each([
+    ['India', 'merak_local', 'en_IN', { name: 'WebViewScreen', props: { url: expect.stringMatching(/^http/) } }],
+    ['Europe', 'vke_local', 'en_GB', { name: 'FindMyStoreScreen' }],
+  ])('is led to where stores are found in %s', async (_where, edition, language, screen) => {
     const [current, locale] = [env, tr.currentLocale()];
-    setEnvironment(environments.merak_local as typeof env);
-    changeLanguage('en_IN');
+    setEnvironment(environments[edition] as typeof env);
+    changeLanguage(language);
     await handleDeepLink('vell://app/findAStore');
     setEnvironment(current);
     changeLanguage(locale);
-    expect(opened).toMatchObject([{ name: 'WebViewScreen', props: { url: expect.stringMatching(/^http/) } }]);
+    expect(opened).toMatchObject([screen]);
   });
 
   test('is shown the intro where guests may not look around', async () => {

@@ -1,8 +1,8 @@
 import { createAndLogVellsError } from '@/core/errors';
 import type { ScreenLayout } from '@/core/navigation';
 import { showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
-import { isMerak } from '@/env';
-import { tr, trKeys } from '@/i18n';
+import { isMerak, isVke } from '@/env';
+import { type TextKey, tr, trKeys } from '@/i18n';
 import { links } from '@/platform/links';
 import { chainActionCreators, getState } from '@/store';
 import { Links, pageOf } from '@/ui/links';
@@ -46,6 +46,10 @@ const tab = (pattern: string, rootComponentId: string): Route => ({
   rootComponentId,
   resetToRoot: true,
 });
+
+/** They are listed on the shop's web pages only. */
+const storesOfIndia = () => (isMerak ? modal('WebViewScreen', pageOf(Links.FIND_STORES)) : undefined);
+const findMyStore = (title: TextKey) => modal('FindMyStoreScreen', { headerTitle: tr.string(title) });
 
 async function applyPromo({ promoCode: voucherId = '' }: Values) {
   try {
@@ -112,10 +116,7 @@ export const routes: readonly Route[] = [
     rootComponentId: profile,
     resetToRoot: true,
     protectedRoute: true,
-    setConditionalNavigations: () => {
-      const { FIND_MY_STORE, VIEW_ALL_LOCATIONS } = trKeys.FindMyStore;
-      return modal('FindMyStoreScreen', { headerTitle: tr.string(isMerak ? FIND_MY_STORE : VIEW_ALL_LOCATIONS) });
-    },
+    setConditionalNavigations: () => storesOfIndia() ?? findMyStore(trKeys.FindMyStore.VIEW_ALL_LOCATIONS),
   },
   {
     ...tab('/cart', bag),
@@ -148,10 +149,13 @@ export const routes: readonly Route[] = [
   {
     ...tab('/findAStore', discover),
     setConditionalNavigations: () => {
-      // India's stores are listed on the shop's web pages.
-      if (isMerak) return modal('WebViewScreen', pageOf(Links.FIND_STORES));
       const headerTitleScreen = trKeys.HOME_ACTIONS.FIND_A_STORE;
-      return modal('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen });
+      // Europe has no stores to pick things up from, and so no search for them.
+      if (isVke) return findMyStore(headerTitleScreen);
+      return (
+        storesOfIndia() ??
+        modal('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen })
+      );
     },
   },
   {
