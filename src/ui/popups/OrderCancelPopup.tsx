@@ -15,7 +15,7 @@ import { PopupStep } from './PopupStep';
 export const REMORSE_PERIOD_OVER = 'REMORSE_PERIOD_OVER';
 
 type Props = {
-  orderHistory: Partial<Pick<OrderListEntry, 'guid'>>;
+  orderHistory: Partial<Pick<OrderListEntry, 'guid' | 'orderId'>>;
   orderDetails?: OrderDetails;
   email?: string;
   /** Once the person has seen that the order is cancelled. */
@@ -29,14 +29,22 @@ type Shown = { view: 'form' } | Confirmation | { view: 'success' } | { view: 'fa
 const ids = automation.id.OrderCancel;
 const { Order, Common } = trKeys;
 
-async function cancelOrder(dispatch: Dispatch, { guid, ...reason }: Confirmation, email: string): Promise<Shown> {
+type Cancelled = { email: string; orderId?: string };
+
+async function cancelOrder(
+  dispatch: Dispatch,
+  { guid, cancelReason, cancelReasonOther }: Confirmation,
+  { email, orderId }: Cancelled,
+): Promise<Shown> {
   const { orderModification, orderHistory } = chainActionCreators();
-  const { cancelReason, cancelReasonOther } = reason;
-  const reply = await orderModification.cancelOrder(dispatch, { orderId: guid, cancelReason, cancelReasonOther });
-  if (!reply?.canceled) return { view: 'failure', isTooLate: reply?.errorCode === REMORSE_PERIOD_OVER };
-  // The order is cancelled, whether the list can show it yet or not.
-  await orderHistory.fetchOrderHistory(dispatch, email).catch(() => {});
-  return { view: 'success' };
+  const reply = await orderModification
+    .cancelOrder(dispatch, { orderId: guid, cancelReason, cancelReasonOther })
+    .catch(() => undefined);
+  if (reply && !reply.canceled) return { view: 'failure', isTooLate: reply.errorCode === REMORSE_PERIOD_OVER };
+  const history = await orderHistory.fetchOrderHistory(dispatch, email).catch(() => undefined);
+  // The answer is enough, whether the list can show it yet or not. Where it was lost, the list knows.
+  const order = history?.orderDetails.find(({ code }) => String(code) === orderId);
+  return { view: reply || order?.orderStatus === 'Canceled' ? 'success' : 'failure' };
 }
 
 export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss }: Props) {
@@ -50,7 +58,7 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
 
   async function confirm(confirmation: Confirmation) {
     setIsCancelling(true);
-    setShown(await cancelOrder(dispatch, confirmation, email).catch((): Shown => ({ view: 'failure' })));
+    setShown(await cancelOrder(dispatch, confirmation, { email, orderId: orderHistory.orderId }));
     setIsCancelling(false);
   }
 

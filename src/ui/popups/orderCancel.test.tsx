@@ -56,6 +56,20 @@ test.each([
   expect(await screen.findByText(message)).toBeOnTheScreen();
 });
 
+test('an order whose cancellation was only not heard of is cancelled', async () => {
+  const cancelOrder = new Error('No connection');
+  const fetchOrderHistory = { orders: [{ orderId: '7', channel: 'Online' }] } as object;
+  const replies = {
+    order: { cancelOrder, fetchOrderHistory, fetchOrderDetails: { code: '7', orderStatus: 'Canceled' } },
+  };
+  await renderScreen('WebViewScreen', {}, { replies });
+  await act(async () => void showOrderCancelPopup({ orderHistory: { guid: 'g1', orderId: '7' } }).catch(() => {}));
+  await press('ContinueButton');
+  await screen.findByText(/Are you sure/);
+  await press('ContinueButton');
+  expect(await screen.findByText('Your order has been cancelled')).toBeOnTheScreen();
+});
+
 test('an order without its number is not asked for', async () => {
   await open({ cancelOrder: { canceled: true } });
   await press('ContinueButton');
