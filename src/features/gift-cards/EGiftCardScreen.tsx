@@ -173,7 +173,7 @@ function EGiftCards() {
       </View>
       <View style={styles.texts}>
         <View testID={ids.GiftCardDescription}>
-          <VellsHTML rawHtml={card.description} />
+          {Boolean(card.description) && <VellsHTML rawHtml={card.description} />}
         </View>
         <Text style={typography.meta} testID={ids.EGiftCardSuggestion}>
           {tr.string(GIFT_CARD.E_GIFT_CARD_SUGGESTION)}

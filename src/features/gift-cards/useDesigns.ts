@@ -8,10 +8,16 @@ export function useDesigns() {
   const dispatch = useAppDispatch();
   const { eGiftCardDetailsPc9, eGiftCardSwatches, giftCardDetails } = chainActionCreators().cart;
   const range = useNewest<{ card: Product; designs: Swatch[] }>();
-  const chosen = useNewest<{ card: Product; design: Swatch }>();
+  const chosen = useNewest<{ card: Product; design: Swatch } | undefined>();
 
+  /** One that cannot be read leaves the last one in view. */
   const choose = (design: Swatch) =>
-    chosen.ask(eGiftCardDetailsPc9(dispatch, { pc_9: design.code }).then((card) => ({ card, design })));
+    chosen.ask(
+      eGiftCardDetailsPc9(dispatch, { pc_9: design.code }).then(
+        (card) => ({ card, design }),
+        () => chosen.answer,
+      ),
+    );
 
   async function readRange() {
     const card = await giftCardDetails(dispatch, { giftCardType: 'ELECTRONIC_GIFTCARD' });
