@@ -2,6 +2,7 @@ import { getEstimatedDeliveryDate } from '@/commerce/deliveryDates';
 import { getCartType } from '@/commerce/entries';
 import { pickUpSubscribedToSMS } from '@/commerce/pickup';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
+import { edition } from '@/env';
 import { tr } from '@/i18n';
 import type { Purchase } from '@/records/cart';
 import type { PlacedOrder } from '@/records/order';
@@ -40,7 +41,10 @@ export function confirmationOf(
 ): Confirmation {
   const mode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
   const isPickupPoint = order.deliveryAddress?.cnC ?? false;
-  const estimatedDeliveryDate = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
+  const inWords = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
+  // The full summary reads the order's own day, which is in figures.
+  const ownDay = edition().showGeneralOrderConfirmation ? undefined : order.estimatedDeliveryDate;
+  const estimatedDeliveryDate = ownDay || inWords;
   // An order that cannot be read yet has what was in the bag.
   const { entries = purchase.entries } = order;
   // A guest has told it with the address. Reports, which get the purchase, know guests by no name.

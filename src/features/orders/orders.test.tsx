@@ -11,7 +11,7 @@ import { getOrderStatus, joinOrders } from './model/history';
 import { getRefundAmount, isReturnAvailable, showOrderCancel } from './model/money';
 import { getPaymentMode } from './model/payment';
 import { type Details, OrderStatus } from './model/records';
-import { shippingLine, whereabouts } from './model/texts';
+import { arrival, shippingLine, whereabouts } from './model/texts';
 import { securePage } from './open';
 import { shown } from './parts/shown';
 
@@ -129,6 +129,16 @@ test('where everything is, and where it goes', () => {
 });
 
 test.each([
+  ['on its day', '2027-03-05T18:00:00', 'Estimated Delivery Date: MARCH 5'],
+  ['a day later', '2027-03-06T12:00:00', undefined],
+])('%s a parcel is still expected: %s', (_when, now, text) => {
+  jest.useFakeTimers({ now: new Date(now) });
+  const details = { shippingGroup: sent, shippingAddress: {}, estimatedDeliveryDate: '3/05/27 10:00 CST' };
+  expect(arrival(tr, details)).toBe(text);
+  jest.useRealTimers();
+});
+
+test.each([
   ['http://track.example.com/1', 'https://track.example.com/1'],
   ['HTTP://localhost:4010/1', 'http://localhost:4010/1'],
   ['javascript:alert(1)', undefined],
@@ -214,6 +224,18 @@ test('a link leads to an order that is older than the first page', async () => {
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
 });
 
+test('an order whose details failed with the list never seems to have cost nothing', async () => {
+  const answers = [new Error('Down'), { code: '7', shippingGroup: sent }];
+  const fetchOrderDetails = () => answers.shift();
+  const order = { orderHistoryDetails: { orderHistory: { orderId: '7' } }, email: 'sam@example.com' };
+  await renderScreen('OrderHistoryOnlineDetailsScreen', order, { replies: { order: { fetchOrderDetails } } });
+  const retry = await screen.findByRole('button', { name: /again/i });
+  expect(screen.queryByText('TOTAL')).toBeNull();
+  await fireEvent.press(retry);
+  expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
+  expect(vellsDataSource.order.fetchOrderDetails).toHaveBeenCalledWith({ email: 'sam@example.com', orderNumber: '7' });
+});
+
 test.each([
   ['that is not theirs', {}, 'showOverlay', 'Order not found'],
   [
@@ -264,7 +286,12 @@ test.each<[string, object, string[], string[]]>([
     [],
   ],
   ['refunded', { orderReturnType: 'Store Return' }, ['RETURNED ON MARCH 05'], ['Expected refund']],
-  ['exchanged', { orderReturnType: 'Exchange' }, ['EXCHANGED ON MARCH 05'], ['When can I expect my refund?']],
+  [
+    'exchanged',
+    { pendingReturn: true, orderReturnType: 'Exchange' },
+    ['EXCHANGED ON MARCH 05'],
+    ['When can I expect my refund?', 'Expected refund'],
+  ],
 ])('a return that is %s', async (_state, more, texts, others) => {
   enter('vke_local');
   const orderDetails = { currencyIso: 'GBP', returnGroup: { returnGroupData: [{ ...back, ...more }] } };

@@ -3,6 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { runtime } from '@/core/runtime';
 import { environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
+import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
 import type { PlacedOrder } from '@/records/order';
@@ -60,6 +61,17 @@ test('a guest, too, reads where the confirmation goes', () => {
   openStore();
   const order = { deliveryAddress: { email: 'ann@example.com' } } as PlacedOrder;
   expect(confirmationOf(readPurchase(), order).emailID).toBe('ann@example.com');
+});
+
+test.each([
+  ['vke_local', '03/20/24 10:00'],
+  ['vka_local', 'Monday, March 18th'],
+])('in %s the day of an order reads %s', (edition, day) => {
+  enter(edition);
+  openStore();
+  const order = { deliveryMode: { code: 'x' }, estimatedDeliveryDate: '03/20/24 10:00' } as PlacedOrder;
+  const purchase = { ...readPurchase(), deliveryModes: [express] } as unknown as ReturnType<typeof readPurchase>;
+  expect(confirmationOf(purchase, order).order.estimatedDeliveryDate).toBe(day);
 });
 
 const store = { storeId: '12', displayName: 'Vell’s Soho', address: { phone: '555' }, geoPoint: { latitude: 40 } };
@@ -128,6 +140,15 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   await show(parts);
   for (const text of shown) expect(await screen.findByText(text)).toBeVisible();
   for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
+});
+
+test('a guest signs in to see what was ordered', async () => {
+  enter('merak_local');
+  const showModal = jest.spyOn(navigation, 'showModal');
+  await show({ order: { code: '77' } });
+  await fireEvent.press(await screen.findByText('PURCHASE HISTORY'));
+  await waitFor(() => expect(JSON.stringify(showModal.mock.calls)).toContain('LoginScreen'));
+  expect(JSON.stringify(showModal.mock.calls)).not.toContain('OrderHistoryScreen');
 });
 
 test('notifications are offered until the phone is asked, and a review with the first order only', async () => {

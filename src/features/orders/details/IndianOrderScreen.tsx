@@ -31,7 +31,7 @@ function IndianOrderPage({ orderHistoryDetails: row }: Props) {
   const code = details.code ?? orderHistory.code;
   const total = amountIn(details.orderGrandTotalPriceValue) - getRefundTotal(details);
   const ship = shippingLine(tr, details, false);
-  const canReturn = isReturnAvailable(details.ExtnDeliveredDate ?? orderHistory.ExtnShippedDate);
+  const canReturn = isReturnAvailable(details.ExtnDeliveredDate || orderHistory.ExtnShippedDate);
   const isByCard = billingInfo[0]?.PaymentType?.replace('_', ' ') === 'CREDIT CARD';
 
   const open = (event: typeof OrderTracking.TrackOrderClick | typeof OrderTracking.FindOrderClick) => () => {

@@ -1,12 +1,13 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { isOrderHasOnlyGC } from '@/commerce/giftCards';
 import { formatCurrencyValue } from '@/core/money';
 import { navDismissOrPop, navShowModal } from '@/core/navigation';
+import { useNewest } from '@/features/stores';
 import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
-import { dataProp, useAppSelector } from '@/store';
+import { dataProp, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, FailureNotice, Spinner } from '@/ui/controls';
 import { showOrderCancelPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { OrderHistoryPageNames, StartExchangeReturnOptions, trackOrderHistoryPage } from '../analytics';
@@ -17,6 +18,7 @@ import { amountIn, showOrderCancel } from '../model/money';
 import { type OrderRow, OrderStatus } from '../model/records';
 import { isOrderHistoryForEGC, itemCount, orderNumber, shippingLine } from '../model/texts';
 import { goToExchangeAndReturns } from '../open';
+import { readOrder } from '../readOrder';
 import { useOrderRules } from '../useOrderRules';
 import { onlineBlocks } from './onlineBlocks';
 import { onlineSections } from './onlineSections';
@@ -101,9 +103,24 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
   );
 }
 
+/** Without its details an order would seem to have cost nothing: what the list could not read is asked for once more. */
+function OnlineOrder(props: Props) {
+  const { email = '', orderHistoryDetails: given } = props;
+  const dispatch = useAppDispatch();
+  const isKnown = Boolean(given.orderDetails) || !given.orderHistory.orderId;
+  const { answer: row, error, ask } = useNewest(isKnown ? given : undefined);
+  const read = () => ask(readOrder(dispatch, email, given.orderHistory));
+  const begin = useEffectEvent(() => {
+    if (!row) void read();
+  });
+  useEffect(() => begin(), []);
+  if (error) return <FailureNotice error={error} onRetry={read} />;
+  return row ? <OnlineOrderPage {...props} orderHistoryDetails={row} /> : <Spinner />;
+}
+
 const Screen = (props: Props) => (
   <ScreenWrapper>
-    <OnlineOrderPage {...props} />
+    <OnlineOrder {...props} />
   </ScreenWrapper>
 );
 

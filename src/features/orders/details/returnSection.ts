@@ -63,7 +63,7 @@ export function returnSection(details: Details, around: Surroundings, show: Show
       headings: [
         numbered(tr, Order.RETURN_NUMBER, at, total),
         { text: headingOf(around, group, isPending), id: format(ids.OrderStatus, { index: at }) },
-        isPending && expectedRefund(tr, group, details.currencyIso),
+        isPending && orderReturnType !== 'Exchange' && expectedRefund(tr, group, details.currencyIso),
       ],
       buttons: [
         (Boolean(trackingUrl) || !startsReturns) && {

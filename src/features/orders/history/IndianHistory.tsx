@@ -9,7 +9,7 @@ import type { Details, IndianRow } from '../model/records';
 import { IndianOrder } from './IndianOrder';
 import { PurchaseList } from './PurchaseList';
 import { nextPage } from './paging';
-import { useOpenDetails } from './useOpenDetails';
+import { useOpenIndianOrder } from './useOpenDetails';
 import type { HistoryProps } from './WesternHistory';
 
 const ignore = () => {};
@@ -24,7 +24,7 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   const request = useAppSelector((state) => requestResult(state, 'orderHistory', 'fetchPurchaseHistory'));
   const isPending = useAppSelector((state) => state.orderHistory.hasPendingRequest);
   const { uid = '', phone = '' } = useAppSelector(({ user }) => user.data);
-  const openDetails = useOpenDetails(componentId);
+  const open = useOpenIndianOrder(componentId);
   const join = (orders = purchaseHistory, details = purchaseDetails): IndianRow[] =>
     joinOrders(orders, details as Details[] | undefined, ({ code }) => code);
 
@@ -38,7 +38,7 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
     if (!deeplink?.orderNumber || !history) return;
     const rows = join(history.purchaseHistory, history.purchaseDetails);
     const row = rows.find((one) => String(numberOf(one)) === deeplink.orderNumber);
-    if (row) await openDetails('OrderHistoryOnlineDetailsMERAKScreen', row);
+    if (row) await open(row);
     else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
   });
   useEffect(() => void begin(), []);

@@ -11,7 +11,7 @@ import { arrival, itemCount, orderNumber, shippingLine, whereabouts } from '../m
 import { goToOrderPage } from '../open';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import type { RowProps } from './OnlineOrder';
-import { useOpenDetails } from './useOpenDetails';
+import { useOpenIndianOrder } from './useOpenDetails';
 
 const ids = automation.id.PurchaseHistory;
 const { Order } = trKeys;
@@ -23,7 +23,7 @@ const isTracked = ({ orderDetails, status }: IndianRow) =>
 export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const tr = useTr();
   const email = useAppSelector(({ user }) => user.data.uid);
-  const openDetails = useOpenDetails(componentId);
+  const open = useOpenIndianOrder(componentId);
   const { orderHistory, orderDetails: details = {}, status } = row;
   const { currencyIso, numberOfItems } = details;
   const code = details.code ?? orderHistory.code;
@@ -31,7 +31,7 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const total = amountIn(details.orderGrandTotalPriceValue) - getRefundTotal(details);
   const ship = shippingLine(tr, details, false);
   const isCancelled = status === OrderStatus.CANCELLED;
-  const canReturn = !isCancelled && isReturnAvailable(details.ExtnDeliveredDate ?? orderHistory.ExtnShippedDate);
+  const canReturn = !isCancelled && isReturnAvailable(details.ExtnDeliveredDate || orderHistory.ExtnShippedDate);
   const lines = (orderHistory.entries ?? []).flatMap(({ product }) => (product ? [toIndianLine({ product })] : []));
   return (
     <PurchaseCard
@@ -58,7 +58,7 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
       links={[
         {
           label: tr.string(Order.ORDER_DETAILS),
-          onPress: () => openDetails('OrderHistoryOnlineDetailsMERAKScreen', row),
+          onPress: () => open(row),
           id: id(ids.OrderDetails),
         },
         canReturn && {

@@ -6,8 +6,9 @@ import { actionCreators, getState, requestResult, useAppDispatch, useAppSelector
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
-import { detailsScreenOf, getOrderLineDetails, getOrderStatus, isOnline, joinOrders } from '../model/history';
+import { detailsScreenOf, isOnline, joinOrders } from '../model/history';
 import type { Details, OrderRow } from '../model/records';
+import { readOrder } from '../readOrder';
 import { OnlineOrder } from './OnlineOrder';
 import { PurchaseList } from './PurchaseList';
 import { nextPage } from './paging';
@@ -51,15 +52,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
   async function openLinked(orderNumber: string, history: Awaited<ReturnType<typeof load>> | undefined) {
     const listed = joinOrders(history?.orders, history?.orderDetails as Details[], ({ orderId }) => orderId);
     const found = listed.find((row) => String(numberOf(row)) === orderNumber);
-    if (found) return found;
-    const details: Details = await orderHistory.fetchOrderHistoryDetails(dispatch, { email, orderNumber });
-    if (!details.code) throw new Error('The member has no such order');
-    return {
-      orderHistory: { orderId: orderNumber },
-      orderDetails: details,
-      orderLineItems: getOrderLineDetails(details),
-      status: getOrderStatus(details),
-    };
+    return found ?? readOrder(dispatch, email, { orderId: orderNumber });
   }
 
   const begin = useEffectEvent(async () => {

@@ -18,6 +18,12 @@ export function formatOrderHistoryDates(text: string | undefined, pattern: strin
   return (day ? dates.format(day, pattern, tr.currentLocale()) : (text ?? '')).toUpperCase();
 }
 
+/** What should come today may still come. */
+export const isDayOver = (text: string | undefined): boolean => {
+  const day = readDate(text);
+  return day !== null && day.endOf('day').valueOf() < Date.now();
+};
+
 export const isPast = (text: string | undefined): boolean => {
   const day = readDate(text);
   return day !== null && day.valueOf() < Date.now();

@@ -34,6 +34,16 @@ export function getOrderStatus(details: Details): OrderStatus {
   return details.orderStatus === 'Delivered' ? OrderStatus.DELIVERED : OrderStatus.SHIPPING;
 }
 
+/** An order as lists and its page show it, with whatever follows from its details. */
+export const rowOf = <Summary extends object>(orderHistory: Summary, orderDetails?: Details): OrderRow<Summary> => ({
+  orderHistory,
+  ...(orderDetails && {
+    orderDetails,
+    orderLineItems: getOrderLineDetails(orderDetails),
+    status: getOrderStatus(orderDetails),
+  }),
+});
+
 /**
  * Each order with its details, where they could be read. An order that came while the next page was on its way stands
  * on both, and is listed once.
@@ -45,12 +55,7 @@ export function joinOrders<Summary extends object>(
 ): OrderRow<Summary>[] {
   const byNumber = new Map(details.toReversed().map((one) => [String(one.code), one]));
   const listed = new Map(orders.toReversed().map((order) => [String(numberOf(order)), order]));
-  return [...listed].toReversed().map(([number, orderHistory]) => {
-    const orderDetails = byNumber.get(number);
-    if (!orderDetails) return { orderHistory };
-    const status = getOrderStatus(orderDetails);
-    return { orderHistory, orderDetails, orderLineItems: getOrderLineDetails(orderDetails), status };
-  });
+  return [...listed].toReversed().map(([number, orderHistory]) => rowOf(orderHistory, byNumber.get(number)));
 }
 
 /** An order that is only known by its number was placed online. */

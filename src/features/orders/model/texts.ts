@@ -1,6 +1,6 @@
 import { VellDTO } from '@/commerce/vellDto';
 import { type Texts, trKeys } from '@/i18n';
-import { formatOrderHistoryDates, isPast } from './dates';
+import { formatOrderHistoryDates, isDayOver } from './dates';
 import { groupsIn, linesIn } from './history';
 import type { Details, Line, LineGroup } from './records';
 
@@ -48,7 +48,7 @@ export function arrival(tr: Texts, details: Details, pattern = 'MMMM D'): string
   const { estimatedDeliveryDate: date, shippingAddress } = details;
   const waiting = linesIn(details, 'processingGroup');
   const isComing = waiting.length > 0 || groupsIn(details, 'shippingGroup').length > 0;
-  if (!date || !shippingAddress || !isComing || isPast(date) || waiting.some(isAhead)) return undefined;
+  if (!date || !shippingAddress || !isComing || isDayOver(date) || waiting.some(isAhead)) return undefined;
   return `${tr.withColon(tr.string(trKeys.Checkout.EST_DELIVERY_DATE).trim())} ${formatOrderHistoryDates(date, pattern, tr)}`;
 }
 

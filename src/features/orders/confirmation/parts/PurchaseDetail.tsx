@@ -1,5 +1,7 @@
 import { AnalyticsScreenName, trackOrderHistoryNavigation, trackProfileOpenSubScreen } from '@/core/analytics/account';
+import { VellsClient } from '@/core/client';
 import { navShowModal } from '@/core/navigation';
+import { showLoginPopoverModal } from '@/data/loginModal';
 import { typography } from '@/design/theme';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
@@ -10,13 +12,18 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 const ids = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
+const ignore = () => {};
+
+function showHistory() {
+  const name = AnalyticsScreenName.OrderHistoryScreen;
+  return navShowModal({ name }).then(() => trackProfileOpenSubScreen(name), ignore);
+}
+
+/** It belongs to members. */
 function openHistory() {
   trackOrderHistoryNavigation('Purchase History');
-  const name = AnalyticsScreenName.OrderHistoryScreen;
-  return navShowModal({ name }).then(
-    () => trackProfileOpenSubScreen(name),
-    () => {},
-  );
+  const isGuest = VellsClient.getInstance().isGuestUser();
+  return isGuest ? showLoginPopoverModal(true, undefined, true, showHistory).catch(ignore) : showHistory();
 }
 
 /** The way to the order. */

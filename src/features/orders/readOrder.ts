@@ -1,0 +1,11 @@
+import { type Dispatch, vkaFlows } from '@/store';
+import { rowOf } from './model/history';
+import type { Details, OrderRow } from './model/records';
+
+/** Asks for one order by its number, where no list has brought its details. */
+export async function readOrder(dispatch: Dispatch, email: string, orderHistory: OrderRow['orderHistory']) {
+  const order = { email, orderNumber: orderHistory.orderId ?? '' };
+  const details: Details = await vkaFlows.orderHistory.fetchOrderHistoryDetails(dispatch, order);
+  if (!details.code) throw new Error('The member has no such order');
+  return rowOf(orderHistory, details);
+}
