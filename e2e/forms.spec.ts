@@ -62,7 +62,11 @@ test('a long form is filled, refused, mended and sent by keyboard alone', async 
   await write('zip', '1000');
   await expect(page.getByText('ZIP is invalid')).toBeVisible();
   await write('phone', '(415)555-1234');
-  await write('cardNumber', '4111111111111112');
+  // Digits that were left out go where they belong.
+  await expect(field('cardNumber')).toBeFocused();
+  await keyboard.type('4111111112');
+  await keyboard.press('ArrowLeft');
+  await write('cardNumber', '111111');
   await expect(field('cardNumber')).toHaveValue('4111 1111 1111 1112');
   await expect(page.getByText('Please enter a valid credit card.')).toBeVisible();
   await write('expiration', '1230');
