@@ -88,7 +88,7 @@ test('fields that the phone fills in at once are all kept', async () => {
     change('Zip', '02134');
     change('Password', 'harbour12');
   });
-  expect(await getValue()).toEqual({ name: 'Ann', zip: '02134', password: 'harbour12' });
+  expect(await getValue()).toEqual({ name: 'Ann', zip: '02134', poBox: false, password: 'harbour12' });
 });
 
 test('the owner reaches single fields', async () => {

@@ -1,4 +1,5 @@
 import isEqual from 'lodash/isEqual';
+import mapValues from 'lodash/mapValues';
 import { type ComponentType, type Ref, useId, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { type StyleProp, type TextInputInstance, type TextInputProps, View, type ViewStyle } from '@/platform/ui';
 import { CheckboxField, type FieldConfig, type FieldProps, type FieldStyles, TextField } from './FormField';
@@ -52,6 +53,9 @@ export type FormProps = {
 
 const nothing: FormValue = {};
 
+/** A box that nobody has touched says no. */
+const read = ({ isCheckbox }: FieldKind, value: FieldValue) => (isCheckbox ? value === true : value);
+
 /** Draws a record of typed fields and hands out their values once all of them are right. */
 export function Form(props: FormProps) {
   const { fieldsTypes, fieldsOptions = {}, fieldsStyleConfig, value: given = nothing } = props;
@@ -103,7 +107,7 @@ export function Form(props: FormProps) {
   useImperativeHandle(ref, () => ({
     validate: checkAll,
     getValue: () =>
-      checkAll().isValid ? Object.fromEntries(names.map((name) => [name, latest.current[name]])) : undefined,
+      checkAll().isValid ? mapValues(fieldsTypes, (kind, name) => read(kind, latest.current[name])) : undefined,
     getComponent: (name) =>
       fieldsTypes[name] && {
         input: inputs.current[name] ?? null,

@@ -51,6 +51,7 @@ test('an address is handed over once all that it needs is there', async () => {
     firstName: 'Jo',
     lastName: 'Miller',
     address1: '12 Harbour Street',
+    isPoBox: false,
     city: 'Boston',
     postalCode: '02134',
     stateCode: 'MA',

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { translationKeys, useTr } from '@/i18n';
 import { device } from '@/platform/device';
 import {
@@ -97,6 +97,12 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
     } else if (last.renderItem !== renderItem) fadeIn();
     else itemUpdated?.(last.items[currentIndex], items[currentIndex], currentIndex, () => fadeIn());
   });
+
+  // A turned phone has wider pages.
+  const stayOnPage = useEffectEvent((pageWidth: number) => {
+    if (currentIndex > 0) list.current?.scrollToOffset({ offset: currentIndex * pageWidth, animated: false });
+  });
+  useEffect(() => stayOnPage(pageWidth), [pageWidth]);
 
   const goTo = (index: number, { animated = true }: MoveOptions = {}) => {
     list.current?.scrollToOffset({ offset: index * pageWidth, animated });
