@@ -72,6 +72,14 @@ test('who was told of a failure and tries again has it once, though the bag was 
   expect(shown()).toEqual([2]);
 });
 
+test('as long as nobody can tell what became of an attempt, the next one puts nothing into the bag', async () => {
+  await next({ route: 'POST *entries', loseAnswer: true });
+  await next({ route: 'GET */carts/*', drop: true, times: 4 });
+  for (const _press of [1, 2]) await expect(add()).rejects.toMatchObject({ isVellsError: true });
+  await add();
+  expect(shown()).toEqual([1]);
+});
+
 test('what is in the bag is not asked for again because the bag cannot be read', async () => {
   actionCreators.abandonment.setAbanonmentPDP(dispatch, ['100370006']);
   await next({ route: 'GET */carts/*', status: 500, times: 9 });

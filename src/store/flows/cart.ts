@@ -12,13 +12,18 @@ import { abandonmentActionCreators } from '../slices/app';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 
+async function readCart(options?: CartOptions): Promise<Cart> {
+  const cart = await vellsDataSource.cart.fetchCart(options);
+  if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart' });
+  return cart;
+}
+
 /** The small form is laid over what the store has; every other one replaces it. */
 export const fetchCartChainActionCreator = flow({
   request: cartActionCreators.fetchCart,
   call: async (options?: CartOptions) => {
     const isNewest = startBagReading({ isSmall: options?.miniCart });
-    const cart = await vellsDataSource.cart.fetchCart(options);
-    if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart' });
+    const cart = await readCart(options);
     return { cart, isNewest: isNewest() };
   },
   result: ({ cart }) => cart,
@@ -43,7 +48,7 @@ const unitsOf = (code: string, { entries = [] }: Partial<Cart> = {}) =>
 /** A request whose answer was lost: nobody knows whether the shop has heard it. `before`: what the bag held until then. */
 let unanswered: (NewEntry & { before: number }) | undefined;
 
-const unitsInShop = async (code: string) => unitsOf(code, await vellsDataSource.cart.fetchCart());
+const unitsInShop = async (code: string) => unitsOf(code, await readCart());
 
 const isAnswerLost = ({ responseStatus, errorType }: VellsException) =>
   responseStatus === undefined || [502, 504].includes(responseStatus) || errorType === 'UnknownBody';
