@@ -77,30 +77,34 @@ export function openGooglePaySheet(
   );
 }
 
-export function shippingAddressOf(address: Partial<PaymentAddress>): GooglePayPaymentAddress {
+function shippingAddressOf(address: Partial<PaymentAddress>): GooglePayPaymentAddress {
   const carried = googlePayAddressOf(address);
   return { ...carried, phoneNumber: carried.phoneNumber.replaceAll('-', '') };
 }
 
-export async function googlePaymentOf(data: GooglePaySheet, { details, payerEmail, ...response }: Response) {
+/** The shops of each edition want the card's network and the address in their own way. */
+export async function googlePaymentOf(
+  data: GooglePaySheet,
+  { details, payerEmail, billingAddress }: Response,
+  { cardNetwork, shippingAddress }: { cardNetwork: string; shippingAddress: GooglePayPaymentAddress },
+) {
   const { paymentDescription: description } = details;
   const { serializedPaymentToken: token } = await details.getPaymentToken();
-  const [cardNetwork = ''] = description.split(' ');
   const paymentMethodData = {
     description,
     tokenizationData: { type: 'PAYMENT_GATEWAY', token },
     type: 'CARD',
-    info: { cardNetwork: cardNetwork.toUpperCase(), cardDetails: description.slice(-4) },
+    info: { cardNetwork, cardDetails: description.slice(-4) },
   };
   const paymentObject = {
     apiVersionMinor: 0,
     apiVersion: 2,
     paymentMethodData,
     shippingOptionData: { id: 'shipping-001' },
-    shippingAddress: shippingAddressOf(response.shippingAddress ?? {}),
+    shippingAddress,
     email: payerEmail ?? '',
   };
-  return googlePayPaymentObject(data, paymentObject, response.billingAddress);
+  return googlePayPaymentObject(data, paymentObject, billingAddress);
 }
 
 /** Gives whether the address is known to exist. */
@@ -121,7 +125,11 @@ async function setAddress(dispatch: Dispatch, order: WalletOrder, { payerEmail, 
 
 async function pay(dispatch: Dispatch, order: WalletOrder, data: GooglePaySheet, response: Response) {
   const { allocatedOrderNumber, cartEntries: entries } = order;
-  const paymentObject = await googlePaymentOf(data, response);
+  const [network = ''] = response.details.paymentDescription.split(' ');
+  const paymentObject = await googlePaymentOf(data, response, {
+    cardNetwork: network.toUpperCase(),
+    shippingAddress: shippingAddressOf(response.shippingAddress ?? {}),
+  });
   const avsVerified = await setAddress(dispatch, order, response);
   const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
   const reservationDetails = await reserveItemsChainActionCreator(dispatch, wanted);

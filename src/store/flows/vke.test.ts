@@ -9,7 +9,7 @@ import { requestResult } from '../selectors';
 import { withStore } from '../testing';
 import { vkeFlows } from './vke';
 
-const { dispatch, getState, next, reset } = withStore('vke_local');
+const { dispatch, getState, log, next, reset } = withStore('vke_local');
 const { addresses, cart, cnc, countries, loyalty, memberDetails, orderHistory, paymentInfos } = vkeFlows;
 const { pickupContactInfo, stores, user } = vkeFlows;
 
@@ -178,6 +178,19 @@ test.each([
   expect((await loyalty.fetchAvailableCoupons(dispatch)).totalPoints).toBe(710 - (coupon?.pointsRequired ?? 0));
 });
 
+test('what the form tells beside the card stays on the phone, and a page can say in its own words that it was closed', async () => {
+  await fillBag();
+  const form = { type: 'scheme', encryptedCardNumber: 'n', holder: 'Ella' };
+  const told = { paymentMethod: form, storePaymentMethod: true, amount: { value: 1 } };
+  stage.once('cards', 'handleComponent', { mPaymentComponentData: told, mIsInputValid: true });
+  const card = await cart.setAdyenCardInfo(dispatch, 'scheme');
+  expect(card).toEqual({ type: 'scheme', encryptedCardNumber: 'n', storePaymentMethod: true });
+
+  stage.once('cards', 'handleAction', Object.assign(new Error('Closed by user'), { code: 'cancel' }));
+  expect(await (await payOnPage('klarna')())()).toBe(false);
+  expect(statusOf('placeAdyenOrder')).toMatchObject({ status: 3 });
+});
+
 test.each(['close', 'Cancelled'] as const)('who turns back at the bank (%s) sees no error', async (choice) => {
   await fillBag();
   atTheBank = [choice, choice];
@@ -203,6 +216,16 @@ test.each([
   expect(statusOf(request)).toMatchObject({ status: 0 });
   expect(await ordered()).toEqual([]);
   expect(bag().entries).toHaveLength(1);
+});
+
+test('Google Pay tells of the card and the address what Europe’s shop reads', async () => {
+  await fillBag();
+  await (await payWithGoogle())();
+  const [{ body } = { body: {} }] = await log('authorizepayment');
+  expect(body).toMatchObject({
+    paymentMethodData: { info: { cardNetwork: 'Visa', cardDetails: '1234' } },
+    shippingAddress: { administrativeArea: '' },
+  });
 });
 
 test('the page of the bank itself says what the shopper can do', async () => {

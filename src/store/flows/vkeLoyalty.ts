@@ -30,7 +30,7 @@ export const updateLoyaltyVoucherForCartChainActionCreator = flow({
   call: (change: VoucherChange) => refusalOf(vkeDataSource.loyalty.updateLoyaltyVoucherForCart(change)),
   result: async (refused, dispatch, [{ action, voucherCode }]) => {
     const { appliedVouchers } = await fetchCartChainActionCreator(dispatch);
-    const isApplied = getLoyaltyVouchers(appliedVouchers).some(({ code }) => code === voucherCode);
+    const isApplied = getLoyaltyVouchers(appliedVouchers).some((voucher) => voucher.voucherCode === voucherCode);
     if (refused && isApplied !== (action === VoucherAction.APPLY)) throw refused.failure;
   },
 });

@@ -1,6 +1,8 @@
+import pick from 'lodash/pick';
 import { adyenReturnUrl, createAdyenError, handleAdyenAction } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
+import { isRecord } from '@/core/storage';
 import { vkeDataSource } from '@/data';
 import { findOrder, mayHaveOrdered, readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
@@ -27,11 +29,15 @@ export const fetchPaymentInfosVKEAction = flow({
 
 const request = cartActionCreators.placeAdyenOrder;
 
+/** What the shop wants of the form. It tells more, such as the amount, in a shape of its own. */
+const cardFields = [
+  ...(['type', 'encryptedCardNumber', 'encryptedExpiryYear', 'encryptedExpiryMonth'] as const),
+  ...(['encryptedSecurityCode', 'threeDS2SdkVersion', 'storePaymentMethod', 'issuer'] as const),
+];
+
 /** On Android the form's answer lies one or two levels deeper. */
-const answerOf = ({ mPaymentComponentData: data, ...answer }: CardState): AdyenCardInfo => {
-  const { paymentMethod, ...fields } = data ?? {};
-  return { ...paymentMethod, ...fields, ...answer };
-};
+const answerOf = ({ mPaymentComponentData: data, ...answer }: CardState): AdyenCardInfo =>
+  pick({ ...data?.paymentMethod, ...data, ...answer }, cardFields);
 
 /** What the payment provider has a form for. Bancontact's is always the same, so that no method of the bag is needed. */
 type Form = 'scheme' | 'bcmc' | 'ideal' | 'eps';
@@ -103,7 +109,9 @@ const requireOrder = (orderCode?: string) => {
 /** Whoever turns back gets no message. */
 function report(dispatch: Dispatch, failure: unknown) {
   const error = createAdyenError(failure);
-  if (error.errorType === 'TransactionCancelled') request.done(dispatch);
+  // Pages of other companies say so by a code, in whatever words.
+  const hasTurnedBack = error.errorType === 'TransactionCancelled' || (isRecord(failure) && failure.code === 'cancel');
+  if (hasTurnedBack) request.done(dispatch);
   else request.fail(dispatch, error);
 }
 

@@ -3,6 +3,7 @@ import { isDeliveryModeValidVKE } from '@/commerce/deliveryModes';
 import {
   type ApplePayContact,
   fillMissingShippingContactWithDefaultValues,
+  googlePayAddressOf,
   normalizeApplePayAddress,
   normalizeGooglePayAddress,
 } from '@/commerce/walletAddresses';
@@ -10,7 +11,7 @@ import { createAndLogVellsError, type VellsErrorType, type VellsException } from
 import { vkeDataSource } from '@/data';
 import type { NewAddress } from '@/data/user';
 import type { PaymentAddress, PaymentResponse } from '@/platform/payments';
-import type { ApplePaySheet } from '@/records/payment';
+import type { ApplePaySheet, GooglePaySheet } from '@/records/payment';
 import { onlyOnce } from '../onlyOnce';
 import type { Dispatch } from '../scheme/record';
 import type { RequestActions } from '../scheme/requests';
@@ -19,7 +20,7 @@ import { getState } from '../state';
 import { applePayPaymentObject, sentTo } from './applePay';
 import { answerChanges, applePayDetails, newApplePaySheet } from './applePaySheet';
 import { addAndSetShippingAddressActionCreator } from './delivery';
-import { googlePaymentOf, openGooglePaySheet, shippingAddressOf } from './googlePay';
+import { googlePaymentOf, openGooglePaySheet } from './googlePay';
 import { reserveItemsVKEChainActionCreator } from './vkeAvailability';
 import { finishOrder } from './vkePayment';
 import {
@@ -142,11 +143,15 @@ export const placeApplePayOrderVKEChainActionCreator = walletFlow(
 async function payWithGoogle(
   dispatch: Dispatch,
   order: WalletOrder,
+  data: GooglePaySheet,
   response: PaymentResponse<'android-pay'>,
-  paymentObject: object,
 ) {
   const sent: Partial<PaymentAddress> = response.shippingAddress ?? {};
-  const address = normalizeGooglePayAddress(shippingAddressOf(sent), sent, response.payerEmail);
+  // Europe's addresses have no region, and networks are four letters long: "Visa", "Mast".
+  const shippingAddress = { ...googlePayAddressOf(sent), administrativeArea: '' };
+  const cardNetwork = response.details.paymentDescription.slice(0, 4);
+  const paymentObject = await googlePaymentOf(data, response, { cardNetwork, shippingAddress });
+  const address = normalizeGooglePayAddress(shippingAddress, sent, response.payerEmail);
   const avsVerified = await checkAddress(dispatch, order, address);
   const phone = sent.phone?.replaceAll(' ', '');
   const known = { ...sent, phone, visibleInAddressBook: true, defaultAddress: false, avsVerified };
@@ -162,10 +167,7 @@ export const placeGooglePayOrderVKEChainActionCreator = walletFlow(
   async (dispatch, order) => {
     const data = await vkeDataSource.cart.googlePayRequestData();
     const response = await openGooglePaySheet(data, order.currencyCode).show();
-    const payment = googlePaymentOf(data, response).then((paymentObject) =>
-      payWithGoogle(dispatch, order, response, paymentObject),
-    );
-    const { code, reservationDetails } = await closeSheet(response, payment);
+    const { code, reservationDetails } = await closeSheet(response, payWithGoogle(dispatch, order, data, response));
     return { ...(await finishOrder(dispatch, code)), reservationDetails };
   },
 );
