@@ -13,7 +13,7 @@ import { withStore } from '../testing';
 import { merakFlows } from './merak';
 
 const { client, dispatch, getState, next, log, reset } = withStore('merak_local');
-const { addresses, cart, favorites, orderHistory, paymentInfos, pinCode, user } = merakFlows;
+const { addresses, cart, favorites, orderHistory, paymentInfos, pinCode, storeInfo, user } = merakFlows;
 
 const jeans = '10037000602830';
 const home = {
@@ -161,6 +161,8 @@ test.each([
   expect(await ordered()).toHaveLength(1);
   const reported = (await log('placeOrder')).map(({ body }) => (body as { paymentStatus: string }).paymentStatus);
   expect(reported).toEqual(['Failed', 'Pending']);
+  const visits = stage.calls('analytics').filter(({ args: [event] }) => event === 'Payment Redirect Completed');
+  expect(visits).toHaveLength(2);
 });
 
 test('a payment of which nobody can tell is looked up first when the shopper tries again', async () => {
@@ -297,6 +299,11 @@ test('wishes go by their products, the newest first', async () => {
   await next({ route: 'DELETE *items/*', loseAnswer: true });
   await favorites.removeFavorite(dispatch, jeans);
   expect(liked()).toEqual(before);
+});
+
+test('India’s stores are found around a place', async () => {
+  const { storeStockData } = await storeInfo.fetchNearByStores(dispatch, { query: 'Bengaluru', radius: 25 });
+  expect(storeStockData).toMatchObject([{ city: 'Bengaluru' }]);
 });
 
 test('parcels reach some places', async () => {

@@ -5,12 +5,14 @@ import * as shopping from './merakShopping';
 import { sharedFlows } from './shared';
 import { vkaFlows } from './vka';
 
-const { addresses, cart, favorites, orderHistory, orderHistoryInStore, user } = vkaFlows;
+const { addresses, cart, favorites, orderHistory, orderHistoryInStore, shopTheStore, storeInfo, user } = vkaFlows;
 
 /** The flows of the Indian edition. */
 export const merakFlows = {
   ...sharedFlows,
   orderHistoryInStore,
+  shopTheStore,
+  storeInfo,
   addresses: {
     ...pick(addresses, 'fetchSavedAddresses', 'verifyAddress'),
     addSavedAddress: shopping.addSavedAddressMerakChainActionCreator,

@@ -27,7 +27,10 @@ async function pay(payment: PaymentRequest): Promise<PaymentReply> {
   const { adyenOrderStatus, adyenPlaceOrder } = merakDataSource.adyen;
   const reply = await adyenPlaceOrder(payment);
   if (reply.resultCode !== 'RedirectShopper' || !reply.action) return reply;
-  const redirectResult = await askBank(reply.action, payment);
+  const redirectResult = await askBank(reply.action, payment).catch((failure) => {
+    trackPaymentRedirect(payment);
+    throw failure;
+  });
   trackPaymentRedirect({ redirectResult, ...payment });
   const status = await adyenOrderStatus(redirectResult);
   trackPaymentResult(status);
