@@ -31,6 +31,11 @@ test('what a service does not know of an order is not there', async () => {
   });
 });
 
+test('who has never ordered anything has an empty history, however the service writes that', async () => {
+  await next({ route: 'GET *omniOrderList', body: { orders: null } });
+  expect(await order.fetchOrderHistory()).toEqual({ orders: [] });
+});
+
 test('what was bought in stores', async () => {
   const { purchase_history } = await order.fetchRetailOrderHistory({ email });
   const orderId = purchase_history[0]?.unique_transaction_id ?? '';

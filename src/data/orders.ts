@@ -12,7 +12,7 @@ const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number 
   query: (_client, { currentPage } = {}) => ({ currentPage, pageSize: 20, fields: 'FULL' }),
   headers: userHeaders,
   hasKeys: ['orders'],
-  read: withoutNulls,
+  read: (list) => withoutNulls({ ...list, orders: list.orders ?? [] }),
 });
 
 /** An order goes by its number, and by what the cart was called that it was. */

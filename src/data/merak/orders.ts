@@ -34,7 +34,7 @@ export const fetchPurchaseHistoryApiFactory = operation<[query?: PurchaseQuery, 
   headers: amaHeaders,
   allowedStatuses: [200],
   hasKeys: ['orders'],
-  read: withoutNulls,
+  read: (list) => withoutNulls({ ...list, orders: list.orders ?? [] }),
 });
 
 export const fetchPurchaseDetailsApiFactory = operation<
