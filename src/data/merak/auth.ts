@@ -1,4 +1,5 @@
 import type { VellsClient } from '@/core/client';
+import type { VellsException } from '@/core/errors';
 import type { CancelToken } from '@/platform/http';
 import type { TokenReply } from '@/records/token';
 import { operation, withErrorHandler } from '../operation';
@@ -67,11 +68,14 @@ const createAccount = operation<
   reloginOnUnauthorized: false,
 });
 
-/** Signs the new member in as well. */
+/** Signs the new member in as well. An account that may be there from an earlier try is no obstacle then. */
 export const registerMerakApiFactory = (client: VellsClient) =>
-  withErrorHandler(async (account: NewIndianAccount, cancelToken?: CancelToken) => {
-    const { access_token } = await askForToken(client)('guest');
-    const member = await createAccount(client)(access_token, account, cancelToken);
-    await loginMerakApiFactory(client)({ username: account.username, password: account.newPassword });
-    return member;
+  withErrorHandler(async (account: NewIndianAccount, cancelToken?: CancelToken, mayExist = false) => {
+    const { username, newPassword: password } = account;
+    const { access_token } = await askForToken(client)('guest', undefined, cancelToken);
+    const member = await createAccount(client)(access_token, account, cancelToken).catch((error: VellsException) => {
+      if (!mayExist || error.errorType !== 'DuplicateUsername') throw error;
+    });
+    const { customerId = '' } = await loginMerakApiFactory(client)({ username, password }, cancelToken);
+    return member ?? { customerId };
   }, client);

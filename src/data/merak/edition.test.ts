@@ -1,5 +1,5 @@
 import { credentialStore } from '@/core/credentialStore';
-import { vellsDataSource } from '..';
+import { merakDataSource, vellsDataSource } from '..';
 import { withBackEnd } from '../testing';
 
 const { log } = withBackEnd('merak_local');
@@ -22,6 +22,16 @@ test('India’s edition asks its own services, and a guest is not taken for the 
       '/omni-ecom-mobile-exp-api/v1/VellIN/users/anonymous/products/1/notify/a%20b@example.com/',
     ]),
   );
+});
+
+test('an account that an earlier try has opened is signed in to, with its own password', async () => {
+  const { auth } = merakDataSource;
+  const account = { username: 'ira@example.com', newPassword: 'Cotton-2026', firstName: 'Ira', lastName: 'Rao' };
+  const { customerId } = await auth.register(account);
+  await expect(auth.register(account)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
+  await expect(auth.register(account, undefined, true)).resolves.toEqual({ customerId });
+  const other = { ...account, newPassword: 'Linen-2026' };
+  await expect(auth.register(other, undefined, true)).rejects.toMatchObject({ errorType: 'InvalidUsernamePassword' });
 });
 
 test('every second page of a list has later ones made ready', async () => {

@@ -2,6 +2,7 @@ import type { VellsClient } from '@/core/client';
 import type { VellsException } from '@/core/errors';
 import { User } from '@/core/user';
 import { trKeys } from '@/i18n';
+import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply } from '@/records/token';
 import type { User as Member } from '@/records/user';
 import { loginApiFactory, type NewAccount, startMembership } from '../auth';
@@ -36,8 +37,9 @@ async function keepCzech(client: VellsClient, customerId: string, { isoCode, nam
   return { language };
 }
 
-const createAccount = operation<[account: NewEuropeanAccount], RegistrationReply>({
+const createAccount = operation<[account: NewEuropeanAccount, cancelToken?: CancelToken], RegistrationReply>({
   method: 'post',
+  cancelToken: (_client, _account, cancelToken) => cancelToken,
   url: (client, { country }) => client.getAccountUrl(country.isoCode),
   query: (client, { country, language, loyaltyRequired }) => ({
     lang: client.formatLanguageCode(country.isoCode, language.isoCode),
@@ -73,15 +75,17 @@ const createAccount = operation<[account: NewEuropeanAccount], RegistrationReply
 /** A service that is overloaded may have opened the account all the same. */
 const registerApiFactory =
   (client: VellsClient) =>
-  async (account: NewEuropeanAccount): Promise<RegistrationReply | Member> => {
+  async (account: NewEuropeanAccount, cancelToken?: CancelToken): Promise<Pick<Member, 'customerId' | 'uid'>> => {
     try {
-      return await createAccount(client)(account);
+      return await createAccount(client)(account, cancelToken);
     } catch (error) {
       if ((error as VellsException).responseStatus !== 503) throw error;
-      const { CrmId } = await loginApiFactory(client)({ username: account.username, password: account.newPassword });
+      const { username: uid, newPassword: password } = account;
+      const { CrmId, customerId = '' } = await loginApiFactory(client)({ username: uid, password }, cancelToken);
       // The address is known to the members' programme alone, so there is no account.
       if (CrmId) throw error;
-      return fetchUserApiFactory(client)();
+      // Signed in is signed in, though the record cannot be read yet.
+      return fetchUserApiFactory(client)().catch(() => ({ customerId, uid }));
     }
   };
 

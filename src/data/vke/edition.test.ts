@@ -76,6 +76,9 @@ test('a service that is overloaded may have opened the account all the same', as
   await next({ route: 'POST */users', status: 503 });
   const known = { ...account, username: member.username, birthday: '', gender: '' };
   expect(await vkeDataSource.auth.register(known)).toMatchObject({ uid: member.username });
+  await next({ route: 'POST */users', status: 503 });
+  await next({ route: 'GET */users/current', status: 500 });
+  expect(await vkeDataSource.auth.register(known)).toMatchObject({ uid: member.username });
 });
 
 test('an overloaded service has opened none where the sign-in is refused', async () => {

@@ -1,9 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { BaseStore } from '@/core/baseStore';
+import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { fillRuntime } from '@/core/runtime';
 import { showLoginPopoverModal } from '@/data/loginModal';
-import { type Environment, environments, setEnvironment } from '@/env';
+import { type Environment, environments, isMerak, setEnvironment } from '@/env';
 import type { CancelToken } from '@/platform/http';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -100,13 +102,12 @@ describe('signing in', () => {
 
 describe('joining', () => {
   async function join(register: object, props: object) {
-    const user = {
-      getUserEmailSettingsOptInStatus: offline,
-      setUserEmailSettingsOptInStatus: offline,
-      saveUser: offline,
-    };
+    const mailing = { getUserEmailSettingsOptInStatus: offline, setUserEmailSettingsOptInStatus: offline };
+    const user = { saveUser: offline, ...(!isMerak && mailing) };
     await renderScreen('CreateAccountScreen', props, { replies: { auth: { register }, user }, state });
     await fill(CreateAccountScreen.FirstNameInput, 'Kim');
+    await fill(CreateAccountScreen.LastNameInput, 'Lee');
+    if (screen.queryByTestId(CreateAccountScreen.PhoneInput)) await fill(CreateAccountScreen.PhoneInput, '9876543210');
     await fill(CreateAccountScreen.UserNameInput, 'kim@example.com');
     await fill(CreateAccountScreen.PasswordInput, secret);
     await press(CreateAccountScreen.CreateAccountButton);
@@ -129,6 +130,28 @@ describe('joining', () => {
   });
 
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
+
+  test('an Indian account whose sign-in has failed is no obstacle when it is sent again', async () => {
+    setEnvironment(environments.merak_local as Environment);
+    const register = jest.fn((..._values: unknown[]) => failing());
+    await join(register, {});
+    await waitFor(() => expect(textIn(CreateAccountScreen.PasswordInput)).toBe(''));
+    await fill(CreateAccountScreen.PasswordInput, secret);
+    await fireEvent(screen.getByTestId(CreateAccountScreen.BirthdayInput), 'submitEditing');
+    await waitFor(() => expect(register.mock.calls.map(([, , mayExist]) => mayExist)).toEqual([false, true]));
+  });
+
+  test.each(editions)('%s: a registration that is closed ends, and signs nobody in', async (edition) => {
+    setEnvironment(environments[edition] as Environment);
+    const register = jest.fn((_account: object, _token: CancelToken) => new Promise(() => {}));
+    // Its new members are asked for less.
+    BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+    await join(register, {});
+    await waitFor(() => expect(register).toHaveBeenCalledTimes(1));
+    await leave();
+    BaseStore.setBaseStore(undefined);
+    expect(register.mock.calls[0]?.[1].reason).toBeDefined();
+  });
 
   test('an account is one, though everything behind it fails', async () => {
     const [onAccountCreated, onCancel] = [jest.fn(), jest.fn()];
@@ -162,6 +185,24 @@ describe('joining', () => {
     expect(onCancel).toHaveBeenCalledTimes(1);
     expect(onAccountCreated).not.toHaveBeenCalled();
   });
+});
+
+test('who has signed in before the letter for a new password was sent stays signed in', async () => {
+  const client = VellsClient.getInstance();
+  const logout = jest.fn();
+  let sent = (_reply: object) => {};
+  const replies = {
+    resetPassword: { resetUserPassword: () => new Promise<object>((resolve) => (sent = resolve)) },
+    auth: { logout },
+  };
+  await renderScreen('ForgotPWEmailScreen', { email: 'kim@example.com' }, { replies, state });
+  await press(ResetPasswordScreen.SendButton);
+  await act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
+  await client.setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
+  await act(async () => sent({}));
+  await fireEvent.press(await screen.findByText('Reset password email sent'));
+  client.removeHybrisAuthInfo();
+  expect(logout).not.toHaveBeenCalled();
 });
 
 test('a new password counts, though nobody knows here whose it is', async () => {

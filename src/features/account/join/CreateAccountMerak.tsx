@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { createAndLogVellsError } from '@/core/errors';
 import { merakDataSource } from '@/data';
 import type { NewIndianAccount } from '@/data/merak/auth';
@@ -35,6 +35,8 @@ export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccount
   const tr = useTr();
   const leadOn = useGivingUp(onCancel);
   const [isRefused, setIsRefused] = useState(false);
+  /** Whose account there may be by now: it is opened first, and then the sign-in can fail. */
+  const tried = useRef<string>(undefined);
 
   const getVisit = useVisit();
   const formik = useForm({
@@ -44,9 +46,11 @@ export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccount
       form.setStatus(undefined);
       const visit = getVisit();
       const reply = await merakDataSource.auth
-        .register(accountToSend(values), visit.token)
+        .register(accountToSend(values), visit.token, tried.current === values.username)
         .catch((failure: unknown) => {
-          form.resetForm({ values: { ...values, newPassword: '' }, status: createAndLogVellsError(failure) });
+          const status = createAndLogVellsError(failure);
+          if (status.errorType !== 'DuplicateUsername') tried.current = values.username;
+          form.resetForm({ values: { ...values, newPassword: '' }, status });
           setIsRefused(true);
         });
       if (!reply) return;

@@ -77,7 +77,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       // The rules have made sure of country and language.
       const account = values as NewEuropeanAccount;
       const visit = getVisit();
-      const reply = await vkeDataSource.auth.register(account).catch((failure: unknown) => {
+      const reply = await vkeDataSource.auth.register(account, visit.token).catch((failure: unknown) => {
         const status = createAndLogVellsError(failure);
         form.resetForm({ values: { ...values, username: '', newPassword: '' }, status });
         setIsRefused(true);

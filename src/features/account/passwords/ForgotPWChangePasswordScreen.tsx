@@ -82,9 +82,9 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
         await finishSignIn({ visit, goOn });
         return ToastNotification(tr.string(ChangePassword.PASSWORD_SUCCESSFUL));
       }
-      if (visit.isOver()) return;
       const { PASSWORD_SUCCESSFULLY_UPDATED, LOGIN_WITH_NEW_PASSWORD } = ChangePassword;
       ToastNotification(`${tr.string(PASSWORD_SUCCESSFULLY_UPDATED)} ${tr.string(LOGIN_WITH_NEW_PASSWORD)}`);
+      if (visit.isOver()) return;
       await navDismissOrPop(screen).catch(ignore);
       showLoginModal().catch(ignore);
     },

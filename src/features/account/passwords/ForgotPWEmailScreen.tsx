@@ -13,6 +13,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
 import { AccountForm } from '../form/AccountForm';
+import { useVisit } from '../form/useVisit';
 import { passwordStyles } from './styles';
 
 const ids = automation.id.ResetPasswordScreen;
@@ -32,6 +33,7 @@ type Props = { componentId: string; navTransitionType?: NavTransitionType; email
 function ForgotPWEmail({ email = '', ...screen }: Props) {
   const tr = useTr();
   const [sentTo, setSentTo] = useState<string>();
+  const getVisit = useVisit();
   const formik = useForm({
     // An address that comes along can be sent at once, an empty field cannot.
     validateOnMount: true,
@@ -43,14 +45,17 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
         login_flow: 'hybris',
         reset_flow: 'forgot',
       });
+      const { isOver } = getVisit();
       await credentialStore.setLoginEmail(address);
       try {
         await vellsDataSource.resetPassword.resetUserPassword({ email: address });
       } catch {
         return form.setFieldError('email', tr.string(FormikPresets.INVALID_EMAIL_ERROR));
       }
-      setSentTo(address);
       ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
+      // Whoever has gone back may have signed in meanwhile, and stays so.
+      if (isOver()) return;
+      setSentTo(address);
       if (!VellsClient.getInstance().isGuestUser()) handleLogout(address, true).catch(ignore);
       navDismissOrPop(screen).catch(ignore);
     },
