@@ -36,7 +36,7 @@ export type Benefit = {
   id: string;
   /** In 2099 for what can be had for good. */
   endDate: string;
-  pointConversion: { pointsValue: number; monetaryValue: number };
+  pointConversion?: { pointsValue: number; monetaryValue: number };
   /** What a till scans to take the coins. */
   xstorePromoId?: string;
   minimumSpend?: number;

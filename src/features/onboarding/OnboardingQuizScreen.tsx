@@ -123,7 +123,8 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, onFinish }
   async function save() {
     if (!customerId) return;
     await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
-    setChanges({});
+    // What was turned meanwhile is not saved yet.
+    setChanges((made) => (made === changes ? {} : made));
   }
 
   async function next(saved?: Promise<void>) {
@@ -140,7 +141,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, onFinish }
   }
 
   function toggle(answer: Answer) {
-    setChanges(turn(changes, question as NonNullable<typeof question>, answer));
+    setChanges((made) => turn(made, question as NonNullable<typeof question>, answer));
     setIsChanged(true);
   }
 

@@ -166,7 +166,7 @@ describe('the quiz', () => {
     await waitFor(() => expect(onFinish).toHaveBeenCalledTimes(1));
   });
 
-  test('who goes on while an answer is saved is not brought back', async () => {
+  test('who goes on while an answer is saved is not brought back, and keeps what he answers there', async () => {
     let saved = () => {};
     updateOnboarding.mockImplementationOnce(
       () =>
@@ -192,7 +192,9 @@ describe('the quiz', () => {
     await act(() => new Promise<void>((done) => setTimeout(done, 600)));
     await skip();
     await screen.findByText('Which colour?');
+    await fireEvent.press(answer(0));
     await act(async () => saved());
     expect(screen.getByText('Which colour?')).toBeTruthy();
+    expect(answer(0)).toBeChecked();
   });
 });

@@ -84,7 +84,8 @@ function Answers({ saved }: { saved: Quiz }) {
     setIsSaving(true);
     try {
       await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
-      setChanges({});
+      // What was turned meanwhile is not saved yet.
+      setChanges((made) => (made === changes ? {} : made));
       track('Preference Quiz Close', {
         step: '',
         quiz_question: getQuizQuestions(quiz),

@@ -69,7 +69,8 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
     setBusy(what);
     try {
       await change();
-      setTouched(undefined);
+      // What was chosen meanwhile is not saved yet.
+      setTouched((now) => (now === touched ? undefined : now));
     } catch (error) {
       await showErrorPopup(error).catch(ignore);
     }

@@ -4,9 +4,9 @@ import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
-import { isSpecificRequestPending, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
+import { ApiRequestStatus, requestResult, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
-import { Spinner } from '@/ui/controls';
+import { Loadable } from '@/ui/controls';
 import { moneyOf } from '../card/Voucher';
 import { ProfileCard } from '../profile/ProfileCard';
 import { HorizontalProgressBar } from './HorizontalProgressBar';
@@ -24,46 +24,46 @@ export function CoinBalanceCard() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const coins = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
-  const isLoading = useAppSelector((state) => isSpecificRequestPending(state, 'memberDetails', 'fetchMemberDetails'));
+  const request = useAppSelector((state) => requestResult(state, 'memberDetails', 'fetchMemberDetails'));
   const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
   const stages = stagesOf(useVouchers());
   useEffect(() => {
     vkeFlows.loyalty.fetchGoldLoopTransactions(dispatch, 'Y').catch(ignore);
   }, [dispatch]);
 
+  const load = () => vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
+  // Where the app is for the shop alone, nobody has asked.
+  const isKnown = coins !== undefined || request?.status === ApiRequestStatus.Initial;
+
   const balance = coins ?? 0;
   const next = nextVoucher(stages, balance);
   const money = currency?.name?.toLowerCase() ?? '';
   return (
     <ProfileCard title={tr.string(Profile.COIN_BALANCE)} link={tr.string(Common.DETAILS)} linkOnPress={showHistory}>
-      {isLoading && coins === undefined ? (
-        <Spinner />
-      ) : (
-        <>
-          <View style={styles.balance} testID={ids.CoinBalanceContainer}>
-            <SvgRes.Coins aria-hidden width={25} height={25} testID={ids.CoinsImage} />
-            <Text style={typography.header1} testID={ids.NumberOfCoins}>
-              {`${balance} ${tr.string(Bag.COINS).toUpperCase()}`}
-            </Text>
-          </View>
-          <Text style={typography.meta} testID={ids.EarnCoinsRateText}>
-            {tr.string(CoinBalance.EARN_COINS_RATE, {
-              NumberOfCoins: 10,
-              // A single crown is worth too little.
-              currency: currency?.isocode === 'CZK' ? `25 ${money}` : money,
+      <Loadable request={request} isReady={isKnown} onRetry={load}>
+        <View style={styles.balance} testID={ids.CoinBalanceContainer}>
+          <SvgRes.Coins aria-hidden width={25} height={25} testID={ids.CoinsImage} />
+          <Text style={typography.header1} testID={ids.NumberOfCoins}>
+            {`${balance} ${tr.string(Bag.COINS).toUpperCase()}`}
+          </Text>
+        </View>
+        <Text style={typography.meta} testID={ids.EarnCoinsRateText}>
+          {tr.string(CoinBalance.EARN_COINS_RATE, {
+            NumberOfCoins: 10,
+            // A single crown is worth too little.
+            currency: currency?.isocode === 'CZK' ? `25 ${money}` : money,
+          })}
+        </Text>
+        <HorizontalProgressBar currency={currency?.symbol ?? ''} coins={balance} stages={stages} />
+        {stages.length > 0 && next.coins >= 0 && (
+          <Text style={typography.meta} testID={ids.EarnCoinsToUnlockText}>
+            {tr.string(CoinBalance.EARN_COINS_TO_UNLOCK, {
+              NumberOfPointsNeeded: next.coins,
+              amount: moneyOf(currency, next.value),
             })}
           </Text>
-          <HorizontalProgressBar currency={currency?.symbol ?? ''} coins={balance} stages={stages} />
-          {stages.length > 0 && next.coins >= 0 && (
-            <Text style={typography.meta} testID={ids.EarnCoinsToUnlockText}>
-              {tr.string(CoinBalance.EARN_COINS_TO_UNLOCK, {
-                NumberOfPointsNeeded: next.coins,
-                amount: moneyOf(currency, next.value),
-              })}
-            </Text>
-          )}
-        </>
-      )}
+        )}
+      </Loadable>
     </ProfileCard>
   );
 }

@@ -1,7 +1,7 @@
 import sortBy from 'lodash/sortBy';
 import type { Benefit } from '@/records/europe';
 
-export type Stage = Benefit['pointConversion'];
+export type Stage = NonNullable<Benefit['pointConversion']>;
 
 /** The year as it is written: the last minutes of 2099 are in 2100 on phones east of Greenwich. */
 const isForGood = ({ endDate }: Benefit) => /^2099/.test(endDate);
@@ -9,7 +9,7 @@ const isForGood = ({ endDate }: Benefit) => /^2099/.test(endDate);
 /** Vouchers that can be had for good, from the cheapest on. Offers for a while are no steps on the way. */
 export const stagesOf = (vouchers: Benefit[]): Stage[] =>
   sortBy(
-    vouchers.filter(isForGood).map(({ pointConversion }) => pointConversion),
+    vouchers.filter(isForGood).flatMap(({ pointConversion }) => pointConversion ?? []),
     'pointsValue',
   );
 

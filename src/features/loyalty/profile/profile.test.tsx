@@ -1,8 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { BaseStore } from '@/core/baseStore';
+import { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
+import { type Environment, environments, setEnvironment } from '@/env';
 import { stage } from '@/platform/stage';
-import { actionCreators } from '@/store';
+import { ApiRequestStatus, actionCreators } from '@/store';
+import { memberDetailsActionCreators } from '@/store/slices/europe';
 import { automation } from '@/ui/automation';
 import { countNewBenefits } from '../benefits/benefit';
 
@@ -57,6 +61,19 @@ test('a member who could not be read is told so, and can try again', async () =>
   expect(seen().signIn).toBe(false);
   await fireEvent.press(screen.getByRole('button', { name: /try again/i }));
   expect(runtime.onResume).toHaveBeenCalledTimes(1);
+});
+
+test('coins that could not be read are not shown as none', async () => {
+  setEnvironment(environments.vke_local as Environment);
+  const memberDetails = { requests: { fetchMemberDetails: { status: ApiRequestStatus.Error } } };
+  BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+  await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
+  const store = await open({ ...loaded(sam), memberDetails });
+  expect(screen.queryByTestId(automation.id.ProfileScreen.NumberOfCoins)).toBeNull();
+  expect(screen.getByRole('button', { name: /try again/i })).toBeOnTheScreen();
+  await act(async () => memberDetailsActionCreators.fetchMemberDetails.done(store.dispatch, { totalPoints: 120 }));
+  expect(screen.getByText('120 COINS')).toBeOnTheScreen();
+  BaseStore.setBaseStore(undefined);
 });
 
 const benefit = (image: object, benefitId = 'B1') => ({ bannerContent: image, benefitDetails: { benefitId } });

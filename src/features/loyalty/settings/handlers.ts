@@ -1,4 +1,4 @@
-import { navPush, navShowModal } from '@/core/navigation';
+import { NavigationService, navPush, navShowModal } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { trackSetting } from '@/features/account';
 import { tr, trKeys } from '@/i18n';
@@ -42,12 +42,19 @@ export async function handleLogout(uid: string): Promise<void> {
   if (isSure) await logout(uid, false);
 }
 
+/** For rows that have to ask before they open something. Tells whether the person still waits there, and only once. */
+export function waitHere(): () => boolean {
+  const screen = NavigationService.currentComponentId;
+  return () => NavigationService.currentComponentId === screen;
+}
+
 /** Without the kinds of things that have sizes there is nothing to show. */
 export async function showMySize(): Promise<void> {
+  const isWaiting = waitHere();
   try {
     const productTypes = await vellsDataSource.product.fetchProductTypes();
-    await navShowModal({ name: 'MySizeSettingsScreen', passProps: { productTypes } });
+    if (isWaiting()) await navShowModal({ name: 'MySizeSettingsScreen', passProps: { productTypes } });
   } catch (error) {
-    await showErrorPopup(error).catch(ignore);
+    if (isWaiting()) await showErrorPopup(error).catch(ignore);
   }
 }

@@ -10,6 +10,7 @@ import type { Props } from '@/platform/navigation';
 import type { FoundStore } from '@/records/store';
 import { chainActionCreators, getState } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
+import { waitHere } from './handlers';
 
 /**
  * The store in which a member likes to pick things up: seeing, choosing, changing and removing it. Every screen on the
@@ -35,16 +36,19 @@ const showSavedStore = (storeRef: string) =>
 
 export async function showPreferredStore(): Promise<void> {
   trackSetting(Settings.PREFERRED_PICKUP_STORE);
+  const isWaiting = waitHere();
   const store = await flows().fetchPreferredStore(runtime.dispatch);
+  if (!isWaiting()) return;
   if (store?.storeId) await showSavedStore(store.storeId);
-  else await showRecommendedStore().catch(ignore);
+  else await showRecommendedStore(isWaiting).catch(ignore);
 }
 
 /** The first one near the member, or near the member's home. */
-async function showRecommendedStore() {
+async function showRecommendedStore(isWaiting: () => boolean) {
   const store = await checkForRecommendedStore(getState().addresses?.data.addresses, {}, 50, (place) =>
     chainActionCreators().storeInfo.fetchNearByStores(runtime.dispatch, place),
   );
+  if (!isWaiting()) return;
   if (!store.storeId) return showNoStore();
   return showStore(store.storeId, {
     showRecommendedStore: true,

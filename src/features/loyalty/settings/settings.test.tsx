@@ -1,5 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { VellsClient } from '@/core/client';
+import { NavigationService } from '@/core/navigation';
 import { User } from '@/core/user';
 import { vellsDataSource } from '@/data';
 import { tr } from '@/i18n';
@@ -102,6 +104,20 @@ test.each([{ uid: 'sam+shop@example.com' }, {}])('the feedback form learns who w
   await press('Feedback');
   const { searchParams } = new URL(String(opened()[0]?.url));
   expect([searchParams.get('email'), searchParams.get('DeviceVersion')]).toEqual([user.uid ?? '', 'Pixel 9 & more']);
+});
+
+test('what a row had to ask for opens nothing over the page to which the member has gone on', async () => {
+  let answer = (_types: object[]) => {};
+  const fetchProductTypes = jest.fn(() => new Promise<object[]>((resolve) => (answer = resolve)));
+  await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
+  const mySize = { baseStore: { data: { features: [{ feature: 'my_size_enabled', enabled: true }] } } };
+  await open({ ...member, ...mySize }, { replies: { product: { fetchProductTypes } } });
+  VellsClient.getInstance().removeHybrisAuthInfo();
+  await press('MySize');
+  NavigationService.setCurrentComponentId('bag');
+  await act(async () => answer([]));
+  expect(fetchProductTypes).toHaveBeenCalledTimes(1);
+  expect(opened()).toEqual([]);
 });
 
 test('five quick taps on the version open the helpers', async () => {
