@@ -74,6 +74,7 @@ export function hasTab(rootId: string): boolean {
   return root?.type === 'BottomTabs' && root.children.some(({ children }) => children[0]?.name === rootId);
 }
 
+/** @public */
 export function getTabInfo(rootId: string) {
   const tab = Object.values(tabs).find(({ id }) => id === rootId);
   return tab && { tabName: tr.string(tab.label), automationId: tab.automationId };

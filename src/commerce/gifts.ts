@@ -48,7 +48,7 @@ export const hasGiftCardEntry = (entries: GiftEntry[] = []) =>
 export const giftWrapExtraInfo = (entries: GiftEntry[] = []): GiftMessage =>
   (entries.find(isGiftWrap) ?? entries[0])?.extraInfo ?? {};
 
-/** Whether a submitted form empties the message that the bag has. */
+/** Whether a submitted form empties the message that the bag has. @public */
 export const removingGiftMessage = (
   { fromName, toName, message: stored }: GiftMessage,
   { from, to, message }: { from?: string; to?: string; message?: string },

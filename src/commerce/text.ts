@@ -1,5 +1,6 @@
 export const defaultToEmptyString = <T>(value: T) => value || '';
 
+/** @public */
 export const stringLengthCheck = (length = 0) => length > 0;
 
 export function removeMultiSpaces(text: string): string;

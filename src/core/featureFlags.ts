@@ -32,11 +32,13 @@ export const afterPayEnabled = flag('Afterpay_Enabled');
 export const appCancelOrder = flag('app_cancel_order');
 export const appGateIsCheckout = flag('app_gated_checkout');
 export const appScanToLearn = flag('app_scan_to_learn');
+/** @public */
 export const appStoreModeEnable = flag('app_store_mode');
 export const backOrderEnabled = flag('EnableBackOrder');
 export const bazaarVoiceEnabled = () => runtime.getState().baseStore.data.bazaarVoiceEnabled === true;
 export const bopisEnabled = flag('app_bopis');
 export const bottomBagEnabled = flag('app_bag_bottomnav');
+/** @public */
 export const buildTheLookEnabled = flag('app_build_the_look');
 export const cartAbandonmentEnabled = flag('abandoned_cart');
 export const checkoutAbandonmentEnabled = flag('abandoned_checkout');
@@ -53,6 +55,7 @@ export const googlePayEnabled = flag('App_GooglePay_Enabled');
 export const inventoryAccuracyApiEnabled = flag('app_inventory_acc');
 export const isGoldLoopGlobal = () => client().getGlobalGoldLoopLoyaltySystem();
 export const mySizeEnabled = () => !client().isGuestUser() && featureEnabled('my_size_enabled');
+/** @public */
 export const noResultRecosEnabled = flag('app_empty_searchresult_reco');
 export const onboardingQuizEnabled = flag('App_Onboarding_Quiz');
 export const oosTestEnabled = () => inCountry('US');
@@ -64,6 +67,7 @@ export const pdpPremiumVideosEnabled = () => inCountry('US') && client().getUser
 export const plpFavoritesEnabled = flag('Favorites_PLP');
 export const preOrderEnabled = flag('EnablePreOrder');
 export const productRecommendationsEnabled = flag('app_product_recommendation');
+/** @public */
 export const productRequestEnabled = flag('app_product_request');
 export const returnTrackingEnabled = flag('app_return_exchange_enhancement');
 export const reviewsV2Enabled = () => bazaarVoiceEnabled() && featureEnabled('Product_Review_Enhancements');

@@ -112,6 +112,7 @@ export async function navDismissAndPush(name: string, passProps?: Props) {
   await navPush(NavigationService.currentRootScreenName || 'HomeScreen', { name, passProps }).catch(ignore);
 }
 
+/** @public */
 export const navSetRoot = (name: string, passProps?: Props) =>
   navigation.setRoot({ stack: { children: [{ component: { name, passProps } }] } }).catch(ignore);
 
@@ -136,4 +137,5 @@ const listener =
     });
 
 export const didAppearListener = listener('didAppear');
+/** @public */
 export const didDisappearListener = listener('didDisappear');

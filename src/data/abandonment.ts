@@ -1,5 +1,6 @@
 import { group, operation, userHeaders } from './operation';
 
+/** @public */
 export const ABANDONMENT_TYPES = { PDP: 'ABANDONED_PDP', SEARCH: 'ABANDONED_SEARCH' } as const;
 
 /** Lets the back end remind somebody of what he has left behind. */

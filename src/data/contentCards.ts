@@ -38,7 +38,7 @@ async function readCards(): Promise<ContentCard[]> {
 
 export const fetchContentCards = async () => splitContentCards(await readCards());
 
-/** The newest first. */
+/** The newest first. @public */
 export async function fetchInboxMessages() {
   const letters = (await readCards()).filter(
     ({ dismissed, extras }) => !dismissed && (extras.location || 'inbox') === 'inbox',

@@ -11,5 +11,3 @@ export async function fetchRecentReview(code: string, limit: number) {
   const asked = reviewsOf(ids, getLocaleLanguage());
   return bazaarvoice.fetchReviewDetails({ ...asked, page: 1, limit, filteredStats: 'Reviews' });
 }
-
-export type RecentReviews = Awaited<ReturnType<typeof fetchRecentReview>>[number];

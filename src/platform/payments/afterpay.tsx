@@ -38,6 +38,7 @@ export function AfterpayPriceBreakdown({ totalAmount, ...props }: LookProps & { 
   return <Label {...props} text={`or 4 interest-free payments of ${part} with Afterpay`} />;
 }
 
+/** @public */
 export const AfterpayPaymentButton = (props: LookProps) => <Label {...props} text="Pay now with Afterpay" />;
 
 const styles = StyleSheet.create({

@@ -10,7 +10,7 @@ function rise(view: unknown) {
   panel.showPopover();
 }
 
-/** Everything that outside services can be made to do, one button each. Opens with Ctrl+Shift+S or from the stage. */
+/** Everything that outside services can be made to do, one button each. Opens with Ctrl+Shift+S or from the stage. @public */
 export function StagePanel() {
   const [isOpen, setOpen] = useState(false);
 

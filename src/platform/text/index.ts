@@ -1,4 +1,4 @@
 export { countries } from './countries';
 export { type Day, dates, type Zone } from './dates';
-export { type NumberFormat, numbers } from './numbers';
+export { numbers } from './numbers';
 export { versions } from './versions';

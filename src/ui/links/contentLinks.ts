@@ -60,7 +60,7 @@ export function findDeepLink({ link_action, link_text = '' }: Partial<LinkRecord
 
 const heights = [120, 240, 360, 480, 720];
 
-/** How high the whole screen is, as a class from 0 to 5. */
+/** How high the whole screen is, as a class from 0 to 5. @public */
 export function getDimensions(): number {
   const { height } = device.screen();
   return heights.filter((limit) => height >= limit).length;

@@ -5,7 +5,7 @@ import type { RecommendedProduct } from './CarouselComponent';
 
 type Recommendation = { recommendedProducts?: readonly unknown[]; cartProducts?: readonly unknown[] };
 
-/** Whether there is anything for a carousel of recommendations. The services name their lists differently. */
+/** Whether there is anything for a carousel of recommendations. The services name their lists differently. @public */
 export function displayRecommendedProducts(recommendation?: Recommendation, cartProducts?: readonly unknown[]) {
   if (!productRecommendationsEnabled()) return false;
   const lists = [recommendation?.recommendedProducts, recommendation?.cartProducts ?? cartProducts];

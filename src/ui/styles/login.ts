@@ -32,5 +32,5 @@ export const LoginScreenStyles = StyleSheet.create({
   joinButton: { marginTop: 32 },
 });
 
-/** Europe's pages look the same. */
+/** Europe's pages look the same. @public */
 export const LoginScreenStylesVKE = LoginScreenStyles;

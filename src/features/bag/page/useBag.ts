@@ -197,5 +197,3 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
     },
   };
 }
-
-export type BagPage = ReturnType<typeof useBag>;

@@ -11,6 +11,7 @@ import type { ProductTile } from '@/records/product';
 import type { CarouselProduct } from '@/store/slices/content';
 import type { DeepLinkType, DiscoveryContentType, Meta } from './types';
 
+/** @public */
 export const FeedItemType = {
   BLOCK: 'block',
   CARD: 'card',
@@ -33,7 +34,7 @@ export const FEED_STACK_BLOCK_TYPES = [
   'module',
 ] as const;
 
-/** What a feed hands down to all its items, for each kind of part. */
+/** What a feed hands down to all its items, for each kind of part. @public */
 export const feedItemPropKeys = [
   'boxStyleProps',
   'carouselProps',

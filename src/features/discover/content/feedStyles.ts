@@ -16,6 +16,7 @@ type Spaced = Pick<Theme, 'spacing'>;
 export const generateSpacingStyles = (props: SpacingProps, { spacing }: Spaced) =>
   generateStyles(Object.fromEntries(Object.entries(props).filter(([, value]) => value !== null)), spacing);
 
+/** @public */
 export const getFeedStyle = (theme: Spaced, props: BoxProps) =>
   StyleSheet.create({
     container: {
@@ -26,6 +27,7 @@ export const getFeedStyle = (theme: Spaced, props: BoxProps) =>
     header: { paddingTop: device.os === 'ios' ? 100 : 125 },
   });
 
+/** @public */
 export const getCarouselStyle = (theme: Spaced, props: BoxProps = {}) =>
   StyleSheet.create({
     carousel: {
@@ -47,6 +49,7 @@ export const HeadlineStyles = StyleSheet.create({
   },
 });
 
+/** @public */
 export const DiscoverMediaStyles = StyleSheet.create({ videoChildren: { position: 'absolute' } });
 
 export const NonDynamicFeedStyles = StyleSheet.create({

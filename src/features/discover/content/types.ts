@@ -31,6 +31,7 @@ export const discoveryEntryKeys = [
   'updated_by',
 ] as const;
 
+/** @public */
 export const Discovery = {
   ContentType: DiscoveryContentType,
   ContentTypeKey: CMSDTO.DiscoveryContentTypeKey,
