@@ -92,7 +92,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       await finishSignIn({ visit, member, goOn });
     },
   });
-  const { commerceEnabled, changeCountry } = useEuropeanCountry(formik);
+  const { commerceEnabled, isAsking, changeCountry } = useEuropeanCountry(formik);
   const gender = tr.string(Form.GENDER);
 
   return (
@@ -145,6 +145,8 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
         formik={formik}
         title={tr.string(FormPrivacy.CREATE_ACCOUNT)}
         automationId={ids.CreateAccountButton}
+        // The country's shop says what the account needs.
+        loading={isAsking}
         style={styles.submit}
       />
     </AccountForm>

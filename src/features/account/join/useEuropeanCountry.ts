@@ -16,6 +16,7 @@ type Values = { language: Language | '' };
 /** Every country of Europe has a shop of its own, which tells what new members there are asked and what they get. */
 export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
   const [commerceEnabled, setCommerceEnabled] = useState<boolean | undefined>(() => appGateIsCheckout() || undefined);
+  const [isAsking, setIsAsking] = useState(false);
   const latest = useRef('');
 
   async function change({ isoCode, languages }: Country, language: Language | '') {
@@ -39,8 +40,11 @@ export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
     if (isForeign) await saveLanguageToLocalStorage('EN', isoCode);
   }
 
-  return {
-    commerceEnabled,
-    changeCountry: (country: Country) => void change(country, formik.values.language).catch(() => {}),
-  };
+  async function changeCountry(country: Country) {
+    setIsAsking(true);
+    await change(country, formik.values.language).catch(() => {});
+    if (latest.current === country.isoCode) setIsAsking(false);
+  }
+
+  return { commerceEnabled, isAsking, changeCountry };
 }

@@ -1,0 +1,33 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { countryArray } from '@/core/countries';
+import { vkeDataSource } from '@/data';
+import type { FormHandle } from '@/ui/forms';
+import { useEuropeanCountry } from './useEuropeanCountry';
+
+const countryOf = (isoCode: string) => countryArray.find((country) => country.isoCode === isoCode) as never;
+
+test('the account waits for the shop of the country that was chosen last', async () => {
+  const answers: Record<string, (store: object) => void> = {};
+  jest.spyOn(vkeDataSource.misc, 'fetchBaseStore').mockImplementation(
+    ({ isoCode }) =>
+      new Promise((resolve) => {
+        answers[isoCode] = resolve as never;
+      }),
+  );
+  let values: object = { language: '', loyaltyRequired: true };
+  const setValues = (change: (now: object) => object) => {
+    values = change(values);
+  };
+  const formik = { values, setValues } as unknown as FormHandle & { values: { language: '' } };
+  const { result } = await renderHook(() => useEuropeanCountry(formik));
+
+  await act(async () => {
+    void result.current.changeCountry(countryOf('DE'));
+    void result.current.changeCountry(countryOf('FR'));
+  });
+  expect(result.current.isAsking).toBe(true);
+  await act(async () => answers.FR?.({ loyaltySystem: 'ALLDAY' }));
+  expect(result.current.isAsking).toBe(false);
+  await act(async () => answers.DE?.({ loyaltySystem: 'GOLDLOOP_GLOBAL' }));
+  expect(values).toMatchObject({ loyaltyRequired: false });
+});
