@@ -57,6 +57,15 @@ describe('signing in', () => {
     expect(onLoggedIn).not.toHaveBeenCalled();
   });
 
+  test('India’s form begins anew after a refusal', async () => {
+    setEnvironment(environments.merak_local as Environment);
+    await openLogin(new Error('Bad credentials'));
+    await press(LoginScreen.LoginButton);
+    expect(await screen.findByText(/password are incorrect/)).toBeOnTheScreen();
+    expect([textIn(LoginScreen.EmailInput), textIn(LoginScreen.PasswordInput)]).toEqual(['', '']);
+    setEnvironment(environments.vka_local as Environment);
+  });
+
   test('whoever is signed in goes on, though the bag cannot be fetched', async () => {
     const onLoggedIn = jest.fn();
     const store = await openLogin({ access_token: 'a' }, { onLoggedIn });

@@ -1,11 +1,9 @@
 import { withRegion } from '@/ui/controls';
 import type { LoginProps } from './types';
 
-const american = () => (require('./LoginScreenVKA') as typeof import('./LoginScreenVKA')).LoginScreenVKA;
-
-/** The login of the running edition. India's members sign in like America's. */
+/** The login of the running edition. */
 export const LoginRegionsContainer = withRegion<LoginProps>(
-  american,
+  () => (require('./LoginScreenVKA') as typeof import('./LoginScreenVKA')).LoginScreenVKA,
   () => (require('./LoginScreenVKE') as typeof import('./LoginScreenVKE')).LoginScreenVKE,
-  american,
+  () => (require('./LoginScreenMerak') as typeof import('./LoginScreenMerak')).LoginScreenMerak,
 );

@@ -15,10 +15,12 @@ type Options = {
   onSubmit?: (email: string) => unknown;
   /** Without an error, the address belongs to the members' programme alone. */
   onRefused?: (email: string, error?: VellsException) => void;
+  /** For the next try. The password always goes. */
+  keepsEmail?: boolean;
 };
 
 /** The form with which members sign in, in every edition. */
-export function useLogin({ goOn, onSubmit, onRefused }: Options) {
+export function useLogin({ goOn, onSubmit, onRefused, keepsEmail = true }: Options) {
   const tr = useTr();
   const getVisit = useVisit();
   return useForm({
@@ -31,7 +33,7 @@ export function useLogin({ goOn, onSubmit, onRefused }: Options) {
       const visit = getVisit();
       const reply = await vellsDataSource.auth.login(values, visit.token).catch((failure: unknown) => {
         const error = createAndLogVellsError(failure);
-        form.resetForm({ values: { ...values, password: '' }, status: error });
+        form.resetForm({ values: { username: keepsEmail ? email : '', password: '' }, status: error });
         onRefused?.(email, error);
       });
       if (reply?.CrmId) {
