@@ -3,6 +3,7 @@ import {
   FlatList,
   type FlatListInstance,
   Pressable,
+  pressKeys,
   type StyleProp,
   StyleSheet,
   Text,
@@ -53,12 +54,14 @@ export function SelectorList<Value extends string | number>({ items, selectedVal
       style={styles.list}
       renderItem={({ item: { label, value, disabled = false } }) => {
         const isSelected = value === selectedValue;
+        const choose = onSelectChange(value);
         return (
           <Pressable
             role="radio"
             aria-checked={isSelected}
             disabled={disabled}
-            onPress={onSelectChange(value)}
+            onPress={choose}
+            {...pressKeys(disabled ? undefined : choose)}
             style={({ pressed }) => [
               styles.item,
               { height: itemHeight },

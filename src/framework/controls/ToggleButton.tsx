@@ -1,5 +1,13 @@
 import { type ReactNode, useState } from 'react';
-import { Animated, type LayoutChangeEvent, Pressable, type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
+import {
+  Animated,
+  type LayoutChangeEvent,
+  Pressable,
+  pressKeys,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from '@/platform/ui';
 import { palette } from '../palette';
 
 type Props = {
@@ -44,6 +52,7 @@ export function ToggleButton({ state = false, onPress, disableAnimation, ...prop
       role="switch"
       aria-checked={isSelected}
       onPress={toggle}
+      {...pressKeys(toggle)}
       style={[styles.wrapper, props.wrapperStyle]}
     >
       <Animated.View

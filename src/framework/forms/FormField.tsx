@@ -4,6 +4,7 @@ import { useTr } from '@/i18n';
 import {
   Image,
   Pressable,
+  pressKeys,
   type StyleProp,
   StyleSheet,
   Text,
@@ -154,6 +155,7 @@ export function CheckboxField(field: FieldProps) {
   const { label, value, onChange, hasError, styles } = field;
   const tr = useTr();
   const look = hasError ? 'error' : 'normal';
+  const toggle = () => onChange(value !== true);
   return (
     <FieldGroup {...field}>
       <Pressable
@@ -161,7 +163,8 @@ export function CheckboxField(field: FieldProps) {
         aria-label={withSpokenStar(tr, label)}
         aria-checked={value === true}
         {...complaint(field)}
-        onPress={() => onChange(value !== true)}
+        onPress={toggle}
+        {...pressKeys(toggle)}
         style={[sheet.row, sheet.choice, styles.fieldRow]}
       >
         {label ? <Text style={[sheet.label, sheet.choiceLabel, styles.controlLabel?.[look]]}>{label}</Text> : null}

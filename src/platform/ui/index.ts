@@ -32,6 +32,7 @@ export { FlatList, SectionList } from './lists';
 export { Modal } from './Modal';
 export { moveFocus } from './moveFocus';
 export { Popover, PopoverPlacement } from './Popover';
+export { pressKeys } from './pressKeys';
 export { RefreshControl } from './RefreshControl';
 export { createRelay } from './relay';
 export { ScrollView } from './ScrollView';
