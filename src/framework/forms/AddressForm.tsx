@@ -75,6 +75,8 @@ export function AddressForm({ fieldsTypes, fieldsOptions, fieldsStyleConfig, ...
       ...textContentPresets.phone,
       ...digits,
       autoCapitalize: 'none',
+      // Phones fill it in with brackets and blanks.
+      updateValue: (text) => text.replace(/[^\d+]/g, ''),
       placeholder: tr.string(texts.phone),
       error: tr.string(texts.phoneError),
     },

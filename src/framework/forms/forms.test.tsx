@@ -36,7 +36,7 @@ const address = {
   City: 'Boston',
   'Zip Code': '02134',
   State: 'MA',
-  Phone: '6175550123',
+  Phone: '(617) 555-0123',
   Email: ' jo@example.com ',
 };
 
