@@ -25,7 +25,7 @@ const computingPackages = ['react', 'redux', 'react-redux', 'redux-thunk', 'form
 /** The icon family, drawn by the design's own icon component alone. */
 const iconPackage = 'lucide-react-native';
 
-const testFile = /\.test\.tsx?$|^src\/app\/testing\.tsx$/;
+const testFile = /\.test\.tsx?$|^src\/app\/(testing\.tsx$|shopper\/)/;
 const asset = /\.(json|png|jpe?g|gif|webp|svg|ttf|otf|woff2?|mp4|mov|webm|mp3|wav)$/i;
 
 /** What each folder of src may import from: itself and everything below it. */

@@ -1,0 +1,199 @@
+import { environments } from '@/env';
+import { http } from '@/platform/http';
+import { type App, hurry, pause, type Stored, startApp } from './phone';
+import { card, createChance, nextStep, type Visitor, visitors } from './steps';
+import { look } from './view';
+
+// A few shoppers with every run. Many more, by hand, with what each of them did:
+//   TELL=1 SEEDS=1-200 STEPS=40 npx jest src/app/shopper
+
+jest.mock('@/platform/fonts', () => ({ loadFonts: async () => {} }));
+
+type Bag = { guid: string; member?: object; lines: { quantity: number }[] };
+type Order = { bag: Bag; record: { paymentStatus?: string } };
+type Class<Instance> = { prototype: Instance };
+// Only by name: these modules are written for Node and checked with other settings.
+const backEnds = jest.requireActual<{ startBackEnd(): Promise<{ origin: string; close(): Promise<void> }> }>(
+  '../../../backend/server.ts',
+);
+const { Bags } = jest.requireActual<{ Bags: Class<{ create(): Bag; close(bag: Bag): void }> }>(
+  '../../../backend/cart/bags.ts',
+);
+const { Orders } = jest.requireActual<{ Orders: Class<{ add(order: Order): void }> }>(
+  '../../../backend/orders/orders.ts',
+);
+
+/** What the shop itself knows, whatever the app believes. */
+const shop = { bags: new Set<Bag>(), orders: [] as Order[] };
+const { create, close } = Bags.prototype;
+const { add } = Orders.prototype;
+Bags.prototype.create = function (...session) {
+  const bag = create.apply(this, session);
+  shop.bags.add(bag);
+  return bag;
+};
+Bags.prototype.close = function (bag) {
+  shop.bags.delete(bag);
+  close.call(this, bag);
+};
+Orders.prototype.add = function (order) {
+  shop.orders.push(order);
+  add.call(this, order);
+};
+/** India's orders come before their payment. */
+const placed = () => shop.orders.filter(({ record }) => !['Failed', 'Unpaid'].includes(record.paymentStatus ?? ''));
+
+/** Not the app's own. */
+const network = http.create();
+let backEnd: Awaited<ReturnType<typeof backEnds.startBackEnd>>;
+const complaints: string[] = [];
+/** React's advice to tests, and what the packages say on their own account. */
+const isAboutTest = /act\(|VirtualizedList|InputAccessoryView/;
+
+beforeAll(async () => {
+  backEnd = await backEnds.startBackEnd();
+  hurry();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  jest.spyOn(console, 'error').mockImplementation((...texts) => {
+    const text = texts.map((one) => (one instanceof Error ? one.stack : String(one))).join(' ');
+    if (!isAboutTest.test(text)) complaints.push(text.slice(0, 1500));
+  });
+});
+afterAll(() => backEnd.close());
+
+type Log = { path: string; query: string }[];
+const control = async (call: object) => (await network.post<{ log: Log }>(`${backEnd.origin}/_control`, call)).data;
+
+/** Until nothing is under way and nothing turns. Tells where that never comes to pass. */
+async function settle(app: App): Promise<string[]> {
+  const end = Date.now() + 60_000;
+  for (let calm = 0; ; ) {
+    await app.act(() => pause(15));
+    calm = app.isWaiting() ? 0 : calm + 1;
+    if (calm < 3) {
+      if (Date.now() > end + 300_000) return ['waits for an answer for ever'];
+      continue;
+    }
+    const { busy, buttons, fields, page } = look(app);
+    const hasWayOn = buttons.some(({ name }) => !name.startsWith('development menu')) || fields.length > 0 || page;
+    if (busy.length === 0 && hasWayOn) return [];
+    if (Date.now() > end) return [`is stuck on ${app.front()}: ${busy.join(', ') || 'nothing to press'}`];
+  }
+}
+
+async function findSecrets(app: App, { password }: Visitor): Promise<string[]> {
+  const secrets = [password, card, ...(await app.tokens())];
+  const { log } = await control({});
+  const places = {
+    storage: (await app.read()).filter(([key]) => !key.startsWith('secure:')),
+    store: app.getState(),
+    services: app.stage.calls(),
+    addresses: log.map(({ path, query }) => `${path}?${query}`),
+  };
+  return Object.entries(places).flatMap(([place, content]) => {
+    const text = JSON.stringify(content);
+    return secrets.flatMap((secret) =>
+      text.includes(secret) ? `leaves ${secret.slice(0, 9)}... in the ${place}` : [],
+    );
+  });
+}
+
+const unitsOf = (lines: { quantity: number }[] = []) => lines.reduce((sum, { quantity }) => sum + quantity, 0);
+
+/** What the bag says is what the shop knows. */
+async function compareBags(app: App): Promise<string[]> {
+  const { entries = [], guid } = app.getState().cart.data;
+  // A guest may have none.
+  if (!guid && !(await app.isMember())) return [];
+  const own = [...shop.bags].find((bag) => bag.guid === guid);
+  const [shown, known] = [unitsOf(entries.filter(({ entryNumber }) => entryNumber < 900)), unitsOf(own?.lines)];
+  return own && shown === known ? [] : [`sees ${shown} things in a bag of ${own ? known : 'nobody'}`];
+}
+
+const follow = (app: App, path: string) =>
+  app.act(async () => app.stage.emit('links', 'url', { url: `vell://app/${path}` }));
+
+const [first = 1, last = first] = (process.env.SEEDS ?? '1').split('-').map(Number);
+const seeds = Array.from({ length: last - first + 1 }, (_, at) => first + at);
+const steps = Number(process.env.STEPS ?? 12);
+
+describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
+  test.each(seeds)(
+    'nothing that shopper %d does breaks the shop',
+    async (seed) => {
+      await control({ reset: true });
+      shop.bags.clear();
+      shop.orders = [];
+      complaints.length = 0;
+      const { port } = new URL(backEnd.origin);
+      const environment = JSON.parse(JSON.stringify(environments[edition]).replaceAll(':4010', `:${port}`));
+      const chance = createChance(seed);
+      const world = { chance, visitor, control, recent: [] };
+      const [story, faults]: [string[], string[]] = [[], []];
+      const answered = ['@app_tracking_transparency', 'push_permission', 'location_permission'];
+      let app = await startApp(
+        environment,
+        answered.map((question) => [question, 'true']),
+      );
+      const restart = async () => {
+        story.push('starts the app anew');
+        const left: Stored = await app.end();
+        app = await startApp(environment, left);
+        faults.push(...(await settle(app)));
+      };
+      /** An order that the shopper has not been told of yet. */
+      let isUntold = false;
+      const listen = () => {
+        if (app.hasOpened('OrderConfirmationDetailsScreen')) isUntold = false;
+      };
+
+      if (chance() < 0.85) {
+        story.push('has signed in and filled his bag');
+        await settle(app);
+        await app.act(() => app.signInAndFillBag(visitor, ['10037000602830', '10037000602832'].slice(chance() * 2)));
+        await restart();
+        await follow(app, 'cart');
+      }
+      for (let presses = 0, at = 0; at < steps && faults.length === 0; at++) {
+        faults.push(...(await settle(app)));
+        listen();
+        if (chance() < 0.04) {
+          await restart();
+          continue;
+        }
+        const before = placed().length;
+        const step = nextStep(world, app);
+        story.push(`${app.front()}: ${step.story}`);
+        if (step.mayOrder) presses += 1;
+        await step.run(app);
+        const orders = placed().length - before;
+        if (orders > presses) faults.push('orders what nobody has asked for');
+        if (orders > 0) [presses, isUntold] = [0, true];
+        faults.push(...complaints.splice(0));
+      }
+
+      // What still goes wrong ends some day, and then all has to be in order.
+      let doubts: string[] = [];
+      for (let visit = 0; visit < 5 && faults.length === 0; visit++) {
+        faults.push(...(await settle(app)));
+        listen();
+        await restart();
+        await follow(app, 'cart');
+        faults.push(...(await settle(app)));
+        listen();
+        doubts = [...(isUntold ? ['is never told of his order'] : []), ...(await compareBags(app))];
+        if (doubts.length === 0) break;
+      }
+      faults.push(...doubts, ...(await findSecrets(app, visitor)));
+      const names = JSON.stringify(await app.end());
+      const isLost = ({ guid, lines, member }: Bag) => !member && lines.length > 0 && !names.includes(guid);
+      if ([...shop.bags].some(isLost)) faults.push('has lost a bag');
+      const ordered = placed().map(({ bag }) => bag.guid);
+      if (new Set(ordered).size < ordered.length) faults.push('has ordered a bag twice');
+      const all = [...story, ...faults.map((fault) => `FAULT: ${fault}`)].join('\n');
+      if (process.env.TELL) process.stdout.write(`${edition} ${seed}: ${ordered.length} orders\n${all}\n`);
+      if (faults.length > 0) throw new Error(all);
+    },
+    180_000,
+  );
+});

@@ -1,0 +1,40 @@
+import type { App, Element } from './phone';
+
+type Props = Record<string, unknown> & { accessibilityState?: { disabled?: boolean; busy?: boolean } };
+
+const isOutOfReach = (props: Props) =>
+  props['aria-hidden'] === true || props.accessibilityElementsHidden === true || props.pointerEvents === 'none';
+
+const textOf = (element: Element): string =>
+  element.children.map((child) => (typeof child === 'string' ? child : textOf(child))).join(' ');
+
+const nameOf = (element: Element) => {
+  const { testID, ...props } = element.props;
+  const text = props['aria-label'] || props.accessibilityLabel || textOf(element).trim();
+  return `${String(text).slice(0, 50)} [${testID ?? ''}]`;
+};
+
+export type Control = { name: string; element: Element };
+
+/** What a person finds in front of him: what can be pressed or filled in, and whether something still turns. */
+export function look({ container }: App) {
+  const [buttons, fields]: [Control[], Control[]] = [[], []];
+  const busy: string[] = [];
+  /** The web page that is open. */
+  let page: string | undefined;
+  (function visit(element: Element) {
+    const props: Props = element.props;
+    if (isOutOfReach(props)) return;
+    const { disabled, busy: isBusy } = props.accessibilityState ?? {};
+    const isOff = disabled || props['aria-disabled'] === true || props.disabled === true;
+    if (isBusy || props['aria-busy'] === true || element.type === 'ActivityIndicator') busy.push(nameOf(element));
+    if (element.type === 'iframe') page = String(props.srcDoc);
+    if (element.type === 'TextInput') {
+      if (props.editable !== false) fields.push({ name: nameOf(element), element });
+    } else if (typeof props.onClick === 'function' && !isOff) buttons.push({ name: nameOf(element), element });
+    for (const child of element.children) if (typeof child !== 'string') visit(child);
+  })(container);
+  return { buttons, fields, busy, page };
+}
+
+export type View = ReturnType<typeof look>;
