@@ -109,6 +109,8 @@ export function Button({ children, label, onPress, prefix, style, suffix, ...pro
       accessibilityRole="button"
       aria-busy={Boolean(loading)}
       aria-disabled={Boolean(disabled)}
+      // The loader stands in the place of the text.
+      accessibilityLabel={loading ? text : undefined}
       {...omitStyleProps(all, own)}
       onPress={disabled || loading ? undefined : onPress}
       android_ripple={feedback.androidRipple}
@@ -116,7 +118,7 @@ export function Button({ children, label, onPress, prefix, style, suffix, ...pro
     >
       <View style={[container, style, block && { width: '100%', alignSelf: 'stretch' }]}>
         {loading ? (
-          <View style={{ alignItems: 'center', justifyContent: 'center', minHeight: loaderHeight }}>
+          <View aria-hidden style={{ alignItems: 'center', justifyContent: 'center', minHeight: loaderHeight }}>
             <ActivityIndicator {...feedback.activityIndicator} />
           </View>
         ) : (

@@ -150,7 +150,7 @@ test('a button runs its action unless it is disabled or busy', async () => {
     </ThemeProvider>,
   );
   expect(screen.queryByText('Buy')).toBeNull();
-  await user.press(screen.getByRole('button'));
+  await user.press(screen.getByRole('button', { name: 'Buy', busy: true }));
   expect(press).toHaveBeenCalledTimes(1);
 });
 

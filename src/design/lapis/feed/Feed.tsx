@@ -36,6 +36,9 @@ export const getStyle = (theme: ResolvedTheme, props: Omit<Props, 'data'>): { co
   },
 });
 
+/** As high as the feed tells them to be. */
+const wholeItems: string[] = [FeedItemType.CARD, FeedItemType.PAGE, FeedItemType.CAROUSEL];
+
 /** The entries of the content service, one below the other. */
 export function Feed({ data, itemGap = 0, itemHeight, itemWidth, mediaProps, tapToNext, ...props }: Props) {
   const { theme } = useTheme();
@@ -46,8 +49,8 @@ export function Feed({ data, itemGap = 0, itemHeight, itemWidth, mediaProps, tap
   const { container } = getStyle(theme, props);
   const others = omitStyleProps(rest, 'height', 'width');
   const [w, h] = [itemWidth ?? props.w ?? props.width, itemHeight ?? props.h ?? props.height];
-  // Only blocks are as high as what they hold. A browser cannot measure where in a paged list an item stands.
-  const isEven = typeof h === 'number' && !data.some(({ feedItemType }) => feedItemType === FeedItemType.BLOCK);
+  // Blocks are as high as what they hold. A browser cannot measure where in a paged list an item stands.
+  const isEven = typeof h === 'number' && data.every(({ feedItemType }) => wholeItems.includes(feedItemType));
   const length = isEven ? h + itemGap : 0;
 
   function show(index: number) {

@@ -9,7 +9,7 @@ import { type DeepLink, useDeepLinkProps } from '../utilities/useDeepLinkProps';
 import type { FeedMedia, FeedTexts } from './FeedCard';
 import { FeedCarousel, type FeedCarouselRecord } from './FeedCarousel';
 import { FeedHTML } from './FeedHTML';
-import { findContentKind, mediaSize } from './feedModel';
+import { findContentKind, givenFields, mediaSize } from './feedModel';
 
 const contentKinds = [
   'carousel',
@@ -51,7 +51,7 @@ export function FeedBlock(props: Props) {
 function Content({ kind, ...block }: Props & { kind: (typeof contentKinds)[number] }) {
   switch (kind) {
     case 'carousel':
-      return <FeedCarousel h={block.carouselHeight ?? 620} pt="md" {...block.carousel} />;
+      return <FeedCarousel h={block.carouselHeight ?? 620} pt="md" {...givenFields(block.carousel ?? {})} />;
     case 'link':
       return <BlockLink {...block.link} />;
     case 'eyebrowText':
@@ -75,7 +75,7 @@ function Content({ kind, ...block }: Props & { kind: (typeof contentKinds)[numbe
     case 'spacer':
       return <Box w="100%" pb={block.spacer} />;
     case 'media':
-      return <BlockMedia media={block.media ?? {}} mediaProps={block.mediaProps} w={block.w} />;
+      return <BlockMedia media={givenFields(block.media ?? {})} mediaProps={block.mediaProps} w={block.w} />;
   }
 }
 

@@ -70,7 +70,7 @@ export function FeedCarousel({
           </Heading>
         )}
       </Box>
-      <Box w="100%" maxH={360}>
+      <Box w="100%" maxH={itemHeight + 60}>
         <Carousel>
           {items.map((item) => (
             <Pressable
@@ -81,7 +81,7 @@ export function FeedCarousel({
             >
               <Card w={itemWidth} mr="sm" mb="md">
                 <Image bgImg={item.bgImg} w={itemWidth} h={itemHeight} mb="sm" />
-                <Text fontSize="sm" mb="xs">
+                <Text fontSize="sm" mb="xs" lineClamp={2}>
                   {item.description}
                 </Text>
                 <Label fontSize="sm" fontWeight="bold">

@@ -44,12 +44,13 @@ export function FeedHTML({
   const { theme } = useTheme();
   const small = htmlTextStyle(theme, { fontSize: 'sm', lineHeight: 10 }, color);
 
-  const renderNode: HtmlViewProps['renderNode'] = ({ name, children = [] }, index, _siblings, parent, draw) => {
+  const renderNode: HtmlViewProps['renderNode'] = (node, index, _siblings, _parent, draw) => {
+    const { name, children = [] } = node;
     if (name !== 'sup' && name !== 'sub') return undefined;
     return (
       <Box key={`${name}-${index}`} direction="column" {...shifts[name]}>
         <Text adjustsFontSizeToFit minimumFontScale={1} style={small}>
-          {draw(children, parent)}
+          {draw(children, node)}
         </Text>
       </Box>
     );

@@ -3,7 +3,7 @@ import type { DimensionProps, SpacingProps } from '../styles/props';
 import { FeedBlock, type FeedBlockRecord } from './FeedBlock';
 import { FeedCard, type FeedCardRecord, type FeedMedia } from './FeedCard';
 import { FeedCarousel, type FeedCarouselRecord } from './FeedCarousel';
-import { FeedItemType } from './feedModel';
+import { FeedItemType, givenFields } from './feedModel';
 
 /** An entry of the content service. */
 export type FeedItemRecord = { uid?: string } & (
@@ -37,11 +37,7 @@ function Content(item: FeedItemRecord & Omit<Place, 'mb'>) {
 }
 
 /** Draws nothing for a kind that it doesn't know. */
-export const FeedItem = ({ mb, ...item }: FeedItemRecord & Place) =>
-  mb ? (
-    <Box mb={mb}>
-      <Content {...item} />
-    </Box>
-  ) : (
-    <Content {...item} />
-  );
+export function FeedItem({ mb, ...item }: FeedItemRecord & Place) {
+  const content = <Content {...givenFields(item)} />;
+  return mb ? <Box mb={mb}>{content}</Box> : content;
+}

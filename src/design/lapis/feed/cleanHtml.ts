@@ -1,5 +1,5 @@
 /** Of doubled quotes one stays. An attribute without a value has two that belong there. */
-const singleQuotes = (html: string) => html.replace(/=""(?=[\s/>])|""/g, (found) => (found === '""' ? '"' : found));
+const singleQuotes = (html: string) => html.replace(/=""(?=\s|\/?>)|""/g, (found) => (found === '""' ? '"' : found));
 
 /** Editors' markup as the shops deliver it, with blanks in lists and doubled quotes. */
 export const cleanHtml = (html: string, suppressLinks: readonly string[] = []): string =>

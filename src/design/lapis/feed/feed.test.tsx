@@ -21,6 +21,11 @@ test.each([
   expect(cleanHtml(links, suppressed)).toBe(expected);
 });
 
+test('doubled quotes', () => {
+  const html = '<a href=""/shop"" title="">Shop</a><img alt=""/>';
+  expect(cleanHtml(html)).toBe('<a href="/shop" title="">Shop</a><img alt=""/>');
+});
+
 test('styles of markup', () => {
   const theme = resolveTheme({ theme: vellsTheme, mode: 'light', variant: 'default' });
   expect(getStyle(theme).h2).toMatchObject({ fontSize: 24, fontFamily: 'Interstate-Bold', color: '#101112' });
@@ -30,6 +35,18 @@ test('styles of markup', () => {
   expect(white.a).toMatchObject({ color: 'rgb(194, 23, 52)', textDecorationLine: 'underline' });
   expect(white.p).toEqual({ fontSize: 9 });
 });
+
+test.each(['5 m<sup>2</sup>', '<div>5 m<sup>2</sup></div>', '<p>5 m<sup>2</sup></p>'])(
+  'raised text in %s',
+  async (html) => {
+    await render(
+      <ThemeProvider>
+        <FeedHTML rawHtml={html} />
+      </ThemeProvider>,
+    );
+    expect(screen.getByText('2')).toHaveStyle({ fontSize: 12 });
+  },
+);
 
 test.each([
   [{ w: 1200, h: 800 }, 400, 266.67],
@@ -75,6 +92,20 @@ test('a block shows the first content that says something', async () => {
   expect(screen.getByText('Headline')).toBeOnTheScreen();
   expect(screen.getByText(/^Made of H/)).toBeOnTheScreen();
   for (const text of ['Eyebrow', 'Module', 'Hidden']) expect(screen.queryByText(text)).toBeNull();
+});
+
+test('fields that are missing by name are as good as absent', async () => {
+  const none = { htmlProps: null, htmlStyleProps: null, link: null, media: null };
+  await draw([
+    { feedItemType: 'page', headlineText: 'Page', justify: null, ...none },
+    { feedItemType: 'block', html: '<p>Text</p>', ...none },
+    { feedItemType: 'block', media: { bgImg: 'https://a/b.png', aspectRatio: null, w: null, h: null } },
+    { feedItemType: 'carousel', headlineText: 'Carousel', items: null, link: null },
+    { feedItemType: 'block', carousel: { headlineText: 'Carousel', items: null, link: null } },
+  ]);
+  expect(screen.getByText('Page').parent?.parent).toHaveStyle({ justifyContent: 'center' });
+  expect(screen.getByText('Text')).toBeOnTheScreen();
+  expect(screen.getAllByText('Carousel')).toHaveLength(2);
 });
 
 test('links and products tell where they lead', async () => {

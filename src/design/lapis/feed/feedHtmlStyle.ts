@@ -32,7 +32,8 @@ const elements: Record<string, Settings> = {
   div: {},
   ol: list,
   ul: list,
-  li: { fontSize: 'md', flex: 1, w: '100%' },
+  // It must not flex: phones give such a text no height where the card around it has one.
+  li: { fontSize: 'md', w: '100%' },
   h1: heading('h1'),
   h2: heading('h2'),
   h3: heading('h3'),

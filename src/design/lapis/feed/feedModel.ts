@@ -1,3 +1,4 @@
+import omitBy from 'lodash/omitBy';
 import { getNonEmptyEntries } from '../utilities/values';
 
 /** Sent with where a link of a feed leads, when somebody presses it. */
@@ -19,6 +20,10 @@ export const carouselPropKeys = [
 
 export const feedItemKeyExtractor = ({ uid }: { uid?: string }, index: number) =>
   uid ? `${index}-${uid}` : `${index}`;
+
+/** Content services name what an entry lacks, too: with null or an empty text. */
+export const givenFields = <Item extends object>(item: Item) =>
+  omitBy(item, (value) => value === null || value === '') as Item;
 
 /** Of the fields that tell what a block shows, the first that says something. */
 export const findContentKind = <Kind extends string>(block: object, kinds: readonly Kind[]): Kind | undefined =>

@@ -94,6 +94,7 @@ export function VideoPlayer({
   const after = useTimers();
   const film = useRef<VideoHandle>(null);
   const [duration, setDuration] = useState(0);
+  const start = useRef(state.currentTime);
   const { enableProgressBar, progressLoader } = props;
 
   const hasLoader = Boolean(progressLoader);
@@ -143,7 +144,9 @@ export function VideoPlayer({
         style={styles.film}
         onLoad={(loaded) => {
           setDuration(loaded.duration);
-          if (state.currentTime) film.current?.seek(state.currentTime);
+          if (start.current) film.current?.seek(start.current);
+          // Another film in the place of this one begins at its beginning.
+          start.current = 0;
           dispatch({ type: VideoStateType.LOADED, payload: { isLoading: false } });
           props.onLoad?.(loaded);
         }}

@@ -106,6 +106,21 @@ test('the progress bar leads through a film that is long enough', async () => {
   expect(screen.getByText('01:01')).toBeOnTheScreen();
 });
 
+test('a film begins where it is told, the next one in its place at its beginning', async () => {
+  const start = async () => act(async () => shown().onLoad?.({ duration: 75 }));
+  const { rerender } = await draw(<Video source={source} currentTime={12} />);
+  await start();
+  expect(seek).toHaveBeenCalledWith(12);
+  seek.mockClear();
+  await rerender(
+    <ThemeProvider>
+      <Video source={{ uri: 'https://a/next.mp4' }} currentTime={12} />
+    </ThemeProvider>,
+  );
+  await start();
+  expect(seek).not.toHaveBeenCalled();
+});
+
 test.each([
   ['a picture over it', source, <View key="over" />, false],
   ['text alone, which cannot stand over it', source, 'Text', true],
