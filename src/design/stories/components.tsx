@@ -6,6 +6,7 @@ import {
   buttonModeArgs,
   Card,
   Carousel,
+  type ColorVariant,
   dimensionArgTypes,
   disabledArgs,
   fontSizeArgs,
@@ -33,6 +34,7 @@ import {
   textArgs,
   themeColorVariants,
   themeModeArgs,
+  useTheme,
   variantArgs,
 } from '../lapis';
 import { imgRes } from '../resources';
@@ -44,12 +46,33 @@ import { type Chapter, Page } from './page';
 
 const nothing = () => {};
 const titles = { heading: 'Denim for all days', light: 'Always light', dark: 'Dark', picture: 'On a picture' };
+const slides = [
+  ['Trucker jackets', imgRes.navFallback2],
+  ['Jeans', imgRes.navFallback1],
+  ['Bags', imgRes.navFallback4],
+] as const;
 const labels = [
   { accent: true },
   { muted: true },
   { disabled: true },
   { color: 'brand', fontWeight: 'bold', textTransform: 'uppercase' },
 ] as const;
+
+function Looks({ variant }: { variant: ColorVariant }) {
+  const { active } = useTheme().theme.color.solid.inverted;
+  const look = { variant, px: 'sm', fontSize: 'sm', alignSelf: 'center', onPress: nothing } as const;
+  return (
+    <Box direction="row" align="center" style={{ gap: 8 }}>
+      <Button {...look} label={variant} />
+      {/* Inverted lines are for grounds on which the others cannot be seen. */}
+      <Box style={variant === 'inverted' && { backgroundColor: active.bg }}>
+        <Button {...look} label="outline" mode="outline" />
+      </Box>
+      <Button {...look} label="disabled" disabled />
+      <Button {...look} label="loading" loading />
+    </Box>
+  );
+}
 
 export const components: Chapter[] = [
   {
@@ -86,15 +109,10 @@ export const components: Chapter[] = [
               ...loadingArgs(),
             }}
           >
-            {(values) => <Button {...values} onPress={nothing} />}
+            {(values) => <Button {...values} alignSelf="center" onPress={nothing} />}
           </Playground>
           {themeColorVariants.map((variant) => (
-            <Box key={variant} direction="row" align="center" wrap="wrap" style={{ gap: 8 }}>
-              <Button variant={variant} label={variant} fontSize="sm" onPress={nothing} />
-              <Button variant={variant} label="outline" mode="outline" fontSize="sm" onPress={nothing} />
-              <Button variant={variant} label="disabled" disabled fontSize="sm" />
-              <Button variant={variant} loading />
-            </Box>
+            <Looks key={variant} variant={variant} />
           ))}
           <Button block rounded="pill" shadow="md" label="Full width" onPress={nothing} />
         </Page>
@@ -148,13 +166,18 @@ export const components: Chapter[] = [
         </Carousel>
       ),
       'Carousel, small': () => (
-        <Carousel>
-          {['First', 'Second', 'Third', 'Fourth'].map((title) => (
-            <Card key={title} w={231} h={280} p="md" rounded="md" shadow="sm">
-              <Heading fontSize="h3">{title}</Heading>
-            </Card>
-          ))}
-        </Carousel>
+        <Box flex={1} pt="md">
+          <Carousel>
+            {slides.map(([title, source]) => (
+              <Card key={title} w={231} rounded="md" shadow="sm" style={{ overflow: 'hidden' }}>
+                <Image source={source} w="100%" h={280} />
+                <Heading fontSize="h4" p="md">
+                  {title}
+                </Heading>
+              </Card>
+            ))}
+          </Carousel>
+        </Box>
       ),
       'Heading and texts': () => (
         <Page>

@@ -9,9 +9,14 @@ const { BLOCK, CARD, PAGE } = FeedItemType;
 const eventName = 'catalogue:link';
 const link = { text: 'Shop now', deepLink: 'vell://app/shop', onPressEventName: eventName };
 const products = [
-  { key: '1', bgImg: imgRes.intro_2, description: '501 Original Jeans', details: '$89.50' },
-  { key: '2', bgImg: imgRes.intro_3, description: 'Trucker Jacket', details: '$108.00' },
-  { key: '3', bgImg: imgRes.intro_4, description: 'Western Shirt', details: '$69.50' },
+  {
+    key: '1',
+    bgImg: imgRes.navFallback1,
+    description: '501 Original Jeans in a dark wash with a straight leg',
+    details: '$89.50',
+  },
+  { key: '2', bgImg: imgRes.navFallback2, description: 'Trucker Jacket', details: '$108.00' },
+  { key: '3', bgImg: imgRes.navFallback4, description: 'Canvas Bag', details: '$29.50' },
 ];
 const itemMapper = ({ key }: { key: string }): DeepLink => ({ deepLink: `vell://app/product/${key}` });
 const carousel = { eyebrowText: 'Chosen for you', headlineText: 'New arrivals', items: products, itemMapper, link };

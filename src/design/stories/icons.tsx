@@ -61,7 +61,7 @@ export const iconStories = {
           ...disabledArgs(),
         }}
       >
-        {(values) => <IconButton {...values} accessibilityLabel={values.name} onPress={nothing} />}
+        {(values) => <IconButton {...values} alignSelf="center" accessibilityLabel={values.name} onPress={nothing} />}
       </Playground>
       {themeColorVariants.map((variant) => (
         <Box key={variant} direction="row" align="center" style={styles.row}>
