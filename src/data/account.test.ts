@@ -62,6 +62,13 @@ test('who registers is signed in, in the country that was chosen', async () => {
   await expect(auth.register(ada)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
+test('who registers again because the first answer got lost is signed in', async () => {
+  const account = { ...ada, username: 'grace@example.com' };
+  await next({ route: 'POST */users', loseAnswer: true });
+  await expect(auth.register(account)).rejects.toMatchObject({ errorType: 'NetworkError' });
+  await expect(auth.register(account, undefined, true)).resolves.toMatchObject({ uid: account.username });
+});
+
 test('addresses are added, changed and removed', async () => {
   await signIn();
   const { id } = await user.addSavedAddress({

@@ -2,8 +2,10 @@ import { getGlobalProperties } from '@/core/analytics';
 import { tellPlainly } from '@/core/analytics/send';
 import type { VellsClient } from '@/core/client';
 import type { Country, Language } from '@/core/countries';
+import type { VellsException } from '@/core/errors';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply, TokenReply } from '@/records/token';
+import type { User as Member } from '@/records/user';
 import { ResponsysAuthApiFactory } from './mailing';
 import { getErrors, group, operation, publicHeaders } from './operation';
 import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from './savedLocale';
@@ -14,6 +16,7 @@ import {
   renewAccessApiFactory,
   startSession,
 } from './session';
+import { fetchUserApiFactory } from './user';
 
 const ignore = () => {};
 
@@ -74,20 +77,47 @@ function birthDate(birthday: string) {
   return { month, year };
 }
 
-/** A new member is signed in. The app follows the country and the language of the form. */
+type Place = Pick<NewAccount, 'country' | 'language'>;
+
+/** The app follows the country and the language of the form. */
+async function follow({ country, language }: Place) {
+  await saveCountryToLocalStorage(country.isoCode);
+  await saveLanguageToLocalStorage(language.isoCode, country.isoCode);
+}
+
+/** A new member is signed in. */
 export async function startMembership(
   client: VellsClient,
   { auth }: RegistrationReply,
-  { username, country, language }: Pick<NewAccount, 'username' | 'country' | 'language'>,
+  { username, ...place }: Place & Pick<NewAccount, 'username'>,
 ) {
   await signIn(client, username, auth);
-  await saveCountryToLocalStorage(country.isoCode);
-  await saveLanguageToLocalStorage(language.isoCode, country.isoCode);
+  await follow(place);
   const properties = { customer_loyalty_user: 'signed up', customer_loyalty_onboarded: 'N' };
   tellPlainly('Account Created', { ...getGlobalProperties(), ...properties });
 }
 
-export const registerApiFactory = operation<[account: NewAccount, cancelToken?: CancelToken], RegistrationReply>({
+export type Joined = Pick<Member, 'customerId' | 'uid'>;
+
+export const isTaken = ({ errorType }: VellsException) =>
+  errorType === 'DuplicateUsername' || errorType === 'AccountWasCreated';
+
+/** Into an account that was opened although the answer did not say so. */
+export async function enterAccount(
+  client: VellsClient,
+  { username, newPassword: password, ...place }: Place & Pick<NewAccount, 'username' | 'newPassword'>,
+  refusal: unknown,
+  cancelToken?: CancelToken,
+): Promise<Joined> {
+  const { CrmId, customerId = '' } = await loginApiFactory(client)({ username, password }, cancelToken);
+  // The address is known to the members' programme alone, so there is no account.
+  if (CrmId) throw refusal;
+  await follow(place);
+  // Signed in is signed in, though the record cannot be read yet.
+  return fetchUserApiFactory(client)().catch(() => ({ customerId, uid: username }));
+}
+
+const createAccount = operation<[account: NewAccount, cancelToken?: CancelToken], RegistrationReply>({
   method: 'post',
   cancelToken: (_client, _account, cancelToken) => cancelToken,
   url: (client, { country }) => client.getAccountUrl(country.isoCode),
@@ -114,6 +144,15 @@ export const registerApiFactory = operation<[account: NewAccount, cancelToken?: 
     return reply;
   },
 });
+
+/** With `mayExist`, an address that is taken is taken by the same person: the answer to an earlier try got lost. */
+export const registerApiFactory =
+  (client: VellsClient) =>
+  (account: NewAccount, cancelToken?: CancelToken, mayExist = false): Promise<Joined> =>
+    createAccount(client)(account, cancelToken).catch((error: VellsException) => {
+      if (!mayExist || !isTaken(error)) throw error;
+      return enterAccount(client, account, error, cancelToken);
+    });
 
 export const authDataSourceFactory = group({
   login: loginApiFactory,

@@ -2,6 +2,7 @@ import type { VellsClient } from '@/core/client';
 import type { VellsException } from '@/core/errors';
 import type { CancelToken } from '@/platform/http';
 import type { TokenReply } from '@/records/token';
+import { isTaken } from '../auth';
 import { operation, withErrorHandler } from '../operation';
 import { clientCredentials, startSession } from '../session';
 
@@ -74,7 +75,7 @@ export const registerMerakApiFactory = (client: VellsClient) =>
     const { username, newPassword: password } = account;
     const { access_token } = await askForToken(client)('guest', undefined, cancelToken);
     const member = await createAccount(client)(access_token, account, cancelToken).catch((error: VellsException) => {
-      if (!mayExist || error.errorType !== 'DuplicateUsername') throw error;
+      if (!mayExist || !isTaken(error)) throw error;
     });
     const { customerId = '' } = await loginMerakApiFactory(client)({ username, password }, cancelToken);
     return member ?? { customerId };

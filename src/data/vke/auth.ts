@@ -4,11 +4,10 @@ import { User } from '@/core/user';
 import { trKeys } from '@/i18n';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply } from '@/records/token';
-import type { User as Member } from '@/records/user';
-import { loginApiFactory, type NewAccount, startMembership } from '../auth';
+import { enterAccount, isTaken, type Joined, loginApiFactory, type NewAccount, startMembership } from '../auth';
 import { getErrors, group, operation, publicHeaders } from '../operation';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from '../session';
-import { fetchUserApiFactory, saveUserApiFactory } from '../user';
+import { saveUserApiFactory } from '../user';
 
 const ignore = () => {};
 
@@ -72,22 +71,14 @@ const createAccount = operation<[account: NewEuropeanAccount, cancelToken?: Canc
   },
 });
 
-/** A service that is overloaded may have opened the account all the same. */
+/** A service that is overloaded may have opened the account all the same. So may an earlier try, with `mayExist`. */
 const registerApiFactory =
   (client: VellsClient) =>
-  async (account: NewEuropeanAccount, cancelToken?: CancelToken): Promise<Pick<Member, 'customerId' | 'uid'>> => {
-    try {
-      return await createAccount(client)(account, cancelToken);
-    } catch (error) {
-      if ((error as VellsException).responseStatus !== 503) throw error;
-      const { username: uid, newPassword: password } = account;
-      const { CrmId, customerId = '' } = await loginApiFactory(client)({ username: uid, password }, cancelToken);
-      // The address is known to the members' programme alone, so there is no account.
-      if (CrmId) throw error;
-      // Signed in is signed in, though the record cannot be read yet.
-      return fetchUserApiFactory(client)().catch(() => ({ customerId, uid }));
-    }
-  };
+  (account: NewEuropeanAccount, cancelToken?: CancelToken, mayExist = false): Promise<Joined> =>
+    createAccount(client)(account, cancelToken).catch((error: VellsException) => {
+      if (error.responseStatus !== 503 && !(mayExist && isTaken(error))) throw error;
+      return enterAccount(client, account, error, cancelToken);
+    });
 
 /** Joins the account of the loyalty programme with that of the shop. */
 const mergeLoyaltyAccountFactory = operation<[member: { username: string; password: string }], { CrmId: string }, void>(

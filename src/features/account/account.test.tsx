@@ -140,7 +140,7 @@ describe('joining', () => {
 
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
 
-  test('an Indian account whose sign-in has failed is no obstacle when it is sent again', async () => {
+  test('a registration that seemed to fail is no obstacle when it is sent again', async () => {
     setEnvironment(environments.merak_local as Environment);
     const register = jest.fn((..._values: unknown[]) => failing());
     await join(register, {});

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { createAndLogVellsError } from '@/core/errors';
 import { merakDataSource } from '@/data';
 import type { NewIndianAccount } from '@/data/merak/auth';
@@ -16,6 +16,7 @@ import { FormHeader } from './FormHeader';
 import { accountToSend, merakJoinRules } from './merakAccount';
 import type { CreateAccountProps } from './types';
 import { useGivingUp } from './useGivingUp';
+import { useRegistration } from './useRegistration';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form, PreLogin } = trKeys;
@@ -35,8 +36,7 @@ export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccount
   const tr = useTr();
   const leadOn = useGivingUp(onCancel);
   const [isRefused, setIsRefused] = useState(false);
-  /** Whose account there may be by now: it is opened first, and then the sign-in can fail. */
-  const tried = useRef<string>(undefined);
+  const register = useRegistration(merakDataSource.auth.register);
 
   const getVisit = useVisit();
   const formik = useForm({
@@ -45,14 +45,10 @@ export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccount
     async onSubmit(values, form) {
       form.setStatus(undefined);
       const visit = getVisit();
-      const reply = await merakDataSource.auth
-        .register(accountToSend(values), visit.token, tried.current === values.username)
-        .catch((failure: unknown) => {
-          const status = createAndLogVellsError(failure);
-          if (status.errorType !== 'DuplicateUsername') tried.current = values.username;
-          form.resetForm({ values: { ...values, newPassword: '' }, status });
-          setIsRefused(true);
-        });
+      const reply = await register(accountToSend(values), visit.token).catch((failure: unknown) => {
+        form.resetForm({ values: { ...values, newPassword: '' }, status: createAndLogVellsError(failure) });
+        setIsRefused(true);
+      });
       if (!reply) return;
       await finishSignIn({
         visit,
