@@ -162,6 +162,17 @@ describe('joining', () => {
     expect(register.mock.calls[0]?.[1].reason).toBeDefined();
   });
 
+  test.each(editions)('%s: a registration over another page goes once there is an account', async (edition) => {
+    setEnvironment(environments[edition] as Environment);
+    BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+    const close = jest.spyOn(navigation, 'dismissModal');
+    const onAccountCreated = jest.fn(() => expect(close).toHaveBeenCalledTimes(1));
+    await join({ customerId: '7' }, { onAccountCreated, dismissOnCreated: true });
+    await waitFor(() => expect(onAccountCreated).toHaveReturnedTimes(1));
+    BaseStore.setBaseStore(undefined);
+    close.mockRestore();
+  });
+
   test('an account is one, though everything behind it fails', async () => {
     const [onAccountCreated, onCancel] = [jest.fn(), jest.fn()];
     await join({ customerId: '7', auth: {} }, { onAccountCreated, onCancel });

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { createAndLogVellsError } from '@/core/errors';
+import { navDismissOrPop } from '@/core/navigation';
 import { merakDataSource } from '@/data';
 import type { NewIndianAccount } from '@/data/merak/auth';
 import { palette, typography } from '@/design/theme';
@@ -31,10 +32,9 @@ const initialValues: Required<NewIndianAccount> = {
   optIn: true,
 };
 
-/** Whoever opened the screen closes it, too. */
-export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccountProps) {
+export function CreateAccountMerak(screen: CreateAccountProps) {
   const tr = useTr();
-  const leadOn = useGivingUp(onCancel);
+  const leadOn = useGivingUp(screen.onCancel);
   const [isRefused, setIsRefused] = useState(false);
   const register = useRegistration(merakDataSource.auth.register);
 
@@ -54,9 +54,10 @@ export function CreateAccountMerak({ onAccountCreated, onCancel }: CreateAccount
         visit,
         // Month and year will do.
         member: { email: values.username, birthday: values.birthday.slice(3), customerLoyaltyUser: 'signed up' },
-        goOn() {
+        async goOn() {
           leadOn();
-          return onAccountCreated?.(values);
+          if (screen.dismissOnCreated) await navDismissOrPop(screen).catch(() => {});
+          await screen.onAccountCreated?.(values);
         },
       });
     },
