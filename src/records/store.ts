@@ -3,8 +3,8 @@ import type { Country, Region } from './address';
 export type OpeningHours = {
   /** "Sat", or a range such as "Mon-Fri"; Thursday is "Thur". */
   daysShort: string;
-  /** "10:00 AM - 9:00 PM", or "Closed". */
-  hours: string;
+  /** "10:00 AM - 9:00 PM", or "Closed". Some stores only say whether they are open. */
+  hours?: string;
   isOpen?: boolean;
   /** Only on this day ("2027-12-24") and in place of the week's hours, as on a holiday. */
   date?: string;

@@ -56,6 +56,12 @@ test.each([
   expect(getStoreOpenInfo(tr, nights)).toBe(info);
 });
 
+test('a store that only says whether it is open is believed', () => {
+  const open = (isOpen: boolean) => extractTodayFromWeekOpeningHours([{ daysShort: 'Mon-Sun', isOpen }])?.isOpen;
+  expect([open(true), open(false)]).toEqual([true, false]);
+  expect(getStoreOpenInfo(tr, [{ daysShort: 'Mon-Sun', isOpen: true }])).toBe('');
+});
+
 const store = (todayOpeningHours?: string) =>
   datedStore({
     storeId: '1',

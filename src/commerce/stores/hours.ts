@@ -6,7 +6,8 @@ import type { OpeningHours } from '@/records/store';
 const { ShippingOptions, StoreDetails } = trKeys;
 
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat'] as const;
-type DayHours = OpeningHours & { isOpen: boolean };
+type Told = OpeningHours & { hours: string };
+type DayHours = Told & { isOpen: boolean };
 
 /** Some stores write "Thu" or "Thurs". */
 const placeOf = (name: string) => weekdays.findIndex((day) => day.slice(0, 3) === name.trim().slice(0, 3));
@@ -17,11 +18,11 @@ function covers(daysShort: string, day: number) {
 }
 
 /** Those of one day. What is said of its date counts more than what is said of every week. */
-function hoursOn(day: Day, week: OpeningHours[] = []): OpeningHours | undefined {
+function hoursOn(day: Day, week: OpeningHours[] = []): Told | undefined {
   const found =
     week.find(({ date }) => date === day.format('YYYY-MM-DD')) ??
     week.findLast(({ date, daysShort }) => !date && covers(daysShort, day.day()));
-  return found && { ...found, daysShort: weekdays[day.day()] ?? '' };
+  return found && { ...found, hours: found.hours ?? '', daysShort: weekdays[day.day()] ?? '' };
 }
 
 /** "9:30 AM", "9pm" or "21:30". */
@@ -41,7 +42,7 @@ export function openingTimes(hours: string, day: Day) {
   return { opening, closing: closing.isAfter(opening) ? closing : closing.add(1, 'day') };
 }
 
-function isOpenAt(now: Day, { hours }: OpeningHours, day: Day) {
+function isOpenAt(now: Day, { hours }: Told, day: Day) {
   const times = openingTimes(hours, day);
   return times !== null && now.isAfter(times.opening) && now.isBefore(times.closing);
 }
@@ -83,7 +84,7 @@ export const formatOpHoursLabel = (daysShort: string) =>
 
 /** Until when the store is open, or when it opens next. */
 export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = false, now = dayjs()) {
-  const opens = ({ hours, daysShort }: OpeningHours) => {
+  const opens = ({ hours, daysShort }: Told) => {
     const [opening = ''] = formatStoreHours(hours).split(' – ');
     return texts.string(StoreDetails.STORE_STATUS_OPENS, { hours: withDay ? `${opening} ${daysShort}` : opening });
   };

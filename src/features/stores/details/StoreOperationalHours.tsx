@@ -15,7 +15,9 @@ const { SHOP_THE_STORE, StoreDetails } = trKeys;
 
 /** The usual hours of the week, and what the store offers besides selling. */
 export function StoreOperationalHours({ store }: { store: Partial<FoundStore> }) {
-  const usual = (store.hrsOfOperation ?? []).filter(({ date }) => !date);
+  const usual = (store.hrsOfOperation ?? []).flatMap(({ date, daysShort, hours }) =>
+    hours && !date ? { daysShort, hours } : [],
+  );
   return (
     <View style={styles.section} testID={ids.OperationalHours}>
       {usual.map(({ daysShort, hours }) => (
