@@ -47,8 +47,6 @@ const tab = (pattern: string, rootComponentId: string): Route => ({
   resetToRoot: true,
 });
 
-/** They are listed on the shop's web pages only. */
-const storesOfIndia = () => (isMerak ? modal('WebViewScreen', pageOf(Links.FIND_STORES)) : undefined);
 const findMyStore = (title: TextKey) => modal('FindMyStoreScreen', { headerTitle: tr.string(title) });
 
 async function applyPromo({ promoCode: voucherId = '' }: Values) {
@@ -116,7 +114,10 @@ export const routes: readonly Route[] = [
     rootComponentId: profile,
     resetToRoot: true,
     protectedRoute: true,
-    setConditionalNavigations: () => storesOfIndia() ?? findMyStore(trKeys.FindMyStore.VIEW_ALL_LOCATIONS),
+    setConditionalNavigations: () => {
+      const { FIND_MY_STORE, VIEW_ALL_LOCATIONS } = trKeys.FindMyStore;
+      return findMyStore(isMerak ? FIND_MY_STORE : VIEW_ALL_LOCATIONS);
+    },
   },
   {
     ...tab('/cart', bag),
@@ -149,13 +150,12 @@ export const routes: readonly Route[] = [
   {
     ...tab('/findAStore', discover),
     setConditionalNavigations: () => {
+      // India's stores are listed on the shop's web pages.
+      if (isMerak) return modal('WebViewScreen', pageOf(Links.FIND_STORES));
       const headerTitleScreen = trKeys.HOME_ACTIONS.FIND_A_STORE;
       // Europe has no stores to pick things up from, and so no search for them.
       if (isVke) return findMyStore(headerTitleScreen);
-      return (
-        storesOfIndia() ??
-        modal('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen })
-      );
+      return modal('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen });
     },
   },
   {
