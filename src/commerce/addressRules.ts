@@ -54,6 +54,14 @@ export function isValidAddress(address?: Partial<Address>) {
 
 export const showAddress = (address?: Partial<Address>) => Boolean(address?.firstName || address?.full_name);
 
+const same = ['postalCode', 'line1', 'line2', 'town', 'phone'] as const;
+
+/** Whatever it is called, and whoever lives there. */
+export function isSamePlace(one: Partial<Address>, other: Partial<Address>) {
+  const text = (address: Partial<Address>, name: (typeof same)[number]) => address[name]?.trim() || undefined;
+  return same.every((name) => text(one, name) === text(other, name)) && one.region?.isocode === other.region?.isocode;
+}
+
 function matches(pattern: string, postalCode: string) {
   try {
     return new RegExp(pattern).test(postalCode);

@@ -9,6 +9,9 @@ export function removeMultiSpaces(text?: string) {
   return text?.replace(/\s+/g, ' ').trim();
 }
 
+/** Phones fill in "+1 (415) 555-1234", which forms refuse only for its signs. */
+export const dialled = (phone: string) => phone.replace(/[^\d+]/g, '');
+
 /** Puts the values into the places "{0}", "{1}" ... of the template; a place without a value stays. */
 export function format(template: string, values: readonly unknown[]) {
   const byPlace = new Map(values.map((value, place) => [String(place), value]));

@@ -7,6 +7,7 @@ import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { cncActionCreators, pickupContactInfoActionCreators } from '../slices/stores';
+import { addingOnce } from './addresses';
 import { fetchCartChainActionCreator, refreshCart } from './cart';
 
 /** Where the bag goes, and how. */
@@ -32,14 +33,20 @@ export const setShippingAddressChainActionCreator = flow({
   result: refreshCart,
 });
 
+const addition = addingOnce(
+  (address) => vellsDataSource.cart.addAndSetShippingAddress(address),
+  async () => [(await vellsDataSource.cart.fetchCart())?.deliveryAddress],
+);
+
 /** Gives the address, which has an id now. */
 export const addAndSetShippingAddressActionCreator = flow({
   request: cartActionCreators.addAndSetShippingAddress,
-  call: (address: NewAddress) => vellsDataSource.cart.addAndSetShippingAddress(address),
+  call: (address: NewAddress) => addition.add(address),
   result: async (address, dispatch) => {
     await fetchCartChainActionCreator(dispatch);
     return address;
   },
+  after: addition.finish,
 });
 
 export const updateToDeliveryChainActionCreator = flow({

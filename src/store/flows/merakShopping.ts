@@ -78,9 +78,12 @@ export const verifyPinCodeChainActionCreator = flow({
 /** The record of a member, as it is: rules for countries and their clubs are America's. */
 export const memberFlows = accountFlows({});
 
-/** Members have their address book in their own record. False for callers who read it themselves. */
+/**
+ * Members have their address book in their own record. False for callers who read it themselves, and where it can't be
+ * read now: what was changed is changed.
+ */
 const refreshMember = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
-  !skipRefresh && memberFlows.fetchUser(dispatch);
+  !skipRefresh && memberFlows.fetchUser(dispatch).catch(() => false as const);
 
 export const addSavedAddressMerakChainActionCreator = flow({
   request: addressActionCreators.addSavedAddress,

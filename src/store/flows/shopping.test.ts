@@ -1,5 +1,5 @@
 import { vellsDataSource } from '@/data';
-import { member } from '@/data/testing';
+import { home, member } from '@/data/testing';
 import { http } from '@/platform/http';
 import { actionCreators } from '../actions';
 import { chainActionCreators } from '../chains';
@@ -137,6 +137,45 @@ test('a member and his address book', async () => {
   expect(await addresses.removeSavedAddress(dispatch, added, true)).toBe(false);
   expect(requestResult(getState(), 'addresses', 'removeSavedAddress')).toMatchObject({ status: 3 });
   expect(await addresses.fetchSavedAddresses(dispatch)).toEqual({ addresses: before });
+});
+
+describe('an address that the shop has, though the app was told of a failure', () => {
+  const lines = async () => {
+    const { addresses: saved } = await vellsDataSource.user.fetchSavedAddresses();
+    return saved.map(({ line1 }) => line1);
+  };
+  beforeEach(signIn);
+
+  test.each([
+    ['its answer was lost', { route: 'POST *', loseAnswer: true }],
+    ['nobody knows what the bag costs now', { route: 'GET */carts/*', status: 500, times: 2 }],
+  ])('is there once after another try: %s', async (_why, script) => {
+    await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+    const before = await lines();
+    const add = () => cart.addAndSetShippingAddress(dispatch, { ...home, visibleInAddressBook: true });
+    await next(script);
+    await expect(add()).rejects.toBeTruthy();
+    expect(await add()).toMatchObject({ line1: home.line1 });
+    expect(await lines()).toEqual([...before, home.line1]);
+  });
+
+  test('is found in the address book, and one that was removed is gone', async () => {
+    const before = await lines();
+    await next({ route: 'POST *addresses', loseAnswer: true });
+    await expect(addresses.addSavedAddress(dispatch, { ...home, avsVerified: true })).rejects.toBeTruthy();
+    await addresses.addSavedAddress(dispatch, { ...home, avsVerified: false });
+    expect(await lines()).toEqual([...before, home.line1]);
+    const { id = '' } = dataProp(getState(), 'addresses', 'addresses')?.at(-1) ?? {};
+    await next({ route: 'DELETE *addresses/*', loseAnswer: true });
+    await addresses.removeSavedAddress(dispatch, { id });
+    expect(await lines()).toEqual(before);
+  });
+
+  test('is saved, even where the list cannot be read afterwards', async () => {
+    await next({ route: 'GET *addresses', status: 500, times: 2 });
+    expect(await addresses.addSavedAddress(dispatch, home)).toBe(false);
+    expect(requestResult(getState(), 'addresses', 'fetchSavedAddresses')?.error).toBeDefined();
+  });
 });
 
 test('a new e-mail address saves well, and asks for a new sign-in', async () => {

@@ -114,7 +114,7 @@ test.each<[string, string, Values, Values]>([
 test.each([
   ['vka', 'US', '+1 (415) 555-1234', '+14155551234'],
   ['vka', 'US', '(415) 555-1234', '(415) 555-1234'],
-  ['vke', 'DE', '+49 (0)30/123-456', '+49 0 30 123 456'],
+  ['vke', 'DE', '+49 (0)30/123-456', '+49 30 123 456'],
   ['merak', 'IN', '+91 98765 43210', '9876543210'],
   ['merak', 'IN', '098765 43210', '9876543210'],
 ])('%s takes the phone number of %s as phones fill it in: %s', async (edition, country, typed, kept) => {

@@ -1,4 +1,5 @@
 import { ADDRESS_LINE_REGEX, hasLetter, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
+import { dialled } from '@/commerce/text';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import { requestResult, vkaFlows } from '@/store';
@@ -81,8 +82,7 @@ export const vka: AddressEdition = {
       name: 'phone',
       label: Form.PHONE,
       preset: 'phone',
-      // Phones fill in "+1 (415) 555-1234", which is too long only for its signs.
-      keep: (typed) => (typed.length > longestPhone ? typed.replace(/[^\d+]/g, '') : typed),
+      keep: (typed) => (typed.length > longestPhone ? dialled(typed) : typed),
       rule: (_presets, tr) =>
         text()
           .min(10, tr.string(FormikPresets.INVALID_PHONE_NUMBER))

@@ -1,3 +1,4 @@
+import { isSamePlace } from '@/commerce/addressRules';
 import { edition } from '@/env';
 import type { Address } from '@/records/address';
 
@@ -6,13 +7,6 @@ const needed = ['firstName', 'lastName', 'line1', 'postalCode', 'phone', 'countr
 /** Parcels can only go to an address that is whole. */
 export const isWhole = (address: Address) =>
   needed.every((name) => address[name]) && (!edition().isRegionRequired || address.region !== undefined);
-
-const same = ['postalCode', 'line1', 'line2', 'town', 'phone'] as const;
-
-function isSamePlace(one: Address, other: Address) {
-  const text = (address: Address, name: (typeof same)[number]) => address[name]?.trim() || undefined;
-  return same.every((name) => text(one, name) === text(other, name)) && one.region?.isocode === other.region?.isocode;
-}
 
 /** The saved address that is meant. A bag may keep a copy of it, under an id of its own. */
 const findSaved = (saved: readonly Address[], meant: Address | undefined) =>

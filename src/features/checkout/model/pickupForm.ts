@@ -1,4 +1,5 @@
 import { CART_TYPE } from '@/commerce/entries';
+import { dialled } from '@/commerce/text';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import type { PickupDetails } from '@/records/cart';
@@ -18,7 +19,7 @@ export function firstValues({ cart, cartType, user }: Checkout) {
     lastName: pickupPerson?.lastName || first('lastName') || user.lastName || '',
     /** The shop writes to the member, whoever comes. */
     email: user.uid ?? '',
-    phoneNumber: pickupPerson?.phoneNumber || first('phone') || '',
+    phoneNumber: dialled(pickupPerson?.phoneNumber || first('phone') || ''),
     smsConsent: pickupPerson?.smsConsent ?? false,
     curbside,
     hasAlternate: Boolean(other?.firstName && other.lastName),

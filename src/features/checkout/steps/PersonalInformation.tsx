@@ -1,3 +1,4 @@
+import { dialled } from '@/commerce/text';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { text } from '@/platform/forms';
 import { Text } from '@/platform/ui';
@@ -35,7 +36,7 @@ export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'
     validateOnMount: true,
     initialValues: {
       email: cart.deliveryAddress?.email || user.uid || '',
-      phone: cart.deliveryAddress?.phone || user.phoneNumber || '',
+      phone: dialled(cart.deliveryAddress?.phone || user.phoneNumber || ''),
     },
     validationSchema: () => buyerRules(tr),
     async onSubmit({ email, phone }) {
@@ -66,6 +67,7 @@ export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'
         formik={formik}
         fieldName="phone"
         label={tr.string(GIFT_CARD.PHONE_NUMBER)}
+        updateValue={dialled}
       />
     </StepForm>
   );

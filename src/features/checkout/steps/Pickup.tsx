@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { filterCartAsBopis, getCartTotalItemCount } from '@/commerce/entries';
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
+import { dialled } from '@/commerce/text';
 import { PickupStore } from '@/features/bag';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -149,6 +150,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
         formik={formik}
         fieldName="phoneNumber"
         label={tr.string(PickupInfo.PHONE)}
+        updateValue={dialled}
       />
       <CheckboxField
         formik={formik}

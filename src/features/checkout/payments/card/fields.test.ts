@@ -44,6 +44,11 @@ test('the billing address counts as long as it is another one', async () => {
   expect(await refusedIn({ ...visa, ...home, postalCode: 'K1A-0B1' }, 'CA')).toEqual([]);
 });
 
+test('a phone number is taken as phones fill it in', async () => {
+  const keep = billingFields().find(({ name }) => name === 'phone')?.keep ?? String;
+  expect(await refusedIn({ ...visa, ...home, phone: keep('+1 (415) 555-1234') })).toEqual([]);
+});
+
 test('nobody reads more of a number than its end', () => {
   expect(['4111 1111 1111 1111', '3782 822463 10005', '1234', ''].map(maskCreditCard)).toEqual([
     '**** **** **** 1111',

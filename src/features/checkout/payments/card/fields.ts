@@ -1,4 +1,5 @@
 import { card, securityCode } from '@/commerce/cardNumbers';
+import { dialled } from '@/commerce/text';
 import type { Field } from '@/features/addresses';
 import { trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
@@ -112,6 +113,7 @@ export const billingFields = (country?: string): Field<keyof BillingValues>[] =>
     name: 'phone',
     label: Form.PHONE,
     preset: 'phone',
+    keep: dialled,
     rule: ({ phone }) => phone.required(),
     automationId: ids.Phone,
   },
