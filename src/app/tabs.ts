@@ -2,7 +2,7 @@ import { getGlobalProperties } from '@/core/analytics';
 import { trackFavoritesButtonClicks } from '@/core/analytics/favorites';
 import { tell } from '@/core/analytics/send';
 import { isBoth, isLoyalty } from '@/core/appType';
-import { bottomBagEnabled, favoritesEnabled } from '@/core/featureFlags';
+import { favoritesEnabled, hasBagTab } from '@/core/featureFlags';
 import { NavigationService } from '@/core/navigation';
 import type { TabKey } from '@/core/runtime';
 import { imgRes } from '@/design/resources/pictures';
@@ -104,12 +104,11 @@ function layoutOf(key: TabKey): StackLayout {
 
 /** Flags and the kind of app are read anew, so that another country can have other tabs. */
 export function generateTabs(): { key: TabKey; layout: StackLayout }[] {
-  const { showFavoritesInBottomTab, showBagInBottomTab } = edition();
   const isShown: Record<TabKey, boolean> = {
     DISCOVER: true,
     COMMERCE: !isLoyalty(),
-    FAVORITES: showFavoritesInBottomTab(favoritesEnabled()),
-    BAG: showBagInBottomTab(bottomBagEnabled()),
+    FAVORITES: edition().showFavoritesInBottomTab(favoritesEnabled()),
+    BAG: hasBagTab(),
     PROFILE: true,
   };
   return (Object.keys(tabs) as TabKey[]).filter((key) => isShown[key]).map((key) => ({ key, layout: layoutOf(key) }));

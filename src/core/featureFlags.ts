@@ -1,4 +1,4 @@
-import { env } from '@/env';
+import { edition, env } from '@/env';
 import type { Feature } from '@/records/baseStore';
 import { VellsClient } from './client';
 import { runtime } from './runtime';
@@ -52,6 +52,8 @@ export const giftCardPurchaseEnabled = flag('app_giftcard_purchase');
 export const giftWrapFeatureEnabled = flag('app_giftwrap');
 export const goldLoopEnabled = () => featureEnabled('Loyalty_Customer') || inCountry('US');
 export const googlePayEnabled = flag('App_GooglePay_Enabled');
+/** Otherwise headers lead to the bag. */
+export const hasBagTab = () => edition().showBagInBottomTab(bottomBagEnabled());
 export const inventoryAccuracyApiEnabled = flag('app_inventory_acc');
 export const isGoldLoopGlobal = () => client().getGlobalGoldLoopLoyaltySystem();
 export const mySizeEnabled = () => !client().isGuestUser() && featureEnabled('my_size_enabled');

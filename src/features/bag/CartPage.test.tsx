@@ -112,6 +112,27 @@ test('the last thing that becomes a favourite leads to the favourites', async ()
   expect(getState().cart.data.entries).toEqual([]);
 });
 
+test('a way to pay that fails before anything is ordered says so', async () => {
+  await open({ fetchDeliveryModes: () => Promise.reject(new Error('offline')) });
+  const button = await screen.findByTestId('Cart.PayPalExpressButton.ID');
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  await fireEvent.press(button);
+  await fireEvent.press(await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID'));
+  await waitFor(() => expect(button).not.toBeBusy());
+});
+
+test('an empty bag leads into the shop from wherever it was opened', async () => {
+  const women = { uid: 'W', link_text: 'Women', related_category_id: 'Women' };
+  const cms = { data: { navigationDetail: { entries: [{ links: [women] }] } } };
+  const features = [{ feature: 'app_bag_bottomnav', enabled: true }];
+  fetchCart.mockResolvedValue(cartOf());
+  await open({}, { cms, baseStore: { data: { features } } });
+  const dismissAll = jest.spyOn(navigation, 'dismissAllModals');
+  await fireEvent.press(await screen.findByRole('button', { name: 'shop women' }));
+  await waitFor(() => expect(runtime.setActiveTab).toHaveBeenCalledWith('COMMERCE', 'HomeScreen'));
+  expect(dismissAll).toHaveBeenCalled();
+});
+
 test('the key of the keyboard sends no code while a promotion is being changed', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
   const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };

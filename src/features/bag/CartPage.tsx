@@ -66,7 +66,7 @@ export function CartPage(props: CartPageProps) {
           <FloatingLoginSignInContainer onLoginPress={payment.signIn} onJoinNowPress={payment.join} />
         )}
         {isEmpty ? (
-          <EmptyCart onLeave={page.close} />
+          <EmptyCart />
         ) : (
           <>
             <Groups

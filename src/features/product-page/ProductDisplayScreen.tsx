@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { appScanToLearn, bottomBagEnabled } from '@/core/featureFlags';
+import { appScanToLearn, hasBagTab } from '@/core/featureFlags';
 import { getStoreModeStatus } from '@/core/storeMode';
 import { trKeys } from '@/i18n';
 import { getState } from '@/store';
@@ -14,7 +14,7 @@ function Screen(props: PageProps) {
   const { hasScanner } = pageEdition();
 
   const dress = useEffectEvent(async () => {
-    if (bottomBagEnabled())
+    if (hasBagTab())
       updateScreenStyle({
         showSearchAndScanBar: false,
         showScannerSearchBarHeaderTitle: false,

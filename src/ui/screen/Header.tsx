@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { appScanToLearn, bottomBagEnabled } from '@/core/featureFlags';
+import { appScanToLearn, hasBagTab } from '@/core/featureFlags';
 import { NavigationService } from '@/core/navigation';
 import { getStoreModeStatus } from '@/core/storeMode';
 import { type TextKey, useTr } from '@/i18n';
@@ -151,22 +151,22 @@ function StandardHeader({ titleView, isLong, ...props }: Laid & { isLong: boolea
   );
 }
 
-/** The search header of a shopper who may stand in a store, with the bag where no tab holds it. */
+/** The search header of a shopper who may stand in a store. */
 function ScanHeader(props: Laid) {
   const storeMode = useAppSelector(({ appGlobal }) => appGlobal.storeMode);
-  const hasCart = useAppSelector(({ cart }) => (cart.miniCart ?? 0) > 0);
-  const isInTabs = useAppSelector(bottomBagEnabled);
   const [isStoreModeActive, setIsStoreModeActive] = useState(false);
   useEffect(() => {
     getStoreModeStatus(storeMode).then(setIsStoreModeActive, () => {});
   }, [storeMode]);
-  return <SearchHeader {...props} isStoreModeActive={isStoreModeActive} showsCart={hasCart && !isInTabs} />;
+  return <SearchHeader {...props} isStoreModeActive={isStoreModeActive} />;
 }
 
-type SearchHeaderProps = Laid & { isStoreModeActive?: boolean; showsCart?: boolean };
-
-function SearchHeader({ titleView, isStoreModeActive, showsCart = false, ...props }: SearchHeaderProps) {
+/** The search has the row to itself, except for the bag where no tab holds it. */
+function SearchHeader({ titleView, isStoreModeActive, ...props }: Laid & { isStoreModeActive?: boolean }) {
   const { componentId, navTransitionType, showCountrySelector, title } = props;
+  const hasCart = useAppSelector(({ cart }) => (cart.miniCart ?? 0) > 0);
+  const isInTabs = useAppSelector(hasBagTab);
+  const showsCart = hasCart && !isInTabs;
   return (
     <View
       style={[

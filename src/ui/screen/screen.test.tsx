@@ -71,6 +71,15 @@ test('the bag is counted once for many headers, and shown when something is in i
   expect(navigation.tree().modals).toHaveLength(1);
 });
 
+test.each([
+  ['beside the search', [], 1],
+  ['in a tab', [{ feature: 'app_bag_bottomnav', enabled: true }], 0],
+])('the shop leads to the bag %s', async (_where, features, buttons) => {
+  const shop = { ...state, cart: { miniCart: 2 }, baseStore: { data: { features } } };
+  await renderScreen('WebViewScreen', { useFullScreenSearchBar: true }, { state: shop as never, replies: bag });
+  expect(screen.queryAllByRole('button', { name: 'Go to cart' })).toHaveLength(buttons);
+});
+
 test('titles follow the language', async () => {
   await renderScreen('WebViewScreen', { headerTitleScreen: 'Bag.SHOPPING_BAG' });
   expect(screen.getByText('Shopping Bag')).toBeOnTheScreen();

@@ -1,4 +1,5 @@
 import { trackCategoryL1 } from '@/core/analytics/navigation';
+import { navDismissAll } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
@@ -24,15 +25,15 @@ export const waysOn = (links: NavigationLink[]) =>
     return found[0] ? [{ link: found[0], title }] : [];
   });
 
-/** An empty bag leads on into the shop. */
-export function EmptyCart({ onLeave }: { onLeave: () => unknown }) {
+/** An empty bag leads on into the shop, also where it lies over another screen. */
+export function EmptyCart() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const links = useAppSelector(({ cms }) => cms.data.navigationDetail?.entries[0]?.links);
 
   async function open(link: NavigationLink) {
     actionCreators.cms.selectMainCategory(dispatch, link);
-    await onLeave();
+    await navDismissAll().catch(() => {});
     runtime.setActiveTab('COMMERCE', 'HomeScreen');
     actionCreators.cms.setL1Override(dispatch, { name: link.link_text ?? '', timeStamp: String(Date.now()) });
     trackCategoryL1(link.uid);
