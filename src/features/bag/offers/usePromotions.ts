@@ -123,7 +123,7 @@ export function usePromotions() {
   async function enter(code: string) {
     await change(async () => {
       const displaced = await add(code);
-      const found = cartNow().appliedOrderPromotions?.find(({ voucherCodes }) => voucherCodes.includes(code));
+      const found = cartNow().appliedOrderPromotions?.find(({ voucherCodes }) => voucherCodes?.includes(code));
       trackPromotionClicked(code, found?.promotion.title ?? '', 'input');
       return displaced;
     }).catch((error) => {

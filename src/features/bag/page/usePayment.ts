@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { VellsClient } from '@/core/client';
 import { navShowModal } from '@/core/navigation';
 import { ScreenName, showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
-import { getState, useAppDispatch, useAppSelector } from '@/store';
+import { getState, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
 import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { showErrorPopup, USER_CANCELLED_POPUP } from '@/ui/popups';
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
-import type { Wallet, Way } from '../editions/types';
+import type { Way } from '../editions/types';
 import { clearMarkers } from './markers';
 import { type Desk, pay } from './pay';
 
@@ -23,7 +23,11 @@ type Page = Pick<Desk, 'onGiftGone'> & {
 };
 
 const isTurnedBack = (error: unknown) => (error as Partial<Error>).message === USER_CANCELLED_POPUP;
-const isWallet = (way: Way): way is Wallet => way !== 'checkout';
+/** The end of the page tells of orders that a wallet was asked for. */
+const isToldBelow = () =>
+  (['placeApplePayOrder', 'placeGooglePayOrder'] as const).some(
+    (request) => requestResult(getState(), 'cart', request)?.error,
+  );
 
 /** The buttons that lead to an order. One at a time; guests sign in on the way where they have to. */
 export function usePayment({ componentId, navTransitionType, fromGiftCard }: CartPageProps, page: Page) {
@@ -42,19 +46,19 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     await bagEdition().finish?.(dispatch).catch(ignore);
   }
 
-  /** What went wrong with a wallet stands at the end of the page. */
-  function explain(way: Way, error: unknown) {
+  function explain(error: unknown) {
     if (isTurnedBack(error)) page.scrollTo('top');
-    else if (isWallet(way)) page.scrollTo('end');
+    else if (isToldBelow()) page.scrollTo('end');
     else showErrorPopup(error).catch(ignore);
   }
 
   const start = (way: Way) =>
     once(async () => {
       setRunning(way);
+      page.clearErrors();
       await pay(way, { dispatch, componentId, navTransitionType, onGiftGone: page.onGiftGone })
         .then((confirmation) => confirmation && confirm(confirmation))
-        .catch((error) => explain(way, error));
+        .catch(explain);
       setRunning(undefined);
     });
 

@@ -13,6 +13,7 @@ import { ShippingRadioGroup } from './ShippingRadioGroup';
 
 const ids = automation.id.ProductDisplay;
 const { Form, FormikPresets, ImageAltText, ProductDisplay, ShippingOptions } = trKeys;
+const ignore = () => {};
 
 /** Whether the size can be sent, and whether that reaches the shopper's place. */
 export function PinCode({ page: { offer, scroller } }: SectionProps) {
@@ -35,20 +36,17 @@ function Place({ scroller }: Pick<SectionProps['page'], 'scroller'>) {
   const known = checkedPinCode ?? home;
   const [isChanging, setIsChanging] = useState(false);
 
-  const check = (pinCode: string) =>
-    chainActionCreators()
-      .pinCode.verifyPinCodeEligibility(dispatch, pinCode)
-      .then(
-        () => setIsChanging(false),
-        () => {},
-      );
+  const check = (pinCode: string) => chainActionCreators().pinCode.verifyPinCodeEligibility(dispatch, pinCode);
   const checkHome = useEffectEvent(() => {
-    if (home && !checkedPinCode) check(home);
+    if (home && !checkedPinCode) check(home).catch(ignore);
   });
   useEffect(() => checkHome(), []);
 
-  if (isChanging)
-    return <PinCodeForm known={known} scroller={scroller} onCheck={check} onClose={() => setIsChanging(false)} />;
+  if (isChanging) {
+    const close = () => setIsChanging(false);
+    const checkAndClose = (pinCode: string) => check(pinCode).then(close, ignore);
+    return <PinCodeForm known={known} scroller={scroller} onCheck={checkAndClose} onClose={close} />;
+  }
   if (!known)
     return (
       <Touchable role="button" hitSlop={12} style={styles.start} onPress={() => setIsChanging(true)}>

@@ -26,7 +26,7 @@ import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductS
 import { ToastNotification } from '@/ui/toast';
 import { pageEdition } from '../editions';
 import { firstSize } from '../model/firstSize';
-import { allowanceFor, callToAction, type Offer } from '../model/offer';
+import { allowanceFor, callToAction, type Offer, whyDisabled } from '../model/offer';
 import { type PageProduct, sizesOf } from '../model/product';
 import { type Added, createAddToBag } from '../page/addToBag';
 
@@ -167,8 +167,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
     setIsAdding(false);
   }
 
-  const explain = () =>
-    setRemark(tr.string(variant ? texts.MAX_ORDER_QUANTITY_ERROR : trKeys.ShippingOptions.SELECT_SIZE_IN_STOCK));
+  const explain = () => setRemark(whyDisabled(offer, tr) ?? tr.string(trKeys.ShippingOptions.SELECT_SIZE_IN_STOCK));
   const [picture] = filterImages(product.galleryImageList?.galleryImage);
   return (
     <View testID="AddToBagProduct">
