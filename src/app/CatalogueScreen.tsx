@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { Heading, Label } from '@/design/lapis/components/text';
 import { ThemeProvider, useTheme } from '@/design/lapis/theme/ThemeProvider';
 import { type Chapter, designStories } from '@/design/stories';
 import { palette, typography } from '@/design/theme';
@@ -21,9 +22,11 @@ const chapters: Chapter[] = [
   purchaseStories,
 ];
 
+type Story = { name: string; draw: () => ReactNode };
+
 /** Everything that screens are made of, each piece by itself. */
 export function CatalogueScreen({ componentId }: ScreenProps) {
-  const [shown, setShown] = useState<{ name: string; draw: () => ReactNode }>();
+  const [shown, setShown] = useState<Story>();
   const [isDark, setIsDark] = useState(false);
   const close = () => void navigation.dismissModal(componentId);
   return (
@@ -36,24 +39,7 @@ export function CatalogueScreen({ componentId }: ScreenProps) {
         <BarButton label={isDark ? 'Light' : 'Dark'} onPress={() => setIsDark(!isDark)} />
       </View>
       <ThemeProvider mode={isDark ? 'dark' : 'light'}>
-        <Ground>
-          {shown ? (
-            shown.draw()
-          ) : (
-            <ScrollView contentContainerStyle={styles.list}>
-              {chapters.map(({ title, stories }) => (
-                <View key={title}>
-                  <Text style={styles.chapter}>{title}</Text>
-                  {Object.entries(stories).map(([name, draw]) => (
-                    <Pressable key={name} role="button" style={styles.entry} onPress={() => setShown({ name, draw })}>
-                      <Text style={typography.header5}>{name}</Text>
-                    </Pressable>
-                  ))}
-                </View>
-              ))}
-            </ScrollView>
-          )}
-        </Ground>
+        <Ground>{shown ? shown.draw() : <Contents onOpen={setShown} />}</Ground>
       </ThemeProvider>
     </View>
   );
@@ -64,6 +50,31 @@ const BarButton = ({ label, onPress }: { label: string; onPress: () => void }) =
     <Text style={typography.metaBold}>{label}</Text>
   </Pressable>
 );
+
+function Contents({ onOpen }: { onOpen: (story: Story) => void }) {
+  const { border } = useTheme().theme.color.muted.default.pressed;
+  return (
+    <ScrollView contentContainerStyle={styles.list}>
+      {chapters.map(({ title, stories }) => (
+        <View key={title}>
+          <Heading fontSize="h5" mb="xs">
+            {title}
+          </Heading>
+          {Object.entries(stories).map(([name, draw]) => (
+            <Pressable
+              key={name}
+              role="button"
+              style={[styles.entry, { borderBottomColor: border }]}
+              onPress={() => onOpen({ name, draw })}
+            >
+              <Label fontSize="md">{name}</Label>
+            </Pressable>
+          ))}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
 
 function Ground({ children }: { children: ReactNode }) {
   const { bg } = useTheme().theme.color.card.active;
@@ -79,7 +90,6 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', backgroundColor: palette.lightGrey },
   barButton: { minWidth: 72, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   title: { ...typography.header3, flex: 1, textAlign: 'center' },
-  list: { padding: 16, gap: 16, backgroundColor: palette.white },
-  chapter: { ...typography.header4, marginBottom: 4 },
-  entry: { minHeight: 44, justifyContent: 'center', borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
+  list: { padding: 16, gap: 16 },
+  entry: { minHeight: 44, justifyContent: 'center', borderBottomWidth: 1 },
 });

@@ -32,7 +32,7 @@ const elements: Record<string, Settings> = {
   div: {},
   ol: list,
   ul: list,
-  // It must not flex: phones give such a text no height where the card around it has one.
+  // It must not flex: in a card of fixed height, phones would give no height to an item that stands outside a list.
   li: { fontSize: 'md', w: '100%' },
   h1: heading('h1'),
   h2: heading('h2'),
