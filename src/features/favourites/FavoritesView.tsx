@@ -46,6 +46,7 @@ function Favourites({ componentId }: { componentId: string }) {
   const reading = useAppSelector((state) =>
     requestResult(state, 'favorites', isMerak ? 'fetchWishlist' : 'fetchFavorites'),
   );
+  const isKnown = useAppSelector(({ favorites: { data } }) => Boolean(data.entries ?? data.data));
   const [refusal, setRefusal] = useState<Refusal>();
   useStock(componentId, codes);
 
@@ -58,8 +59,13 @@ function Favourites({ componentId }: { componentId: string }) {
 
   const isOutdated = reading?.status === ApiRequestStatus.Error;
   return (
-    // Only an answer tells that there are none.
-    <Loadable request={reading} isReady={codes.length > 0} loading={<CartListSkeleton />} onRetry={load}>
+    // Only an answer tells that there are none, which holds while the list is read again.
+    <Loadable
+      request={reading}
+      isReady={codes.length > 0 || (isKnown && !isOutdated)}
+      loading={<CartListSkeleton />}
+      onRetry={load}
+    >
       <View style={styles.screenContainer}>
         <TwoColumnsGrid
           data={codes}
