@@ -1,4 +1,4 @@
-import { act, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import type { ProductList } from '@/records/search';
 import { nextPageQuery } from '../model/paging';
@@ -73,4 +73,20 @@ test('a category that has ended offers the way back, since trying again would no
   await open(() => Object.assign(new Error(), { responseStatus: 404, errorType: 'InvalidIdentifier' }));
   expect(await screen.findByText('This collection has ended.')).toBeTruthy();
   expect(screen.queryByRole('button', { name: 'try again' })).toBeNull();
+});
+
+test('a number that is being looked up is not searched for twice', async () => {
+  let answer = (_product: object) => {};
+  const fetchProductByUPC = jest.fn(() => new Promise((resolve) => (answer = resolve)));
+  const product = { fetchProductByUPC, fetchProductList: () => page(0) };
+  await renderScreen('ProductListScreen', { isSearchMode: true, isStoreMode: true }, { replies: { product } });
+  const field = await screen.findByRole('searchbox');
+  await fireEvent.changeText(field, '0123');
+  // Returns before the answer is there, as a keyboard does.
+  const submit = () => act(async () => void field.props.onSubmitEditing());
+  await submit();
+  await submit();
+  await act(async () => answer({}));
+  expect(await screen.findByText('heart 0')).toBeTruthy();
+  expect(fetchProductByUPC).toHaveBeenCalledTimes(1);
 });

@@ -155,7 +155,7 @@ export function ProductList(props: ProductListProps) {
         <SearchField
           componentId={componentId}
           value={search.keyword}
-          isEditable={isReady || !isPending}
+          isEditable={(isReady || !isPending) && !search.isSearchingBarCode}
           hasFoundNothing={isReady && products.length === 0}
           onChange={search.type}
           onSubmit={() => search.submit()}
@@ -169,7 +169,7 @@ export function ProductList(props: ProductListProps) {
         />
       )}
       <View style={styles.screen}>
-        {search.suggestions.length > 0 && (
+        {search.suggestions.length > 0 && !search.isSearchingBarCode && (
           // Over the list, which keeps its place.
           <View style={styles.suggestions}>
             <SuggestedSearch suggestions={search.suggestions} onSelect={search.pick} />

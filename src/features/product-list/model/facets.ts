@@ -1,6 +1,7 @@
 import lowerCase from 'lodash/lowerCase';
 import startCase from 'lodash/startCase';
 import upperFirst from 'lodash/upperFirst';
+import { isMerak } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import type { ProductTile } from '@/records/product';
 import type { Facet, FacetValue, Pagination, Sort } from '@/records/search';
@@ -72,7 +73,7 @@ export const soldOutOnlyProducts = (products: Pick<ProductTile, 'soldOutForever'
 export function facetsToShow(facets: Facet[] = [], products?: ProductTile[], pagination?: Pagination) {
   const hidden = soldOutOnlyProducts(products, pagination) ? ['waist', 'length'] : [];
   return getFilteredFacet(
-    facets.filter(({ name }) => name !== 'Sustainability'),
+    facets.filter(({ name }) => isMerak || name !== 'Sustainability'),
     hidden,
   ).filteredFacets;
 }

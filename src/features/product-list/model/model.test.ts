@@ -1,3 +1,4 @@
+import { type Environment, env, environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
 import type { ProductTile, Swatch } from '@/records/product';
 import type { Facet, Pagination, Sort } from '@/records/search';
@@ -135,6 +136,14 @@ describe('facets', () => {
   ])('what can be chosen while %s', (_case, sold, waists, shown) => {
     const all = [facet('color', [], ['Red']), facet('waist', waists, ['34']), facet('x', [], ['y'], 'Sustainability')];
     expect(facetsToShow(all, sold as ProductTile[], page(0, 1)).map(({ code }) => code)).toEqual(shown);
+  });
+
+  test('India can be searched for what is sustainable', () => {
+    const before = env;
+    setEnvironment(environments.merak_local as Environment);
+    const shown = facetsToShow([facet('x', [], ['y'], 'Sustainability')]);
+    setEnvironment(before);
+    expect(shown).toHaveLength(1);
   });
 
   test.each([

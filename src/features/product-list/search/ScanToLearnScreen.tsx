@@ -39,7 +39,7 @@ function Screen() {
 
   const begin = useEffectEvent(async () => {
     if (await mayScan()) setIsReady(true);
-    else await navDismissAll().catch(() => {});
+    else if (isHere.current) await navDismissAll().catch(() => {});
   });
   useEffect(() => {
     isHere.current = true;

@@ -3,6 +3,7 @@ import { searchByAutocompleteSelection, searchBySuggestedSearchInteraction } fro
 import { navPush } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { tr, trKeys } from '@/i18n';
+import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { trackSearchSubmitted } from '../analytics';
 import type { ProductListProps } from '../list/types';
 import { searchQuery } from '../model/query';
@@ -38,6 +39,7 @@ export function useSearch(searcher: Searcher) {
   const [typed, setTyped] = useState('');
   const [suggestions, setSuggestions] = useState<string[]>([]);
   const [isSearchingBarCode, setIsSearchingBarCode] = useState(false);
+  const once = useOnlyOnce();
 
   useEffect(() => {
     if (typed.length < fewestLetters) return;
@@ -59,7 +61,7 @@ export function useSearch(searcher: Searcher) {
     if (text.length < fewestLetters) setSuggestions([]);
   };
 
-  const submit = async (text = keyword) => {
+  const search = async (text: string) => {
     if (text === '') return;
     if (searcher.isStoreMode) {
       setIsSearchingBarCode(true);
@@ -73,6 +75,7 @@ export function useSearch(searcher: Searcher) {
     setTyped('');
     setSuggestions([]);
   };
+  const submit = (text = keyword) => once(() => search(text));
 
   const pick = (suggestion: string) => {
     void searchBySuggestedSearchInteraction(suggestion, suggestions);
