@@ -3,7 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { noticePerson } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import { stage } from '@/platform/stage';
-import { ApiRequestStatus } from '@/store';
+import { ApiRequestStatus, actionCreators } from '@/store';
 import { setProductCarousel } from '../content/carousels';
 import type { FeedCarouselItem } from '../content/feedItems';
 import { readInlineStyle, writeSvg } from '../content/marketingMarkup';
@@ -109,13 +109,14 @@ test('what others have written badly is missing, and the rest of the feed is the
   jest.restoreAllMocks();
 });
 
+const chooseFor = (headlineText: string) =>
+  stage.on(
+    'target',
+    'retrieve',
+    JSON.stringify({ metadata: { success: false }, data: { entries: [{ feedItemType: 'card', headlineText }] } }),
+  );
+
 test('what was chosen for one member is not there for the next', async () => {
-  const chooseFor = (headlineText: string) =>
-    stage.on(
-      'target',
-      'retrieve',
-      JSON.stringify({ metadata: { success: false }, data: { entries: [{ feedItemType: 'card', headlineText }] } }),
-    );
   noticePerson('sam@example.com');
   chooseFor('For Sam');
   await renderScreen('DiscoverScreen', {}, { state: feedOf(card('For all')) as never });
@@ -124,6 +125,17 @@ test('what was chosen for one member is not there for the next', async () => {
   await act(async () => noticePerson());
   expect(await screen.findByRole('link', { name: /for anybody/ })).toBeTruthy();
   expect(screen.queryByRole('link', { name: /for sam/ })).toBeNull();
+});
+
+test('a refresh brings what is chosen by now, even if nobody has written anything new', async () => {
+  chooseFor('For guests');
+  const { dispatch } = await renderScreen('DiscoverScreen', {}, { state: feedOf(card('For all')) as never });
+  expect(await screen.findByRole('link', { name: /for guests/ })).toBeTruthy();
+  chooseFor('For members');
+  const { fetchContentCards } = actionCreators.braze;
+  await act(async () => void fetchContentCards.start(dispatch));
+  await act(async () => void fetchContentCards.done(dispatch, {}));
+  expect(await screen.findByRole('link', { name: /for members/ })).toBeTruthy();
 });
 
 test('a story that the feed has lost opens with what its card brought along', async () => {

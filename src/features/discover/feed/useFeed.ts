@@ -1,5 +1,5 @@
 import isEqual from 'lodash/isEqual';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { onPersonChanged, rememberPerson } from '@/core/person';
 import type { ContentCard } from '@/platform/marketing';
 import type { DiscoveryFeed } from '@/records/content';
@@ -37,7 +37,7 @@ async function buildFeed(entry: DiscoveryFeed, cards: ContentCard['extras'][]) {
   };
 }
 
-type Feed = { items: FeedItem[]; entry: DiscoveryFeed; cards: ContentCard['extras'][]; person: () => boolean };
+type Feed = { items: FeedItem[]; person: () => boolean };
 
 /**
  * The feed of three hands: cards of marketers, what was chosen for this person, and what editors have written. Absent
@@ -53,7 +53,6 @@ export function useFeed(): FeedItem[] | undefined {
       isSpecificRequestPending(state, 'braze', 'fetchContentCards'),
   );
   const [feed, setFeed] = useState<Feed>();
-  const built = useRef<Feed>(undefined);
 
   // What was chosen for one person is not shown to the next.
   const [person, setPerson] = useState(rememberPerson);
@@ -62,15 +61,14 @@ export function useFeed(): FeedItem[] | undefined {
     return () => sub.remove();
   }, []);
 
+  // After every refresh: what was chosen for a person changes with what he does, even if the rest stays as it was.
   useEffect(() => {
-    const last = built.current;
-    if (!entry || isPending || (last?.entry === entry && last.cards === cards && last.person === person)) return;
+    if (!entry || isPending) return;
     let isCurrent = true;
     buildFeed(entry, cards).then(({ items, stories }) => {
       if (!isCurrent) return;
-      built.current = { items, entry, cards, person };
       actionCreators.cms.setFeedItems(dispatch, stories);
-      setFeed(built.current);
+      setFeed((last) => (last?.person === person && isEqual(last.items, items) ? last : { items, person }));
     });
     return () => {
       isCurrent = false;
