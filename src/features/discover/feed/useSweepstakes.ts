@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { isRecord } from '@/core/storage';
 import { vkaDataSource } from '@/data';
+import { type Entries, useEntry } from '../useEntry';
 
 /** Named like the fields that hold their texts. */
 export const SweepstakesStep = {
@@ -18,42 +19,13 @@ export function stepAfter(answer: unknown): SweepstakesStep {
   return status === 'failed' && message === 'Max entries received' ? MAX_ENTRIES_CONFIRMATION : ERROR_CONFIRMATION;
 }
 
-/**
- * The entries whose outcome nobody has seen yet, by member and sweepstakes. They go on when their row scrolls away or
- * the story is closed, and whoever comes back finds them.
- */
-const entries = new Map<string, Promise<SweepstakesStep>>();
+const entries: Entries<SweepstakesStep> = new Map();
 
-/** Where a member stands in a sweepstakes, which takes one entry at a time. */
+/** Where a member stands in a sweepstakes. */
 export function useSweepstakes(sweepstakesId: string, member: string) {
-  const key = `${member} ${sweepstakesId}`;
   const [step, setStep] = useState<SweepstakesStep>(ENTER_SWEEPSTAKES);
-  const [isBusy, setIsBusy] = useState(() => entries.has(key));
-
-  useEffect(() => {
-    if (!isBusy) return;
-    let isHere = true;
-    entries.get(key)?.then((next) => {
-      if (!isHere) return;
-      entries.delete(key);
-      setStep(next);
-      setIsBusy(false);
-    });
-    return () => {
-      isHere = false;
-    };
-  }, [isBusy, key]);
-
-  function enter() {
-    if (!entries.has(key)) {
-      const answer = vkaDataSource.user.entrySweepstakes(sweepstakesId);
-      entries.set(
-        key,
-        answer.then(stepAfter, () => ERROR_CONFIRMATION),
-      );
-    }
-    setIsBusy(true);
-  }
-
-  return { step, isBusy, enter, tryAgain: () => setStep(ENTER_SWEEPSTAKES) };
+  const entry = useEntry(entries, `${member} ${sweepstakesId}`, setStep);
+  const enter = () =>
+    entry.enter(() => vkaDataSource.user.entrySweepstakes(sweepstakesId).then(stepAfter, () => ERROR_CONFIRMATION));
+  return { step, isBusy: entry.isBusy, enter, tryAgain: () => setStep(ENTER_SWEEPSTAKES) };
 }

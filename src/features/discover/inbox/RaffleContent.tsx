@@ -7,6 +7,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { type Entries, useEntry } from '../useEntry';
 import { costOf, isCorrect, isEntered, type RaffleBenefit } from './raffle';
 import { SimpleRadioGroup } from './SimpleRadioGroup';
 
@@ -14,43 +15,46 @@ const ids = automation.id.GoldLoopBenefitsScreen;
 const { loyalty, memberDetails } = vkeFlows;
 const ignore = () => {};
 
-type Step = 'offer' | 'question' | 'entered' | 'failed';
+/** When the answer was lost the entry may have been taken, and would cost its coins twice. */
+type Outcome = 'entered' | 'failed' | 'unsure';
+type Step = 'offer' | 'question' | Outcome;
+
+const entries: Entries<Outcome> = new Map();
 
 /** Takes a member from the offer over a question into the raffle. */
 export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const email = useAppSelector(({ user }) => user.data.displayUid);
+  const { uid, displayUid: email } = useAppSelector(({ user }) => user.data);
   const balance = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
   const transactions = useAppSelector(({ loyalty }) => loyalty?.data.goldLoopTransation);
   const [step, setStep] = useState<Step>('offer');
   const [answer, setAnswer] = useState<string>();
-  const [isBusy, setIsBusy] = useState(false);
-  /** The answer was lost: the entry may have been taken, and would cost its coins twice. */
-  const [isUnsure, setIsUnsure] = useState(false);
 
   useEffect(() => {
     loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
   }, [dispatch]);
 
   const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
+  const { isBusy, enter } = useEntry(entries, `${uid} ${benefitName}`, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];
   const cost = costOf(transactions, benefit.benefitDetails?.benefitId);
   const texts = trKeys.Raffles;
 
-  async function enter() {
-    setIsBusy(true);
-    const entry = { answer: question && isCorrect(question, answer) ? 'Y' : 'N', benefitName };
-    const reply = await vkeDataSource.user.raffleEntrySweepstakes(entry).catch((error: unknown) => {
-      setIsUnsure(isConnectionFailure(error));
-      return undefined;
-    });
-    setStep(isEntered(reply, benefitName) ? 'entered' : 'failed');
-    setIsBusy(false);
-    // The entry has cost coins.
+  async function readCoins() {
     await memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
     await loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
+  }
+  async function send() {
+    const entry = { answer: question && isCorrect(question, answer) ? 'Y' : 'N', benefitName };
+    const outcome = await vkeDataSource.user.raffleEntrySweepstakes(entry).then(
+      (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
+      (error): Outcome => (isConnectionFailure(error) ? 'unsure' : 'failed'),
+    );
+    // The entry has cost coins.
+    void readCoins();
+    return outcome;
   }
 
   const button = (title: string, onPress: () => unknown, disabled = false) => (
@@ -62,6 +66,12 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
       automationId={ids.ButtonTextCTA}
       onDebouncedPress={onPress}
     />
+  );
+
+  const failure = (
+    <Text role="alert" testID={ids.ErrorMessage} style={styles.error}>
+      {tr.string(texts.FAILED_TO_ENTER)}
+    </Text>
   );
 
   const steps = {
@@ -86,7 +96,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
           value={answer}
           onChange={setAnswer}
         />
-        {button(question?.button_text ?? offer?.button_text ?? '', enter, cost > 0 && answer === undefined)}
+        {button(question?.button_text ?? offer?.button_text ?? '', () => enter(send), cost > 0 && answer === undefined)}
       </>
     ),
     entered: () => (
@@ -102,12 +112,11 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     ),
     failed: () => (
       <>
-        <Text role="alert" testID={ids.ErrorMessage} style={styles.error}>
-          {tr.string(texts.FAILED_TO_ENTER)}
-        </Text>
-        {!isUnsure && button(tr.string(trKeys.Sweepstakes.SWEEPSTAKES_CTA_ERROR), () => setStep('question'))}
+        {failure}
+        {button(tr.string(trKeys.Sweepstakes.SWEEPSTAKES_CTA_ERROR), () => setStep('question'))}
       </>
     ),
+    unsure: () => failure,
   };
 
   const isTooDear = step !== 'entered' && balance !== undefined && cost > balance;

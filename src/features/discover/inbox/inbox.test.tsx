@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { User } from '@/core/user';
@@ -102,24 +102,47 @@ test('the latest message comes first; one that leads somewhere opens, and is rea
   expect(await screen.findByRole('button', { name: 'go' })).toBeTruthy();
 });
 
-test('a raffle asks its question, and a refused entry can be tried again', async () => {
-  const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes');
-  enter.mockRejectedValueOnce(new Error('Refused')).mockResolvedValue([{ denim: 'SUCCESS' }]);
-  const raffle = {
-    step_1_entry: { headline_text: 'Take part', button_text: 'Enter' },
-    step_2_question: [
-      { question_text: 'Buttons?', answer_text: ['Five', 'Six'], correct_answer: '2', button_text: 'Send' },
-    ],
-    confirmation: { headline_text: 'Good luck' },
-  };
-  const benefit = { bannerContent: { benefit_name: 'denim', shared_content: { raffle_content: [raffle] } } };
-  await renderScreen('InboxItemScreen', { message: { title: 'Raffle' }, benefit });
+const raffle = {
+  step_1_entry: { headline_text: 'Take part', button_text: 'Enter' },
+  step_2_question: [
+    { question_text: 'Buttons?', answer_text: ['Five', 'Six'], correct_answer: '2', button_text: 'Send' },
+  ],
+  confirmation: { headline_text: 'Good luck' },
+};
+const benefit = { bannerContent: { benefit_name: 'denim', shared_content: { raffle_content: [raffle] } } };
+const openRaffle = () => renderScreen('InboxItemScreen', { message: { title: 'Raffle' }, benefit });
+
+async function takePart() {
+  await openRaffle();
   await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
   await fireEvent.press(screen.getByRole('radio', { name: 'Six' }));
   await fireEvent.press(screen.getByRole('button', { name: 'send' }));
+}
+
+test('a raffle asks its question, and a refused entry can be tried again', async () => {
+  const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes');
+  enter.mockRejectedValueOnce(new Error('Refused')).mockResolvedValue([{ denim: 'SUCCESS' }]);
+  await takePart();
   await fireEvent.press(await screen.findByRole('button', { name: 'try again' }));
   await fireEvent.press(screen.getByRole('button', { name: 'send' }));
   expect(await screen.findByText('Good luck')).toBeTruthy();
   expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim' });
+  enter.mockRestore();
+});
+
+test('who closes a raffle while his entry is on its way finds it there, and pays once', async () => {
+  let answer = (_reply: object) => {};
+  const reply = new Promise<object>((resolve) => {
+    answer = resolve;
+  });
+  const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes').mockReturnValue(reply);
+  await takePart();
+  await screen.unmount();
+  await openRaffle();
+  await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
+  expect(screen.queryByRole('radio')).toBeNull();
+  await act(async () => answer([{ denim: 'SUCCESS' }]));
+  expect(await screen.findByText('Good luck')).toBeTruthy();
+  expect(enter).toHaveBeenCalledTimes(1);
   enter.mockRestore();
 });
