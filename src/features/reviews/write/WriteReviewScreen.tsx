@@ -85,7 +85,8 @@ function Screen(props: Props) {
   }
 
   async function finish({ productId, rating, reviewText, hoursToPost: hours }: Awaited<ReturnType<typeof send>>) {
-    await navDismissOrPop(props).catch((error) => void showErrorPopup(error).catch(() => {}));
+    // Who has left in the meantime needs nothing closed.
+    await navDismissOrPop(props).catch(() => {});
     ToastNotification(hours ? tr.string(texts.SUCCESS_LATER, { hours }) : tr.string(texts.SUCCESS));
     trackProductReviewSubmit({ product_id: productId, review_body: reviewText, rating });
   }
