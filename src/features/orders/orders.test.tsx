@@ -27,6 +27,8 @@ test.each<[string, string, Details, OrderStatus]>([
   ['vka_local', 'something still waits', { processingGroup: waiting, shippingGroup: sent }, OrderStatus.PROCESSING],
   ['vka_local', 'all is sent', { shippingGroup: sent }, OrderStatus.SHIPPING],
   ['vka_local', 'it was cancelled', { orderStatus: 'Canceled', processingGroup: waiting }, OrderStatus.CANCELLED],
+  ['vke_local', 'each line was cancelled', { cancelledGroup: { x: [{}] } }, OrderStatus.CANCELLED],
+  ['vke_local', 'one line was cancelled', { cancelledGroup: { x: [{}] }, shippingGroup: sent }, OrderStatus.SHIPPING],
   ['merak_local', 'it was cancelled', { orderStatus: 'Cancelled' }, OrderStatus.CANCELLED],
   ['merak_local', 'it has arrived', { orderStatus: 'Delivered', shippingGroup: sent }, OrderStatus.DELIVERED],
   ['merak_local', 'all came back', { returnGroup: { returnGroupData: [{}] } }, OrderStatus.RETURNED],
@@ -266,6 +268,17 @@ test.each<[string, string, object, string[]]>([
     ['SHIPPED ON ', 'TOTAL'],
   ],
   ['OrderHistoryOnlineDetailsMERAKScreen', 'merak_local', { orderHistoryDetails: { orderHistory: {} } }, ['REFUND']],
+  [
+    'OrderHistoryOnlineDetailsMERAKScreen',
+    'merak_local',
+    {
+      orderHistoryDetails: {
+        orderHistory: {},
+        orderDetails: { returnGroup: { x: [{ pendingReturn: true, orderLineDetails: [{ status: 'Picked up' }] }] } },
+      },
+    },
+    ['Return in Progress', 'Return Status: Picked up'],
+  ],
   ['OrderHistoryRetailDetailsScreen', 'vke_local', { orderHistoryDetails: { orderHistory: {} } }, ['STORE INFO']],
   ['OrderHistoryDetailsInStoreScreen', 'vka_local', {}, ['PURCHASE INFO']],
   ['OrderHistoryBarcodeScreen', 'vka_local', {}, ['Order #']],

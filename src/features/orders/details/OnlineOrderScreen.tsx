@@ -13,7 +13,7 @@ import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } f
 import { OrderHistoryPageNames, StartExchangeReturnOptions, trackOrderHistoryPage } from '../analytics';
 import { orderAmounts } from '../model/amounts';
 import { formatOrderHistoryDates } from '../model/dates';
-import { linesIn } from '../model/history';
+import { groupsIn, linesIn } from '../model/history';
 import { amountIn, showOrderCancel } from '../model/money';
 import { type OrderRow, OrderStatus } from '../model/records';
 import { isOrderHistoryForEGC, itemCount, orderNumber, shippingLine } from '../model/texts';
@@ -45,6 +45,7 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
   const date = formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr);
   const ship = shippingLine(tr, details, isEGiftCard);
   const sent = linesIn(details, 'shippingGroup');
+  const isFetched = Boolean(storeAddress && pickupInfo) || groupsIn(details, 'readyForPickupGroup').length > 0;
   const canReturn =
     rules.tracksReturns &&
     rules.startsReturns &&
@@ -91,7 +92,7 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
       }}
     >
       {storeAddress && <PickupStore componentId={componentId} store={storeAddress} />}
-      {storeAddress && pickupInfo && code && (
+      {code && isFetched && (
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={tr.string(Order.TAP_AND_SCAN)}

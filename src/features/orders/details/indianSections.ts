@@ -22,9 +22,9 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
   const buttons = [
     Boolean(parcel) && { label: tr.string(Order.TRACK_SHIPMENT), onPress: track, id: ids.TrackShipmentBtn },
   ];
-  const show = (key: string, lines: Line[], isAgain: boolean) =>
-    lines.map((line, at) =>
-      showLine(tr, toIndianLine(line), {
+  const show = (key: string, lines: Line[], isAgain: boolean, isPending = false) =>
+    lines.map((line, at) => {
+      const shown = showLine(tr, toIndianLine(line), {
         key: `${key}-orderIndex${at}`,
         currency: currencyIso,
         links: [
@@ -34,8 +34,10 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
             id: format(ids.BuyAgain, { index: at }),
           },
         ],
-      }),
-    );
+      });
+      if (!isPending || !line.status) return shown;
+      return { ...shown, note: { text: `${tr.withColon(tr.string(Order.RETURN_STATUS))} ${line.status}` } };
+    });
   /** Some returns come without anything in them. */
   const filled = (stage: Stage) =>
     groupsIn(orderDetails, stage).flatMap(({ orderLineDetails: lines = [], ...group }) =>
@@ -67,7 +69,7 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
         title: tr.string(Order.REFUND_PROCESS_TITLE).toUpperCase(),
         answer: tr.string(Order.REFUND_PROCESS_MESSAGE),
       },
-      lines: show(`returnGroupIndex-${at}`, lines, true),
+      lines: show(`returnGroupIndex-${at}`, lines, true, pendingReturn),
     })),
     ...filled('cancelledGroup').map(({ lines }, at) => ({
       key: `cancelledGroupIndex-${at}`,

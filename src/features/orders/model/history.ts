@@ -9,6 +9,8 @@ const onTheirWay = [
   'cancelledGroup',
 ] as const satisfies Stage[];
 
+const notCancelled = [...onTheirWay.filter((stage) => stage !== 'cancelledGroup'), 'returnGroup'] as const;
+
 type Rules = { cancelled: string; listed: readonly Stage[]; tellsArrival: boolean };
 const west: Rules = { cancelled: 'Canceled', listed: [...onTheirWay, 'returnGroup'], tellsArrival: false };
 const india: Rules = { cancelled: 'Cancelled', listed: onTheirWay, tellsArrival: true };
@@ -26,7 +28,8 @@ export const getOrderLineDetails = (details: Details): Line[] =>
 export function getOrderStatus(details: Details): OrderStatus {
   const { cancelled, tellsArrival } = rules();
   const isAny = (...stages: Stage[]) => stages.some((stage) => groupsIn(details, stage).length > 0);
-  if (details.orderStatus === cancelled) return OrderStatus.CANCELLED;
+  const isAllCancelled = isAny('cancelledGroup') && !isAny(...notCancelled);
+  if (details.orderStatus === cancelled || isAllCancelled) return OrderStatus.CANCELLED;
   if (isAny('processingGroup')) return OrderStatus.PROCESSING;
   if (!tellsArrival) return OrderStatus.SHIPPING;
   if (isAny('returnGroup') && !isAny('shippingGroup', 'pickedupGroup', 'readyForPickupGroup'))

@@ -12,7 +12,10 @@ export type Partly<T> = T extends readonly (infer Item)[]
 export type Stage =
   'processingGroup' | 'shippingGroup' | 'readyForPickupGroup' | 'pickedupGroup' | 'cancelledGroup' | 'returnGroup';
 
-export type Line = Partly<OrderLine>;
+export type Line = Partly<OrderLine> & {
+  /** In India, how far a return has come. */
+  status?: string;
+};
 export type LineGroup = Partly<OrderLineGroup>;
 
 type Payment = OrderDetails['billingInfo'][number] & { PaymentType: string; billingAddress: { email: string } };
