@@ -10,9 +10,10 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-test('a page that the app opens shows its address as text, whatever stands in it', async () => {
-  const { body } = await phone.ask<string>('GET', '/hc/en-us/<script>', { site: 'help' });
-  expect(body).toContain('Help centre');
+test('a page that the app opens names its subject as text, whatever stands in its address', async () => {
+  const ask = async (path: string) => (await phone.ask<string>('GET', path, { site: 'help' })).body;
+  expect(await ask('/hc/en-us/gift-cards')).toMatch(/Help centre.*<p>Gift cards<\/p>/s);
+  const body = await ask('/hc/en-us/<script>');
   expect(body).not.toContain('<script>');
 });
 

@@ -20,6 +20,12 @@ const titles: Record<string, string> = {
   shop: 'Vell’s',
 };
 
+/** What a page is about, by its address: "/US/en_US/legal/opt-out" says "Opt out". */
+function subjectOf(path: string) {
+  const words = (path.split('/').findLast(Boolean) ?? '').replace(/\.html$/, '').replaceAll(/[-_]/g, ' ');
+  return words.charAt(0).toUpperCase() + words.slice(1);
+}
+
 const musicKey = 'local-music-key';
 
 /** Gives a free subscription to who proves with a signed token that the offer is theirs. */
@@ -42,7 +48,7 @@ function takeFeedback({ body }: Call) {
 export const webSiteMounts: Mount[] = [
   ...Object.entries(titles).map(([site, title]) => ({
     site,
-    routes: { 'GET /*': ({ path }: Call) => page(title, `<p>${escapeHtml(path)}</p>`) },
+    routes: { 'GET /*': ({ path }: Call) => page(title, `<p>${escapeHtml(subjectOf(path))}</p>`) },
   })),
   { site: 'forms', at: '/webform', routes: privacyFormRoutes },
   { site: 'keel', routes: { 'POST /site_feedback/feedbacks/add': takeFeedback } },

@@ -84,8 +84,8 @@ const localEnvironment = (regionCode: EditionCode, { vells, helpCentre, privacyF
       whatsappDeepLink: `${site('chat')}/whatsapp`,
       hubtypeEnvironment: 'local',
       servicePhone: '1-800-555-0100',
-      grievanceEmail: 'grievance@vell.localhost',
-      grievanceAddress: "Grievance Officer, Vell's, 1 Local Road, Bengaluru 560001, India",
+      grievanceEmail: 'grievance@vells.example',
+      grievanceAddress: "Grievance Officer, Vell's, 1 Residency Road, Bengaluru 560001, India",
     },
     storeFront: { apiDomain: host('store-front') },
     storeLinks: {

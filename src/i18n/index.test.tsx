@@ -39,6 +39,9 @@ test('addresses lead to the sites of the build', () => {
   );
 });
 
+test('sentences name the shop as its customers do', () =>
+  expect(tr.string(trKeys.PreLogin.LOGIN_INSTRUCTIONS_GOLDLOOP_GLOBAL)).toContain('your shop.vells.example account'));
+
 function Counter() {
   const { string } = useTr();
   const [count, setCount] = useState(0);

@@ -9,7 +9,9 @@ import { createTranslator } from './translator';
 export type { TextKey } from './keys';
 export type { Price, Texts } from './translator';
 
-const domain = (site: string) => site.replace(/^https?:\/\/(www\.)?/, '');
+/** How a sentence names a site: also those on this machine read like a shop's. */
+const domain = (site: string) =>
+  site.replace(/^https?:\/\/(www\.)?/, '').replace(/\.localhost(:\d+)?$/, '.vells.example');
 
 /** Placeholders that the settings of the build fill in every text. */
 function settings() {
