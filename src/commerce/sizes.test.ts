@@ -43,7 +43,15 @@ test('describes sizes', () => {
   expect(getWaistAndLength('M')).toEqual({ waist: 'M', length: '' });
   expect(formatDisplaySizeWithSlash('32W X 34L', 'TWO_DIMENTIONAL')).toBe('32W / 34L');
   expect(formatDisplaySizeWithSlash('XL', 'ONE_DIMENTIONAL')).toBe('XL');
-  expect(extractWaistLengthFromPC13('12345678903234')).toEqual({ waist: '32', length: '34' });
+});
+
+test.each([
+  ['vka_local', '12345678903234'],
+  ['merak_local', '1234567893234'],
+  ['merak_local', '12345678903234'],
+])('in %s trousers of the code %s are 32 wide and 34 long', (edition, code) => {
+  enter(edition);
+  expect(extractWaistLengthFromPC13(code)).toEqual({ waist: '32', length: '34' });
 });
 
 test("finds the member's size among those of a product", () => {

@@ -19,7 +19,8 @@ export function extractSizeFromPC13(code: string) {
 }
 
 export function extractWaistLengthFromPC13(code: string) {
-  const size = extractSizeFromPC13(code);
+  // No waist begins with a zero: it is the one in front of the size, which some of India's codes have, too.
+  const size = extractSizeFromPC13(code).replace(/^0/, '');
   return { waist: size.slice(0, 2), length: size.slice(2, 6) };
 }
 
