@@ -83,12 +83,14 @@ function distance(a: string, b: string): number {
   return rows[a.length]?.[b.length] as number;
 }
 
-/** The text with its unknown words replaced by the nearest known ones; nothing when that changes nothing. */
+/** The text with its unknown words replaced by known ones that begin like them, else by the nearest; nothing when that changes nothing. */
 export function respell(text: string): string | undefined {
   const words = wordsOf(text);
   const better = words.map((word) => {
     const root = rootOf(word);
     if (vocabulary.has(root) || ignored.has(root) || word.length < 3) return word;
+    const begun = [...vocabulary.values()].find((known) => known.startsWith(word));
+    if (begun) return begun;
     const near = [...vocabulary.values()]
       .map((known) => ({ known, far: distance(word, known) }))
       .sort((a, b) => a.far - b.far)[0];

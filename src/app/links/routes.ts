@@ -169,7 +169,7 @@ export const routes: readonly Route[] = [
     setConditionalNavigations: (_params, { query: text }) =>
       push('ProductListScreen', {
         // Without a word, the search begins where somebody would begin by hand.
-        ...(text && { query: { [isMerak ? 'searchKeyword' : 'keyword']: text, currentPage: 0 } }),
+        ...(text && { query: { keyword: text, currentPage: 0 } }),
         isSearchMode: true,
         headerTitle: tr.string(trKeys.Search.SEARCH),
       }),
