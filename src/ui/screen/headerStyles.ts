@@ -66,7 +66,7 @@ export const HeaderStyles = StyleSheet.create({
   picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   /** White icons must stand out from any picture. */
   shade: { ...StyleSheet.absoluteFill, backgroundColor: palette.black, opacity: 0.4 },
-  searchRow: { width: '100%', flexDirection: 'row', alignItems: 'center' },
+  searchRow: { width: '100%', flexDirection: 'row', alignItems: 'center', marginTop: 4 },
   search: { flex: 1, height: '100%' },
   noControl: { marginLeft: 10 },
   lastInRow: { marginRight: 10 },

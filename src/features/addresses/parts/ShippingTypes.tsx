@@ -38,7 +38,7 @@ export function ShippingTypes({ isPickup, onChange }: Props) {
 }
 
 const styles = StyleSheet.create({
-  choices: { gap: 12, paddingTop: 16 },
+  choices: { gap: 12, paddingVertical: 16 },
   chosen: { borderWidth: 2 },
   other: { borderColor: palette.outlinedGrey },
   otherTitle: { color: palette.grey },
