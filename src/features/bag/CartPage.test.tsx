@@ -121,6 +121,21 @@ test('a way to pay that fails before anything is ordered says so', async () => {
   await waitFor(() => expect(button).not.toBeBusy());
 });
 
+test('a free gift is refused at the place that it has by now', async () => {
+  const gift = { ...entry(1, '9'), freeGift: true };
+  const giftWithPurchaseOptinApi = jest.fn(async () => undefined);
+  fetchCart.mockResolvedValue(cartOf(entry(0, '1'), gift));
+  await open({ giftWithPurchaseOptinApi });
+  const box = await screen.findByRole('checkbox', { name: 'Send me my free gift!' });
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  fetchCart.mockResolvedValue(cartOf({ ...gift, entryNumber: 0 }, entry(1, '9')));
+  const later = Date.now() + 60_000;
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
+  await fireEvent.press(box);
+  await waitFor(() => expect(giftWithPurchaseOptinApi).toHaveBeenCalledWith({ cartIndex: 0, optin: false }));
+  clock.mockRestore();
+});
+
 test('an empty bag leads into the shop from wherever it was opened', async () => {
   const women = { uid: 'W', link_text: 'Women', related_category_id: 'Women' };
   const cms = { data: { navigationDetail: { entries: [{ links: [women] }] } } };

@@ -2,7 +2,6 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { filterImages, ImageFormatGroup } from '@/commerce/images';
 import { navShowModal } from '@/core/navigation';
 import { getGWPStoredFlag, setGWPStoredFlag, storageKeys } from '@/core/storage';
-import { vkaDataSource } from '@/data';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -12,6 +11,7 @@ import { chainActionCreators, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, Icon, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
+import { takeGift } from '../page/changes';
 import { trackGWPClicked, trackGWPViewed } from './analytics';
 import { detailsOf, getPromoDetailsHtml } from './promoPage';
 import { offerStyles } from './styles';
@@ -94,8 +94,7 @@ function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
 
   async function take(optin: boolean) {
     setWanted(optin);
-    await vkaDataSource.cart
-      .giftWithPurchaseOptinApi({ cartIndex: entry.entryNumber, optin })
+    await takeGift(dispatch, entry, optin)
       .then(() => chainActionCreators().cart.fetchCart(dispatch))
       .catch((error) => showErrorPopup(error).catch(ignore));
     setWanted(undefined);
@@ -168,12 +167,13 @@ function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
 
 /** A free gift. One that has run out is taken off the order; who has refused it anyway is told nothing. */
 export function Gift({ entry, isGone }: { entry: CartEntry; isGone: boolean }) {
+  const dispatch = useAppDispatch();
   const [wasTaken] = useState(entry.fulfilled);
-  const { entryNumber: cartIndex, fulfilled } = entry;
-  const mustGo = isGone && fulfilled;
+  const mustGo = isGone && entry.fulfilled;
+  const refuse = useEffectEvent(() => takeGift(dispatch, entry, false));
   useEffect(() => {
-    if (mustGo) vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex, optin: false }).catch(ignore);
-  }, [mustGo, cartIndex]);
+    if (mustGo) refuse().catch(ignore);
+  }, [mustGo]);
   if (!isGone) return <GiftWithPurchaseItem entry={entry} />;
   return wasTaken ? <GiftWithPurchaseOOS entry={entry} /> : null;
 }

@@ -1,3 +1,4 @@
+import { vkaDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { bagEdition } from '../editions';
@@ -9,9 +10,11 @@ const trusted = 30_000;
 
 const isPlacedLike = (a: CartEntry, b: CartEntry) => a.deliveryPointOfService?.name === b.deliveryPointOfService?.name;
 
-/** Numbers are given out anew when something leaves the bag. */
+/** Numbers are given out anew when something leaves the bag. What is bought may come as a gift, too. */
 function findAgain(entry: CartEntry): CartEntry | undefined {
-  const same = (getState().cart.data.entries ?? []).filter(({ product }) => product.code === entry.product.code);
+  const same = (getState().cart.data.entries ?? []).filter(
+    ({ product, freeGift }) => product.code === entry.product.code && Boolean(freeGift) === Boolean(entry.freeGift),
+  );
   return (
     same.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? same.find((one) => isPlacedLike(one, entry))
   );
@@ -88,6 +91,12 @@ export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
     else await bagEdition().moveToFavourites(dispatch, code, { cartIndex });
     dropGiftCard(dispatch);
   });
+
+/** A gift that nobody wants stays in the bag, but is not sent. */
+export const takeGift = (dispatch: Dispatch, entry: CartEntry, optin: boolean) =>
+  inTurn(dispatch, entry, ({ entryNumber: cartIndex }) =>
+    vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex, optin }),
+  );
 
 type Run = () => Promise<unknown>;
 
