@@ -9,7 +9,7 @@ const enter = (name: string) => {
 beforeEach(() => enter('vka_local'));
 
 test('a code is applied only when the bag says so', () => {
-  const appliedVouchers = [{ code: 'SAVE10' }];
+  const appliedVouchers = [{}, { code: 'SAVE10' }];
   expect(containPromoCode('save10', { appliedVouchers })).toBe(true);
   expect(containPromoCode('save1', { appliedVouchers })).toBe(false);
   expect(containPromoCode('save10', {})).toBe(false);

@@ -30,8 +30,8 @@ export function getAppliedCoupon(appliedVouchers?: Voucher[], availableCoupons?:
   return voucher && availableCoupons?.loyaltyCoupons?.find(({ couponId }) => couponId === voucher.voucherCode);
 }
 
-export const containPromoCode = (code: string, cart?: { appliedVouchers?: Pick<AppliedVoucher, 'code'>[] }) =>
-  cart?.appliedVouchers?.some((voucher) => voucher.code.toLowerCase() === code.toLowerCase()) ?? false;
+export const containPromoCode = (code: string, cart?: { appliedVouchers?: Partial<Pick<AppliedVoucher, 'code'>>[] }) =>
+  cart?.appliedVouchers?.some((voucher) => voucher.code?.toLowerCase() === code.toLowerCase()) ?? false;
 
 /** The discount line; nothing without a discount. A loyalty coupon has a line of its own outside the Americas. */
 export function getTotalDiscountMinusVouchers(

@@ -23,7 +23,7 @@ function givenNow() {
   const vouchers = uniqBy(appliedVouchers, (voucher) => voucher.coupon_item_id || voucher.voucherCode);
   return [
     ...getAutoAppliedPromotions(appliedOrderPromotions, appliedProductPromotions),
-    ...vouchers.map(({ code }) => ({ code, title: '' })),
+    ...vouchers.filter(({ code }) => code).map(({ code }) => ({ code, title: '' })),
   ];
 }
 

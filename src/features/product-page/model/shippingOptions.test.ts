@@ -33,6 +33,11 @@ test.each<[Partial<Offer>, Partial<typeof place>, [string, string, string, strin
     ['Out of Stock to ship. Get notified when it’s back.', 'error', 'Out of Stock at your selected store.', 'inactive'],
   ],
   [
+    { shipStock: undefined },
+    {},
+    ['Checking Stock...', 'active', 'Select store to see if item is in stock', 'inactive'],
+  ],
+  [
     { product: { code: '1', backOrder: true } },
     { isChecking: true },
     ['Ships by MARCH 5, 2027', 'valid', 'Checking Stock...', 'inactive'],
@@ -68,6 +73,7 @@ test('a day that the shop does not name is left out', () => {
 
 test.each<[Partial<Offer>, object | undefined, string, string]>([
   [{ variant: undefined }, undefined, 'Select size to see if item is in stock', 'active'],
+  [{ shipStock: undefined }, { checkedPinCode: '560001' }, 'Checking Stock...', 'active'],
   [{ shipStock: 0 }, { checkedPinCode: '560001' }, 'Out of Stock to ship. Get notified when it’s back.', 'error'],
   [{}, undefined, 'In Stock to ship', 'valid'],
   [{}, { checkedPinCode: '560001', delivery_codes: [{}] }, 'In stock to ship. Eligible for delivery.', 'valid'],

@@ -34,8 +34,9 @@ type Place = {
   isSizeWanted: boolean;
 };
 
-function shipText({ product, variant, shipStock = 0, isNotified }: Offer, texts: Texts) {
+function shipText({ product, variant, shipStock, isNotified }: Offer, texts: Texts) {
   if (!variant) return texts.string(ShippingOptions.SELECT_SIZE_IN_STOCK);
+  if (shipStock === undefined) return texts.string(ShippingOptions.CHECKING_STOCK);
   if (shipStock <= 0)
     return texts.string(
       isNotified ? ShippingOptions.OUT_OF_STOCK_TO_SHIP_NOTIFY : ShippingOptions.OUT_OF_STOCK_TO_SHIP,
@@ -53,10 +54,15 @@ function pickupText({ variant, storeStock, quantity, hasStore }: Offer, place: P
   return getOrderByStoreHours(texts, place.weekOpeningHours, place.orderThreshold, place.storeTime);
 }
 
+const shipState = ({ variant, shipStock }: Offer): RadioState => {
+  if (!variant || shipStock === undefined) return ACTIVE;
+  return shipStock > 0 ? VALID : ERROR;
+};
+
 function stateOf(key: Fulfilment, offer: Offer, { isSizeWanted, isChecking }: Place): RadioState {
   if (offer.fulfilment !== key) return INACTIVE;
   if (!offer.variant) return isSizeWanted ? ERROR : ACTIVE;
-  if (key === RADIO_KEY.SHIP) return (offer.shipStock ?? 0) > 0 ? VALID : ERROR;
+  if (key === RADIO_KEY.SHIP) return shipState(offer);
   const { storeStock = 0, quantity, hasStore } = offer;
   if (storeStock > 0 && quantity <= storeStock) return VALID;
   return hasStore && !isChecking ? ERROR : ACTIVE;
@@ -76,9 +82,8 @@ type PlaceCheck = { checkedPinCode?: string; delivery_codes?: unknown[] };
 
 /** The one way to the shopper where nothing is picked up, with what there is and whether it reaches him. */
 export function deliveryTo(check: PlaceCheck = {}, offer: Offer, texts: Texts): ShippingOptionItem {
-  const { variant, shipStock = 0 } = offer;
-  if (!variant || shipStock === 0 || !check.checkedPinCode)
-    return shipOption(texts, shipText(offer, texts), variant ? (shipStock > 0 ? VALID : ERROR) : ACTIVE);
+  if (shipState(offer) !== VALID || !check.checkedPinCode)
+    return shipOption(texts, shipText(offer, texts), shipState(offer));
   const isReached = Boolean(check.delivery_codes?.length);
   const text = isReached ? ShippingOptions.IN_STOCK_TO_SHIP_ELIGIBLE : ShippingOptions.IN_STOCK_TO_SHIP_INELIGIBLE;
   return shipOption(texts, texts.string(text), isReached ? VALID : ERROR);
