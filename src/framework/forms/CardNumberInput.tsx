@@ -8,6 +8,7 @@ import {
   StyleSheet,
   TextInput,
   type TextInputProps,
+  useArranged,
   View,
 } from '@/platform/ui';
 import { cardPictures } from './cardPictures';
@@ -42,20 +43,15 @@ type Props = TextInputProps & CardPictures & { cardType: string | undefined };
 
 /** Groups the digits as they stand on the card, and shows whose card it is. */
 export function CardNumberInput({ cardType, cardImageWidth, cardImageStyle, style, ...props }: Props) {
-  const { creditCardTypeImages, defaultCardImage, value = '', onChangeText, ...input } = props;
+  const { creditCardTypeImages, defaultCardImage, value, onChangeText, onBlur, ...input } = props;
+  const written = useArranged({ value, onBlur, onChangeText: (text) => onChangeText?.(group(text)) }, group);
   const picture =
     cardType === undefined
       ? (defaultCardImage ?? cardPictures.creditCard)
       : (creditCardTypeImages?.find(({ type }) => type === cardType)?.image ?? networks.get(cardType));
   return (
     <View style={sheet.field}>
-      <TextInput
-        {...input}
-        private
-        value={group(value)}
-        onChangeText={(text) => onChangeText?.(group(text))}
-        style={[style, { paddingLeft: numberStart(cardImageWidth) }]}
-      />
+      <TextInput {...input} {...written} private style={[style, { paddingLeft: numberStart(cardImageWidth) }]} />
       {picture && <Image aria-hidden resizeMode="contain" source={picture} style={[sheet.picture, cardImageStyle]} />}
     </View>
   );

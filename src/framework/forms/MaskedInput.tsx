@@ -1,5 +1,5 @@
 import { digitsOnly, mask } from '@/commerce/mask';
-import { TextInput, type TextInputProps } from '@/platform/ui';
+import { TextInput, type TextInputProps, useArranged } from '@/platform/ui';
 
 export type Masking = {
   type?: 'custom' | 'only-numbers';
@@ -8,7 +8,8 @@ export type Masking = {
 };
 
 /** Keeps a text in its form, whatever is typed or pasted. */
-export function MaskedInput({ type, options, value = '', onChangeText, ...input }: TextInputProps & Masking) {
+export function MaskedInput({ type, options, value, onChangeText, onBlur, ...input }: TextInputProps & Masking) {
   const arrange = (text: string) => (type === 'custom' && options ? mask(text, options.mask) : digitsOnly(text));
-  return <TextInput {...input} value={arrange(value)} onChangeText={(text) => onChangeText?.(arrange(text))} />;
+  const written = useArranged({ value, onBlur, onChangeText: (text) => onChangeText?.(arrange(text)) }, arrange);
+  return <TextInput {...input} {...written} />;
 }

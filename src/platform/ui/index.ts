@@ -47,5 +47,6 @@ export {
 export { Text } from './Text';
 export { TextInput } from './TextInput';
 export type { TextInputProps } from './textInputProps';
+export { useArranged } from './useArranged';
 export { ZoomView } from './ZoomView';
 export { fingersOf } from './zooming';

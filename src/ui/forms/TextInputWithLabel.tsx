@@ -1,4 +1,5 @@
 import { type ReactNode, useRef } from 'react';
+import { useArranged } from '@/platform/ui';
 import { arrange, lengthLimit } from './display';
 import { type InputProps, LabelledInput } from './LabelledInput';
 
@@ -26,6 +27,7 @@ export function TextInputWithLabel({
   onAutoComplete,
   onChangeText,
   onKeyPress,
+  onBlur,
   ...input
 }: TextInputWithLabelProps) {
   const inserted = useRef('');
@@ -41,15 +43,15 @@ export function TextInputWithLabel({
     onChangeText?.(arrange(isEmail ? text.replace(/\s/g, '') : text.trimEnd(), look));
     onAutoComplete?.();
   };
+  const written = useArranged({ value, onChangeText: change, onBlur }, (text) => arrange(text, look));
   return (
     <LabelledInput
       {...input}
-      value={arrange(value, look)}
+      {...written}
       maxLength={lengthLimit(value, { ...look, maxLength })}
       multiline={hasMultipleLines}
       private={isCreditCard || input.private}
       prefix={prefixText}
-      onChangeText={change}
       onKeyPress={(event) => {
         // Keyboards report a chosen suggestion as if it were a key.
         inserted.current = event.nativeEvent.key;

@@ -115,6 +115,27 @@ describe('suggestions of the keyboard', () => {
   });
 });
 
+test('digits are deleted across a blank, and grouped again when the number is left', async () => {
+  await render(
+    <Form values={{ card: '4123 5678 9' }}>
+      {(formik) => <TextInputField formik={formik} fieldName="card" label="Card" isCreditCard />}
+    </Form>,
+  );
+  // From behind the first blank.
+  for (const { left, kept } of [
+    { left: '41235678 9', kept: '4123 5678 9' },
+    { left: '4125678 9', kept: '4125 6789' },
+  ]) {
+    await fireEvent.changeText(input('card'), left);
+    expect(input('card')).toHaveProp('value', left);
+    expect(form.values).toEqual({ card: kept });
+  }
+  await fireEvent(input('card'), 'blur');
+  expect(input('card')).toHaveProp('value', '4125 6789');
+  await fireEvent.changeText(input('card'), '4125 67891');
+  expect(input('card')).toHaveProp('value', '4125 6789 1');
+});
+
 test('an error shows once its field was left, and is reported once', async () => {
   const track = jest.spyOn(segmentClient, 'track');
   await render(

@@ -37,7 +37,6 @@ export function ErrorPopup({ error, confirmText, dismiss }: Props) {
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={confirmText || tr.string(trKeys.Common.CONTINUE)}
-        accessibilityLabel={confirmText ?? ''}
         automationId={automation.id.NetworkErrorPopup.NetworkErrorButton}
         style={styles.button}
         onDebouncedPress={() => dismiss({ completed: true, value: true })}
