@@ -1,7 +1,7 @@
 import { createAndLogVellsError } from '@/core/errors';
 import type { ScreenLayout } from '@/core/navigation';
 import { showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
-import { isMerak, isVke } from '@/env';
+import { isMerak, isVka, isVke } from '@/env';
 import { type TextKey, tr, trKeys } from '@/i18n';
 import { links } from '@/platform/links';
 import { chainActionCreators, getState } from '@/store';
@@ -174,7 +174,11 @@ export const routes: readonly Route[] = [
         headerTitle: tr.string(trKeys.Search.SEARCH),
       }),
   },
-  { ...tab('/gift-card', profile), setConditionalNavigations: () => modal('GiftCardsScreen') },
+  {
+    ...tab('/gift-card', profile),
+    // Only the Americas sell gift cards in the app, and can tell what is left on one.
+    setConditionalNavigations: () => (isVka ? modal('GiftCardsScreen') : undefined),
+  },
   { ...tab('/upcomingDrops', discover), setConditionalNavigations: () => push('UpcomingDropsScreen') },
   {
     patterns: ['/login'],
