@@ -64,10 +64,10 @@ test('a long form is filled, refused, mended and sent by keyboard alone', async 
   await write('phone', '(415)555-1234');
   // Digits that were left out go where they belong.
   await expect(field('cardNumber')).toBeFocused();
-  await keyboard.type('4111111112');
-  await keyboard.press('ArrowLeft');
-  await write('cardNumber', '111111');
-  await expect(field('cardNumber')).toHaveValue('4111 1111 1111 1112');
+  await keyboard.type('6011009425');
+  for (const _sign of '94 25') await keyboard.press('ArrowLeft');
+  await write('cardNumber', '099013');
+  await expect(field('cardNumber')).toHaveValue('6011 0009 9013 9425');
   await expect(page.getByText('Please enter a valid credit card.')).toBeVisible();
   await write('expiration', '1230');
   await write('cvv', '123');

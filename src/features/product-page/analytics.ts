@@ -1,3 +1,4 @@
+import { removeCurrencySigns } from '@/commerce/currency';
 import { defaultToEmptyString } from '@/commerce/text';
 import { getGlobalProperties } from '@/core/analytics';
 import { tell, tellScreen, tellPlainly as track } from '@/core/analytics/send';
@@ -209,8 +210,6 @@ export const trackCrossSellClick = crossSell('Cross Sell Container Click');
 
 export const trackEvent = (event: string, product?: PageProduct) =>
   track(event, product && { products: { ...product } });
-
-export const removeCurrencySigns = (price = '') => price.replace(/[^\d.]/g, '');
 
 type Clicked = PageProduct & Partial<Pick<ProductTile, 'preferredCategory'>>;
 

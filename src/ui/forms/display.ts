@@ -10,7 +10,7 @@ function groupsOf(number: string) {
 }
 
 function groupDigits(text: string) {
-  const digits = text.replace(/\s/g, '');
+  const digits = text.replace(/[\s-]/g, '');
   const groups = groupsOf(digits);
   if (!groups) return text;
   let rest = digits;

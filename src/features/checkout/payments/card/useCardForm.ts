@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { digitsOnly } from '@/commerce/mask';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
@@ -26,7 +27,7 @@ const firstValues = (checkout: Checkout): CardValues => ({
 });
 
 const cardOf = (values: CardValues, checkout: Checkout): EnteredCard => ({
-  number: values.cardNumber.replace(/\s/g, ''),
+  number: digitsOnly(values.cardNumber),
   ...readExpiration(values.expiration),
   cvNumber: values.cvNumber,
   holder: values.cardHolderName,
