@@ -146,8 +146,9 @@ export const merak: AddressEdition = {
   requestOf: (state) => requestResult(state, 'user', 'fetchUser'),
   fetch: merakFlows.user.fetchUser,
   async add(dispatch, address, isCheckoutMode) {
-    await addSavedAddress(dispatch, toShop(address), isCheckoutMode);
-    return { isInBag: false };
+    const added = toShop(address);
+    await addSavedAddress(dispatch, added, isCheckoutMode);
+    return { isInBag: false, added };
   },
   async change(dispatch, address, isCheckoutMode) {
     await updateSavedAddress(dispatch, toShop(address), isCheckoutMode);

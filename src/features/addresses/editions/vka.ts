@@ -102,7 +102,7 @@ export const vka: AddressEdition = {
   requestOf: (state) => requestResult(state, 'addresses', 'fetchSavedAddresses'),
   fetch: fetchSavedAddresses,
   add: (dispatch, address, isCheckoutMode) =>
-    addSavedAddress(dispatch, address, isCheckoutMode).then(() => ({ isInBag: false })),
+    addSavedAddress(dispatch, address, isCheckoutMode).then(() => ({ isInBag: false, added: address })),
   change: (dispatch, address, isCheckoutMode) =>
     updateSavedAddress(dispatch, address, isCheckoutMode).then(() => ({ isInBag: false })),
   remove: removeSavedAddress,

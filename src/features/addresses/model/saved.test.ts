@@ -18,9 +18,10 @@ test.each<[string, Partial<Address>, string | undefined]>([
   ['by its id', { ...office }, 'Office'],
   ['by the name of the copy', { id: '77', c_addressName: 'Home', line1: 'elsewhere' }, 'Home'],
   ['by all that is written on it', { ...office, id: '77', line1: ' 7 Brigade Road ', line2: '' }, 'Office'],
+  ['as it was entered, before it had an id', { ...office, id: undefined }, 'Office'],
   ['not if only the street is the same', { ...office, id: '77', postalCode: '560002' }, undefined],
 ])('the address in a bag is found among the saved ones %s', (_how, inBag, found) => {
-  expect(chosenOf([home, office], { ...inBag, id: inBag.id ?? '' })?.id).toBe(found);
+  expect(chosenOf([home, office], inBag)?.id).toBe(found);
 });
 
 test('a pickup point stays chosen; for an address that is gone the default one is', () => {

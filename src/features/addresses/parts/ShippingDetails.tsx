@@ -21,6 +21,8 @@ const { Checkout, ShippingInformation } = trKeys;
 const ids = automation.id.ShippingDetails;
 
 type Props = {
+  /** What the shopper has entered a moment ago. */
+  added?: Partial<Address>;
   /** Makes it the bag's delivery address. Fails where that fails; the cart's request tells why. */
   saveShippingAddress: (address: Address) => Promise<unknown>;
   onGoToOverview: () => void;
@@ -30,10 +32,10 @@ type Props = {
 };
 
 /** What the shopper has chosen; before that, where the bag goes already. */
-function usePicked() {
+function usePicked(added?: Partial<Address>) {
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
   const [known, setKnown] = useState(inBag?.id);
-  const [picked, setPicked] = useState(inBag);
+  const [picked, setPicked] = useState<Partial<Address> | undefined>(added ?? inBag);
   if (addressEdition().choice.followsBag && inBag?.id !== known) {
     setKnown(inBag?.id);
     setPicked(inBag);
@@ -42,12 +44,12 @@ function usePicked() {
 }
 
 /** The shopper chooses where the bag goes. */
-export function ShippingDetailsContainer({ saveShippingAddress, onGoToOverview, ...ways }: Props) {
+export function ShippingDetailsContainer({ added, saveShippingAddress, onGoToOverview, ...ways }: Props) {
   const tr = useTr();
   const { choice, hasPickupPoints } = addressEdition();
   const isStillHere = useStillHere();
   const book = useSavedAddresses();
-  const { inBag, picked, setPicked } = usePicked();
+  const { inBag, picked, setPicked } = usePicked(added);
   const isBusy = useAppSelector(({ addresses, cart }) => addresses.hasPendingRequest || cart.hasPendingRequest);
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
   const once = useOnlyOnce();

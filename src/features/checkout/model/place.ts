@@ -4,7 +4,8 @@ import type { PickupLocation } from '@/records/store';
 /** The steps of the popup, with what each needs. A step brings it along, so that nothing stays behind. */
 type Steps = {
   overview: object;
-  shipping: object;
+  /** `added`: an address that was entered on the way there. */
+  shipping: { added?: Partial<Address> };
   delivery: object;
   payment: object;
   summary: object;

@@ -5,6 +5,7 @@ import {
   ShippingOverviewContainer,
   VerifyShippingAddressContainer,
 } from '@/features/addresses';
+import type { Address } from '@/records/address';
 import type { CheckoutPage, RowProps, StepProps } from '../page/types';
 
 // Addresses know nothing of the checkout. This is where their ways lead in it.
@@ -13,10 +14,11 @@ const ignore = () => {};
 
 const waysOut = ({ goTo, reserve }: CheckoutPage) => ({
   toShipping: () => goTo({ step: 'shipping' }),
-  saved({ isInBag }: { isInBag: boolean }) {
+  saved({ isInBag, added }: { isInBag: boolean; added?: Partial<Address> }) {
+    if (!isInBag) return goTo({ step: 'shipping', added });
     // What the reservation has to say stands on the overview.
-    if (isInBag) reserve().catch(ignore);
-    goTo({ step: isInBag ? 'overview' : 'shipping' });
+    reserve().catch(ignore);
+    goTo({ step: 'overview' });
   },
 });
 
@@ -28,8 +30,9 @@ export const ShippingRow = ({ page: { goTo }, disabled }: RowProps) => (
   />
 );
 
-export const ShippingStep = ({ page: { goTo, saveAddress } }: StepProps<'shipping'>) => (
+export const ShippingStep = ({ place: { added }, page: { goTo, saveAddress } }: StepProps<'shipping'>) => (
   <ShippingDetailsContainer
+    added={added}
     saveShippingAddress={saveAddress}
     onGoToOverview={() => goTo({ step: 'overview' })}
     onStartAddAddress={() => goTo({ step: 'address' })}
