@@ -1,5 +1,6 @@
 import { tellPlainly } from '@/core/analytics/send';
 import { pdpAbandonmentEnabled, searchAbandonmentEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { trackLocation } from '@/core/tracking';
 import { type AppStatus, appState } from '@/platform/device';
 import { getState, handleAbandonmentRequest } from '@/store';
@@ -7,8 +8,6 @@ import { onlyOnce } from '@/store/onlyOnce';
 import { showErrorPopup } from '@/ui/popups';
 import { checkForMaintenance } from './maintenance';
 import { fetchUserDataForAppLaunchOrResume } from './userData';
-
-const ignore = () => {};
 
 export async function onResume() {
   const user = await fetchUserDataForAppLaunchOrResume();

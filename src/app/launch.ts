@@ -5,6 +5,7 @@ import { credentialStore } from '@/core/credentialStore';
 import { isConnectionFailure } from '@/core/errors';
 import { appGateIsCheckout, defaultToShopTabEnabled, storyboardEnabled } from '@/core/featureFlags';
 import { getLocalDevToolsSettings } from '@/core/flagOverrides';
+import { ignore } from '@/core/ignore';
 import { changeLanguage, getLocaleLanguage } from '@/core/language';
 import type { TabKey } from '@/core/runtime';
 import { appStorage } from '@/core/storage';
@@ -22,8 +23,6 @@ import { goToDeferredDeeplink } from './links';
 import { setLoadingScreen, setRootTabs, setRootToIntroScreens } from './roots';
 import { qualtricsSurvey } from './survey';
 import { fetchUserDataForAppLaunchOrResume } from './userData';
-
-const ignore = () => {};
 
 async function initAppCountry() {
   if (isMerak || (await appStorage.country.getCountry())) return;

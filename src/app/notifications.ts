@@ -1,7 +1,6 @@
+import { ignore } from '@/core/ignore';
 import { device } from '@/platform/device';
 import { badge, notifications } from '@/platform/notifications';
-
-const ignore = () => {};
 
 export function registerPushNotification() {
   notifications.configure({

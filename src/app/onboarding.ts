@@ -1,11 +1,10 @@
 import { appGateIsCheckout } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { checkPermissionStatus, showOnboarding } from '@/core/permissions';
 import { appStorage } from '@/core/storage';
 import { isAppTrackingTransparencyAvailable } from '@/core/versions';
 import { isMerak } from '@/env';
 import type { User } from '@/records/user';
-
-const ignore = () => {};
 
 const isGated = async () =>
   !isMerak && (appGateIsCheckout() || (await appStorage.gatedCheckout.getShouldPersistGatedCheckout()));

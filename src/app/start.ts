@@ -1,4 +1,5 @@
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { modalGone } from '@/core/navigation';
 import type { ScreenEvent } from '@/platform/navigation';
 import { actionCreators, getState } from '@/store';
@@ -9,8 +10,6 @@ import { currentLaunch } from './launchState';
 import { goToDeferredDeeplink } from './links';
 import { checkForMaintenance, startMaintenanceLoop } from './maintenance';
 import { softRestart } from './restart';
-
-const ignore = () => {};
 
 /** Tries until the app has started: behind the message there is nothing but a waiting screen. */
 async function start() {

@@ -1,10 +1,10 @@
+import { ignore } from '@/core/ignore';
 import { RadarEventType, removeRadarData, setRadarData } from '@/core/storeMode';
 import { type GeofenceEvents, geofencing } from '@/platform/geofencing';
 import { actionCreators } from '@/store';
 import { dispatch } from './dispatch';
 
 const storeTags = ['us-store', 'eu-store'];
-const ignore = () => {};
 
 /** The app knows that the shopper is in a store until he leaves it. The first event of a batch decides. */
 function followFences(batch: GeofenceEvents) {

@@ -1,5 +1,6 @@
 import { tellPlainly } from '@/core/analytics/send';
 import { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
@@ -8,7 +9,6 @@ import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 import { didEnoughTimePass, lastPrompt, setLastTimeSinceShown, surveyWasShown, wasSurveyShown } from './prompts';
 
 const { Common, ConsumerSatisfaction } = trKeys;
-const ignore = () => {};
 
 const trackInteraction = (action_detail: 'yes' | 'no') => tellPlainly('CSAT Interaction', { action_detail });
 

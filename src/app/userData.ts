@@ -5,6 +5,7 @@ import { VellsClient } from '@/core/client';
 import { countryZoneToIso } from '@/core/countries';
 import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout, favoritesEnabled, isGoldLoopGlobal } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { modalGone, NavigationService, navShowModal } from '@/core/navigation';
 import { checkPermissionStatus } from '@/core/permissions';
 import { identifyRadarUser } from '@/core/tracking';
@@ -21,8 +22,6 @@ import { pushNotifications } from './notifications';
 import { checkOnboardingStatus } from './onboarding';
 import { hardRestart } from './restart';
 import { rootComponentIds, setActiveTab } from './tabs';
-
-const ignore = () => {};
 
 /** Screens show for themselves what has failed. */
 const catchFetchPromise = (error: unknown) => {

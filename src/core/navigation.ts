@@ -1,6 +1,7 @@
 import { device } from '@/platform/device';
 import type { Sub } from '@/platform/events';
 import { navigation, type Options, type Props, type ScreenEvent } from '@/platform/navigation';
+import { ignore } from './ignore';
 
 /** How a screen was opened, and so how its header closes it. Every opened screen gets it as a prop. */
 export type NavTransitionType = 'push' | 'showModal' | 'showActionableModal' | 'showModalNoAction' | 'root';
@@ -47,7 +48,6 @@ export const NavigationService = {
 };
 
 const white: Options = { layout: { componentBackgroundColor: '#FFFFFF' } };
-const ignore = () => {};
 
 const component = ({ name, id, passProps }: ScreenLayout, navTransitionType: NavTransitionType, options: Options) => ({
   component: { name, id, passProps: { ...passProps, navTransitionType }, options },

@@ -3,6 +3,7 @@ import { tellPlainly } from '@/core/analytics/send';
 import type { VellsClient } from '@/core/client';
 import type { Country, Language } from '@/core/countries';
 import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply, TokenReply } from '@/records/token';
 import type { User as Member } from '@/records/user';
@@ -17,8 +18,6 @@ import {
   startSession,
 } from './session';
 import { fetchUserApiFactory } from './user';
-
-const ignore = () => {};
 
 async function signIn(client: VellsClient, uid: string, { access_token, refresh_token }: RegistrationReply['auth']) {
   await startSession(client, uid, { access_token, refresh_token });

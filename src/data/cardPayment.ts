@@ -1,4 +1,5 @@
 import type { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import { env } from '@/env';
 import { rsaOaep256 } from '@/platform/crypto';
 import type { Address } from '@/records/address';
@@ -7,8 +8,6 @@ import type { CardKey, CardToken, PaymentInfo } from '@/records/payment';
 import { cartUrl, unrefreshed } from './cart';
 import { operation, orderPatience, userHeaders } from './operation';
 import { placement } from './placement';
-
-const nothing = () => {};
 
 const flexUrl = (client: VellsClient, step: string) =>
   cartUrl(client, `/checkout/payment/cybersource/flex${step}`, 'current');
@@ -115,7 +114,7 @@ export const setNewPaymentInfoFactory = operation<[payment: { paymentInfo: Parti
   query: unrefreshed,
   headers: userHeaders,
   body: (_client, { paymentInfo }) => ({ paymentInfo }),
-  read: nothing,
+  read: ignore,
 });
 
 export const setSavedPaymentInfoFactory = operation<[payment: { paymentInfoId: string }], unknown, void>({
@@ -123,5 +122,5 @@ export const setSavedPaymentInfoFactory = operation<[payment: { paymentInfoId: s
   url: paymentUrl,
   query: (_client, { paymentInfoId }) => ({ refreshCart: false, paymentDetailsId: paymentInfoId }),
   headers: userHeaders,
-  read: nothing,
+  read: ignore,
 });

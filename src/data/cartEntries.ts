@@ -1,10 +1,9 @@
 import type { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import type { CartChange, EGiftCardDetails } from '@/records/cart';
 import { cartUrl, unrefreshed } from './cart';
 import { form, formHeaders } from './form';
 import { operation, path, userHeaders } from './operation';
-
-const nothing = () => {};
 
 /** Too many gift cards are refused with status 200. */
 export const giftCardRefusals = (reply?: { statusCode?: string }) =>
@@ -57,7 +56,7 @@ export const changeCartItemQtyApiFactory = operation<
   headers: userHeaders,
   body: (_client, { cartIndex, newQty }) => ({ entry: { entryNumber: cartIndex }, quantity: newQty }),
   hasErrors: giftCardRefusals,
-  read: nothing,
+  read: ignore,
 });
 
 export type EntryReplacement = EntryIndex & { newQty: number; productCode: string; storeId?: string };
@@ -70,14 +69,14 @@ export const changeCartItemsApiFactory = operation<[entry: EntryReplacement], un
   headers: formHeaders,
   body: (_client, { storeId, productCode, newQty }) =>
     form({ ...(storeId && { pickupStore: storeId }), code: productCode, quantity: String(newQty) }),
-  read: nothing,
+  read: ignore,
 });
 
 export const removeCartItemApiFactory = operation<[entry: EntryIndex], unknown, void>({
   method: 'delete',
   url: entryUrl,
   headers: userHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 /** Takes or declines a free gift. */
@@ -88,5 +87,5 @@ export const giftWithPurchaseOptinApiFactory = operation<[gift: EntryIndex & { o
   headers: userHeaders,
   body: (_client, { cartIndex, optin }) => ({ entry: { entryNumber: cartIndex }, fulfilled: optin }),
   allowedStatuses: [200],
-  read: nothing,
+  read: ignore,
 });

@@ -1,4 +1,5 @@
 import type { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import type { Address } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import type {
@@ -13,8 +14,6 @@ import { cartUrl, unrefreshed } from './cart';
 import { operation, userHeaders } from './operation';
 import type { NewAddress } from './user';
 
-const nothing = () => {};
-
 export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
   method: 'get',
   url: (client) => cartUrl(client, '/deliverymodes'),
@@ -28,7 +27,7 @@ export const setDeliveryModeApiFactory = operation<[mode: { modeId: string }], u
   url: (client) => cartUrl(client, '/deliverymode'),
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: userHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 const deliveryAddressUrl = (client: VellsClient) => cartUrl(client, '/addresses/delivery');
@@ -38,7 +37,7 @@ export const setShippingAddressApiFactory = operation<[address: { addressId: str
   url: deliveryAddressUrl,
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: userHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>({
@@ -54,7 +53,7 @@ export const removeDeliveryAddressApiFactory = operation<[], unknown, void>({
   url: deliveryAddressUrl,
   query: () => ({ refreshCart: true }),
   headers: userHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 export type GiftCardContact = Pick<Address, 'email' | 'phone' | 'country'>;

@@ -1,12 +1,11 @@
 import { getPublicRequestHeaders, getUserRequestHeaders, type VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import { User } from '@/core/user';
 import { env, isMerak, webAddress } from '@/env';
 import type { TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
 import { getErrors, group, operation, publicHeaders } from './operation';
 import { clientCredentials } from './session';
-
-const ignore = () => {};
 
 /** A token for people who cannot sign in. It goes with the one request that it is for. */
 const takeToken = operation<[username?: string], TokenReply, string>({

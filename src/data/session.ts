@@ -1,6 +1,7 @@
 import { getPublicRequestHeaders, type VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
 import { edition } from '@/env';
 import { geofencing } from '@/platform/geofencing';
@@ -34,8 +35,6 @@ const guestGrant: Request<[], TokenReply> = {
   allowedStatuses: [200],
   hasErrors: getErrors,
 };
-
-const ignore = () => {};
 
 let latest: Promise<unknown> = Promise.resolve();
 

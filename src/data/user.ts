@@ -2,6 +2,7 @@ import type { VellsClient } from '@/core/client';
 import { getUserRequestHeaders } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { isGoldLoopGlobal, saveVenmoPayment } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import type { Address, AddressList } from '@/records/address';
@@ -15,8 +16,6 @@ import {
   setUserEmailSettingsOptInStatusApiFactory,
 } from './mailing';
 import { accountUrl, group, operation, path, userHeaders } from './operation';
-
-const nothing = () => {};
 
 export const fetchUserApiFactory = operation<[], Member>({
   method: 'get',
@@ -49,14 +48,14 @@ export const updateSavedAddressApiFactory = operation<[address: Address], unknow
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
   body: (_client, address) => address,
-  read: nothing,
+  read: ignore,
 });
 
 export const removeSavedAddressApiFactory = operation<[address: Pick<Address, 'id'>], unknown, void>({
   method: 'delete',
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 export const fetchPaymentInfosFactory = operation<[], PaymentInfoList>({
@@ -124,7 +123,7 @@ export const saveUserApiFactory = operation<[change: MemberChange], unknown, voi
     preferences: { ...change.preferences, birth_date: change.preferences?.birth_date ?? User.getBirthday() },
   }),
   allowedStatuses: [200, 204],
-  read: nothing,
+  read: ignore,
 });
 
 export const fetchBenefitsApiFactory = operation<[hybrisUserId: string, email: string], MemberBenefits>({

@@ -1,8 +1,7 @@
 import type { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import { cartUrl } from './cart';
 import { operation, path, userHeaders } from './operation';
-
-const nothing = () => {};
 
 const vouchersUrl = (client: VellsClient) => cartUrl(client, '/vouchers');
 
@@ -10,7 +9,7 @@ export const GetVouchersApiFactory = operation<[], unknown, void>({
   method: 'get',
   url: vouchersUrl,
   headers: userHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 type Voucher = { voucherId: string };
@@ -20,12 +19,12 @@ export const AddVoucherApiFactory = operation<[voucher: Voucher], unknown, void>
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: userHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 export const RemoveVoucherApiFactory = operation<[voucher: Voucher], unknown, void>({
   method: 'delete',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: userHeaders,
-  read: nothing,
+  read: ignore,
 });

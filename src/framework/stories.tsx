@@ -1,5 +1,6 @@
 import mapValues from 'lodash/mapValues';
 import type { ReactNode } from 'react';
+import { ignore } from '@/core/ignore';
 import { ScrollView, Text, View } from '@/platform/ui';
 import {
   Accordion,
@@ -20,7 +21,6 @@ import { formStories, stepperStories } from './forms/stories';
 import { pictures } from './pictures';
 import { shopStories } from './shop/stories';
 
-const nothing = () => {};
 const sizes = ['Small', 'Medium', 'Large'].map((title) => ({ title, value: title }));
 const filters = [
   { id: 'cgid', title: 'Category', values: ['Jeans', 'Jackets', 'Shirts'].map((title) => ({ title, value: title })) },
@@ -49,12 +49,12 @@ export const frameworkStories = [
         <ScrollView contentContainerStyle={{ padding: 16, gap: 8 }}>
           {(['primary', 'secondary', 'accent', 'error'] as const).map((color) => (
             <ActionBar key={color}>
-              <Button title={color} color={color} onPress={nothing} />
-              <Button title="light" color={color} light onPress={nothing} />
-              <Button title="link" color={color} link onPress={nothing} />
+              <Button title={color} color={color} onPress={ignore} />
+              <Button title="light" color={color} light onPress={ignore} />
+              <Button title="link" color={color} link onPress={ignore} />
             </ActionBar>
           ))}
-          <Button title="Large" size="large" full onPress={nothing} />
+          <Button title="Large" size="large" full onPress={ignore} />
           <Button title="Loading" loading />
           <Button title="Small" size="small" icon={pictures.clear} iconStyle={{ width: 10, height: 10 }} />
           <Button title="Show a dialog" onPress={() => Alert.alert({ title: 'Sure?', showCancelButton: true })} />
@@ -63,12 +63,12 @@ export const frameworkStories = [
       'Small parts': () => (
         <View style={{ padding: 16, gap: 16 }}>
           <Breadcrumbs
-            items={[{ title: 'Men', onPress: nothing }, { title: 'Jeans', onPress: nothing }, { title: 'Slim' }]}
+            items={[{ title: 'Men', onPress: ignore }, { title: 'Jeans', onPress: ignore }, { title: 'Slim' }]}
           />
           <Loading />
           <View>
-            <SelectableRow title="Chosen" selected onPress={nothing} />
-            <SelectableRow title="Not chosen" onPress={nothing} />
+            <SelectableRow title="Chosen" selected onPress={ignore} />
+            <SelectableRow title="Not chosen" onPress={ignore} />
           </View>
         </View>
       ),
@@ -76,8 +76,8 @@ export const frameworkStories = [
         <FilterList
           items={filters}
           selectedItems={selected}
-          onApply={nothing}
-          onReset={nothing}
+          onApply={ignore}
+          onReset={ignore}
           accordionProps={{ state: 'open' }}
         />
       ),
@@ -85,9 +85,9 @@ export const frameworkStories = [
         <FilterListDrilldown
           items={filters}
           selectedItems={selected}
-          onApply={nothing}
-          onReset={nothing}
-          onClose={nothing}
+          onApply={ignore}
+          onReset={ignore}
+          onClose={ignore}
           floatingReset
         />
       ),

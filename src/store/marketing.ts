@@ -1,4 +1,5 @@
 import { hashedId } from '@/core/analytics';
+import { ignore } from '@/core/ignore';
 import { rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { splitContentCards } from '@/data/contentCards';
@@ -11,8 +12,6 @@ import { brazeActionCreators } from './slices/content';
 import { userActionCreators } from './slices/member';
 
 /** The service that writes to shoppers: its cards, and what it knows of them. */
-
-const ignore = () => {};
 
 /** Ends with an update, which the listener below stores. */
 export function requestContentCardsRefresh(dispatch: Dispatch) {

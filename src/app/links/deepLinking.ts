@@ -1,4 +1,5 @@
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { device } from '@/platform/device';
 import type { Sub } from '@/platform/events';
 import { type DeepLink, deepLinks, links } from '@/platform/links';
@@ -6,8 +7,6 @@ import { marketing } from '@/platform/marketing';
 import { appLink, openDeeplink } from '@/ui/links';
 import { isWebPage } from '@/ui/web/addresses';
 import { handleDeepLink } from './handleDeepLink';
-
-const ignore = () => {};
 
 /** The link that has started the app is told by several services, and is followed once. */
 let isAnyHandled = false;

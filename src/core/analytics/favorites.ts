@@ -1,6 +1,7 @@
 import { isMerak } from '@/env';
 import type { Properties } from '@/platform/analytics';
 import type { FavouriteEntry } from '@/records/favourites';
+import { ignore } from '../ignore';
 import { runtime } from '../runtime';
 import { sanitize, segmentClient } from '.';
 
@@ -30,7 +31,6 @@ type Product = {
   price?: { regularPrice?: number };
 };
 
-const ignore = () => {};
 const track = (event: string, properties: Properties = {}) => segmentClient.track(event, sanitize(properties));
 
 const priceOf = (product: Product) => (product.price?.regularPrice ?? 0).toFixed(2);

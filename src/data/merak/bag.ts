@@ -1,5 +1,6 @@
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
+import { ignore } from '@/core/ignore';
 import type { Address } from '@/records/address';
 import type { CartChange, DeliveryModeList } from '@/records/cart';
 import { getCartGuid, unrefreshed } from '../cart';
@@ -7,8 +8,6 @@ import type { NewEntry } from '../cartEntries';
 import { operation, path } from '../operation';
 import type { NewAddress } from '../user';
 import { amaHeaders, customerOf } from './customer';
-
-const nothing = () => {};
 
 /** The address of the bag, or of something in it. */
 const bagUrl = async (client: VellsClient, rest = '') =>
@@ -34,14 +33,14 @@ export const changeCartItemQtyMerakApiFactory = operation<
   query: unrefreshed,
   headers: amaHeaders,
   body: (_client, { newQty }) => ({ quantity: newQty }),
-  read: nothing,
+  read: ignore,
 });
 
 export const removeCartItemMerakApiFactory = operation<[entry: { cartIndex: number }], unknown, void>({
   method: 'delete',
   url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
   headers: amaHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 /** Who the order belongs to, before anybody pays. */
@@ -67,7 +66,7 @@ export const setDeliveryModeMerakApiFactory = operation<[mode: { modeId: string 
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: amaHeaders,
   body: () => ({}),
-  read: nothing,
+  read: ignore,
 });
 
 export const setShippingAddressMerakApiFactory = operation<[address: { addressId: string }], unknown, void>({
@@ -75,7 +74,7 @@ export const setShippingAddressMerakApiFactory = operation<[address: { addressId
   url: (client) => bagUrl(client, '/addresses/delivery'),
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: amaHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 /** The parcel and the bill go to the same place. */
@@ -106,12 +105,12 @@ export const addVoucherMerakApiFactory = operation<[voucher: Voucher], unknown, 
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: amaHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 export const removeVoucherMerakApiFactory = operation<[voucher: Voucher], unknown, void>({
   method: 'delete',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: amaHeaders,
-  read: nothing,
+  read: ignore,
 });

@@ -1,4 +1,5 @@
 import type { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import { User } from '@/core/user';
 import type { Address, AddressList } from '@/records/address';
 import type { ApplicablePayment, PaymentInfoList } from '@/records/payment';
@@ -6,8 +7,6 @@ import type { User as Member } from '@/records/user';
 import { operation, path } from '../operation';
 import type { MemberChange, NewAddress, PasswordChange } from '../user';
 import { amaHeaders, customerOf } from './customer';
-
-const nothing = () => {};
 
 const memberUrl = async (client: VellsClient) => client.getVellUrl() + path`/users/${await customerOf(client)}`;
 
@@ -25,7 +24,7 @@ export const saveUserMerakApiFactory = operation<[change: MemberChange], unknown
   headers: amaHeaders,
   body: (_client, { newUid, ...change }) => ({ ...change, uid: newUid }),
   allowedStatuses: [200, 204],
-  read: nothing,
+  read: ignore,
 });
 
 /** The back end reads passwords in the query, so this address must never be shown or logged. */
@@ -62,14 +61,14 @@ export const updateSavedAddressMerakApiFactory = operation<[address: Address], u
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
   body: (_client, address) => address,
-  read: nothing,
+  read: ignore,
 });
 
 export const removeSavedAddressMerakApiFactory = operation<[address: Pick<Address, 'id'>], unknown, void>({
   method: 'delete',
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
-  read: nothing,
+  read: ignore,
 });
 
 /** The ways to pay that are offered for a cart. Nobody's cards are kept. */

@@ -1,5 +1,6 @@
 import type { VellsClient } from '@/core/client';
 import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { User } from '@/core/user';
 import { trKeys } from '@/i18n';
 import type { CancelToken } from '@/platform/http';
@@ -8,8 +9,6 @@ import { enterAccount, isTaken, type Joined, loginApiFactory, type NewAccount, s
 import { getErrors, group, operation, publicHeaders } from '../operation';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from '../session';
 import { saveUserApiFactory } from '../user';
-
-const ignore = () => {};
 
 export type NewEuropeanAccount = Omit<NewAccount, 'birthday' | 'language'> & {
   /** "DD/MM/YYYY" */

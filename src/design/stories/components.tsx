@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import {
   accentArgs,
   Box,
@@ -44,7 +45,6 @@ import { mediaStories } from './media';
 import { Playground } from './Playground';
 import { type Chapter, Page } from './page';
 
-const nothing = () => {};
 const titles = { heading: 'Denim for all days', light: 'Always light', dark: 'Dark', picture: 'On a picture' };
 const slides = [
   ['Trucker jackets', imgRes.navFallback2],
@@ -60,7 +60,7 @@ const labels = [
 
 function Looks({ variant }: { variant: ColorVariant }) {
   const { active } = useTheme().theme.color.solid.inverted;
-  const look = { variant, px: 'sm', fontSize: 'sm', alignSelf: 'center', onPress: nothing } as const;
+  const look = { variant, px: 'sm', fontSize: 'sm', alignSelf: 'center', onPress: ignore } as const;
   return (
     <Box direction="row" align="center" style={{ gap: 8 }}>
       <Button {...look} label={variant} />
@@ -109,12 +109,12 @@ export const components: Chapter[] = [
               ...loadingArgs(),
             }}
           >
-            {(values) => <Button {...values} alignSelf="center" onPress={nothing} />}
+            {(values) => <Button {...values} alignSelf="center" onPress={ignore} />}
           </Playground>
           {themeColorVariants.map((variant) => (
             <Looks key={variant} variant={variant} />
           ))}
-          <Button block rounded="pill" shadow="md" label="Full width" onPress={nothing} />
+          <Button block rounded="pill" shadow="md" label="Full width" onPress={ignore} />
         </Page>
       ),
       Card: () => (

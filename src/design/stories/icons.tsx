@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import { StyleSheet, View } from '@/platform/ui';
 import {
   accentArgs,
@@ -17,8 +18,6 @@ import {
 import { imgRes } from '../resources';
 import { Playground } from './Playground';
 import { Page } from './page';
-
-const nothing = () => {};
 
 export const iconStories = {
   Icon: () => (
@@ -61,11 +60,11 @@ export const iconStories = {
           ...disabledArgs(),
         }}
       >
-        {(values) => <IconButton {...values} alignSelf="center" accessibilityLabel={values.name} onPress={nothing} />}
+        {(values) => <IconButton {...values} alignSelf="center" accessibilityLabel={values.name} onPress={ignore} />}
       </Playground>
       {themeColorVariants.map((variant) => (
         <Box key={variant} direction="row" align="center" style={styles.row}>
-          <IconButton name="play" accessibilityLabel={variant} iconSize="fab" variant={variant} onPress={nothing} />
+          <IconButton name="play" accessibilityLabel={variant} iconSize="fab" variant={variant} onPress={ignore} />
           <IconButton
             name="play"
             accessibilityLabel={`${variant}, round`}
@@ -73,7 +72,7 @@ export const iconStories = {
             variant={variant}
             rounded="circle"
             shadow="sm"
-            onPress={nothing}
+            onPress={ignore}
           />
           <IconButton
             name="play"

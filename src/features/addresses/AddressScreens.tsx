@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import { navDismissOrPop, navShowModal } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, View } from '@/platform/ui';
@@ -12,7 +13,6 @@ import { SavedAddressesSelectContainer } from './parts/SavedAddressesSelect';
 import { VerifyShippingAddressContainer } from './parts/VerifyShippingAddress';
 import { useSavedAddresses } from './useSavedAddresses';
 
-const ignore = () => {};
 const { ADD_SHIPPING_ADDRESS_TITLE, SHIPPING_INFORMATION, VERIFY_SHIPPING_ADDRESS } = trKeys.ShippingInformation;
 
 type FormScreenProps = StyledScreenProps & { edited?: Address };

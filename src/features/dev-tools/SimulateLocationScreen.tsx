@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { getRadarLocation } from '@/core/location';
 import { navDismissAndPopAll } from '@/core/navigation';
 import { appStorage } from '@/core/storage';
@@ -9,8 +10,6 @@ import { actionCreators, useAppDispatch } from '@/store';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { TextInputWithLabel } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
-
-const ignore = () => {};
 
 /** As if the shopper had just come into this store. */
 const enteredStore = (externalId: string): GeofenceEvents => ({

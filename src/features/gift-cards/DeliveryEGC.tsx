@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { getGCExtraInfoFromCart, normaliseGCExtraInfoToFormValue } from '@/commerce/gifts';
+import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -13,7 +14,6 @@ import { type EGiftCardValues, greetingOf } from './model/greeting';
 import { useIsShown } from './useIsShown';
 
 const { Checkout, GIFT_CARD } = trKeys;
-const ignore = () => {};
 
 /** In the checkout, what is written on the e-gift card in the bag can be changed. */
 export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOverview: () => void }) {

@@ -1,5 +1,6 @@
 import { type RefObject, useRef, useState } from 'react';
 import { EGIFTCARD_ONLY, generateCustomGalleryImageSizeUrl, getGiftCardGalleryImage } from '@/commerce/giftCards';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -23,7 +24,6 @@ import { useIsShown } from './useIsShown';
 
 const ids = automation.id.EGiftCardScreen;
 const { GIFT_CARD } = trKeys;
-const ignore = () => {};
 
 /** Why the bag takes no e-gift card: these are ordered alone. */
 type Refusal = 'otherItems' | 'onePerOrder';

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { giftCardPurchaseEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
@@ -13,7 +14,6 @@ import { CheckBalance } from './parts/CheckBalance';
 
 const ids = automation.id.GiftCardsAccountScreen;
 const { GIFT_CARD } = trKeys;
-const ignore = () => {};
 
 type Offer = {
   title: TextKey;

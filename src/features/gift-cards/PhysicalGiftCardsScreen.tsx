@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { EGIFTCARD_ONLY, getGiftCardGalleryImage, getPhysicalGiftSwatches } from '@/commerce/giftCards';
 import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { useNewest } from '@/features/stores';
@@ -20,7 +21,6 @@ import { useIsShown } from './useIsShown';
 
 const ids = automation.id.PhysicalGiftScreen;
 const { Bag, GIFT_CARD, ProductDisplay } = trKeys;
-const ignore = () => {};
 
 /** Value, number and the way into the bag. */
 function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => void }) {

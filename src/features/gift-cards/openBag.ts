@@ -1,6 +1,5 @@
+import { ignore } from '@/core/ignore';
 import { delayNavigation, navDismissAll, navShowModal } from '@/core/navigation';
-
-const ignore = () => {};
 
 /** The card is in the bag: whatever was open on the way is over. */
 export async function openBag() {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { ToastNotification } from '@/ui/toast';
@@ -8,7 +9,6 @@ import type { CardValues } from './model/cardRules';
 import { useIsShown } from './useIsShown';
 
 const { GIFT_CARD } = trKeys;
-const ignore = () => {};
 
 const amountNow = () => getState().cart.data.additionalPaymentInfos?.[0]?.appliedAmount?.value ?? 0;
 

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { tellPlainly as track } from '@/core/analytics/send';
 import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { navDismissAll } from '@/core/navigation';
 import { trKeys } from '@/i18n';
 import { ScrollView, StyleSheet } from '@/platform/ui';
@@ -29,8 +30,6 @@ import {
   withChanges,
 } from './quiz';
 import { quizScreenStyle } from './quizScreenStyle';
-
-const ignore = () => {};
 
 const trackClose = (step: number, quiz: Quiz) =>
   track('Preference Quiz Close', {

@@ -1,5 +1,6 @@
 import { VellDTO } from '@/commerce/vellDto';
 import { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import { navPush, navShowModal } from '@/core/navigation';
 import { env, isMerak } from '@/env';
 import { type TextKey, tr, trKeys } from '@/i18n';
@@ -11,7 +12,6 @@ import { type ReturnStart, trackReturnClick, trackStartExchangeCTAClick } from '
 import type { Details, IndianRow, Line } from './model/records';
 
 const { Order } = trKeys;
-const ignore = () => {};
 const client = VellsClient.getInstance;
 
 const show = (name: string, passProps?: Props) => navShowModal({ name, passProps }).catch(ignore);

@@ -1,9 +1,8 @@
 import { ELECTRONIC_GIFTCARD_TYPE, PHYSICAL_GIFT_CARD_TYPE } from '@/commerce/entries';
+import { ignore } from '@/core/ignore';
 import { navPush, navShowModal } from '@/core/navigation';
 import type { Props } from '@/platform/navigation';
 import type { TileProduct } from './model/tile';
-
-const ignore = () => {};
 
 const giftCardScreens: Readonly<Record<string, string>> = {
   [PHYSICAL_GIFT_CARD_TYPE]: 'PhysicalGiftCardsScreen',

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { Text, View } from '@/platform/ui';
 import { Button } from '../Button';
 import { sampleContent } from '../content/stories';
@@ -25,8 +26,6 @@ import {
   TooltipDisplay,
   Totals,
 } from '.';
-
-const nothing = () => {};
 
 const products = ['Slim jeans', 'Straight jeans', 'Jean jacket', 'Linen shirt', 'Denim shirt'].map((title) => ({
   title,
@@ -191,7 +190,7 @@ function Choices() {
 
 const buttons = ['Add to bag', 'Save for later', 'Find in store', 'Share'].map((title) => ({
   title,
-  onPress: nothing,
+  onPress: ignore,
 }));
 const story =
   'We wove this denim on old looms, washed it with little water and sewed it with strong thread. It fades as you wear it, and no two pairs look alike after a year.';
@@ -201,7 +200,7 @@ export const controlStories = {
   'Search fields': () => (
     <Page>
       <Part title="Cancel shows while one types">
-        <SearchBar placeholder="Search" showCancel showSearchIcon searchIcon={pictures.search} onSubmit={nothing} />
+        <SearchBar placeholder="Search" showCancel showSearchIcon searchIcon={pictures.search} onSubmit={ignore} />
       </Part>
       <Part title="With everything">
         <SearchBar
@@ -215,7 +214,7 @@ export const controlStories = {
           rightBtnStyle={{ paddingHorizontal: 10 }}
           rightBtnIconStyle={{ width: 20, height: 20 }}
           clearButtonMode="always"
-          onSubmit={nothing}
+          onSubmit={ignore}
         />
       </Part>
       <SearchInModal />
@@ -233,8 +232,8 @@ export const controlStories = {
       </Part>
       <Part title="Filter and sort">
         <RefineActionBar
-          onFilterPress={nothing}
-          onSortPress={nothing}
+          onFilterPress={ignore}
+          onSortPress={ignore}
           filterButtonStyle={{ borderWidth: 1 }}
           sortButtonStyle={{ borderWidth: 1 }}
         />

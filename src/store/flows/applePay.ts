@@ -5,6 +5,7 @@ import {
 } from '@/commerce/walletAddresses';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { vellsDataSource } from '@/data';
 import type { ApplePayDetails } from '@/platform/payments';
 import { countries } from '@/platform/text';
@@ -27,7 +28,6 @@ import {
 import { findStateCode } from './zipCode';
 
 const request = cartActionCreators.placeApplePayOrder;
-const ignore = () => {};
 
 const appCountry = () => VellsClient.getInstance().getAppCountry();
 

@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import { isRecord, storedData } from '@/core/storage';
 import type { PlacedOrder } from '@/records/order';
 import { getState } from '../state';
@@ -8,7 +9,6 @@ const isVisit = (data: unknown): data is Visit =>
   isRecord(data) && typeof data.guid === 'string' && typeof data.paymentMethod === 'string';
 
 const stored = storedData('payment_at_the_bank', isVisit);
-const ignore = () => {};
 
 /** While the shopper pays on the page of a bank, the phone may end the app. What is noted here outlives that. */
 export async function visitBank<Answer>(payment: Omit<Visit, 'guid'>, visit: () => Promise<Answer>): Promise<Answer> {

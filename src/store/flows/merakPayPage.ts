@@ -1,10 +1,9 @@
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { navDismissOrPop, navShowModal } from '@/core/navigation';
 import { tr, trKeys } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import type { PaymentRedirect } from '@/records/india';
-
-const ignore = () => {};
 
 /** A page may merely mention the address that leads back, so the whole beginning has to fit. */
 const leadsBack = (url: string, returnUrl: string) =>

@@ -2,6 +2,7 @@ import pick from 'lodash/pick';
 import { VellsClient } from '@/core/client';
 import { countrySupported } from '@/core/countries';
 import { goldLoopEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { User } from '@/core/user';
 import { vellsDataSource } from '@/data';
 import type { MemberChange } from '@/data/user';
@@ -11,8 +12,6 @@ import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { userActionCreators } from '../slices/member';
 import { getState } from '../state';
-
-const ignore = () => {};
 
 export const fetchBenefitsChainActionCreator = flow({
   request: userActionCreators.fetchBenefits,

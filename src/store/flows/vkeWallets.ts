@@ -8,6 +8,7 @@ import {
   normalizeGooglePayAddress,
 } from '@/commerce/walletAddresses';
 import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import type { NewAddress } from '@/data/user';
 import type { PaymentAddress, PaymentResponse } from '@/platform/payments';
@@ -34,8 +35,6 @@ import {
   type WalletOrder,
   type WalletPurchase,
 } from './wallet';
-
-const ignore = () => {};
 
 /** Stores only send to addresses that exist, and not everywhere. */
 async function checkAddress(dispatch: Dispatch, order: WalletOrder, address: NewAddress) {

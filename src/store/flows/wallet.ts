@@ -3,6 +3,7 @@ import { isBopisOnlyCart } from '@/commerce/entries';
 import { getPreferredPickupAddress } from '@/commerce/pickup';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import type { NewAddress } from '@/data/user';
 import type { PaymentResponse } from '@/platform/payments';
 import type { CartEntry } from '@/records/cart';
@@ -68,8 +69,6 @@ export const readBagAnew = (dispatch: Dispatch): Promise<unknown> =>
   fetchCartChainActionCreator(dispatch).catch(() =>
     cartActionCreators.forceUpdate(dispatch, { deliveryAddress: undefined }),
   );
-
-const ignore = () => {};
 
 /** Shows in the sheet how the payment went, and waits until the next screen may show. */
 export async function closeSheet<Payment>({ complete }: Pick<PaymentResponse, 'complete'>, payment: Promise<Payment>) {

@@ -1,11 +1,10 @@
+import { ignore } from '@/core/ignore';
 import { navPush, navShowModal } from '@/core/navigation';
 import { getFacets } from '@/data/contentQuery';
 import { env } from '@/env';
 import { device } from '@/platform/device';
 import type { FacetRecord, LinkRecord } from '@/records/content';
 import { openDeeplink } from './openDeeplink';
-
-const ignore = () => {};
 
 /** What a list searches for, so that it shows only what has these facets. */
 export function facetKeyword(facets?: FacetRecord[]): string {

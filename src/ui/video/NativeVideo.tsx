@@ -1,4 +1,5 @@
 import { type Ref, type RefObject, useEffect, useEffectEvent } from 'react';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { palette } from '@/design/theme';
 import { back } from '@/platform/events';
@@ -23,8 +24,6 @@ type Props = Pick<PlayerProps, 'onEnd' | 'onLoad' | 'onPlaybackRateChange' | 'on
   onPress: () => void;
   ref: Ref<VideoHandle>;
 };
-
-const ignore = () => {};
 
 const fullScreenOptions: Options = {
   modalPresentationStyle: 'overCurrentContext',

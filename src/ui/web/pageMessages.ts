@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import { getRadarLocationId } from '@/core/location';
 import { navDismissAll } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
@@ -6,8 +7,6 @@ import { env } from '@/env';
 import { jws, md5 } from '@/platform/crypto';
 import { brazeCustomEvent } from '@/store/marketing';
 import { isTrustedPage } from './addresses';
-
-const ignore = () => {};
 
 function parse(data: string): Record<string, unknown> {
   try {

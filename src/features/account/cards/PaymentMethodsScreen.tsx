@@ -1,6 +1,7 @@
 import { Fragment, type ReactNode, useEffect, useState } from 'react';
 import { PaymentMode } from '@/commerce/payment';
 import { applePaySupported } from '@/commerce/walletSupport';
+import { ignore } from '@/core/ignore';
 import { palette, typography } from '@/design/theme';
 import { isVka } from '@/env';
 import { type TextKey, trKeys, useTr } from '@/i18n';
@@ -24,7 +25,6 @@ import { sortCards } from './savedCards';
 
 const ids = automation.id.PaymentMethodsScreen;
 const { Common, PaymentMethods: texts, Settings } = trKeys;
-const ignore = () => {};
 
 const isSaved = (id: string) => getState().paymentInfos?.data.payments?.some((payment) => payment.id === id) ?? false;
 

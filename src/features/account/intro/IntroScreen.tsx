@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { VellsClient } from '@/core/client';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop, navPush } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { isMerak } from '@/env';
@@ -23,8 +24,6 @@ type Props = {
   /** What follows when somebody has signed in or joined. */
   onLoggedIn?: () => void;
 };
-
-const ignore = () => {};
 
 function seeTheLatest() {
   trackSeeTheLatestClick();

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { navDismissOrPop } from '@/core/navigation';
 import { vkeDataSource } from '@/data';
 import { SvgRes } from '@/design/resources';
@@ -17,8 +18,6 @@ import { AccountForm } from '../form/AccountForm';
 
 const ids = automation.id.OptionalRegistrationScreen;
 const { Form, ONBOARDING_LAUNCH, OptionalRegistration, Screens } = trKeys;
-
-const ignore = () => {};
 
 type Props = StyledScreenProps & {
   /** The app waits for the end of this, however it comes. */

@@ -1,11 +1,10 @@
 import { VellsClient } from '@/core/client';
 import { appGateIsCheckout, onboardingQuizEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { navDismissOrPop, navPush, navShowModal } from '@/core/navigation';
 import type { NewAccount } from '@/data/auth';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import type { CreateAccountProps } from './types';
-
-const ignore = () => {};
 
 /** An address that is on the list already stays there: the box has only asked for more. */
 export async function subscribe(

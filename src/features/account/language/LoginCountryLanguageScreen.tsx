@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { getLocaleLanguage } from '@/core/language';
 import { navPush } from '@/core/navigation';
 import { appStorage } from '@/core/storage';
@@ -18,7 +19,6 @@ import { LocalePicker } from './LocalePicker';
 
 const ids = automation.id.CountryAndLanguageScreen;
 const { Form, PreLogin } = trKeys;
-const ignore = () => {};
 
 type Props = { componentId: string; onLoggedIn?: () => void; country?: { isoCode?: string } };
 

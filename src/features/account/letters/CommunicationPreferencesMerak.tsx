@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet } from '@/platform/ui';
@@ -10,7 +11,6 @@ import { Section } from './Section';
 
 const ids = automation.id.CommunicationPreferenceScreen;
 const { CommunicationPreferences: texts, Common } = trKeys;
-const ignore = () => {};
 
 type Props = { componentId: string; navTransitionType?: NavTransitionType };
 

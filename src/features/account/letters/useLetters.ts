@@ -1,8 +1,7 @@
 import { useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
-
-const ignore = () => {};
 
 const isSubscribed = () => getState().user.data.userEmailSettingsOptIn === true;
 

@@ -4,6 +4,7 @@ import { tell, tellScreen } from '@/core/analytics/send';
 import { isLoyaltyEnabled } from '@/core/appType';
 import { credentialStore } from '@/core/credentialStore';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { NavigationService, navPush, navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
@@ -19,7 +20,6 @@ import type { LoginProps } from './types';
 import { useLogin } from './useLogin';
 
 const { PreLogin } = trKeys;
-const ignore = () => {};
 
 const instructionsFor = (isGlobal: boolean, hasProgramme: boolean) => {
   if (isGlobal) return PreLogin.LOGIN_INSTRUCTIONS_GOLDLOOP_GLOBAL;

@@ -1,5 +1,6 @@
 import { trackProfileResetPassword } from '@/core/analytics/account';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { navDismissAll, navShowModal } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { showLoginScreen } from '@/data/loginModal';
@@ -18,7 +19,6 @@ import { changeRules } from './passwordRules';
 import { passwordStyles } from './styles';
 
 const texts = trKeys.ChangePassword;
-const ignore = () => {};
 
 function ChangePassword({ componentId }: { componentId: string }) {
   const tr = useTr();

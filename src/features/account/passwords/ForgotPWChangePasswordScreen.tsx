@@ -3,6 +3,7 @@ import { trackError } from '@/core/analytics';
 import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissAndPopAll, navDismissOrPop, navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
@@ -27,7 +28,6 @@ import { passwordStyles } from './styles';
 
 const ids = automation.id.ResetPasswordScreen;
 const { ChangePassword, ForgotPassword } = trKeys;
-const ignore = () => {};
 const flow = { login_flow: 'hybris' };
 
 type Props = {

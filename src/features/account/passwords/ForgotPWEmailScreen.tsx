@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
+import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { type Texts, trKeys, useTr } from '@/i18n';
@@ -18,7 +19,6 @@ import { passwordStyles } from './styles';
 
 const ids = automation.id.ResetPasswordScreen;
 const { ChangePassword, ForgotPassword, Form, FormikPresets } = trKeys;
-const ignore = () => {};
 
 const emailRules = (tr: Texts) =>
   defineSchema({

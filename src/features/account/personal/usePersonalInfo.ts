@@ -3,6 +3,7 @@ import isEqual from 'lodash/isEqual';
 import { useState } from 'react';
 import { identifyUserTraits } from '@/core/analytics/account';
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissAll, navDismissOrPop } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { showLoginScreen } from '@/data/loginModal';
@@ -13,8 +14,6 @@ import type { User } from '@/records/user';
 import { chainActionCreators, getState, useAppDispatch } from '@/store';
 import { useForm } from '@/ui/forms';
 import { ToastNotification } from '@/ui/toast';
-
-const ignore = () => {};
 
 export type Member = Partial<User>;
 export type ScreenProps = { componentId: string; navTransitionType?: NavTransitionType };

@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import { navDismissOrPop } from '@/core/navigation';
 import { typography } from '@/design/theme';
 import { env } from '@/env';
@@ -11,7 +12,6 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
 const ids = automation.id.DeteleAccountScreen;
 const { Common, Settings } = trKeys;
-const ignore = () => {};
 
 /** Where requests about personal data are filed, outside of the app. */
 function openPrivacyForm() {

@@ -1,4 +1,5 @@
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import {
   appSettingsAlert,
   requestAppTrackingTransparency,
@@ -10,7 +11,6 @@ import { type TextKey, tr, trKeys } from '@/i18n';
 import { trackSetting } from './openSetting';
 
 const { Common, Settings } = trKeys;
-const ignore = () => {};
 
 /** Only the phone's own settings can change what was answered once. */
 function tellPermission(title: TextKey, message: TextKey, isGranted: boolean): void {

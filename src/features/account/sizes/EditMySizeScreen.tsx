@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { findSavedSizeForThisCategory, getEmptySizeDescription, getSizeDescription } from '@/commerce/sizes';
 import { tellPlainly } from '@/core/analytics/send';
+import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import type { MySize, SizeOptions } from '@/data/mySize';
 import { palette, typography } from '@/design/theme';
@@ -19,7 +20,6 @@ import { type Chosen, chosenOf, isNewSize, partAt, usableOptions } from './mySiz
 
 const ids = automation.id.EditMySizeScreen;
 const texts = trKeys.MySize;
-const ignore = () => {};
 
 type Props = {
   componentId: string;

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { findSavedSizeForThisCategory, getSizeDescription, hasSavedSizeForThisCategory } from '@/commerce/sizes';
 import { tellPlainly } from '@/core/analytics/send';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import type { MySize } from '@/data/mySize';
 import { SvgRes } from '@/design/resources';
@@ -15,7 +16,6 @@ import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } f
 
 const ids = automation.id.MySizeScreen;
 const { ImageAltText, MySize: texts } = trKeys;
-const ignore = () => {};
 
 function MySizeSettings({ productTypes = [] }: StyledScreenProps & { productTypes?: ProductType[] }) {
   const dispatch = useAppDispatch();

@@ -1,5 +1,6 @@
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { pc9Limit } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { merakDataSource } from '@/data';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
@@ -12,7 +13,6 @@ import { indianProblem } from '../model/problems';
 import { checkAndTriggerCartAbandoned } from '../page/abandonment';
 import type { BagEdition } from './types';
 
-const ignore = () => {};
 const { cart, favorites } = merakFlows;
 
 /** Only the web shop can settle orders with it. */

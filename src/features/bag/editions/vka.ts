@@ -13,6 +13,7 @@ import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
 import { VellsClient } from '@/core/client';
 import { bopisEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { vkaDataSource } from '@/data';
 import { trKeys } from '@/i18n';
@@ -22,7 +23,6 @@ import { byDelivery } from '../model/groups';
 import { americanProblem } from '../model/problems';
 import type { BagEdition } from './types';
 
-const ignore = () => {};
 const { addresses, cart, favorites, giftCard, shopTheStore } = vkaFlows;
 const entriesNow = () => getState().cart.data.entries ?? [];
 

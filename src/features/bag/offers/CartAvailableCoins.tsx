@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { isLoyaltyEnabled } from '@/core/appType';
+import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
 import { imgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
@@ -18,7 +19,6 @@ type Coupon = AvailableCoupons['loyaltyCoupons'][number];
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 const { fetchAvailableCoupons, updateLoyaltyVoucherForCart } = vkeFlows.loyalty;
-const ignore = () => {};
 
 /** European members turn coins into vouchers here. Draws nothing where there are none. */
 export function CartAvailableCoinsContainer({ disabled }: { disabled: boolean }) {

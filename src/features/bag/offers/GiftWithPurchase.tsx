@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { filterImages, ImageFormatGroup } from '@/commerce/images';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { getGWPStoredFlag, setGWPStoredFlag, storageKeys } from '@/core/storage';
 import { SvgRes } from '@/design/resources';
@@ -20,7 +21,6 @@ type Potential = Cart['potentialOrderPromotions'][number];
 
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
-const ignore = () => {};
 
 /** Gifts that the bag is close to. */
 export const GiftWithPurchaseOffer = ({

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { getPromoCodes } from '@/commerce/vouchers';
+import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
@@ -14,7 +15,6 @@ import { CodeForm } from './CodeForm';
 import { offerStyles as styles } from './styles';
 
 const { Bag: texts, ImageAltText } = trKeys;
-const ignore = () => {};
 
 /** Codes and nothing else, where the shop has no promotion cards. */
 export function CartPromoContainer({ parentRef }: PromotionProps) {

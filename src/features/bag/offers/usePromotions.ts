@@ -2,6 +2,7 @@ import uniqBy from 'lodash/uniqBy';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { containPromoCode, filterVoucherID, getAutoAppliedPromotions } from '@/commerce/vouchers';
 import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import type { AppliedPromotion } from '@/records/cart';
@@ -14,7 +15,6 @@ import { NotApplicable } from './CodeForm';
 export type Message = { kind: 'positive' | 'negative' | 'neutral'; text: string };
 
 const { Bag: texts, Error: errors } = trKeys;
-const ignore = () => {};
 const cartNow = () => getState().cart.data;
 
 /** What the bag gets without anybody's doing, and every code that it has. */

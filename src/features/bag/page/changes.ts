@@ -1,9 +1,8 @@
+import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { bagEdition } from '../editions';
-
-const ignore = () => {};
 
 /** A bag that was read longer ago may have been changed elsewhere. */
 const trusted = 30_000;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/favorites';
+import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { getState, useAppDispatch } from '@/store';
@@ -8,7 +9,6 @@ import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsChangeCart, trackProductQuantityChangedFromCart, trackRemoveProductFromCart } from '../analytics';
 import { changeDelivery, changeQuantity, changeSize, createLatest, removeEntry } from './changes';
 
-const ignore = () => {};
 const { Bag: texts } = trKeys;
 
 const explain = (error: unknown) => showErrorPopup(error).then(ignore, ignore);

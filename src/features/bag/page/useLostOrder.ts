@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { findLostOrder } from '@/data/placement';
 import { useAppDispatch } from '@/store';
@@ -8,8 +9,6 @@ import { confirmationOf, readPurchase } from '@/store/confirmation';
 import { ToastNotification } from '@/ui/toast';
 import { bagEdition } from '../editions';
 import { clearMarkers } from './markers';
-
-const ignore = () => {};
 
 /** The connection or the app was gone when an order was answered. Nobody should wonder where his bag is, or order again. */
 export function useLostOrder(guid: string | undefined, isBusy: boolean): void {

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { shipDate } from '@/commerce/deliveryDates';
 import { isBackOrderItem, isBopisCartItem, isEGiftCardItem, isGiftCardItem, isPreOrderItem } from '@/commerce/entries';
 import { filterImages, ImageFormatGroup } from '@/commerce/images';
+import { ignore } from '@/core/ignore';
 import { navPush, navShowModal } from '@/core/navigation';
 import { imgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
@@ -38,7 +39,6 @@ const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 /** How the shop calls what comes in one size. */
 const onlySize = 'One Size';
-const ignore = () => {};
 
 function openProduct(componentId: string, { product }: CartEntry) {
   if (isGiftCardItem(product)) return navShowModal({ name: 'PhysicalGiftCardsScreen' }).catch(ignore);

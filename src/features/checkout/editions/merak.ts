@@ -1,4 +1,5 @@
 import { getPaymentValue, PaymentMode, showPendingOrder } from '@/commerce/payment';
+import { ignore } from '@/core/ignore';
 import type { Address } from '@/records/address';
 import { actionCreators, merakFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
@@ -8,7 +9,6 @@ import { merakPayments } from '../payments/merak';
 import { indianDelivery } from './delivery';
 import type { CheckoutEdition, Tools } from './types';
 
-const ignore = () => {};
 const { cart } = merakFlows;
 
 async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {

@@ -1,6 +1,7 @@
 import { CART_TYPE } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
+import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
 import { tr, trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
@@ -16,7 +17,6 @@ import { takeDefaultAddress, takeDefaultCard } from './defaults';
 import { americanDelivery } from './delivery';
 import type { CheckoutEdition, Tools } from './types';
 
-const ignore = () => {};
 const { cart, paymentInfos } = vkaFlows;
 
 const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY;

@@ -1,4 +1,5 @@
 import { PaymentMode } from '@/commerce/payment';
+import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import { actionCreators, vkeFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
@@ -9,7 +10,6 @@ import { takeDefaultAddress, takeDefaultCard } from './defaults';
 import { europeanDelivery } from './delivery';
 import type { CheckoutEdition } from './types';
 
-const ignore = () => {};
 const { cart, paymentInfos } = vkeFlows;
 
 export const vke: CheckoutEdition = {

@@ -1,5 +1,6 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import type { Address } from '@/records/address';
 import type { DeliveryMode } from '@/records/cart';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
@@ -41,8 +42,6 @@ export const firstView: View = {
   isOrdering: false,
   isTried: false,
 };
-
-const ignore = () => {};
 
 /** All that happens between the opening of the popup and its end, whichever of its steps is drawn meanwhile. */
 export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (change: Partial<View>) => void) {

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { ignore } from '@/core/ignore';
 import { palette, typography } from '@/design/theme';
 import { GiftCardContainer } from '@/features/gift-cards';
 import { trKeys, useTr } from '@/i18n';
@@ -19,7 +20,6 @@ import { usePaymentChoice } from './usePaymentChoice';
 
 const { Checkout: texts, GIFT_CARD } = trKeys;
 const ids = automation.id.PaymentDetails;
-const ignore = () => {};
 
 type GiftCardForm = FormHandle & { isValid: boolean };
 

@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
 import { actionCreators, useAppDispatch, vkaFlows } from '@/store';
@@ -9,7 +10,6 @@ import { CheckoutStyles } from '@/ui/styles';
 import type { Checkout } from '../model/checkout';
 
 const { Checkout: texts, Common } = trKeys;
-const ignore = () => {};
 
 /** Parts with a saved account. */
 export function RemoveVenmo({ checkout: { entries, venmoInfo } }: { checkout: Checkout }) {

@@ -1,13 +1,12 @@
 import { CART_TYPE } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
+import { ignore } from '@/core/ignore';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { PaymentMethodTypes, trackApplePayAppearance } from '@/store/checkoutEvents';
 import type { Checkout } from '../model/checkout';
 import { trackChoice } from './events';
 import type { Outcome, PaymentWay } from './types';
-
-const ignore = () => {};
 
 /** A wallet brings an address of its own. Where it has not paid, the bag gets back the one it had, or the member's. */
 async function giveBackAddress(dispatch: Dispatch, { cart: { deliveryAddress }, cartType }: Checkout) {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { findTimeRemainingMessage } from '@/commerce/deliveryDates';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -18,7 +19,6 @@ import { SectionRow } from './SectionRow';
 
 const ids = automation.id.DeliveryDetails;
 const texts = trKeys.Checkout;
-const ignore = () => {};
 
 function Mode({ mode, checkout }: { mode: DeliveryMode; checkout: Checkout }) {
   const tr = useTr();

@@ -1,4 +1,5 @@
 import { GIFT_MESSAGE_MAX_LENGTH, giftWrapExtraInfo, hasGiftCardEntry, isGiftWrapNotAvailable } from '@/commerce/gifts';
+import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
 import { imgRes } from '@/design/resources';
 import { type Texts, trKeys, useTr } from '@/i18n';
@@ -17,7 +18,6 @@ import { SectionRow } from './SectionRow';
 import { StepForm } from './StepForm';
 
 const texts = trKeys.Checkout;
-const ignore = () => {};
 
 const wrapPrice = ({ giftWrapPrice = 0, defaultCurrency }: Checkout['shop']) =>
   formatCurrencyValue(giftWrapPrice, defaultCurrency?.isocode) || String(giftWrapPrice);

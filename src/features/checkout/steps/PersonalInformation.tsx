@@ -1,4 +1,5 @@
 import { dialled } from '@/commerce/text';
+import { ignore } from '@/core/ignore';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { text } from '@/platform/forms';
 import { Text } from '@/platform/ui';
@@ -11,7 +12,6 @@ import { SectionRow } from './SectionRow';
 import { StepForm } from './StepForm';
 
 const { Checkout: texts, Form, FormikPresets, GIFT_CARD, PickupInfo } = trKeys;
-const ignore = () => {};
 
 function buyerRules(tr: Texts) {
   const { email } = regexSchemaPresets(tr);

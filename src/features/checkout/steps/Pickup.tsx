@@ -3,6 +3,7 @@ import { filterCartAsBopis, getCartTotalItemCount } from '@/commerce/entries';
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { dialled } from '@/commerce/text';
+import { ignore } from '@/core/ignore';
 import { PickupStore } from '@/features/bag';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -27,7 +28,6 @@ import { SectionRow } from './SectionRow';
 import { StepForm } from './StepForm';
 
 const { Checkout: texts, PickupInfo } = trKeys;
-const ignore = () => {};
 
 /** What waits there, where that is, and from when on. */
 function Store({ checkout }: { checkout: Checkout }) {

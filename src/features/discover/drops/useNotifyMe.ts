@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { appSettingsAlert, requestNotificationPermission } from '@/core/permissions';
 import { rememberPerson } from '@/core/person';
 import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
@@ -7,7 +8,6 @@ import { ApiRequestStatus, getState, requestResult, useAppSelector } from '@/sto
 import { setBrazeCustomAttribute } from '@/store/marketing';
 import { showConfirmPopup } from '@/ui/popups';
 
-const ignore = () => {};
 const { Common, ProductDisplay, Settings } = trKeys;
 
 /** Attributes that are set on the member's marketing profile stand for what he wants to hear of. */

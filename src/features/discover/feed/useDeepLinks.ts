@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { NavigationService, navDismissAll, navDismissAllNoAnimation, navShowModal } from '@/core/navigation';
 import { isRecord } from '@/core/storage';
 import { FEED_DEEP_LINK } from '@/design/lapis/feed/feedModel';
@@ -12,8 +13,6 @@ import { getState } from '@/store';
 import { openDeeplink, pushProductDisplayScreen, pushSpecificCategory } from '@/ui/links';
 import { trackDiscoverClick, trackDiscoverContentClicked } from '../analytics';
 import type { FeedLink } from '../content/feedItems';
-
-const ignore = () => {};
 
 /** Views of a feed don't open anything themselves: they send the link to the screen that handles all of them. */
 export const sendFeedLink = (link?: FeedLink) => events.emit(FEED_DEEP_LINK, link);

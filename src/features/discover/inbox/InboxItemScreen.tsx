@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { trackGoldLoopBenefitsDetailsCTA } from '@/core/analytics/benefits';
+import { ignore } from '@/core/ignore';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { links } from '@/platform/links';
@@ -37,7 +38,6 @@ type Props = StyledScreenProps & {
 };
 
 const ids = automation.id.GoldLoopBenefitsScreen;
-const ignore = () => {};
 
 /** The member's own address for the music offer, once it is known. */
 function useRedemption(isMusic: boolean) {

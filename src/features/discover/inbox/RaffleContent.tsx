@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { isConnectionFailure } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -13,7 +14,6 @@ import { SimpleRadioGroup } from './SimpleRadioGroup';
 
 const ids = automation.id.GoldLoopBenefitsScreen;
 const { loyalty, memberDetails } = vkeFlows;
-const ignore = () => {};
 
 /** When the answer was lost the entry may have been taken, and would cost its coins twice. */
 type Outcome = 'entered' | 'failed' | 'unsure';

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { trackGoldLoopBenefitsDetailsCTA } from '@/core/analytics/benefits';
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
@@ -17,7 +18,6 @@ import { type Benefit, canBeShown, findBenefit, messageOf, pictureOf } from './b
 
 const ids = automation.id.BenefitScreenVKA;
 const texts = trKeys.BENEFITS;
-const ignore = () => {};
 
 const allBenefits = (): Benefit[] => getState().user.benefits?.benefits ?? [];
 

@@ -1,5 +1,6 @@
 import sortBy from 'lodash/sortBy';
 import { useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -13,7 +14,6 @@ import { moneyOf } from './Voucher';
 
 const { Cart, WalletScreen: ids } = automation.id;
 const texts = trKeys.MEMBER_ID;
-const ignore = () => {};
 
 /** Vouchers for a purchase in a store. The till takes the coins when it scans one, so nothing is spent here. */
 export function RedeemInStoreVouchers() {

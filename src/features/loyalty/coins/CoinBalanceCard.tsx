@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
@@ -15,7 +16,6 @@ import { useVouchers } from './useVouchers';
 
 const ids = automation.id.ProfileScreen;
 const { Bag, CoinBalance, Common, Profile } = trKeys;
-const ignore = () => {};
 
 const showHistory = () => void navShowModal({ name: 'GoldLoopCoinHistoryScreen' }).catch(ignore);
 

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { InboxContainer } from '@/features/discover';
 import { RefreshControl, ScrollView, StyleSheet, View } from '@/platform/ui';
 import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
@@ -12,7 +13,6 @@ import { RecentOrderCard } from './RecentOrderCard';
 import { ProfileStyles } from './styles';
 
 const { loyalty, memberDetails, orderHistory } = vkeFlows;
-const ignore = () => {};
 
 /** Where European members find their card, their coins and what they get for them. */
 export function ProfileVKEContainer({ componentId, navTransitionType }: StyledScreenProps) {

@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import { NavigationService, navPush, navShowModal } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { trackSetting } from '@/features/account';
@@ -9,7 +10,6 @@ import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 /** What the rows do that the settings of all editions have. */
 
 const { Common, Logout, Settings, TermsOfUse } = trKeys;
-const ignore = () => {};
 
 export const showAccountManagement =
   (componentId = '') =>

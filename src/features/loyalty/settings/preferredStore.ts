@@ -1,6 +1,7 @@
 import { CART_TYPE, getCartType } from '@/commerce/entries';
 import { getStoreAddress } from '@/commerce/stores/labels';
 import { checkForRecommendedStore } from '@/commerce/stores/nearby';
+import { ignore } from '@/core/ignore';
 import { delayNavigation, navDismissAll, navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { trackSetting } from '@/features/account';
@@ -20,7 +21,6 @@ import { waitHere } from './handlers';
 type Picked = Partial<FoundStore>;
 
 const { SelectStoreList, Settings, StoreDetails } = trKeys;
-const ignore = () => {};
 
 const open = (name: string, passProps: Props) => navShowModal({ name, passProps }).catch(ignore);
 const flows = () => chainActionCreators().shopTheStore;

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { isOrderHasOnlyGC } from '@/commerce/giftCards';
+import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
 import { navDismissOrPop, navShowModal } from '@/core/navigation';
 import { useNewest } from '@/features/stores';
@@ -27,7 +28,6 @@ import { PurchaseDetails } from './PurchaseDetails';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
-const ignore = () => {};
 
 type Props = StyledScreenProps & { orderHistoryDetails: OrderRow; email?: string; country?: Partial<Country> };
 

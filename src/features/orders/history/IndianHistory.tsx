@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import { actionCreators, getState, merakFlows, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
@@ -12,7 +13,6 @@ import { nextPage } from './paging';
 import { useOpenIndianOrder } from './useOpenDetails';
 import type { HistoryProps } from './WesternHistory';
 
-const ignore = () => {};
 const { fetchPurchaseHistory } = merakFlows.orderHistory;
 const numberOf = ({ orderHistory: { code } }: IndianRow) => code;
 

@@ -1,4 +1,5 @@
 import { isOrderHasOnlyGC } from '@/commerce/giftCards';
+import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
@@ -17,7 +18,6 @@ import { useOpenDetails } from './useOpenDetails';
 
 const ids = automation.id.PurchaseHistory;
 const { Order } = trKeys;
-const ignore = () => {};
 
 export type RowProps<Row = OrderRow> = { componentId: string; row: Row; index: number };
 

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
 import { NavigationService, navPush, navShowModal } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
@@ -18,7 +19,6 @@ import type { RowProps } from './OnlineOrder';
 const { Order } = trKeys;
 const profileIds = automation.id.ProfileScreen;
 const ids = automation.id.OrderHistoryInStore;
-const ignore = () => {};
 
 type Booked = OrderRow['orderHistory'];
 

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { VellsErrorType, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
 import { actionCreators, getState, requestResult, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
@@ -16,7 +17,6 @@ import { OrderHistoryInStore, OrderHistoryRetail, OrderHistoryType } from './Sto
 import { PurchaseHistoryTabs, type Tab } from './Tabs';
 import { useOpenDetails } from './useOpenDetails';
 
-const ignore = () => {};
 const { cms, orderHistory, orderHistoryInStore } = vkaFlows;
 
 export type HistoryProps = {

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { isStoreSelected } from '@/commerce/productList';
 import { formatStoreAddress, getStoreAddress } from '@/commerce/stores/labels';
 import { getRecommendedStore, type KnownStore, pickupStoreOf, toStoreFinderData } from '@/commerce/stores/records';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
 import { SvgRes } from '@/design/resources';
@@ -28,7 +29,6 @@ import { isInStore } from '../model/pickup';
 
 const ids = automation.id.SortFilter;
 const { SelectStoreList, SHOP_THE_STORE, ShippingOptions } = trKeys;
-const ignore = () => {};
 
 type Props = {
   list: Partial<ProductList>;

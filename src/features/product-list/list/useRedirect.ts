@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { navPush } from '@/core/navigation';
 import { device } from '@/platform/device';
 import { events } from '@/platform/events';
@@ -9,7 +10,6 @@ import { isValidLink, redirectTarget } from '../model/redirects';
 /** What every screen that a search was led to sends on the app-wide emitter, with `isSuccess`. */
 export const REDIRECT_LINK = 'redirect';
 
-const ignore = () => {};
 const leave = (componentId: string) => navigation.pop(componentId).catch(ignore);
 
 type Progress = 'running' | 'succeeded' | 'failed';

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { searchByAutocompleteSelection, searchBySuggestedSearchInteraction } from '@/core/analytics/search';
+import { ignore } from '@/core/ignore';
 import { navPush } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { tr, trKeys } from '@/i18n';
@@ -9,8 +10,6 @@ import type { ProductListProps } from '../list/types';
 import { searchQuery } from '../model/query';
 
 type Searcher = Pick<ProductListProps, 'componentId' | 'query' | 'isStoreMode' | 'isScanMode'>;
-
-const ignore = () => {};
 
 /** Nobody types long enough between two letters to see what the first of them would have found. */
 const pause = 200;

@@ -3,6 +3,7 @@ import { isBopisCartItem } from '@/commerce/entries';
 import { type Fulfilment, RADIO_KEY, unitsToShip } from '@/commerce/variantStock';
 import type { VellsException } from '@/core/errors';
 import { backOrderEnabled, cartAbandonmentEnabled, mySizeEnabled, preOrderEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
@@ -30,7 +31,6 @@ import { useProduct } from './useProduct';
 import { useReviews } from './useReviews';
 import { useStock } from './useStock';
 
-const ignore = () => {};
 const { Bag, Error: errors, ProductDisplay } = trKeys;
 
 /** As far as a list knows a product, it looks like the product itself. */

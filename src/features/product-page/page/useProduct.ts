@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { extractPC9FromProductId } from '@/commerce/sizes';
 import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { navDismissOrPop } from '@/core/navigation';
 import { useRedirectReport } from '@/features/product-list';
 import { tr } from '@/i18n';
@@ -10,8 +11,6 @@ import { trackPdpScreenview } from '../analytics';
 import type { PageEdition } from '../editions';
 import type { PageProduct } from '../model/product';
 import type { PageProps } from '../types';
-
-const ignore = () => {};
 
 /** What a list has already loaded of the product is drawn while the rest is on its way. */
 const findInLists = ({ productListHash }: RootState, code: string) =>

@@ -3,14 +3,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { getSellableInventory } from '@/commerce/inventory';
 import { getRecommendedStore, type KnownStore, pickupStoreOf } from '@/commerce/stores/records';
 import { appScanToLearn, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { getRadarData } from '@/core/storeMode';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { useScreenEvents } from '@/ui/screen';
 import type { PageEdition } from '../editions';
 import type { PageProduct } from '../model/product';
 import type { PageProps } from '../types';
-
-const ignore = () => {};
 
 /** What there is of the product in the warehouse and in the shopper's store, asked anew whenever he comes back. */
 export function useStock(

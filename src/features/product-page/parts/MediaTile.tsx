@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { tellPlainly as track } from '@/core/analytics/send';
+import { ignore } from '@/core/ignore';
 import { palette } from '@/design/theme';
 import { Image, StyleSheet, View, ZoomView } from '@/platform/ui';
 import type { ProductVideo } from '@/records/product';
@@ -21,7 +22,6 @@ type Props = {
 export const MediaTile = ({ media, ...props }: Props) =>
   media.format === 'Video' ? <Film {...props} film={media} /> : <Picture {...props} media={media} />;
 
-const ignore = () => {};
 const tapTime = 100;
 const doubleTapTime = 500;
 

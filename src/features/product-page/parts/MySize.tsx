@@ -7,6 +7,7 @@ import {
 } from '@/commerce/sizes';
 import { VellDTO } from '@/commerce/vellDto';
 import { mySizeEnabled, sizeGuideEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { navPush } from '@/core/navigation';
 import type { MySize as SizeRecord } from '@/data/mySize';
 import { SvgRes } from '@/design/resources';
@@ -23,7 +24,6 @@ import { isUnavailable, sizesOf } from '../model/product';
 
 const ids = automation.id.ProductDisplay;
 const texts = trKeys.MySize;
-const ignore = () => {};
 
 /** The member's own size for such things, and the guide for whoever does not know it. */
 export function MySize({ page, componentId }: SectionProps) {

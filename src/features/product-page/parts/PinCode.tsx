@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -13,7 +14,6 @@ import { ShippingRadioGroup } from './ShippingRadioGroup';
 
 const ids = automation.id.ProductDisplay;
 const { Form, FormikPresets, ImageAltText, ProductDisplay, ShippingOptions } = trKeys;
-const ignore = () => {};
 
 /** Whether the size can be sent, and whether that reaches the shopper's place. */
 export function PinCode({ page: { offer, scroller } }: SectionProps) {

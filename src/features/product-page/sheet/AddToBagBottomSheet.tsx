@@ -13,6 +13,7 @@ import {
 } from '@/core/analytics/favorites';
 import type { VellsException } from '@/core/errors';
 import { backOrderEnabled, inventoryAccuracyApiEnabled, preOrderEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -39,7 +40,6 @@ type Props = {
   dismiss: Dismiss<true>;
 };
 
-const ignore = () => {};
 const location = InventoryLocations.FAVORITES_BOTTOM_SHEET;
 const texts = trKeys.ProductDisplay;
 

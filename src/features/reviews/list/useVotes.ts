@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { isRecord, storedData } from '@/core/storage';
 import { bazaarvoice } from '@/data/reviews';
 import { useAppSelector } from '@/store';
@@ -16,8 +17,6 @@ const isReports = (data: unknown): data is Reports => isRecord(data);
 /** Guests of a phone share theirs. The brace belongs to the names, under which older versions have stored theirs. */
 const storedVotes = (uid: string) => storedData(`REVIEW_HELPFUL_FEEDBACK__${uid}}`, isVotes);
 const storedReports = (uid: string) => storedData(`REVIEW_INAPPROPRIATE_FEEDBACK__${uid}}`, isReports);
-
-const ignore = () => {};
 
 /** What the shopper thinks of the reviews: once of each, for as long as the phone remembers. */
 export function useVotes() {

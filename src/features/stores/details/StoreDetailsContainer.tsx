@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { tellPlainly as track } from '@/core/analytics/send';
+import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -18,7 +19,6 @@ import { type StoreRef, useStore } from './useStore';
 
 const ids = automation.id.StoreDetails;
 const texts = trKeys.StoreDetails;
-const ignore = () => {};
 
 export type StoreDetailsProps = {
   componentId: string;

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { distanceValues, removeCountryCode } from '@/commerce/stores/labels';
 import { tellPlainly as track } from '@/core/analytics/send';
+import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop, navPush, navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
@@ -31,7 +32,6 @@ import { useStoreSearch } from './useStoreSearch';
 
 const { SelectStore: ids, SelectYourStore: listIds } = automation.id;
 const { FindMyStore, SelectStoreList, SelectYourStore } = trKeys;
-const ignore = () => {};
 
 export type SelectStoreListProps = StoreSearch & {
   componentId: string;

@@ -1,5 +1,6 @@
 import { useFormik } from 'formik';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { getCurrentLocation } from '@/core/location';
 import { navShowModal } from '@/core/navigation';
 import { getRequiredPermission, locationOffAlert, requestLocationPermission } from '@/core/permissions';
@@ -20,7 +21,6 @@ import { useNewest } from '../useNewest';
 import { getMetricDistance, StoreRow } from './StoreRow';
 
 const { FindMyStore } = trKeys;
-const ignore = () => {};
 const distances = [5, 10, 15, 20, 25, 30, 50];
 
 /** Where the phone is, once it may tell. Whoever allows it in the phone's settings comes back to a full list. */

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { extractTodayFromWeekOpeningHours } from '@/commerce/stores/hours';
 import { chooseMapsMenu, phoneAlert } from '@/commerce/stores/open';
 import { countryZoneToIso } from '@/core/countries';
+import { ignore } from '@/core/ignore';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
@@ -13,7 +14,6 @@ import { ToastNotification } from '@/ui/toast';
 import { scheduleOf, told, weekOf } from './europeanHours';
 
 const { LocationDetails, PersonalInformation } = trKeys;
-const ignore = () => {};
 
 type Props = { item: EuropeanStore; distance: string };
 

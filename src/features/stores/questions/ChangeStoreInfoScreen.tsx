@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ignore } from '@/core/ignore';
 import {
   delayNavigation,
   type NavTransitionType,
@@ -19,7 +20,6 @@ import { QuestionPage } from './QuestionPage';
 
 const ids = automation.id.SelectYourStore;
 const { ItemAlreadyInCart, SHOP_THE_STORE, StoreDetails } = trKeys;
-const ignore = () => {};
 
 type Props = {
   componentId: string;

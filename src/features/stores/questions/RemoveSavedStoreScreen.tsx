@@ -1,5 +1,6 @@
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
+import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -13,7 +14,6 @@ import { QuestionPage } from './QuestionPage';
 
 const ids = automation.id.RemovePreferredStore;
 const texts = trKeys.RemoveStore;
-const ignore = () => {};
 
 type Props = {
   componentId: string;

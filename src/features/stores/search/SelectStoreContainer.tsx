@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { distanceValues } from '@/commerce/stores/labels';
 import { tellPlainly as track } from '@/core/analytics/send';
 import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop, navShowModal } from '@/core/navigation';
 import { getRequiredPermission } from '@/core/permissions';
 import { SvgRes } from '@/design/resources';
@@ -20,7 +21,6 @@ import { GooglePlacesSuggestionField, type SearchType } from './GooglePlacesSugg
 
 const ids = automation.id.SelectYourStore;
 const { ExchangeReturns, FindMyStore, LocationDetails, SelectStore, SelectYourStore } = trKeys;
-const ignore = () => {};
 
 export type SelectStoreProps = Pick<StoreSearch, 'variantOption'> & {
   componentId: string;

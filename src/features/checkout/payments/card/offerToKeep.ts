@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import { tr, trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import { vkaFlows } from '@/store';
@@ -7,7 +8,6 @@ import type { CheckoutPage } from '../../page/types';
 
 const { addSavedAddress, verifyAddress } = vkaFlows.addresses;
 const { Checkout } = trKeys;
-const ignore = () => {};
 
 /** Asks first. It fails where the address cannot be checked or saved. */
 export async function offerToKeep(entered: Partial<Address>, { checkout, saveAddress, tools }: CheckoutPage) {

@@ -1,5 +1,6 @@
 import { PaymentMode } from '@/commerce/payment';
 import { giftCardEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { getState, vkaFlows } from '@/store';
 import { mendedAt } from '../refusals';
 import type { Payments } from '../types';
@@ -10,8 +11,6 @@ import { giftCard, takesGiftCards } from './giftCard';
 import { americanLines } from './lines';
 import { paypal } from './paypal';
 import { venmo } from './venmo';
-
-const ignore = () => {};
 
 /** How American bags are paid. */
 export const vkaPayments: Payments = {

@@ -1,6 +1,7 @@
 import { PaymentMode } from '@/commerce/payment';
 import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
 import { paypalCancelUrl, paypalReturnUrl } from '@/data/paypal';
 import { env } from '@/env';
@@ -11,7 +12,6 @@ import { trackChoice } from '../events';
 import type { PaymentWay } from '../types';
 
 const { cart } = vkaFlows;
-const ignore = () => {};
 
 export const paypal: PaymentWay = {
   isTakenAtOnce: true,

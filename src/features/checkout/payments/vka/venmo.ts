@@ -1,6 +1,7 @@
 import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError } from '@/core/errors';
 import { venmoEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
 import { tr, trKeys } from '@/i18n';
 import type { Sub } from '@/platform/events';
@@ -13,8 +14,6 @@ import {
 } from '@/store/checkoutEvents';
 import type { PaymentWay } from '../types';
 import { readDeviceData, Venmo, VenmoEventType } from './venmoBridge';
-
-const ignore = () => {};
 
 type Approval = { user: string; nonce?: string };
 

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { requestNotificationPermission } from '@/core/permissions';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -13,7 +14,6 @@ import { showErrorPopup } from '@/ui/popups';
 
 const ids = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
-const ignore = () => {};
 
 type Status = Awaited<ReturnType<typeof permissions.check>>;
 

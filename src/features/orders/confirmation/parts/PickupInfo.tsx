@@ -3,6 +3,7 @@ import { storeTime } from '@/commerce/stores/clock';
 import { extractTodayFromWeekOpeningHours } from '@/commerce/stores/hours';
 import { makePhoneCallToStore, navigateToLocation } from '@/commerce/stores/open';
 import { toStoreFinderData } from '@/commerce/stores/records';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
@@ -14,7 +15,6 @@ import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import { goToLink, Links, trackAccountSettingsNavigation } from '@/ui/links';
 
 const texts = trKeys.OrderConfirmation;
-const ignore = () => {};
 
 type Props = Pick<Confirmation, 'preferredStoreData' | 'pickupSubscribedToSMS'>;
 

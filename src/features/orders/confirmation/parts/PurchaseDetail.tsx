@@ -1,5 +1,6 @@
 import { AnalyticsScreenName, trackOrderHistoryNavigation, trackProfileOpenSubScreen } from '@/core/analytics/account';
 import { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { showLoginPopoverModal } from '@/data/loginModal';
 import { typography } from '@/design/theme';
@@ -11,8 +12,6 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 
 const ids = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
-
-const ignore = () => {};
 
 function showHistory() {
   const name = AnalyticsScreenName.OrderHistoryScreen;
