@@ -17,7 +17,7 @@ export const fetchPickUpLocationApiFactory = operation<
   headers: userHeaders,
   allowedStatuses: [200],
   hasErrors: (reply) => (reply ? [] : ['empty']),
-  read: ({ cncLocatorData }) => cncLocatorData,
+  read: ({ cncLocatorData = [] }) => cncLocatorData,
 });
 
 export const cncDataSourceFactory = group({ fetchPickUpLocation: fetchPickUpLocationApiFactory });

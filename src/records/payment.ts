@@ -6,7 +6,7 @@ export type PaymentInfo = {
   accountHolderName?: string;
   /** Masked. */
   cardNumber?: string;
-  cardType?: { code: string; name?: string };
+  cardType?: { code?: string; name?: string };
   expiryMonth?: string;
   expiryYear?: string;
   defaultPayment?: boolean;

@@ -81,12 +81,14 @@ export type PickupLocation = {
   city: string;
   postcode: string;
   country: string;
-  hrsOfOperation: OpeningHours[];
+  /** Lockers are always open. */
+  hrsOfOperation?: OpeningHours[];
   latitude: number;
   longitude: number;
 };
 
-export type PickupLocations = { cncLocatorData: PickupLocation[] };
+/** Where there are none, the list may be missing. */
+export type PickupLocations = { cncLocatorData?: PickupLocation[] };
 
 /** One thing that Europe's loyalty service knows of a store: its hours on Mondays, or that it has a tailor. */
 export type StoreInformation = {

@@ -277,6 +277,8 @@ describe('the phone ends the app while the shopper pays on a page', () => {
 
 test('an order can wait in a parcel shop', async () => {
   await fillBag();
+  await next({ route: 'GET *pickuplocation', status: 200, body: {} });
+  expect(await cnc.fetchPickUpLocation(dispatch, { searchCriteria: 'Nowhere' })).toEqual([]);
   const [shop] = await cnc.fetchPickUpLocation(dispatch, { searchCriteria: 'London' });
   const place = { storeId: shop?.storeId, line1: shop?.addLine1, town: shop?.city, postalCode: shop?.postcode };
   await pickupContactInfo.pickupContactInfo(dispatch, { ...place, firstName: 'Ella', lastName: 'Hughes' });

@@ -134,7 +134,7 @@ function Point({ point, ...choice }: { point: PickupLocation; isChosen?: boolean
     : tr.string(SelectStoreList.STORE_MILES, { distance });
   return (
     <StoreChoice name={point.storeName} address={formattedAddress(point)} distance={unit} {...choice}>
-      {point.hrsOfOperation.map(({ daysShort, hours }) => (
+      {point.hrsOfOperation?.map(({ daysShort, hours }) => (
         <Text key={daysShort} style={typography.meta}>
           <Text style={typography.metaBold}>{`${daysShort} `}</Text>
           {hours}

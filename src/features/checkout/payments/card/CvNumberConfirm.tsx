@@ -18,7 +18,7 @@ export function CvNumberConfirmContainer({ page }: StepProps<'securityCode'>) {
   const { checkout, goTo, order, refusal } = page;
   const { cardNumber, cardType } = checkout.cart.paymentInfo ?? {};
   const formik = useForm({
-    initialValues: { cvNumber: '', cardType: cardType?.code.toLowerCase() ?? '' },
+    initialValues: { cvNumber: '', cardType: cardType?.code?.toLowerCase() ?? '' },
     validationSchema: () =>
       defineSchema({ cvNumber: regexSchemaPresets(tr).cvv.required().label(tr.string(texts.CVV)) }),
     onSubmit: ({ cvNumber }) => order({ cvNumber }),
