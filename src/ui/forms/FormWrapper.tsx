@@ -22,14 +22,13 @@ import {
 import { headerHeight } from '@/ui/screen/headerStyles';
 import { LoginScreenStyles } from '@/ui/styles';
 import { createFields, FormNavContext, type FormNavigation, noFields } from './navigation';
-import { TopOfKeyboard } from './TopOfKeyboard';
 import type { FormHandle } from './types';
 
 type Props = {
   ref?: Ref<Pick<FormNavigation, 'first' | 'next'>>;
   formik: FormHandle;
   children: ReactNode;
-  /** Names the bar on the keyboard. It has to differ between forms that are shown together. */
+  /** Names the bars on the keyboard. */
   inputAccessoryViewID?: string;
   /** A scroll view around the form, which then has none of its own. */
   parentRef?: RefObject<ScrollViewInstance | null>;
@@ -112,13 +111,12 @@ export function FormWrapper({
 
   useImperativeHandle(ref, () => ({ first: fields.first, next: fields.next }), [fields]);
 
-  const focusedFieldIndex = focused === null ? -1 : names.indexOf(focused);
   const navigation: FormNavigation = {
     ...fields,
     keyboardShown,
     keyboardHeight,
     inputAccessoryViewID,
-    focusedFieldIndex,
+    focusedFieldIndex: focused === null ? -1 : names.indexOf(focused),
     focusedFieldName: focused,
     fieldCount: names.length,
     round,
@@ -129,13 +127,6 @@ export function FormWrapper({
   const style = [LoginScreenStyles.form, contentContainerStyle];
   return (
     <FormNavContext value={navigation}>
-      <TopOfKeyboard
-        inputAccessoryViewID={inputAccessoryViewID}
-        focusedEle={focusedFieldIndex}
-        lastEleIndex={names.length - 1}
-        prevClick={fields.prev}
-        nextClick={fields.next}
-      />
       {parentRef ? (
         <View style={style}>{children}</View>
       ) : (

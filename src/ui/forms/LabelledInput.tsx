@@ -1,9 +1,10 @@
-import { type ComponentProps, type ReactNode, useEffect, useState } from 'react';
+import { type ComponentProps, type ReactNode, useEffect, useId, useState } from 'react';
 import { spokenLabel } from '@/commerce/fieldHints';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { useTr } from '@/i18n';
 import { Animated, StyleSheet, Text, TextInput, View } from '@/platform/ui';
 import { useMessages } from './DefaultFieldTemplate';
+import { TopOfKeyboard } from './TopOfKeyboard';
 
 const { grey, black, red } = palette;
 
@@ -37,6 +38,7 @@ export function LabelledInput({
   prefix,
   children,
   accessibilityLabel = label,
+  inputAccessoryViewID,
   onFocus,
   onBlur,
   ...input
@@ -50,6 +52,9 @@ export function LabelledInput({
     Animated.timing(rise, { toValue: isRaised ? 0 : labelFall, duration: 150, useNativeDriver: true }).start();
   }, [rise, isRaised]);
 
+  // iPhones show a bar for one input only: the first that names it.
+  const id = useId();
+  const barId = inputAccessoryViewID ? `${inputAccessoryViewID} ${id}` : undefined;
   const isFixed = input.editable === false;
   return (
     <View>
@@ -66,6 +71,7 @@ export function LabelledInput({
         <TextInput
           {...input}
           value={isFocused || !showAtRest ? value : showAtRest(value)}
+          inputAccessoryViewID={barId}
           testID={automationId}
           aria-label={spokenLabel(tr, accessibilityLabel)}
           {...{ 'aria-invalid': errorMode, ...messages }}
@@ -90,6 +96,7 @@ export function LabelledInput({
         </Animated.Text>
       </View>
       {Boolean(infoText) && <Text style={styles.info}>{infoText}</Text>}
+      {barId !== undefined && <TopOfKeyboard inputAccessoryViewID={barId} />}
     </View>
   );
 }

@@ -1,25 +1,25 @@
+import { use } from 'react';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { device } from '@/platform/device';
 import { InputAccessoryView, keyboard, StyleSheet, Text, View } from '@/platform/ui';
 import { Icon, Touchable } from '@/ui/controls';
+import { FormNavContext } from './navigation';
 
-type Props = {
-  inputAccessoryViewID: string;
-  focusedEle: number;
-  lastEleIndex: number;
-  prevClick: () => void;
-  nextClick: () => void;
-};
-
-/** The bar on the keyboard of iPhones, which have no key for the way back. */
-export function TopOfKeyboard({ inputAccessoryViewID, focusedEle, lastEleIndex, prevClick, nextClick }: Props) {
+/** The bar on the keyboard of iPhones, which have no key for the way back, and none at all below digits. */
+export function TopOfKeyboard({ inputAccessoryViewID }: { inputAccessoryViewID: string }) {
   const tr = useTr();
+  const { focusedFieldIndex, fieldCount, prev, next } = use(FormNavContext);
   if (device.os !== 'ios') return null;
   const arrows = [
-    { label: trKeys.ImageAltText.PREVIOUS_FIELD, turn: styles.up, isOff: focusedEle === 0, press: prevClick },
-    { label: trKeys.ImageAltText.NEXT_FIELD, turn: styles.down, isOff: focusedEle === lastEleIndex, press: nextClick },
+    { label: trKeys.ImageAltText.PREVIOUS_FIELD, turn: styles.up, isOff: focusedFieldIndex === 0, press: prev },
+    {
+      label: trKeys.ImageAltText.NEXT_FIELD,
+      turn: styles.down,
+      isOff: focusedFieldIndex === fieldCount - 1,
+      press: next,
+    },
   ];
   return (
     <InputAccessoryView nativeID={inputAccessoryViewID} backgroundColor={palette.lightGrey}>

@@ -61,6 +61,22 @@ test('the way leads through all fields in the order in which they are drawn, who
   ]);
 });
 
+test('each input has a bar of its own on the keyboard, from which one gets to the next', async () => {
+  await render(
+    <Form>
+      {(formik) => (
+        <>
+          <TextInputField formik={formik} fieldName="card" label="Card" />
+          <TextInputField formik={formik} fieldName="code" label="Code" />
+        </>
+      )}
+    </Form>,
+  );
+  const bars = ['card', 'code'].map((label) => input(label).props.inputAccessoryViewID);
+  expect(new Set(bars).size).toBe(2);
+  expect(screen.getAllByRole('button', { name: 'Next field' })).toHaveLength(2);
+});
+
 test('a form is sent once, however often the keyboard says so', async () => {
   let answer = () => {};
   const send = jest.fn(() => new Promise<void>((resolve) => (answer = resolve)));
