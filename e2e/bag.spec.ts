@@ -88,6 +88,30 @@ test('quantities, sizes and codes can be changed, quickly too, and the sum follo
   await expect(total(page)).toHaveText(before ?? '');
 });
 
+test('who goes through the bag with the keyboard sees each button, and leaves the rows as they were', async ({
+  page,
+  backEnd,
+}) => {
+  await openBag(page, backEnd, cap, shirt);
+  const name = page.getByTestId('Cart.ProductName.0.ID');
+  const uncovered = page.getByTestId('Cart.RemoveProductButton.0.ID');
+  await expect(checkout(page)).toBeEnabled();
+  await page.getByTestId('Cart.ProductQuantityButton.0.ID').focus();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await expect(uncovered).toBeFocused();
+  await expect(uncovered).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press('Tab');
+  await expect(name).toBeInViewport({ ratio: 1 });
+
+  await page.getByTestId('Cart.ProductSize.1.ID').press('Enter');
+  for (const size of ['XXL', 'XS']) {
+    const box = page.getByRole('radio', { name: `select ${size}` });
+    await box.focus();
+    await expect(box).toBeInViewport({ ratio: 0.9 });
+  }
+});
+
 test('what has run out is named, keeps nobody from the rest, and can go', async ({ page, backEnd }) => {
   await page.route('**/getMultiAvailabilityList**', async (route) => {
     const response = await route.fetch();

@@ -8,6 +8,12 @@ import { RefreshControl } from './RefreshControl';
 import { createRelay } from './relay';
 import type { ScrollPhases } from './scrollPhases';
 
+/** The browser is content when the keyboard reaches something in a row of which only the edge is in view. */
+function showWhole({ target }: FocusEvent) {
+  if (target instanceof Element && target.matches(':focus-visible'))
+    target.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+}
+
 function createFollower() {
   const relay = createRelay<ScrollViewProps>();
   let stop: (() => void) | undefined;
@@ -19,12 +25,17 @@ function createFollower() {
       stop = undefined;
       if (!node) return;
       const element = node as unknown as HTMLElement;
-      const { contentOffset } = relay.get();
+      const { contentOffset, horizontal } = relay.get();
       if (contentOffset) element.scroll(contentOffset.x ?? 0, contentOffset.y ?? 0);
-      stop = followScroll(element, () => ({
+      const unfollow = followScroll(element, () => ({
         ...(relay.get() as Partial<ScrollPhases>),
         fingerSpeed: device.os === 'android',
       }));
+      if (horizontal) element.addEventListener('focusin', showWhole);
+      stop = () => {
+        unfollow();
+        element.removeEventListener('focusin', showWhole);
+      };
     },
   };
 }

@@ -46,20 +46,21 @@ export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled =
   // A page cannot be pulled beyond its end, which is how an iPhone closes the row.
   const bounces = device.os === 'ios' && pageHost === undefined;
 
+  const slide = (x: number) => {
+    if (!bounces) scroller.current?.scrollTo({ x, animated: true });
+  };
+
   function endDrag({ contentOffset: { x } }: NativeScrollEvent) {
     if (bounces) {
       if (isSwiped ? x < -swipeDeleteDetectionWidth : x > swipeDeleteDetectionWidth) onSwipe();
       return;
     }
     const moved = x - startIndex.current;
-    if (moved) scroller.current?.scrollTo({ x: moved > 0 ? openOffset : 0, animated: true });
+    if (moved) slide(moved > 0 ? openOffset : 0);
   }
 
   /** What was not deleted after all covers the button again. On an iPhone the owner sees to it. */
-  const remove = () =>
-    Promise.resolve(onDelete()).finally(() => {
-      if (!bounces) scroller.current?.scrollTo({ x: 0, animated: true });
-    });
+  const remove = () => Promise.resolve(onDelete()).finally(() => slide(0));
 
   return (
     <View style={props.style} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
@@ -80,6 +81,9 @@ export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled =
             role="button"
             testID={props.automationID}
             style={[styles.button, props.swipeStyle]}
+            // The keyboard uncovers it, too, and leaves the row as it was.
+            onFocus={() => slide(openOffset)}
+            onBlur={() => slide(0)}
             onPress={remove}
           >
             <Text style={[styles.label, props.swipeLabelStyle]}>
