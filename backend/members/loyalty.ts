@@ -22,7 +22,7 @@ export const readBenefits: Handler = (call): MemberBenefits => {
         modal_content: '<p>Works once. Not valid on gift cards.</p>',
         image_aem: { imageBaseUrl: `${picture}?` },
         image: { url: picture },
-        cta_links: [{ link_url: 'vell://app/bag', link_text: 'Shop now' }],
+        cta_links: [{ link_url: 'vell://app/shop', link_text: 'SHOP NOW' }],
       },
     })),
   };

@@ -28,7 +28,7 @@ export const CheckoutStyles = StyleSheet.create({
   sectionRow,
   sectionRowDisabled: { ...sectionRow, opacity: 0.5 },
   // Long words or large letters send it below the title.
-  sectionRight: { ...row, flexGrow: 1, flexShrink: 1, flexBasis: 190, justifyContent: 'flex-end' },
+  sectionRight: { ...row, flexGrow: 1, flexShrink: 1, flexBasis: 150, justifyContent: 'flex-end' },
   sectionRightText: { ...typography.meta, flexShrink: 1, textAlign: 'right' },
   /** What is wrong with one of them moves neither. */
   twoColumns: { ...helpers.twoColumns, alignItems: 'flex-start' },

@@ -107,7 +107,7 @@ export function CodeForm({ parentRef, isBusy, apply }: Props) {
 }
 
 const styles = StyleSheet.create({
-  form: { marginHorizontal: 0 },
+  form: { marginHorizontal: 0, paddingTop: 8 },
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
   field: { flex: 1 },
   button: { minWidth: 96, paddingHorizontal: 16 },

@@ -76,7 +76,8 @@ const styles = StyleSheet.create({
     boxShadow: '0px 8px 10px rgba(0, 0, 0, 0.15)',
   },
   background: { position: 'absolute', width: '100%', height: '100%' },
-  logo: { position: 'absolute', left: 25, bottom: 48 },
+  // The drawing leaves 15 free on each side: it begins where the line below it does, above the picture's loops.
+  logo: { position: 'absolute', left: 10, bottom: 58 },
   id: { ...white, position: 'absolute', left: 25, bottom: 15, right: 25 },
   code: { position: 'absolute', right: 16, top: 16 },
   ground: { alignItems: 'center', paddingBottom: 8, borderRadius: 10, backgroundColor: palette.white },
