@@ -3,7 +3,7 @@ import { credentialStore } from '@/core/credentialStore';
 import { appStorage } from '@/core/storage';
 import { vellsDataSource } from '@/data';
 import * as renewal from '@/data/renewal';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { device } from '@/platform/device';
 import { NavigationHost, navigation } from '@/platform/navigation';
@@ -164,7 +164,7 @@ test.each([
   // The back ends take Czech for English, so that is not stored.
   ['cs-CZ', ['en'], 'vke_local', '', 'cs'],
 ])('a phone that speaks %s, where the shop speaks %j', async (tag, languages, environment, stored, shown) => {
-  setEnvironment(environments[environment] as (typeof environments)[string]);
+  enterEnvironment(environment);
   openStore();
   const [languageCode = '', countryCode = ''] = tag.split('-');
   jest.spyOn(device, 'locales').mockReturnValue([{ languageTag: tag, languageCode, countryCode }]);

@@ -1,5 +1,5 @@
 import { appStorage } from '@/core/storage';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
@@ -20,7 +20,7 @@ test.each<[what: string, given: Case, shown: string[]]>([
   ],
 ])('what is put in front of %s', async (_what, given, shown) => {
   const { environment = 'vka_local', os = 'ios', isGated = false, hasAnswered = false, onBoarded } = given;
-  setEnvironment(environments[environment] as (typeof environments)[string]);
+  enterEnvironment(environment);
   stage.emit('device', 'change', { os, osVersion: '17.0' });
   await kv.clear();
   if (isGated) await appStorage.gatedCheckout.setShouldPersistGatedCheckout(true);

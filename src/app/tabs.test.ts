@@ -1,13 +1,13 @@
 import { BaseStore } from '@/core/baseStore';
 import { fillRuntime, runtime } from '@/core/runtime';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import type { Feature } from '@/records/baseStore';
 import { generateTabs, getTabKey } from './tabs';
 
 const before = runtime.getState();
 
 function open(edition: string, features: string[]) {
-  setEnvironment(environments[edition] as (typeof environments)[string]);
+  enterEnvironment(edition);
   const data = {
     features: features.map((feature): Feature => ({ feature, enabled: true, versionSupported: '1.0.0' })),
   };

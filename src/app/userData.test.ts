@@ -3,7 +3,7 @@ import { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { NavigationService } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
-import { type Environment, environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
 import type { BaseStore as Store } from '@/records/baseStore';
 import type { User } from '@/records/user';
@@ -23,7 +23,7 @@ const sam = { uid: 'sam@example.com', customerId: 'C1', onBoarded: true, country
 const shop = { country: { isocode: 'US' }, languages: [], features: [] } as unknown as Store;
 
 beforeEach(async () => {
-  if (environments.vka_local) setEnvironment(environments.vka_local);
+  enterEnvironment('vka_local');
   openStore();
   jest.clearAllMocks();
   client.removeHybrisAuthInfo();
@@ -69,8 +69,8 @@ test('without a shop the app starts anew in the member’s country, once', async
 });
 
 /** Each edition has a data source of its own. */
-function enter(environment: Environment | undefined) {
-  if (environment) setEnvironment(environment);
+function enter(environment: string) {
+  enterEnvironment(environment);
   jest.spyOn(vellsDataSource.user, 'fetchUser').mockResolvedValue(sam);
 }
 
@@ -78,7 +78,7 @@ test.each([
   ['DiscoverScreen', 1],
   ['CartScreen', 0],
 ])('India’s members go on to the shop from where a start leaves them: on %s', async (screen, moves) => {
-  enter(environments.merak_local);
+  enter('merak_local');
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
   const mergeOptions = jest.spyOn(navigation, 'mergeOptions');
   NavigationService.setCurrentScreenName(screen);
@@ -87,7 +87,7 @@ test.each([
 });
 
 test('the questions to a new member of Europe’s programme keep nobody waiting once they are gone', async () => {
-  enter(environments.vke_local);
+  enter('vke_local');
   actionCreators.baseStore.forceUpdate(dispatch, { ...shop, loyaltySystem: 'GOLDLOOP_GLOBAL' });
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   actionCreators.appGlobal.firstTimeUser(dispatch, true);

@@ -1,4 +1,4 @@
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import {
   ALPHA_NUM_REGEX,
   addressNameRegex,
@@ -26,8 +26,7 @@ test.each([
   ['no address', undefined, ''],
 ])('%s is valid in: %s', (_, address, editions) => {
   const isValidIn = (edition: string) => {
-    const environment = environments[`${edition}_local`];
-    if (environment) setEnvironment(environment);
+    enterEnvironment(`${edition}_local`);
     return isValidAddress(address);
   };
   expect(['vka', 'vke', 'merak'].filter(isValidIn).join(' ')).toBe(editions);

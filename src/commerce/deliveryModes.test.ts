@@ -1,10 +1,8 @@
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import type { Availability } from './availability';
 import { isDeliveryModeValid, isDeliveryModeValidVKE } from './deliveryModes';
 
-const enter = (name: 'vka_local' | 'merak_local') =>
-  setEnvironment(environments[name] as (typeof environments)[string]);
-beforeEach(() => enter('vka_local'));
+beforeEach(() => enterEnvironment('vka_local'));
 
 const ground = { code: 'ground-net', name: 'Ground' };
 const twoDay = { code: 'secondday-ups-gross', name: 'Second Day' };
@@ -33,7 +31,7 @@ test.each<[string, Rest, object[]]>([
 });
 
 test('India has one way, whatever the reservation says', () => {
-  enter('merak_local');
+  enterEnvironment('merak_local');
   const valid = (...bag: [boolean?, Availability[]?, { skipRequest: boolean }?]) =>
     [...modes, standard].filter((mode) => isDeliveryModeValid(mode, ...bag));
   expect(valid()).toEqual([standard]);

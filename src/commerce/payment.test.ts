@@ -1,18 +1,15 @@
 import { fillRuntime, runtime } from '@/core/runtime';
-import { env, environments, setEnvironment } from '@/env';
+import { env, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
 import { getCardLast4Digit, trimCardNumber, validateExpiration } from './cards';
 import { afterPayInstallmentAmount, afterPayPaymentURL, checkAfterPayAvailabilty, showPendingOrder } from './payment';
 import { formatCartTotal, getCartTotalPrice, isValidForCOD } from './totals';
 import { applePaySupported, googlePaySupported } from './walletSupport';
 
-const enter = (name: string) => {
-  const environment = environments[name];
-  if (environment) setEnvironment(environment);
-};
 beforeEach(() => {
   stage.reset();
-  enter('vka_local');
+  enterEnvironment('vka_local');
 });
 afterEach(() => jest.useRealTimers());
 
@@ -72,7 +69,7 @@ test('Afterpay: bounds, instalments and the portal of the build', () => {
 
 test('only in India an order may be pending', () => {
   expect(showPendingOrder('Pending', 'NETBANKING')).toBe(false);
-  enter('merak_local');
+  enterEnvironment('merak_local');
   expect(showPendingOrder('Pending', 'NETBANKING')).toBe(true);
   expect(showPendingOrder('Authorised', 'NETBANKING')).toBe(false);
   expect(showPendingOrder(undefined, 'COD')).toBe(false);

@@ -1,4 +1,4 @@
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { getSellableInventory, isInStockInStore, isLowStockInStore, isOutOfStockInStore } from './inventory';
 import {
   extractSizeFromPC13,
@@ -10,11 +10,7 @@ import {
   sortVariantsBySize,
 } from './sizes';
 
-const enter = (name: string) => {
-  const environment = environments[name];
-  if (environment) setEnvironment(environment);
-};
-beforeEach(() => enter('vka_local'));
+beforeEach(() => enterEnvironment('vka_local'));
 
 test.each([
   ['vka_local', '12345678903234', '3234'],
@@ -22,7 +18,7 @@ test.each([
   ['merak_local', '1234567893234', '3234'],
   ['merak_local', '1234567890M', '0M'],
 ])('in %s the size of %s is %s', (edition, code, size) => {
-  enter(edition);
+  enterEnvironment(edition);
   expect(extractSizeFromPC13(code)).toBe(size);
 });
 
@@ -50,7 +46,7 @@ test.each([
   ['merak_local', '1234567893234'],
   ['merak_local', '12345678903234'],
 ])('in %s trousers of the code %s are 32 wide and 34 long', (edition, code) => {
-  enter(edition);
+  enterEnvironment(edition);
   expect(extractWaistLengthFromPC13(code)).toEqual({ waist: '32', length: '34' });
 });
 

@@ -1,4 +1,4 @@
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import type { VariantOption } from '@/records/product';
 import { isSizeAvailable, isStockOver, unitsToShip } from './variantStock';
 import { chooseMeasure, findSize } from './waistAndLength';
@@ -11,13 +11,13 @@ const size = (code: string, stockLevel: number, asnQty?: number): VariantOption 
 });
 const [small, medium, large] = [size('S', 0), size('M', 3), size('L', 0, 8)] as const;
 
-afterEach(() => setEnvironment(environments.vka_local as (typeof environments)[string]));
+afterEach(() => enterEnvironment('vka_local'));
 
 test.each([
   ['vka_local', 8, true],
   ['vke_local', 0, false],
 ])('%s: what is on its way, and when a product has run out', (name, incoming, isOver) => {
-  setEnvironment(environments[name] as (typeof environments)[string]);
+  enterEnvironment(name);
   expect([small, medium, large].map((variant) => unitsToShip(variant))).toEqual([0, 3, incoming]);
   expect(isStockOver([small, medium])).toBe(isOver);
   expect(isStockOver()).toBe(true);

@@ -1,12 +1,8 @@
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import type { Promotion } from '@/records/cart';
 import { containPromoCode, filterVoucherID, getAutoAppliedPromotions, getTotalDiscountMinusVouchers } from './vouchers';
 
-const enter = (name: string) => {
-  const environment = environments[name];
-  if (environment) setEnvironment(environment);
-};
-beforeEach(() => enter('vka_local'));
+beforeEach(() => enterEnvironment('vka_local'));
 
 test('a code is applied only when the bag says so', () => {
   const appliedVouchers = [{}, { code: 'SAVE10' }];
@@ -46,7 +42,7 @@ test.each([
   ['vke_local', 25, '$5.00'],
   ['vke_local', 0, undefined],
 ])('in %s a discount of %d with a coupon worth 20 shows as %s', (edition, value, shown) => {
-  enter(edition);
+  enterEnvironment(edition);
   const discounts = { value, currencyIso: 'USD' };
   expect(getTotalDiscountMinusVouchers(discounts, [coupon], coupons)?.replace('US$', '$')).toBe(shown);
 });
@@ -56,7 +52,7 @@ test('a voucher is removed by its code, in India by its own id, and never withou
   expect(filterVoucherID({ voucherCode: 'A', promoCouponCode: 'B' }, applied)).toBe('A');
   expect(filterVoucherID({ promoCouponCode: 'B' }, applied)).toBe('B');
   expect(() => filterVoucherID({}, applied)).toThrow();
-  enter('merak_local');
+  enterEnvironment('merak_local');
   expect(filterVoucherID({ promoCouponCode: 'SAVE10' }, applied)).toBe('77');
   expect(() => filterVoucherID({ promoCouponCode: 'SAVE20' }, applied)).toThrow();
 });

@@ -1,4 +1,4 @@
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
@@ -14,15 +14,11 @@ import { changeLanguage, formatLocale, getLocaleLanguage, languageSupported, set
 import { formatCurrencyValue } from './money';
 import { fillRuntime, runtime } from './runtime';
 
-const enter = (name: string) => {
-  const environment = environments[name];
-  if (environment) setEnvironment(environment);
-};
 const state = runtime.getState();
 
 beforeEach(() => {
   stage.reset();
-  enter('vka_local');
+  enterEnvironment('vka_local');
   fillRuntime({ getState: () => state });
 });
 
@@ -33,7 +29,7 @@ test.each([
   ['vke_local', undefined, 'GB'],
   ['merak_local', 'US', 'IN'],
 ])('%s sells to %s as %s', (edition, country, supported) => {
-  enter(edition);
+  enterEnvironment(edition);
   expect(countrySupported(country)).toBe(supported);
 });
 
@@ -49,7 +45,7 @@ test('zones and countries are known by exact codes only', () => {
 test('an edition proposes its own country with a language', () => {
   const proposed = () => ['EN', 'FR'].map((code) => languageFromIso(code)?.defaultCountry);
   expect(proposed()).toEqual(['US', 'CA']);
-  enter('vke_local');
+  enterEnvironment('vke_local');
   expect(proposed()).toEqual(['GB', 'FR']);
 });
 
@@ -121,7 +117,7 @@ test.each([
   ['CH', 'de', 1234.5, 'CHF', "CHF 1'234.50"],
   ['US', 'en', 1, 'no currency', ''],
 ])('in %s (%s) %d %s reads "%s"', (country, language, amount, currency, text) => {
-  enter('vke_local');
+  enterEnvironment('vke_local');
   stage.emit('device', 'change', { country });
   fillRuntime({ getState: () => ({ ...state, baseStore: { data: store(country, language) } }) });
   tr.setLocale(language);

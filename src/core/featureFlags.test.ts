@@ -1,4 +1,5 @@
-import { env, environments, setEnvironment } from '@/env';
+import { env, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
 import type { Feature } from '@/records/baseStore';
 import { getAppType } from './appType';
@@ -22,7 +23,7 @@ const favorites = (enabled: boolean, versionSupported?: string): Feature => ({
 
 beforeEach(() => {
   stage.reset();
-  if (environments.vka_local) setEnvironment(environments.vka_local);
+  enterEnvironment('vka_local');
 });
 
 // The app is 6.10.1.
@@ -74,7 +75,6 @@ test.each<[string, Feature[], string]>([
   ['vke_local', [commerce('7.0.0'), programme], 'Loyalty'],
   ['vka_local', [programme], 'Commerce'],
 ])('%s with %j is for %s', (edition, features, type) => {
-  const environment = environments[edition];
-  if (environment) setEnvironment(environment);
+  enterEnvironment(edition);
   expect(getAppType({ features })).toBe(type);
 });

@@ -1,4 +1,5 @@
-import { env, environments, setEnvironment } from '@/env';
+import { env, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { device } from '@/platform/device';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -21,7 +22,7 @@ beforeEach(async () => {
   jest.useFakeTimers({ advanceTimers: true });
   stage.reset();
   await kv.clear();
-  if (environments.vka_local) setEnvironment(environments.vka_local);
+  enterEnvironment('vka_local');
 });
 afterEach(() => {
   jest.runOnlyPendingTimers();

@@ -3,7 +3,8 @@ import { changeLanguage } from '@/core/language';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
-import { env, environments, setEnvironment } from '@/env';
+import { env, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -147,7 +148,7 @@ describe('a guest', () => {
     ['Europe', 'vke_local', 'en_GB', { name: 'FindMyStoreScreen' }],
   ])('is led to where stores are found in %s', async (_where, edition, language, screen) => {
     const [current, locale] = [env, tr.currentLocale()];
-    setEnvironment(environments[edition] as typeof env);
+    enterEnvironment(edition);
     changeLanguage(language);
     await handleDeepLink('vell://app/findAStore');
     setEnvironment(current);

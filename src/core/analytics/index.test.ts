@@ -1,4 +1,4 @@
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import type { GeofenceEvents } from '@/platform/geofencing';
 import { stage } from '@/platform/stage';
 import type { FavouriteEntry } from '@/records/favourites';
@@ -13,14 +13,10 @@ import { initializeStoryboard, webviewStoryboardScript } from './replay';
 import { trackScan } from './scan';
 
 const sent = () => stage.calls('analytics').map(({ op, args }) => [op, ...args]);
-const enter = (name: string) => {
-  const environment = environments[name];
-  if (environment) setEnvironment(environment);
-};
 
 beforeEach(() => {
   stage.reset();
-  enter('vka_local');
+  enterEnvironment('vka_local');
   User.logout();
 });
 
@@ -72,7 +68,7 @@ test('the favourites screen counts what can be bought', async () => {
   await trackFavoritesScreen();
   fillRuntime({ getState: () => ({ ...state, favorites: { data: { entries } } }) });
   await trackFavoritesScreen();
-  enter('merak_local');
+  enterEnvironment('merak_local');
   fillRuntime({ getState: () => ({ ...state, favorites: { data: { data: [{ entries: [{}, {}] }] } } }) });
   await trackFavoritesScreen();
   expect(sent()).toEqual([
@@ -87,7 +83,7 @@ test('events of a favourite', async () => {
   await trackPLPFavoritesAdded();
   await trackPLPFavoritesAdded({ categoryName: 'Men', product });
   await trackPLPAddToBag(product, 123);
-  enter('merak_local');
+  enterEnvironment('merak_local');
   await trackFavoritesItemMoved({ code: 'P1' }, 'Product Added to Wishlist', 'PDP');
   expect(sent()).toEqual([
     [

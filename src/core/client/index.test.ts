@@ -1,4 +1,5 @@
-import { env, environments, setEnvironment } from '@/env';
+import { env, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { stage } from '@/platform/stage';
 import { BaseStore } from '../baseStore';
@@ -11,8 +12,7 @@ const client = VellsClient.getInstance();
 const state = runtime.getState();
 
 const enter = (edition: string, country: string) => {
-  const environment = environments[edition];
-  if (environment) setEnvironment(environment);
+  enterEnvironment(edition);
   const baseStore = {
     country: { isocode: country, isocode3: '', name: '' },
     languages: ['en', 'fr', 'de'].map((isocode) => ({ isocode, name: '' })),

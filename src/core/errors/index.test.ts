@@ -1,16 +1,12 @@
-import { environments, setEnvironment, webAddress } from '@/env';
+import { environments, webAddress } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
 import { User } from '../user';
 import { createAndLogVellsError, type VellsErrorType } from '.';
 
-const inEdition = (name: string) => {
-  const environment = environments[name];
-  if (environment) setEnvironment(environment);
-};
-
 beforeEach(() => {
   stage.reset();
-  inEdition('vka_local');
+  enterEnvironment('vka_local');
 });
 
 const { apiDomain, apiPathPrefix } = environments.vka_local?.app.vells ?? { apiDomain: '', apiPathPrefix: '' };
@@ -97,7 +93,7 @@ test.each([
   ['vke_local', 'InvalidPromoCode'],
   ['merak_local', 'InvalidPromoCode'],
 ])('in %s a wrong coupon is %s', (edition, errorType) => {
-  inEdition(edition);
+  enterEnvironment(edition);
   const error = failed(reasons({ message: 'coupon.invalid.code.provided' }));
   expect(createAndLogVellsError(error).errorType).toBe(errorType);
 });

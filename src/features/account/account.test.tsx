@@ -5,7 +5,8 @@ import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { fillRuntime } from '@/core/runtime';
 import { showLoginPopoverModal } from '@/data/loginModal';
-import { type Environment, environments, isMerak, setEnvironment } from '@/env';
+import { isMerak } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import type { CancelToken } from '@/platform/http';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -58,12 +59,12 @@ describe('signing in', () => {
   });
 
   test('India’s form begins anew after a refusal', async () => {
-    setEnvironment(environments.merak_local as Environment);
+    enterEnvironment('merak_local');
     await openLogin(new Error('Bad credentials'));
     await press(LoginScreen.LoginButton);
     expect(await screen.findByText(/password are incorrect/)).toBeOnTheScreen();
     expect([textIn(LoginScreen.EmailInput), textIn(LoginScreen.PasswordInput)]).toEqual(['', '']);
-    setEnvironment(environments.vka_local as Environment);
+    enterEnvironment('vka_local');
   });
 
   test('whoever is signed in goes on, though the bag cannot be fetched', async () => {
@@ -123,7 +124,7 @@ describe('joining', () => {
   }
   const editions = ['vke_local', 'merak_local', 'vka_local'];
   test.each(editions)('%s: who gives up joining has given up the sign-in that it began with', async (edition) => {
-    setEnvironment(environments[edition] as Environment);
+    enterEnvironment(edition);
     await renderScreen('ForgotPWEmailScreen', {}, { state });
     let opened: Promise<unknown> = Promise.resolve();
     await act(async () => {
@@ -141,7 +142,7 @@ describe('joining', () => {
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
 
   test('a registration that seemed to fail is no obstacle when it is sent again', async () => {
-    setEnvironment(environments.merak_local as Environment);
+    enterEnvironment('merak_local');
     const register = jest.fn((..._values: unknown[]) => failing());
     await join(register, {});
     await waitFor(() => expect(textIn(CreateAccountScreen.PasswordInput)).toBe(''));
@@ -151,7 +152,7 @@ describe('joining', () => {
   });
 
   test.each(editions)('%s: a registration that is closed ends, and signs nobody in', async (edition) => {
-    setEnvironment(environments[edition] as Environment);
+    enterEnvironment(edition);
     const register = jest.fn((_account: object, _token: CancelToken) => new Promise(() => {}));
     // Its new members are asked for less.
     BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
@@ -163,7 +164,7 @@ describe('joining', () => {
   });
 
   test.each(editions)('%s: a registration over another page goes once there is an account', async (edition) => {
-    setEnvironment(environments[edition] as Environment);
+    enterEnvironment(edition);
     BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
     const close = jest.spyOn(navigation, 'dismissModal');
     const onAccountCreated = jest.fn(() => expect(close).toHaveBeenCalledTimes(1));

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { BaseStore } from '@/core/baseStore';
-import { type Environment, environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { sortCards } from './cards/savedCards';
 import { isLocked } from './login/lockedAccount';
@@ -40,12 +40,12 @@ test.each([
   ['a digit in the name', { firstName: 'S4m' }, ['firstName']],
   ['a phone number that begins with a blank', { phoneNumber: ' 4420555' }, ['phoneNumber']],
 ])('Europe: %s', async (_who, change, refused) => {
-  setEnvironment(environments.vke_local as Environment);
+  enterEnvironment('vke_local');
   expect(await refusals(europeanInfo.rules(tr), { ...europeanInfo.valuesOf(sam), ...change })).toEqual(refused);
 });
 
 test('a European shop without the programme asks nothing of students, who could not answer there', async () => {
-  setEnvironment(environments.vke_local as Environment);
+  enterEnvironment('vke_local');
   BaseStore.setBaseStore({
     features: [{ feature: 'app_commerce_versioned', enabled: true, versionSupported: '0.0.1' }],
   });
@@ -56,7 +56,7 @@ test('a European shop without the programme asks nothing of students, who could 
 });
 
 test('India writes days the other way round, and sends none that is missing', async () => {
-  setEnvironment(environments.merak_local as Environment);
+  enterEnvironment('merak_local');
   const member = { ...sam, dob: '1990-07-21' };
   const values = indianInfo.valuesOf(member);
   expect(values.dob).toBe('21/07/1990');

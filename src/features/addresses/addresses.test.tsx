@@ -2,13 +2,13 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { noticePerson } from '@/core/person';
 import { merakDataSource, vellsDataSource } from '@/data';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
 import { automation } from '@/ui/automation';
 
 const { ShippingAddressScreen: form, ShippingDetails: check } = automation.id;
 
-const enter = (edition: string) => setEnvironment(environments[`${edition}_local`] as (typeof environments)[string]);
+const enter = (edition: string) => enterEnvironment(`${edition}_local`);
 const fill = (id: string, text: string) => fireEvent.changeText(screen.getByTestId(id), text);
 const press = (id: string) => fireEvent.press(screen.getByTestId(id));
 

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { createAndLogVellsError } from '@/core/errors';
 import { vellsDataSource } from '@/data';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
@@ -15,8 +15,7 @@ import { arrival, shippingLine, whereabouts } from './model/texts';
 import { securePage } from './open';
 import { shown } from './parts/shown';
 
-const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);
-beforeEach(() => enter('vka_local'));
+beforeEach(() => enterEnvironment('vka_local'));
 
 const shirt = { skuCode: '100000001', styleName: 'Linen Shirt', priceFormattedValue: '$45.00', quantity: 1 };
 const tee = { skuCode: '100000002', styleName: 'Ringer Tee', priceFormattedValue: '$20.00', quantity: 2 };
@@ -34,7 +33,7 @@ test.each<[string, string, Details, OrderStatus]>([
   ['merak_local', 'all came back', { returnGroup: { returnGroupData: [{}] } }, OrderStatus.RETURNED],
   ['merak_local', 'nothing is known', {}, OrderStatus.SHIPPING],
 ])('in %s %s', (edition, _what, details, status) => {
-  enter(edition);
+  enterEnvironment(edition);
   expect(getOrderStatus(details)).toBe(status);
 });
 
@@ -285,7 +284,7 @@ test.each<[string, string, object, string[]]>([
   ['ExchangeReturnsScreen', 'vka_local', {}, ['FIND A RETURN BAR']],
   ['ReturnsExchangeScreen', 'vke_local', {}, ['Start Your Exchange']],
 ])('%s of %s bears that hardly anything is known', async (name, edition, props, texts) => {
-  enter(edition);
+  enterEnvironment(edition);
   await renderScreen(name, props);
   for (const text of texts) expect(await screen.findAllByText(text, { exact: false })).not.toHaveLength(0);
 });
@@ -306,7 +305,7 @@ test.each<[string, object, string[], string[]]>([
     ['When can I expect my refund?', 'Expected refund'],
   ],
 ])('a return that is %s', async (_state, more, texts, others) => {
-  enter('vke_local');
+  enterEnvironment('vke_local');
   const orderDetails = { currencyIso: 'GBP', returnGroup: { returnGroupData: [{ ...back, ...more }] } };
   const features = [{ feature: 'app_return_exchange_enhancement', enabled: true }];
   const tooltips = { entries: [{ uid: '1', title: '', narvar_return_message: { copy: 'Soon' } }] };

@@ -1,11 +1,10 @@
 import { render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { addressLines } from '@/commerce/addressText';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { AmountLines, getCardImage, PaymentDetailsUI } from '.';
 
-const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);
-beforeEach(() => enter('vka_local'));
+beforeEach(() => enterEnvironment('vka_local'));
 
 /** What one reads, and hears of the pictures, from left to right. */
 function content() {
@@ -90,6 +89,6 @@ test.each([
     ['Ann Lee', 'Kiosk', '1 Main Street', 'X, DE 1'],
   ],
 ])('an address in %s', (edition, address, lines) => {
-  enter(edition);
+  enterEnvironment(edition);
   expect(addressLines(address)).toEqual(lines);
 });

@@ -1,4 +1,4 @@
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { accountToSend, merakJoinRules } from './merakAccount';
 
@@ -12,7 +12,7 @@ const account = {
 };
 
 beforeAll(() => {
-  if (environments.merak_local) setEnvironment(environments.merak_local);
+  enterEnvironment('merak_local');
 });
 
 test.each([

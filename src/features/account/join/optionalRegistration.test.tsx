@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { vkeDataSource } from '@/data';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { automation } from '@/ui/automation';
 
 const ids = automation.id.OptionalRegistrationScreen;
@@ -28,7 +28,7 @@ const onFinishQuiz = jest.fn();
 
 beforeEach(async () => {
   jest.clearAllMocks();
-  if (environments.vke_local) setEnvironment(environments.vke_local);
+  enterEnvironment('vke_local');
   await renderScreen('OptionalRegistrationScreenVKE', { onFinishQuiz });
 });
 

@@ -1,5 +1,5 @@
 import { countryArray } from '@/core/countries';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import type { ValidationError } from '@/platform/forms';
 import { openStore } from '@/store';
@@ -9,7 +9,7 @@ import { addressEdition } from '.';
 
 type Values = Record<string, unknown>;
 
-const enter = (edition: string) => setEnvironment(environments[`${edition}_local`] as (typeof environments)[string]);
+const enter = (edition: string) => enterEnvironment(`${edition}_local`);
 
 /** What the form of a country says, by field. */
 async function judge(country: string, values: Values) {

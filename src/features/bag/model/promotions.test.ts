@@ -1,10 +1,9 @@
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import type { AppliedPromotion, AppliedVoucher } from '@/records/cart';
 import { promotionsOf } from '../parts/AppliedPromotions';
 import { cardsOf, displacedCodes, enteredNow } from './promotions';
 
-const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);
-afterEach(() => enter('vka_local'));
+afterEach(() => enterEnvironment('vka_local'));
 
 const promotion = (code: string, more: object = {}) => ({
   code,
@@ -45,7 +44,7 @@ test('what a code has brought gets a card, which stays when it is taken off; Ind
   expect(enteredNow({ ...known, entered })).toEqual([]);
   expect(shown(cardsOf({ ...known, entered }))).toEqual(['typed!', 'a']);
   expect(shown(cardsOf({ ...known, entered, applied: [] }))).toEqual(['typed', 'a']);
-  enter('merak_local');
+  enterEnvironment('merak_local');
   expect(shown(cardsOf({ ...known, entered }))).toEqual(['a']);
 });
 

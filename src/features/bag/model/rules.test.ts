@@ -1,5 +1,5 @@
 import type { Availability } from '@/commerce/availability';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { openStore } from '@/store';
@@ -10,7 +10,7 @@ import { hasRunOut, mostOf, stockFor } from './stock';
 import { amountsOf } from './totals';
 
 type Edition = 'vka' | 'vke' | 'merak';
-const enter = (edition: Edition) => setEnvironment(environments[`${edition}_local`] as (typeof environments)[string]);
+const enter = (edition: Edition) => enterEnvironment(`${edition}_local`);
 afterEach(() => enter('vka'));
 
 const code = '1000000010S';

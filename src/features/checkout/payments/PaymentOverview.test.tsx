@@ -1,13 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import merge from 'lodash/merge';
 import { Provider } from 'react-redux';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { openStore } from '@/store';
 import { readCheckout } from '../model/checkout';
 import type { CheckoutPage } from '../page/types';
 import { PaymentOverviewContainer } from './PaymentOverview';
-
-const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);
 
 async function draw(state: object, disabled = false) {
   const store = openStore(merge({}, openStore().getState(), state));
@@ -41,21 +39,21 @@ test.each<[string, object, string[], string[]]>([
   ],
   ['Klarna in Norway', { paymentMode: 'klarna', data: atPickupPoint('NO') }, ['Pay Later.'], [hint]],
 ])('the row shows %s', async (_what, cart, shown, hidden) => {
-  enter('vka_local');
+  enterEnvironment('vka_local');
   await draw({ cart });
   for (const text of shown) expect(screen.getByText(text)).toBeVisible();
   for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
 });
 
 test('Klarna is given up for a pickup point abroad', async () => {
-  enter('vke_local');
+  enterEnvironment('vke_local');
   const { store } = await draw({ cart: { paymentMode: 'klarna', data: { ...atPickupPoint('DE'), paymentInfo } } });
   expect(screen.getByText('**** 4242')).toBeVisible();
   expect(store.getState().cart.paymentMode).toBe('express');
 });
 
 test('India names its ways itself, and the row leads to the step', async () => {
-  enter('merak_local');
+  enterEnvironment('merak_local');
   const methods = { data: { applicable_payment_methods: [{ id: 'COD', name: 'Cash on Delivery' }] } };
   const { goTo } = await draw({ cart: { paymentMode: 'COD' }, paymentInfos: methods });
   await fireEvent.press(screen.getByText('Cash on Delivery'));
@@ -63,7 +61,7 @@ test('India names its ways itself, and the row leads to the step', async () => {
 });
 
 test('while the checkout is busy the row does not react', async () => {
-  enter('vka_local');
+  enterEnvironment('vka_local');
   const { goTo } = await draw({}, true);
   await fireEvent.press(screen.getByText(hint));
   expect(goTo).not.toHaveBeenCalled();

@@ -3,7 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { BaseStore } from '@/core/baseStore';
 import { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
-import { type Environment, environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
 import { ApiRequestStatus, actionCreators } from '@/store';
 import { memberDetailsActionCreators } from '@/store/slices/europe';
@@ -64,7 +64,7 @@ test('a member who could not be read is told so, and can try again', async () =>
 });
 
 test('coins that could not be read are not shown as none', async () => {
-  setEnvironment(environments.vke_local as Environment);
+  enterEnvironment('vke_local');
   const memberDetails = { requests: { fetchMemberDetails: { status: ApiRequestStatus.Error } } };
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'a', guestMode: false });

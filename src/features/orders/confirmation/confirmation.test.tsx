@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { runtime } from '@/core/runtime';
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -14,7 +14,6 @@ import { deliveryDay } from './model/delivery';
 
 type Parts<T> = { [Key in keyof T]?: T[Key] extends (infer Item)[] | undefined ? Parts<Item>[] : Parts<T[Key]> };
 const confirmed = (parts: Parts<Confirmation>) => ({ deliveryModes: [], ...parts }) as unknown as Confirmation;
-const enter = (name: string) => setEnvironment(environments[name] as (typeof environments)[string]);
 
 const euros = (value: number) => ({ value, currencyIso: 'EUR', formattedValue: `${value},00 €` });
 const shirt = { entryNumber: 0, quantity: 2, product: { name: 'Linen Shirt' }, totalPrice: euros(90) };
@@ -67,7 +66,7 @@ test.each([
   ['vke_local', '03/20/24 10:00'],
   ['vka_local', 'Monday, March 18th'],
 ])('in %s the day of an order reads %s', (edition, day) => {
-  enter(edition);
+  enterEnvironment(edition);
   openStore();
   const order = { deliveryMode: { code: 'x' }, estimatedDeliveryDate: '03/20/24 10:00' } as PlacedOrder;
   const purchase = { ...readPurchase(), deliveryModes: [express] } as unknown as ReturnType<typeof readPurchase>;
@@ -136,14 +135,14 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     ['THANK YOU FOR YOUR ORDER!'],
   ],
 ])('the confirmation of %s', async (_what, edition, parts, shown, hidden) => {
-  enter(edition);
+  enterEnvironment(edition);
   await show(parts);
   for (const text of shown) expect(await screen.findByText(text)).toBeVisible();
   for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
 });
 
 test('a guest signs in to see what was ordered', async () => {
-  enter('merak_local');
+  enterEnvironment('merak_local');
   const showModal = jest.spyOn(navigation, 'showModal');
   await show({ order: { code: '77' } });
   await fireEvent.press(await screen.findByText('PURCHASE HISTORY'));
@@ -152,7 +151,7 @@ test('a guest signs in to see what was ordered', async () => {
 });
 
 test('notifications are offered until the phone is asked, and a review with the first order only', async () => {
-  enter('vka_local');
+  enterEnvironment('vka_local');
   await kv.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
   const order = { order: { code: '77' } };
   await show(order);

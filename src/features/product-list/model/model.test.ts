@@ -1,4 +1,5 @@
-import { type Environment, env, environments, setEnvironment } from '@/env';
+import { env, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import type { ProductTile, Swatch } from '@/records/product';
 import type { Facet, Pagination, Sort } from '@/records/search';
@@ -140,7 +141,7 @@ describe('facets', () => {
 
   test('India can be searched for what is sustainable', () => {
     const before = env;
-    setEnvironment(environments.merak_local as Environment);
+    enterEnvironment('merak_local');
     const shown = facetsToShow([facet('x', [], ['y'], 'Sustainability')]);
     setEnvironment(before);
     expect(shown).toHaveLength(1);

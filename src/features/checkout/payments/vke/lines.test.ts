@@ -1,4 +1,4 @@
-import { environments, setEnvironment } from '@/env';
+import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
 import type { Checkout } from '../../model/checkout';
 import { europeanLines } from './lines';
@@ -21,7 +21,7 @@ const linesIn = (isocode: string, deliveryAddress?: object) =>
   } as unknown as Checkout);
 
 beforeAll(() => {
-  setEnvironment(environments.vke_local as (typeof environments)[string]);
+  enterEnvironment('vke_local');
   stage.emit('device', 'change', { os: 'ios' });
 });
 
