@@ -4,6 +4,9 @@ import { VellsClient } from './client';
 /** People of these countries write "kr"; number formats know only the code, followed by a no-break space. */
 const writtenKr = /(NOK|SEK|DKK)\u00a0/i;
 
+/** Sums of decimal fractions are off by a trace. */
+export const roundToCents = (amount: number) => Math.round(amount * 100) / 100;
+
 /** An amount as the person writes it; nothing where the currency does not exist. */
 export function formatCurrencyValue(amount: number, currency?: string, minimumFractionDigits?: number) {
   try {

@@ -2,7 +2,7 @@ import type { VellsClient } from '@/core/client';
 import type { Cart, EGiftCardDetails, GiftMessage } from '@/records/cart';
 import type { GiftCardBalance } from '@/records/giftCard';
 import type { Order } from '@/records/order';
-import type { Product, SwatchData } from '@/records/product';
+import type { GiftCardType, Product, SwatchData } from '@/records/product';
 import { cartPath, cartUrl, unrefreshed } from './cart';
 import { operation, orderPatience, path, userHeaders } from './operation';
 import { placement } from './placement';
@@ -59,8 +59,6 @@ export const checkGiftCardApiBalanceFactory = operation<[card: GiftCardCredentia
 });
 
 const product = { method: 'get' as const, headers: userHeaders, allowedStatuses: [200] };
-
-export type GiftCardType = 'PHYSICAL_GIFTCARD' | 'ELECTRONIC_GIFTCARD';
 
 export const giftCardFactory = operation<[card: { giftCardType: GiftCardType }], Product>({
   ...product,

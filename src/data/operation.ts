@@ -2,7 +2,7 @@ import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
 import { rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
-import { renewToken } from './renewal';
+import { accessToken, renewToken } from './renewal';
 import { personHasGone, type Request, send } from './request';
 
 export { accountUrl, getErrors, orderPatience, path, publicHeaders, userHeaders } from './request';
@@ -38,8 +38,6 @@ type Read<Arguments extends unknown[], Reply, Result> = (
 ) => Result | Promise<Result>;
 
 export const expiredTokenTypes: VellsErrorType[] = ['InvalidHybrisTokenLocal', 'InvalidHybrisTokenRemote'];
-
-const accessToken = (client: VellsClient) => (client.hasHybrisAuthInfo() ? client.getHybrisAccessToken() : undefined);
 
 /** Makes every failure the app's own kind of error. */
 export const withErrorHandler =

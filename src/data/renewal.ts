@@ -9,10 +9,11 @@ import { tr, trKeys } from '@/i18n';
 import { errorType, showLoginModal } from './loginModal';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from './session';
 
-const tokenOf = (client: VellsClient) => (client.hasHybrisAuthInfo() ? client.getHybrisAccessToken() : undefined);
+export const accessToken = (client: VellsClient) =>
+  client.hasHybrisAuthInfo() ? client.getHybrisAccessToken() : undefined;
 
 async function signInAnew(client: VellsClient) {
-  const expired = tokenOf(client);
+  const expired = accessToken(client);
   const uid = expired && client.getUid();
   if (uid) void trackLogout(uid, { token_expired: 1 }, { ...getGlobalProperties(), action_detail: 'expired token' });
   if (['IntroScreen', 'UpgradeScreen'].includes(NavigationService.currentScreen)) return;
@@ -24,7 +25,7 @@ async function signInAnew(client: VellsClient) {
     const error = createAndLogVellsError({ devNote: 'Renew token', error: failure });
     if (error.errorType === errorType) {
       // The sign-in may have gone through while the page was being closed.
-      if (tokenOf(client) !== expired) return;
+      if (accessToken(client) !== expired) return;
       // The screens still show what was the member's.
       await logoutApiFactory(client)(true);
     }

@@ -4,7 +4,7 @@ import { GLOBAL } from '../global';
 import { operation, path } from '../operation';
 import type { CarouselPromotion } from '../promotions';
 import { withoutNulls } from '../withoutNulls';
-import { amaHeaders, customerOf } from './customer';
+import { amaHeaders, memberUrl } from './customer';
 
 export type PurchaseQuery = {
   currentPage: number;
@@ -59,7 +59,7 @@ const runningPromotions = {
 
 export const promoCarouselMerakApiFactory = operation<[], { promotions: CarouselPromotion[] }>({
   method: 'post',
-  url: async (client) => `${client.getVellUrl()}${path`/users/${await customerOf(client)}`}/getPromoIdCarousel`,
+  url: async (client) => `${await memberUrl(client)}/getPromoIdCarousel`,
   query: (client) => ({ locale: formatLocale(client.getLanguageCode()) }),
   headers: amaHeaders,
   body: () => runningPromotions,

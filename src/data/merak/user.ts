@@ -6,9 +6,7 @@ import type { ApplicablePayment, PaymentInfoList } from '@/records/payment';
 import type { User as Member } from '@/records/user';
 import { operation, path } from '../operation';
 import type { MemberChange, NewAddress, PasswordChange } from '../user';
-import { amaHeaders, customerOf } from './customer';
-
-const memberUrl = async (client: VellsClient) => client.getVellUrl() + path`/users/${await customerOf(client)}`;
+import { amaHeaders, customerOf, memberUrl } from './customer';
 
 export const fetchUserMerakApiFactory = operation<[], Member>({
   method: 'get',

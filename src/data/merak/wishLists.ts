@@ -3,7 +3,7 @@ import { runtime } from '@/core/runtime';
 import type { WishList, WishLists } from '@/records/india';
 import { shared } from '../cart';
 import { operation, path, withErrorHandler } from '../operation';
-import { amaHeaders, customerOf } from './customer';
+import { amaHeaders, memberUrl } from './customer';
 
 function newList() {
   const { uid, firstName, lastName } = runtime.getState().user.data;
@@ -17,7 +17,6 @@ function newList() {
   };
 }
 
-const memberUrl = async (client: VellsClient) => client.getVellUrl() + path`/users/${await customerOf(client)}`;
 const listUrl = async (client: VellsClient, id: string) => (await memberUrl(client)) + path`/product-lists/${id}/items`;
 
 export const createWishlistApiFactory = operation<[], WishList>({

@@ -1,5 +1,6 @@
 import { identifyWithEvent } from '@/core/analytics';
 import { inBackground, tell, tellPlainly } from '@/core/analytics/send';
+import { roundToCents } from '@/core/money';
 import { appState } from '@/platform/device';
 import type { Address } from '@/records/address';
 import type { PlacedOrder } from '@/records/order';
@@ -26,8 +27,6 @@ type PickupReport = {
   bopis_pick_up_store?: string;
 };
 
-const inCents = (amount: number) => Math.round(amount * 100) / 100;
-
 /** `userId` is the member's sign-in, empty for guests. */
 export function trackOrderConfirmation(
   order: PlacedOrder,
@@ -52,7 +51,7 @@ export function trackOrderConfirmation(
     payment_method: order.paymentMethod,
     products,
     quantity: products?.reduce((count, { quantity = 0 }) => count + quantity, 0),
-    revenue: subTotal?.value ? inCents(subTotal.value - (totalDiscounts?.value ?? 0)) : undefined,
+    revenue: subTotal?.value ? roundToCents(subTotal.value - (totalDiscounts?.value ?? 0)) : undefined,
     shipping: order.deliveryCost?.value,
     subtotal: subTotal?.value,
     tax: order.totalTax?.value,

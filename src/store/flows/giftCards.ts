@@ -1,6 +1,7 @@
 import { vellsDataSource } from '@/data';
-import type { GiftCardCredentials, GiftCardType, GiftOptions, GreetingChange } from '@/data/giftCards';
+import type { GiftCardCredentials, GiftOptions, GreetingChange } from '@/data/giftCards';
 import type { Cart } from '@/records/cart';
+import type { GiftCardType } from '@/records/product';
 import { flow } from '../flow';
 import { onlyOnce } from '../onlyOnce';
 import { cartActionCreators } from '../slices/cart';

@@ -1,5 +1,5 @@
 import { PaymentOption } from '@/commerce/cards';
-import { formatCurrencyValue } from '@/core/money';
+import { formatCurrencyValue, roundToCents } from '@/core/money';
 import { isVka } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
@@ -23,7 +23,7 @@ export function totalOf(details: Details): number | undefined {
   const price = amountIn(details.orderGrandTotalPriceValue);
   const giftCard = giftCardOf(details);
   if (price < 0) return undefined;
-  if (giftCard && !getRefundAmount(details)) return Math.max(0, Math.round((price - giftCard.amount) * 100) / 100);
+  if (giftCard && !getRefundAmount(details)) return Math.max(0, roundToCents(price - giftCard.amount));
   const rest = getPriceMinusRefund(details);
   return rest > 0 ? rest : price;
 }

@@ -1,4 +1,5 @@
 import sumBy from 'lodash/sumBy';
+import { roundToCents } from '@/core/money';
 import { readDate } from './dates';
 import { groupsIn } from './history';
 import type { Details, OrderRow } from './records';
@@ -6,24 +7,21 @@ import type { Details, OrderRow } from './records';
 /** Amounts come as numbers or as decimal texts. What is neither counts as nothing. */
 export const amountIn = (value: unknown): number => Number(value) || 0;
 
-/** Cents, since sums of decimal fractions are off by a trace. */
-const round = (amount: number) => Math.round(amount * 100) / 100;
-
 /** What has come back. The nth refund belongs to the nth return, and an exchange gives no money back. */
 export function getRefundAmount(details: Details = {}): number {
   const returns = groupsIn(details, 'returnGroup');
   const refunds = (details.transactionGroup?.transactionDetailData ?? [])
     .filter(({ transactionType }) => transactionType === 'Refund')
     .filter((_refund, at) => returns[at]?.orderReturnType !== 'Exchange');
-  return round(sumBy(refunds, ({ transactionAmountValue }) => amountIn(transactionAmountValue)));
+  return roundToCents(sumBy(refunds, ({ transactionAmountValue }) => amountIn(transactionAmountValue)));
 }
 
 export const getPriceMinusRefund = (details: Details = {}): number =>
-  round(amountIn(details.orderGrandTotalPriceValue) - getRefundAmount(details));
+  roundToCents(amountIn(details.orderGrandTotalPriceValue) - getRefundAmount(details));
 
 /** The same in India, whose returns name their refunds themselves. */
 export const getRefundTotal = (details: Details | undefined): number =>
-  round(sumBy(groupsIn(details, 'returnGroup'), ({ refundTotal }) => amountIn(refundTotal)));
+  roundToCents(sumBy(groupsIn(details, 'returnGroup'), ({ refundTotal }) => amountIn(refundTotal)));
 
 const cancellationPeriod = 3_600_000;
 
