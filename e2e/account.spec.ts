@@ -3,8 +3,9 @@ import { signIns } from '../backend/members/seeds.ts';
 import { inStock, Phone } from '../backend/testing.ts';
 import type { BaseStore } from '../src/records/baseStore.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
+import { expectScreen } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, takeBreath } from './visitors.ts';
+import { comeBack, follow, takeBreath } from './visitors.ts';
 
 const {
   AccountManagementScreen: management,
@@ -32,13 +33,10 @@ test.afterEach(({ consoleErrors }) => {
 
 const start = (page: Page, path: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`);
-const follow = (page: Page, path: string) =>
-  page.evaluate((url) => (globalThis as unknown as Staged).stage.emit('links', 'url', { url }), `vell://app${path}`);
-type Staged = { stage: { emit(kind: string, event: string, payload: object): void; calls(): object[] } };
+type Staged = { stage: { calls(): object[] } };
 
 /** Screens below the front one are still there. */
 const front = (page: Page, id: string): Locator => page.getByTestId(id).last();
-const expectScreen = (page: Page, name: string) => expect(page).toHaveURL(new RegExp(`#${name}$`));
 const picture = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/account-${name}.png`, scale: 'css' });
 

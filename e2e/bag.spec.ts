@@ -5,6 +5,7 @@ import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
 import type { AvailabilityReply, Cart } from '../src/records/cart.ts';
+import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
 
@@ -14,10 +15,7 @@ const total = (page: Page) => page.getByTestId('Cart.OrderPriceTotal.ID');
 const checkout = (page: Page) => page.getByTestId('Cart.OrderCheckOut.ID');
 const quantityOf = (page: Page, entry: number) => page.getByTestId(`Cart.ProductQuantityText.${entry}.ID`);
 
-async function shot(page: Page, name: string) {
-  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-  await page.screenshot({ path: `screenshots/bag-${name}.png`, scale: 'css' });
-}
+const shot = (page: Page, name: string) => takePicture(page, `bag-${name}`);
 
 /** The member's web shop, in another window. */
 async function atHome(backEnd: BackEnd) {

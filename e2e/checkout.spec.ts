@@ -4,7 +4,8 @@ import { items } from '../backend/catalogue/range.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
-import { expectOrder } from './checkout.ts';
+import { expectOrder, row } from './checkout.ts';
+import { press, takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, follow } from './visitors.ts';
 
@@ -14,13 +15,7 @@ const onTheShelf = items
   .flatMap(({ variants }) => variants)
   .find((variant) => catalogue.stockInStore(variant, store) > 1)?.code;
 
-const row = (page: Page, name: string) => page.getByTestId(`Checkout.${name}.ID`);
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-
-async function shot(page: Page, name: string) {
-  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-  await page.screenshot({ path: `screenshots/checkout-${name}.png`, scale: 'css' });
-}
+const shot = (page: Page, name: string) => takePicture(page, `checkout-${name}`);
 
 const bagPage = '/?env=vka_local&link=vell://app/cart';
 

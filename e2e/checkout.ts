@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 import type { Script } from '../backend/http/control.ts';
+import { press } from './screen.ts';
 import { expect } from './test.ts';
 
 // What a shopper does in the checkout, whatever he pays with.
-
-export const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 
 /** Leads to the payment step from wherever the shopper is. */
 export async function openPayment(page: Page) {

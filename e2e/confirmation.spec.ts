@@ -3,16 +3,13 @@ import { Catalogue } from '../backend/catalogue/catalogue.ts';
 import { items } from '../backend/catalogue/range.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import { inStock, Phone } from '../backend/testing.ts';
+import { press, takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackAsMember } from './visitors.ts';
 
 const number = (page: Page) => page.getByTestId('OrderConfirmationDetails.OrderNumber.ID');
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-async function shot(page: Page, name: string) {
-  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-  await page.screenshot({ path: `screenshots/confirmation-${name}.png`, scale: 'css' });
-}
+const shot = (page: Page, name: string) => takePicture(page, `confirmation-${name}`);
 
 const openBag: Record<string, (page: Page) => Promise<unknown>> = {
   vka_local: (page) => page.goto('/?env=vka_local&link=vell://app/cart'),

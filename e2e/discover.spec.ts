@@ -1,12 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
+import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
 
-const havePictures = (page: Page) => page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-const shoot = async (page: Page, name: string) => {
-  await havePictures(page);
-  await page.screenshot({ path: `screenshots/discover-${name}.png`, scale: 'css' });
-};
+const shot = (page: Page, name: string) => takePicture(page, `discover-${name}`);
 
 const editions = [
   { place: 'Austin', query: 'env=vka_local', headline: /denim days are here/ },
@@ -19,10 +16,10 @@ for (const { place, query, headline } of editions)
     await page.goto(`/?${query}`);
     await page.getByRole('tab').first().click();
     await expect(page.getByRole('link', { name: headline })).toBeVisible();
-    await shoot(page, place);
+    await shot(page, place);
     const product = page.getByRole('link', { name: /sneakers/i }).first();
     await product.scrollIntoViewIfNeeded();
-    await shoot(page, `${place}-products`);
+    await shot(page, `${place}-products`);
     await product.click();
     await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toHaveText(/sneakers/i);
     // Who has no bag in a country yet gets one there, and the browser reports that there was none.
@@ -48,16 +45,16 @@ test('a film plays in view only; its card opens a story whose links lead to the 
   const trucker = page.getByRole('button', { name: 'Read the story' });
   await scrollTo(page, trucker);
   await expect.poll(isPlaying).toContain(true);
-  await shoot(page, 'film');
+  await shot(page, 'film');
   await trucker.click();
 
   const story = page.getByRole('dialog');
   await expect(story.getByText('Two pockets, seven buttons')).toBeAttached();
   await expect.poll(isPlaying).not.toContain(true);
-  await shoot(page, 'story');
+  await shot(page, 'story');
   const all = story.getByRole('button', { name: 'shop trucker jackets' });
   await scrollTo(page, all);
-  await shoot(page, 'story-end');
+  await shot(page, 'story-end');
   await all.click();
   await expect(page).toHaveURL(/#ProductListScreen$/);
   await page.getByRole('button', { name: 'Return to previous screen' }).click();
@@ -70,7 +67,7 @@ test('a story to leaf through ends with a tap on its last page', async ({ page }
   const fits = page.getByRole('button', { name: 'See the fits' });
   await scrollTo(page, fits);
   await fits.click();
-  await shoot(page, 'pages');
+  await shot(page, 'pages');
   await page.getByRole('link', { name: /wide leg, high rise/ }).click({ position: { x: 200, y: 200 } });
   for (const headline of [/straight from waist to hem/, /relaxed, never sloppy/]) {
     const next = page.getByRole('link', { name: headline });
@@ -103,18 +100,18 @@ test('a member reads his latest letter, follows it, and deletes one by a swipe',
   await deliver(page, [letter(1, 'One'), letter(2, 'Two'), letter(3, 'Three'), letter(4, 'Your jeans', leading)]);
   await page.getByText('Your jeans').scrollIntoViewIfNeeded();
   await expect(page.getByText('One', { exact: true })).toBeHidden();
-  await shoot(page, 'profile-inbox');
+  await shot(page, 'profile-inbox');
 
   await page.getByRole('link', { name: 'View All' }).click();
   const inbox = page.getByRole('dialog');
   await expect(inbox.getByText('One', { exact: true })).toBeVisible();
-  await shoot(page, 'inbox');
+  await shot(page, 'inbox');
   // The row is pushed aside, which uncovers its button.
   const row = inbox.getByRole('link', { name: /Three/ });
   await row.hover();
   await page.mouse.wheel(150, 0);
   await takeBreath();
-  await shoot(page, 'inbox-swiped');
+  await shot(page, 'inbox-swiped');
   await inbox.getByRole('button', { name: 'REMOVE' }).nth(1).click();
   await page.getByRole('button', { name: 'remove selected item' }).click();
   await expect(inbox.getByText('Three')).toHaveCount(0);
@@ -122,7 +119,7 @@ test('a member reads his latest letter, follows it, and deletes one by a swipe',
   await inbox.getByRole('link', { name: /Your jeans/ }).click();
   const link = page.getByRole('button', { name: 'see them' });
   await expect(link).toBeVisible();
-  await shoot(page, 'message');
+  await shot(page, 'message');
   await link.click();
   await expect(page).toHaveURL(/#ProductListScreen$/);
 });
@@ -132,7 +129,7 @@ test('a drop that is out opens its collection; a member is told of the next one'
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/upcomingDrops')}`);
   const notify = page.getByRole('button', { name: /^notify me, after dark/ });
   await notify.scrollIntoViewIfNeeded();
-  await shoot(page, 'drops');
+  await shot(page, 'drops');
   await notify.click();
   await page.getByRole('button', { name: 'Allow', exact: true }).click();
   await page.getByRole('button', { name: 'confirm' }).click();
@@ -151,7 +148,7 @@ test('a sweepstakes in a story takes one entry', async ({ page, backEnd }) => {
   };
   await (await open()).dblclick();
   await expect(page.getByText('Good luck')).toBeVisible();
-  await shoot(page, 'sweepstakes');
+  await shot(page, 'sweepstakes');
   await (await open()).click();
   await expect(page.getByText('You are in already')).toBeVisible();
 });

@@ -2,15 +2,13 @@ import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import { inStock, Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
+import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackAsMember } from './visitors.ts';
 
 const { BottomTabs: tabs, FavoritesScreen: ids, LoginScreen: login } = automationIds;
 
-async function shot(page: Page, name: string) {
-  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-  await page.screenshot({ path: `screenshots/favourites-${name}.png`, scale: 'css' });
-}
+const shot = (page: Page, name: string) => takePicture(page, `favourites-${name}`);
 
 const shops = [
   { place: 'Austin', env: 'vka_local', locale: 'en-US', price: /^\$\d/ },

@@ -1,15 +1,12 @@
 import type { Page } from '@playwright/test';
 import { inStock, Phone } from '../backend/testing.ts';
+import { press, takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackAsMember, takeBreath } from './visitors.ts';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const open = (page: Page, link: string) => page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${link}`)}`);
 
-async function shot(page: Page, name: string) {
-  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-  await page.screenshot({ path: `screenshots/gift-cards-${name}.png`, scale: 'css' });
-}
+const shot = (page: Page, name: string) => takePicture(page, `gift-cards-${name}`);
 
 test('a card tells what is left on it, and nothing to a wrong PIN', async ({ page, backEnd, consoleErrors }) => {
   await comeBackAsMember(page, backEnd);

@@ -1,3 +1,4 @@
+import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackAsMember } from './visitors.ts';
 
@@ -13,8 +14,7 @@ test("India's list is filtered by several values, which can all be cleared, and 
   await expect(title).toBeVisible();
   const all = await title.textContent();
   await expect(page.getByText(/^₹/).filter({ visible: true }).first()).toBeVisible();
-  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-  await page.screenshot({ path: 'screenshots/list-india.png', scale: 'css' });
+  await takePicture(page, 'list-india');
 
   await page.getByTestId('Search.FilterButton.ID').click();
   await page.getByRole('button', { name: 'Color' }).click();

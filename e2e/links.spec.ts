@@ -3,11 +3,9 @@ import { items } from '../backend/catalogue/range.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
+import { expectScreen } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember, follow, tell } from './visitors.ts';
-
-/** The page's address names the screen in front. */
-const expectScreen = (page: Page, name: string) => expect(page).toHaveURL(new RegExp(`#${name}$`));
 
 type Staged = { stage: { calls(): object[] } };
 

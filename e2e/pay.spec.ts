@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
-import { choose, enterCode, expectOrder, goOn, openPayment, order, press, refusalOf } from './checkout.ts';
+import { choose, enterCode, expectOrder, goOn, openPayment, order, refusalOf } from './checkout.ts';
+import { press } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, takeBreath } from './visitors.ts';
 

@@ -1,4 +1,5 @@
 import { inStock, Phone } from '../backend/testing.ts';
+import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
 
@@ -23,8 +24,7 @@ for (const { place, env, locale, price, added } of shops)
     await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toBeVisible();
     // The tabs behind this one have products, too.
     await expect(page.getByText(price).filter({ visible: true }).first()).toBeVisible();
-    await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-    await page.screenshot({ path: `screenshots/product-${place}.png`, scale: 'css' });
+    await takePicture(page, `product-${place}`);
 
     const button = page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
     await button.click();

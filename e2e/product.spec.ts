@@ -6,6 +6,7 @@ import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { findStore } from '../backend/stores/stores.ts';
 import { inStock, Phone } from '../backend/testing.ts';
+import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
 
@@ -16,10 +17,7 @@ const colourOf = (size: string) => size.slice(0, 9);
 const mainButton = (page: Page) => page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
 const remark = (page: Page) => page.getByTestId('ProductDisplay.ProductSelectSizeErrorMessage.ID');
 
-async function shot(page: Page, name: string) {
-  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-  await page.screenshot({ path: `screenshots/product-${name}.png`, scale: 'css' });
-}
+const shot = (page: Page, name: string) => takePicture(page, `product-${name}`);
 
 type Entry = { product: { code: string }; quantity: number; deliveryPointOfService?: { storeId: string } };
 

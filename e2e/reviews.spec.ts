@@ -4,6 +4,7 @@ import { reviewsOf } from '../backend/reviews/reviews.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
+import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackAsMember } from './visitors.ts';
 
@@ -15,10 +16,7 @@ const style = styles.find((one) => {
 });
 const code = style?.items[0]?.code ?? '';
 
-async function shot(page: Page, name: string) {
-  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-  await page.screenshot({ path: `screenshots/reviews-${name}.png`, scale: 'css' });
-}
+const shot = (page: Page, name: string) => takePicture(page, `reviews-${name}`);
 
 async function openReviews(page: Page, backEnd: BackEnd) {
   await comeBackAsMember(page, backEnd);

@@ -1,3 +1,4 @@
+import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBack } from './visitors.ts';
 
@@ -9,8 +10,7 @@ test('from the shop through a menu to a category, and back to where one was', as
   await page.goto('/?env=vka_local');
   await entry('Women').click();
   await expect(entry('Dresses')).toBeVisible();
-  await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
-  await page.screenshot({ path: 'screenshots/shop.png', scale: 'css' });
+  await takePicture(page, 'shop');
 
   await entry('Jeans').press('Enter');
   await expect(page.getByRole('heading', { name: 'Jeans' })).toBeVisible();
