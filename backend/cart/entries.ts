@@ -1,6 +1,6 @@
 import type { CartChange, EGiftCardDetails, EntryInventory } from '../../src/records/cart.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../members/address.ts';
+import { isRecord, requireFields } from '../http/fields.ts';
 import { findStore } from '../stores/stores.ts';
 import {
   type Bag,

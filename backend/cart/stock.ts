@@ -5,7 +5,7 @@ import type {
   ReservationReply,
 } from '../../src/records/cart.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord } from '../members/address.ts';
+import { isRecord } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 import { wrapEntry } from './record.ts';
 

@@ -3,7 +3,7 @@ import type { AfterpayOrder, PaymentInfo } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { quote } from '../cart/record.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord } from '../members/address.ts';
+import { isRecord } from '../http/fields.ts';
 import { homeIn } from '../members/addressServices.ts';
 import { money } from '../money.ts';
 import { placeOrder } from '../orders/place.ts';

@@ -9,7 +9,8 @@ import {
 import type { CardKey, CardToken, PaymentInfo } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { type Handler, Refusal, refusal } from '../http/call.ts';
-import { isRecord, readAddress, requireFields } from '../members/address.ts';
+import { isRecord, requireFields } from '../http/fields.ts';
+import { readAddress } from '../members/address.ts';
 import type { Member } from '../members/members.ts';
 import { placeOrder } from '../orders/place.ts';
 

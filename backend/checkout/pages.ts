@@ -26,6 +26,9 @@ export const afterpayReturnRoutes = {
   'GET /US/en_US/checkout/payment/afterpay/cancelAfpResponse': waiting,
 };
 
+/** Opens the app, and nothing else on the phone. */
+export const isAppAddress = (url: string): boolean => /^(vell|adyencheckout):\/\//.test(url);
+
 /** An approval page sends the shopper only where the address is one of this machine. */
 export function requireLocal(address: unknown): string {
   const url = URL.parse(String(address));

@@ -1,4 +1,5 @@
 import { setTimeout } from 'node:timers/promises';
+import { isAppAddress } from '../checkout/pages.ts';
 import type { Handler } from '../http/call.ts';
 import { money } from '../money.ts';
 import { escapeHtml, page } from '../page.ts';
@@ -16,13 +17,11 @@ type Choice = keyof typeof choices;
 export const bankPageOf = ({ origin }: Shop, payment: string): string =>
   `${origin.replace('//', '//payments.')}/europe/bank?MD=${payment}`;
 
-const appAddress = /^(vell|adyencheckout):\/\//;
-
 /** Leads back to the app, and nowhere else. */
 const bankPage: Handler = ({ query, shop }) => {
   const name = query.get('MD') ?? '';
   const payment = shop.openPayments.get(name);
-  if (!payment || !appAddress.test(payment.returnUrl)) return page('Your bank', '<p>This payment has ended.</p>');
+  if (!payment || !isAppAddress(payment.returnUrl)) return page('Your bank', '<p>This payment has ended.</p>');
   const { bag, total, returnUrl } = payment;
   const links = Object.entries(choices).map(([choice, text]) => {
     const answer = `${name}.${choice}`;

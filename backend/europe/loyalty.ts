@@ -5,7 +5,7 @@ import { findVoucher, localAmount, offers } from '../cart/offers.ts';
 import { quote } from '../cart/record.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { requireFields } from '../members/address.ts';
+import { requireFields } from '../http/fields.ts';
 import { coinsOf } from '../members/coins.ts';
 import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../members/loyalty.ts';
 import type { Member } from '../members/members.ts';

@@ -7,7 +7,7 @@ import { quote } from '../cart/record.ts';
 import { savePayment } from '../checkout/cards.ts';
 import type { CountryCode } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
-import { requireFields } from '../members/address.ts';
+import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
 import { type Charge, check, placeOrder } from '../orders/place.ts';
 import { bankPageOf, readAnswer } from './bank.ts';

@@ -6,7 +6,7 @@ import { cartProduct } from '../cart/record.ts';
 import type { Variant } from '../catalogue/catalogue.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord } from '../members/address.ts';
+import { isRecord } from '../http/fields.ts';
 import { requireMember, requireToken } from '../members/session.ts';
 
 /** Products as they were saved: in a size, or only in a colour. The newest comes first. */

@@ -5,7 +5,7 @@ import { baseStore } from '../baseStores/baseStores.ts';
 import { type Bag, bagMissing, requireBag } from '../cart/bags.ts';
 import { quote } from '../cart/record.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../members/address.ts';
+import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
 import { check, recordOrder, take } from '../orders/place.ts';

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { PaymentReply } from '../../src/records/india.ts';
-import { requireLocal } from '../checkout/pages.ts';
+import { isAppAddress, requireLocal } from '../checkout/pages.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../members/address.ts';
+import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 import { money } from '../money.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
@@ -41,8 +41,6 @@ const atOnce = (holder: unknown): Result | undefined => {
   return /\btrusted\b/i.test(String(holder)) ? 'Authorised' : undefined;
 };
 
-const appAddress = /^(vell|adyencheckout):\/\//;
-
 const pay: Handler = (call): PaymentReply => {
   const { body, shop } = call;
   requireFields(body, ['paymentMethod', 'amount', 'reference', 'returnUrl', 'shopperReference', 'billingAddress']);
@@ -62,7 +60,7 @@ const pay: Handler = (call): PaymentReply => {
 
   const returnUrl = String(body.returnUrl);
   const token = randomUUID();
-  shop.bankVisits.set(token, { order, returnUrl: appAddress.test(returnUrl) ? returnUrl : requireLocal(returnUrl) });
+  shop.bankVisits.set(token, { order, returnUrl: isAppAddress(returnUrl) ? returnUrl : requireLocal(returnUrl) });
   const url = `${shop.origin.replace('//', '//payments.')}/india/bank`;
   return {
     resultCode: 'RedirectShopper',

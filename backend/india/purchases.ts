@@ -3,7 +3,7 @@ import type { OrderLine, OrderLineGroup } from '../../src/records/order.ts';
 import { cartRoutes } from '../cart/routes.ts';
 import { product } from '../catalogue/records.ts';
 import { type Call, type Handler, numberIn, refusal } from '../http/call.ts';
-import { requireFields } from '../members/address.ts';
+import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
 import { orderDetails, withOffset } from '../orders/details.ts';
 import type { PlacedOrder } from '../orders/orders.ts';

@@ -3,7 +3,7 @@ import type { ReservationLine, ReservationReply } from '../../src/records/cart.t
 import type { EpochShortage } from '../../src/records/india.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../members/address.ts';
+import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 
 /** Stock that waits for an order, by the reservation's id. */

@@ -3,7 +3,7 @@ import { cartProduct } from '../cart/record.ts';
 import { product } from '../catalogue/records.ts';
 import { addTo, type FavouriteList, requireProduct } from '../favourites/favourites.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { requireFields } from '../members/address.ts';
+import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
 
 const idOf = ({ id }: FavouriteList): string => `list-${id}`;

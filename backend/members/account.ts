@@ -4,7 +4,8 @@ import type { PaymentInfoList } from '../../src/records/payment.ts';
 import type { User } from '../../src/records/user.ts';
 import { countries, countryOf } from '../countries.ts';
 import { type Call, type Handler, Refusal, Reply, refusal } from '../http/call.ts';
-import { addressFields, isRecord, readAddress, requireFields } from './address.ts';
+import { isRecord, requireFields } from '../http/fields.ts';
+import { addressFields, readAddress } from './address.ts';
 import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
 

@@ -1,11 +1,8 @@
 import type { Address, AddressCheck } from '../../src/records/address.ts';
 import { countries, countryOf } from '../countries.ts';
-import { type Call, refusal } from '../http/call.ts';
+import type { Call } from '../http/call.ts';
+import { isRecord, requireFields, type Sent } from '../http/fields.ts';
 import { findRegion } from './regions.ts';
-
-type Sent = Readonly<Record<string, unknown>>;
-
-export const isRecord = (value: unknown): value is Sent => typeof value === 'object' && value !== null;
 
 const texts = [
   'firstName',
@@ -45,12 +42,6 @@ export function readAddress(sent: Sent, site: string | undefined): Omit<Address,
   const names = isRecord(region) ? [region.isocode, region.isocodeShort, region.name] : [region];
   for (const name of names) address.region ??= findRegion(country, name);
   return address;
-}
-
-export function requireFields(sent: Sent, names: readonly string[]) {
-  for (const name of names) {
-    if (sent[name] === undefined || sent[name] === '') throw refusal('ValidationError', `The field ${name} is missing`);
-  }
 }
 
 export const addressFields = ['firstName', 'lastName', 'line1', 'town', 'postalCode', 'country'];

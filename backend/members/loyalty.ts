@@ -1,7 +1,7 @@
 import type { MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.ts';
 import { offers, titleOf } from '../cart/offers.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from './address.ts';
+import { isRecord, requireFields } from '../http/fields.ts';
 import type { Member } from './members.ts';
 import { requireMember } from './session.ts';
 

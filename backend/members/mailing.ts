@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { MailingList, MailingToken } from '../../src/records/token.ts';
 import { type Call, type Handler, Refusal } from '../http/call.ts';
-import { requireFields } from './address.ts';
+import { requireFields } from '../http/fields.ts';
 import { isAppClient, requireToken } from './session.ts';
 
 /** Who takes our e-mails, and the tokens that may ask. */

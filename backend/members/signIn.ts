@@ -1,8 +1,8 @@
 import type { RegistrationReply, TokenReply } from '../../src/records/token.ts';
 import { countries, countryOf } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
+import { requireFields } from '../http/fields.ts';
 import { changeProfile } from './account.ts';
-import { requireFields } from './address.ts';
 import { type Member, newMember } from './members.ts';
 import { isAppClient, requireApp, requireToken, sessionOf } from './session.ts';
 

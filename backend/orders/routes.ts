@@ -1,7 +1,7 @@
 import type { Order, OrderDetails, OrderList, StorePurchaseList } from '../../src/records/order.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
-import { requireFields } from '../members/address.ts';
+import { requireFields } from '../http/fields.ts';
 import { requireBearer, requireStoreCustomer, requireToken, type Session } from '../members/session.ts';
 import { page } from '../page.ts';
 import { canCancel, listEntry, orderDetails } from './details.ts';
