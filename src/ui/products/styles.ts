@@ -24,7 +24,8 @@ export const ProductListItemStyles = StyleSheet.create({
     boxShadow: '4px 0 4px rgba(0, 0, 0, 0.1)',
   },
   productTitleContainer: { paddingTop: 5, paddingHorizontal: 15 },
-  productTitle: { ...typography.meta, letterSpacing: 0, paddingBottom: 5, paddingRight: 10 },
+  // A browser would fill padding with the next line of a name that is cut off.
+  productTitle: { ...typography.meta, letterSpacing: 0, marginBottom: 5, paddingRight: 10 },
   productPriceContainer: {
     flexDirection: 'row',
     flexWrap: 'wrap',
