@@ -3,11 +3,11 @@ import { cncPostalCodeOnly } from '@/commerce/addressRules';
 import { getPickUpLocationByProximity } from '@/commerce/stores/nearby';
 import { placeSearchText } from '@/commerce/stores/places';
 import { locationOffAlert, requestLocationPermission } from '@/core/permissions';
-import { useNewest } from '@/features/stores';
 import { places } from '@/platform/places';
 import type { PickupLocation } from '@/records/store';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { useStillHere } from '@/ui/screen';
+import { useNewest } from '@/ui/useNewest';
 import { useCountry } from './useCountry';
 
 async function textForHere(byPostalCode: boolean) {

@@ -4,7 +4,6 @@ import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { useNewest } from '@/features/stores';
 import { trKeys, useTr } from '@/i18n';
 import { Image, ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
 import type { Product, VariantOption } from '@/records/product';
@@ -14,6 +13,7 @@ import { CTAButton, CTAButtonPreset, FailureNotice, Ruler, Touchable } from '@/u
 import { showErrorPopup, showQtySelectPopup } from '@/ui/popups';
 import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { useNewest } from '@/ui/useNewest';
 import { openBag } from './openBag';
 import { AfterpayNote } from './parts/AfterpayNote';
 import { CardPicture, designStyles } from './parts/CardPicture';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
-import { useNewest } from '@/features/stores';
 import type { Product, Swatch } from '@/records/product';
 import { chainActionCreators, useAppDispatch } from '@/store';
+import { useNewest } from '@/ui/useNewest';
 
 /** The designs of the e-gift card, the first of them chosen. Each is a product of its own. */
 export function useDesigns() {

@@ -2,4 +2,3 @@ export { StoreChoice } from './parts/StoreChoice';
 export { StoreMap } from './parts/StoreMap';
 export { StoreStatusLabel } from './parts/StoreStatusLabel';
 export { chooseStore, savePreferredStore } from './preferredStore';
-export { useNewest } from './useNewest';

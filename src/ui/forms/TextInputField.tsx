@@ -5,6 +5,7 @@ import { FormNavContext } from './navigation';
 import { PasswordInputWithToggle } from './PasswordInputWithToggle';
 import { TextInputWithLabel, type TextInputWithLabelProps } from './TextInputWithLabel';
 import { type FieldProps, stateOf } from './types';
+import { useReturnKey } from './useReturnKey';
 import { withFieldWrapper } from './withFieldWrapper';
 
 type Props = Omit<TextInputWithLabelProps, 'ref' | 'value' | 'errorMode' | 'onFocus' | 'onBlur' | 'onChangeText'> &
@@ -33,7 +34,8 @@ export function TextInputFieldBase({
   updateOnOtherFieldsChange: _isForTheWrapper,
   ...input
 }: Props) {
-  const { isLast, next, inputAccessoryViewID } = use(FormNavContext);
+  const { next } = use(FormNavContext);
+  const returnKey = useReturnKey(fieldName);
   const { value, error, touched } = stateOf(formik, fieldName);
 
   const change = (text: string) => {
@@ -44,13 +46,9 @@ export function TextInputFieldBase({
     }
     formik.setFieldValue(fieldName, updateValue?.(text) ?? text);
   };
-  const isEnd = isLast(fieldName);
   const shared = {
     ref: ref as TextInputWithLabelProps['ref'],
-    returnKeyType: isEnd ? 'done' : 'next',
-    submitBehavior: isEnd ? 'blurAndSubmit' : 'submit',
-    onSubmitEditing: isEnd ? undefined : next,
-    inputAccessoryViewID,
+    ...returnKey,
     ...input,
     value: String(value ?? ''),
     errorMode: touched && error !== undefined,

@@ -20,4 +20,5 @@ export { DropdownItem, TextInputWithDropdown } from './TextInputWithDropdown';
 export { TextInputWithLabel, type TextInputWithLabelProps } from './TextInputWithLabel';
 export { type FieldProps, type FormHandle, stateOf } from './types';
 export { useForm } from './useForm';
+export { useReturnKey } from './useReturnKey';
 export { withFieldWrapper } from './withFieldWrapper';

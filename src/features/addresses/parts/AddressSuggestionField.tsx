@@ -5,7 +5,6 @@ import { getAddressSuggestions, getCurrentCoordinates } from '@/core/location';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { edition } from '@/env';
-import { useNewest } from '@/features/stores';
 import type { Address as Suggestion } from '@/platform/geofencing';
 import { Text } from '@/platform/ui';
 import {
@@ -15,9 +14,11 @@ import {
   stateOf,
   TextInputWithDropdown,
   textContentPresets,
+  useReturnKey,
   withFieldWrapper,
 } from '@/ui/forms';
 import { CheckoutStyles } from '@/ui/styles';
+import { useNewest } from '@/ui/useNewest';
 import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
@@ -26,7 +27,8 @@ const suggest = (text: string, here: object, isocode: string) =>
   getAddressSuggestions(text, here, isocode, isSearchedNearby());
 
 function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldProps & { onFocus?: () => void }) {
-  const { isLast, next, inputAccessoryViewID, focusedFieldName } = use(FormNavContext);
+  const { next, focusedFieldName } = use(FormNavContext);
+  const returnKey = useReturnKey(fieldName);
   const { value, error, touched } = stateOf(formik, fieldName);
   const { isocode } = useCountry(formik.values);
   const [here, setHere] = useState({});
@@ -54,15 +56,11 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
     next();
   };
 
-  const isEnd = isLast(fieldName);
   return (
     <DefaultFieldTemplate error={error} touched={touched}>
       <TextInputWithDropdown
         {...textContentPresets.address}
-        returnKeyType={isEnd ? 'done' : 'next'}
-        submitBehavior={isEnd ? 'blurAndSubmit' : 'submit'}
-        onSubmitEditing={isEnd ? undefined : next}
-        inputAccessoryViewID={inputAccessoryViewID}
+        {...returnKey}
         {...input}
         value={String(value ?? '')}
         errorMode={touched && error !== undefined}

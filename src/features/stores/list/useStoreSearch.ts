@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { FoundStore } from '@/records/store';
 import { useAppDispatch } from '@/store';
+import { useNewest } from '@/ui/useNewest';
 import { findStores, type StoreSearch } from '../search/findStores';
-import { useNewest } from '../useNewest';
 
 /** The stores around a place, searched anew for each radius. `found` is what the screen before has found already. */
 export function useStoreSearch(search: StoreSearch, found?: FoundStore[]) {

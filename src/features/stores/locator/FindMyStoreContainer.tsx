@@ -15,9 +15,9 @@ import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { FailureNotice, Spinner } from '@/ui/controls';
 import { FormWrapper, PickerField, textContentPresets } from '@/ui/forms';
+import { useNewest } from '@/ui/useNewest';
 import { StoreMap } from '../parts/StoreMap';
 import { GooglePlacesSuggestionField } from '../search/GooglePlacesSuggestionField';
-import { useNewest } from '../useNewest';
 import { getMetricDistance, StoreRow } from './StoreRow';
 
 const { FindMyStore } = trKeys;

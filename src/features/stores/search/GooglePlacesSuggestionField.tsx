@@ -1,4 +1,4 @@
-import { type ReactNode, use, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { extractLine1, placeSuggestion } from '@/commerce/stores/places';
 import { VellsClient } from '@/core/client';
 import { locationOffAlert, requestLocationPermission } from '@/core/permissions';
@@ -12,10 +12,10 @@ import {
   DefaultFieldTemplate,
   DropdownItem,
   type FieldProps,
-  FormNavContext,
   stateOf,
   TextInputWithDropdown,
   type TextInputWithLabelProps,
+  useReturnKey,
   withFieldWrapper,
 } from '@/ui/forms';
 
@@ -53,7 +53,7 @@ function PlaceField({
   ...input
 }: Props) {
   const tr = useTr();
-  const { isLast, next, inputAccessoryViewID } = use(FormNavContext);
+  const returnKey = useReturnKey(fieldName);
   const { value, error, touched } = stateOf(formik, fieldName);
   const [predictions, setPredictions] = useState<Prediction[]>([]);
   const [isLost, setIsLost] = useState(false);
@@ -125,14 +125,10 @@ function PlaceField({
     locationAllowed?.(isAllowed ? 'allow' : 'do not allow');
   }
 
-  const isEnd = isLast(fieldName);
   return (
     <DefaultFieldTemplate {...{ error, touched, instruction, fieldStyle }}>
       <TextInputWithDropdown
-        returnKeyType={isEnd ? 'done' : 'next'}
-        submitBehavior={isEnd ? 'blurAndSubmit' : 'submit'}
-        onSubmitEditing={isEnd ? undefined : next}
-        inputAccessoryViewID={inputAccessoryViewID}
+        {...returnKey}
         {...input}
         value={String(value ?? '')}
         errorMode={touched && error !== undefined}
