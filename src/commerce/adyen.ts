@@ -1,5 +1,5 @@
 import { createAndLogVellsError } from '@/core/errors';
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import { env } from '@/env';
 import { device } from '@/platform/device';
 import { type CardFields, cards, type PaymentAction } from '@/platform/payments';

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { kv } from '@/platform/storage';
+import { isRecord } from './isRecord';
 
 export type StoredValue<T> = {
   /** What is missing, unreadable or refused by the phone counts as never stored. */
@@ -42,9 +43,6 @@ export const storedData = <T>(key: string, isValid: (data: unknown) => data is T
     },
     write: (data) => JSON.stringify(data),
   });
-
-export const isRecord = (data: unknown): data is Record<string, unknown> =>
-  typeof data === 'object' && data !== null && !Array.isArray(data);
 
 export type LocationOverride = { latitude: string; longitude: string };
 const isLocationOverride = (data: unknown): data is LocationOverride =>

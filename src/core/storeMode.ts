@@ -1,5 +1,6 @@
 import type { GeofenceEvents } from '@/platform/geofencing';
-import { isRecord, storedData } from './storage';
+import { isRecord } from './isRecord';
+import { storedData } from './storage';
 
 export const RadarEventType = {
   ENTERED_GEOFENCE: 'user.entered_geofence',

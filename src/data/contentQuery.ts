@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import type { FacetRecord, NavigationLink } from '@/records/content';
 
 /** Editors restrict entries to the regions in which the brand sells. */

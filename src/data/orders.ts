@@ -1,5 +1,5 @@
 import type { VellsClient } from '@/core/client';
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import type { CancelReply, Order, OrderDetails, OrderList, StorePurchase, StorePurchaseList } from '@/records/order';
 import { form, formHeaders } from './form';
 import { GLOBAL } from './global';

@@ -1,7 +1,7 @@
 import type { Headers, VellsClient } from '@/core/client';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
+import { isRecord } from '@/core/isRecord';
 import { rememberPerson } from '@/core/person';
-import { isRecord } from '@/core/storage';
 import type { CancelToken, HttpError, HttpResponse } from '@/platform/http';
 
 type MaybeLater<T> = T | Promise<T>;

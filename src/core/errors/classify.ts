@@ -1,7 +1,7 @@
 import get from 'lodash/get';
 import { type HttpError, http } from '@/platform/http';
 import { vellsApiConfig } from '../apiConfig';
-import { isRecord } from '../storage';
+import { isRecord } from '../isRecord';
 import { get400ErrorMap } from './badRequests';
 import { HttpClientErrorCodes, type VellsErrorType } from './types';
 

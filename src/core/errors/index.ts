@@ -6,7 +6,7 @@ import { crash } from '@/platform/analytics';
 import { uuid1 } from '@/platform/crypto';
 import { mask } from '@/platform/stage';
 import { reportEvent } from '../analytics/replay';
-import { isRecord } from '../storage';
+import { isRecord } from '../isRecord';
 import { examine, isFailedRequest } from './classify';
 import { trimRequestUrl } from './trimRequestUrl';
 import { HttpClientErrorCodes, uiMessageKey, type VellsErrorType } from './types';

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import { env } from '@/env';
 import { links } from '@/platform/links';
 import { Image, type StyleProp, View, type ViewStyle } from '@/platform/ui';

@@ -1,5 +1,5 @@
 import escapeRegExp from 'lodash/escapeRegExp';
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import { kv } from '@/platform/storage';
 
 /** Whatever the owner searches for; only the title is read here. */

@@ -1,6 +1,6 @@
 import mapKeys from 'lodash/mapKeys';
 import pick from 'lodash/pick';
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import type { CartEntry } from '@/records/cart';
 
 // The reports were set up with these names, misspelt ones included.

@@ -1,5 +1,6 @@
 import { ignore } from '@/core/ignore';
-import { isRecord, storedData } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
+import { storedData } from '@/core/storage';
 import type { PlacedOrder } from '@/records/order';
 import { getState } from '../state';
 

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import { vellsDataSource } from '@/data';
 import { deleteMessage, setMessageRead } from '@/data/contentCards';
 import type { DropsModule } from '@/records/content';

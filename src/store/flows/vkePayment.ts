@@ -2,7 +2,7 @@ import pick from 'lodash/pick';
 import { adyenReturnUrl, createAdyenError, handleAdyenAction } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import { vkeDataSource } from '@/data';
 import { findOrder, mayHaveOrdered, readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';

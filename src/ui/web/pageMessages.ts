@@ -1,8 +1,8 @@
 import { ignore } from '@/core/ignore';
+import { isRecord } from '@/core/isRecord';
 import { getRadarLocationId } from '@/core/location';
 import { navDismissAll } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
-import { isRecord } from '@/core/storage';
 import { env } from '@/env';
 import { jws, md5 } from '@/platform/crypto';
 import { brazeCustomEvent } from '@/store/marketing';

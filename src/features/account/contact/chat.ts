@@ -1,6 +1,7 @@
 import { hashedId } from '@/core/analytics';
 import { VellsClient } from '@/core/client';
-import { isRecord, storedData } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
+import { storedData } from '@/core/storage';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { VellsClient } from '@/core/client';
-import { type Country, countryArray, type Language, languageFromIso } from '@/core/countries';
 import { createAndLogVellsError } from '@/core/errors';
 import { goldLoopEnabled } from '@/core/featureFlags';
 import { vellsDataSource } from '@/data';
@@ -21,6 +20,7 @@ import { FormNotice } from '../notice/FormNotice';
 import { goOnAsMember, subscribe } from './afterJoining';
 import { CommonFields } from './CommonFields';
 import { CountryFields } from './CountryFields';
+import { emptyAccount } from './emptyAccount';
 import { FormHeader } from './FormHeader';
 import { joinRules } from './joinRules';
 import type { CreateAccountProps } from './types';
@@ -30,21 +30,11 @@ import { useRegistration } from './useRegistration';
 const ids = automation.id.CreateAccountScreen;
 const { Form, PreLogin } = trKeys;
 
-function startValues() {
-  const client = VellsClient.getInstance();
-  const appCountry = client.getAppCountry();
-  return {
-    country: (countryArray.find(({ isoCode }) => isoCode === appCountry) ?? '') as Country | '',
-    language: (languageFromIso(client.getUserLanguage()) ?? '') as Language | '',
-    firstName: '',
-    lastName: '',
-    username: '',
-    newPassword: '',
-    birthday: '',
-    // Canadians have to ask for it themselves.
-    optIn: appCountry !== 'CA',
-  };
-}
+const startValues = () => ({
+  ...emptyAccount(),
+  // Canadians have to ask for it themselves.
+  optIn: VellsClient.getInstance().getAppCountry() !== 'CA',
+});
 
 export function CreateAccountVKA(screen: CreateAccountProps) {
   const tr = useTr();

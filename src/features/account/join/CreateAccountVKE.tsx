@@ -1,7 +1,5 @@
 import { useState } from 'react';
 import { isLoyaltyEnabled } from '@/core/appType';
-import { VellsClient } from '@/core/client';
-import { type Country, countryArray, type Language, languageFromIso } from '@/core/countries';
 import { createAndLogVellsError } from '@/core/errors';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
 import { navDismissOrPop } from '@/core/navigation';
@@ -23,6 +21,7 @@ import { FormNotice } from '../notice/FormNotice';
 import { subscribe } from './afterJoining';
 import { CommonFields } from './CommonFields';
 import { CountryFields } from './CountryFields';
+import { emptyAccount } from './emptyAccount';
 import { europeanJoinRules, mayGetLetters } from './europeanRules';
 import { FormHeader } from './FormHeader';
 import type { CreateAccountProps } from './types';
@@ -33,22 +32,12 @@ import { useRegistration } from './useRegistration';
 const ids = automation.id.CreateAccountScreen;
 const { Form, FormPrivacy, PreLogin } = trKeys;
 
-function startValues() {
-  const client = VellsClient.getInstance();
-  const appCountry = client.getAppCountry();
-  return {
-    country: (countryArray.find(({ isoCode }) => isoCode === appCountry) ?? '') as Country | '',
-    language: (languageFromIso(client.getUserLanguage()) ?? '') as Language | '',
-    firstName: '',
-    lastName: '',
-    username: '',
-    newPassword: '',
-    birthday: '',
-    gender: '',
-    optIn: false,
-    loyaltyRequired: isGoldLoopGlobal() || isLoyaltyEnabled(),
-  };
-}
+const startValues = () => ({
+  ...emptyAccount(),
+  gender: '',
+  optIn: false,
+  loyaltyRequired: isGoldLoopGlobal() || isLoyaltyEnabled(),
+});
 
 const genders = [Form.FEMALE, Form.MALE, Form.PREFER_NOT_TO_SAY];
 const itself = (gender: TextKey) => gender;

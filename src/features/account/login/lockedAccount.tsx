@@ -1,5 +1,5 @@
 import type { VellsException } from '@/core/errors';
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import { trKeys, useTr } from '@/i18n';
 import { Text } from '@/platform/ui';
 

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import { hasEmptyValues } from '@/design/lapis/utilities/values';
 import type {
   DiscoveryCard,

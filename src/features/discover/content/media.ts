@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import { device } from '@/platform/device';
 import { PixelRatio } from '@/platform/ui';
 import type { MediaRecord } from '@/records/content';

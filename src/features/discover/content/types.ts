@@ -1,5 +1,5 @@
 import pick from 'lodash/pick';
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import type { Entry } from '@/records/content';
 
 /** What stands in a feed, and the field in which an editorial has its body. */

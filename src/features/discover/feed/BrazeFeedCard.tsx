@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import { palette, typography } from '@/design/theme';
 import { SvgMarkup } from '@/platform/drawing';
 import { type HtmlNode, HtmlView } from '@/platform/html';

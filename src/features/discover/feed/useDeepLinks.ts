@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { isRecord } from '@/core/isRecord';
 import { NavigationService, navDismissAll, navDismissAllNoAnimation, navShowModal } from '@/core/navigation';
-import { isRecord } from '@/core/storage';
 import { FEED_DEEP_LINK } from '@/design/lapis/feed/feedModel';
 import { env } from '@/env';
 import { events } from '@/platform/events';

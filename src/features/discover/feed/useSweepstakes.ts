@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import { vkaDataSource } from '@/data';
 import { type Entries, useEntry } from '../useEntry';
 

@@ -1,6 +1,7 @@
 import { trackRedeemNowCTAHidden } from '@/core/analytics/benefits';
 import { VellsClient } from '@/core/client';
-import { isRecord, storedData } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
+import { storedData } from '@/core/storage';
 import { User } from '@/core/user';
 import { env } from '@/env';
 import { jws } from '@/platform/crypto';

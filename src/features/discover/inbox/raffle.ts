@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import type { PointsTransaction } from '@/records/europe';
 import type { Raffle, RaffleQuestion } from '@/records/loyalty';
 

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ignore } from '@/core/ignore';
-import { isRecord, storedData } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
+import { storedData } from '@/core/storage';
 import { bazaarvoice } from '@/data/reviews';
 import { useAppSelector } from '@/store';
 

@@ -1,5 +1,5 @@
+import { isRecord } from '@/core/isRecord';
 import { KLNetwork } from '@/core/network';
-import { isRecord } from '@/core/storage';
 import { env } from '@/env';
 import {
   ContentManagementSystemEnvironment,

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/storage';
+import { isRecord } from '@/core/isRecord';
 import type { Instance, Slot } from './provider';
 
 /** A date that cannot be read is never reached, so that nothing comes out too early. */

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
+import { isRecord } from '@/core/isRecord';
 import { calculateDistance } from '@/core/location';
-import { isRecord } from '@/core/storage';
 import { device } from '@/platform/device';
 import type { Coordinates } from '@/platform/geofencing';
 import type { Instance, SlotOptions } from './provider';
