@@ -35,7 +35,9 @@ export function ShippingOverviewContainer({ onGoToShipping, onGoToAddShippingAdd
         {address && showAddress(address) ? (
           <View style={styles.address}>
             <AddressLines address={address} style={styles.line} />
-            {!isValidAddress(address) && <Text style={CheckoutStyles.error}>{tr.string(errors.INVALID_ADDRESS)}</Text>}
+            {!isValidAddress(address) && (
+              <Text style={[CheckoutStyles.error, styles.line]}>{tr.string(errors.INVALID_ADDRESS)}</Text>
+            )}
           </View>
         ) : (
           <Text style={CheckoutStyles.sectionRightText}>{tr.string(hint)}</Text>
@@ -47,6 +49,7 @@ export function ShippingOverviewContainer({ onGoToShipping, onGoToAddShippingAdd
 }
 
 const styles = StyleSheet.create({
-  address: { flexShrink: 1, alignItems: 'flex-end' },
+  /** Its lines are as wide as it is: a long word breaks, and does not run into the title. */
+  address: { flexShrink: 1, marginLeft: 16 },
   line: { textAlign: 'right' },
 });
