@@ -1,37 +1,27 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { distanceValues, removeCountryCode } from '@/commerce/stores/labels';
+import { removeCountryCode } from '@/commerce/stores/labels';
 import { tellPlainly as track } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop, navPush, navShowModal } from '@/core/navigation';
-import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { isVka } from '@/env';
 import { trKeys, useTr } from '@/i18n';
-import { FlatList, keyboard, StyleSheet, Text, View } from '@/platform/ui';
+import { FlatList, StyleSheet, Text, View } from '@/platform/ui';
 import type { FoundStore } from '@/records/store';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import {
-  Checkbox,
-  CheckboxPreset,
-  CTAButton,
-  CTAButtonPreset,
-  EmptyNotice,
-  FailureNotice,
-  Touchable,
-} from '@/ui/controls';
-import { ItemPicker } from '@/ui/forms';
+import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset, EmptyNotice, FailureNotice } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { trackChoice, trackSearchResults } from '../analytics';
 import { quantityOf } from '../model/stock';
 import { asksForStock, type StoreSearch } from '../search/findStores';
+import { SearchedPlace } from './SearchedPlace';
 import { SelectStoreItem } from './SelectStoreItem';
 import { SelectStoreSkeleton } from './SelectStoreSkeleton';
 import { useStoreSearch } from './useStoreSearch';
 
-const { SelectStore: ids, SelectYourStore: listIds } = automation.id;
-const { FindMyStore, SelectStoreList, SelectYourStore } = trKeys;
+const ids = automation.id.SelectYourStore;
+const { SelectStoreList, SelectYourStore } = trKeys;
 
 export type SelectStoreListProps = StoreSearch & {
   componentId: string;
@@ -81,10 +71,11 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
     setIsDone(false);
   }
 
+  const place = removeCountryCode(address).trim();
   const changePlace = async () => {
     const passProps = {
       variantOption,
-      address: removeCountryCode(address).trim(),
+      address: place,
       radius,
       latitude: String(props.latitude || ''),
       longitude: String(props.longitude || ''),
@@ -109,51 +100,26 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
 
   const nothing = tr.string(stores?.length ? SelectYourStore.NO_STORE_FOUND : SelectStoreList.NO_STORES, { radius });
   const confirm = tr.string(preferredId ? SelectStoreList.CHANGE_TO_THIS_STORE : SelectStoreList.SELECT_STORE);
-  const place = removeCountryCode(address).trim();
   return (
     <View style={styles.page}>
-      <View style={styles.place}>
-        <Touchable role="link" testID={ids.LocationText} style={styles.address} onPress={changePlace}>
-          <SvgRes.LocationPinGray aria-hidden />
-          <Text style={styles.link}>{place || tr.string(SelectYourStore.CITY_AND_STATE)}</Text>
-        </Touchable>
-        <View style={styles.radius} testID={ids.DistancePickerText}>
-          <ItemPicker
-            items={distanceValues}
-            selectedItem={radius}
-            keyExtractor={String}
-            valueExtractor={(distance) => distance}
-            labelExtractor={(distance) => tr.string(SelectStoreList.STORE_MILES, { distance })}
-            label={tr.string(FindMyStore.DISTANCE)}
-            displayLabel={false}
-            showPickerAsKeyboard
-            withOptions
-            simpleDropDownPicker={isVka}
-            automationId={ids.DistancePicker}
-            onItemChange={(distance) => {
-              keyboard.dismiss();
-              if (distance && distance !== radius) void load(distance);
-            }}
-          />
-          {!isVka && (
-            <View aria-hidden style={styles.arrow}>
-              <SvgRes.BottomArrow />
-            </View>
-          )}
-        </View>
-      </View>
+      <SearchedPlace
+        place={place}
+        radius={radius}
+        onChangePlace={changePlace}
+        onChangeRadius={(distance) => void load(distance)}
+      />
       {showQuantity && stores && (
         <View style={styles.stock}>
           <Text style={typography.header4}>
-            <Text testID={listIds.StoreResults}>{tr.string(SelectStoreList.STORE_RESULTS)}</Text>
-            <Text testID={listIds.StoreResultCount}>{` (${stores.length})`}</Text>
+            <Text testID={ids.StoreResults}>{tr.string(SelectStoreList.STORE_RESULTS)}</Text>
+            <Text testID={ids.StoreResultCount}>{` (${stores.length})`}</Text>
           </Text>
           <Checkbox
             preset={CheckboxPreset.square}
             label={tr.string(SelectStoreList.IN_STOCK_STORE, { count: `(${inStock?.length ?? 0})` })}
             isSelected={onlyInStock}
             textStyle={{ color: onlyInStock ? palette.darkGreen : palette.grey }}
-            automationId={listIds.StoreResultCheckBox}
+            automationId={ids.StoreResultCheckBox}
             onDebouncedSelect={toggleStock}
           />
         </View>
@@ -191,7 +157,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={confirm}
-          automationId={listIds.ChangeToThisStoreButton}
+          automationId={ids.ChangeToThisStoreButton}
           disabled={!chosen || chosen.storeId === preferredId || isPending || isDone}
           loading={isDone}
           style={styles.confirm}
@@ -206,19 +172,6 @@ const Gap = () => <View style={styles.gap} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  place: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 16,
-    paddingHorizontal: 24,
-    paddingVertical: 8,
-    backgroundColor: palette.lightGrey,
-  },
-  address: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
-  link: { ...typography.meta, flexShrink: 1, textDecorationLine: 'underline' },
-  radius: { width: 110 },
-  arrow: { position: 'absolute', right: -12, bottom: 0, pointerEvents: 'none' },
   stock: {
     flexDirection: 'row',
     flexWrap: 'wrap',

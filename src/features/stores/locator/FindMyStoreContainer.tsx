@@ -1,14 +1,10 @@
 import { useFormik } from 'formik';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { ignore } from '@/core/ignore';
-import { getCurrentLocation } from '@/core/location';
 import { navShowModal } from '@/core/navigation';
-import { getRequiredPermission, locationOffAlert, requestLocationPermission } from '@/core/permissions';
 import { palette, typography } from '@/design/theme';
 import { Accordion } from '@/framework/Accordion';
 import { trKeys, useTr } from '@/i18n';
-import { appState } from '@/platform/device';
-import type { Coordinate } from '@/platform/map';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { EuropeanStore } from '@/records/store';
 import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
@@ -19,36 +15,10 @@ import { useNewest } from '@/ui/useNewest';
 import { StoreMap } from '../parts/StoreMap';
 import { GooglePlacesSuggestionField } from '../search/GooglePlacesSuggestionField';
 import { getMetricDistance, StoreRow } from './StoreRow';
+import { useHere } from './useHere';
 
 const { FindMyStore } = trKeys;
 const distances = [5, 10, 15, 20, 25, 30, 50];
-
-/** Where the phone is, once it may tell. Whoever allows it in the phone's settings comes back to a full list. */
-function useHere() {
-  const [here, setHere] = useState<Coordinate>();
-  const [isRefused, setIsRefused] = useState(false);
-  useEffect(() => {
-    let isGone = false;
-    const look = async (isAllowed: boolean) => {
-      const position = isAllowed ? await getCurrentLocation() : undefined;
-      if (isGone) return;
-      setIsRefused(!position);
-      if (position) setHere({ latitude: position.coords.latitude, longitude: position.coords.longitude });
-    };
-    requestLocationPermission().then((isAllowed) => {
-      if (!isAllowed && !isGone) locationOffAlert().catch(ignore);
-      return look(isAllowed);
-    }, ignore);
-    const sub = appState.onChange((state) => {
-      if (state === 'active') getRequiredPermission({ checkType: 'location' }).then(look, ignore);
-    });
-    return () => {
-      isGone = true;
-      sub.remove();
-    };
-  }, []);
-  return { here, isRefused };
-}
 
 /** Europe's stores around the phone, or around a place that is typed. */
 export function FindMyStoreContainer() {
