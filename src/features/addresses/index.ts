@@ -1,4 +1,5 @@
 export { type Field, schemaOf } from './model/fields';
+export { americanTown } from './model/town';
 export { AddEditShippingAddressContainer } from './parts/AddEditShippingAddress';
 export { FormFields } from './parts/FormFields';
 export { PickupContactInfoScreen } from './parts/PickupContactInfo';

@@ -5,6 +5,7 @@ import { text } from '@/platform/forms';
 import { requestResult, vkaFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { onlySigns } from '../model/fields';
+import { americanTown } from '../model/town';
 import type { AddressEdition } from './types';
 
 const { Checkout, Common, Error: errors, Form, FormikPresets } = trKeys;
@@ -54,30 +55,7 @@ export const vka: AddressEdition = {
       rule: (_presets, tr) => line('line2', tr),
       automationId: ids.AddressLine2,
     },
-    {
-      name: 'postalCode',
-      label: Form.ZIP,
-      preset: 'zip',
-      isHalf: true,
-      rule: ({ caPostalCode, zip }) => (country === 'CA' ? caPostalCode : zip).required(),
-      automationId: ids.Zip,
-    },
-    {
-      name: 'town',
-      label: Form.CITY,
-      preset: 'city',
-      isHalf: true,
-      rule: () => text().required(),
-      automationId: ids.City,
-    },
-    {
-      name: 'region',
-      label: Form.STATE,
-      preset: 'state',
-      input: 'state',
-      rule: () => text().required(),
-      automationId: ids.State,
-    },
+    ...americanTown(country, { postalCode: ids.Zip, town: ids.City, region: ids.State }),
     {
       name: 'phone',
       label: Form.PHONE,

@@ -121,7 +121,6 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
 const styles = StyleSheet.create({
   content: { ...CheckoutStyles.content, paddingVertical: 8 },
   footer: { paddingHorizontal: 24, paddingVertical: 16 },
-  billing: { marginHorizontal: 0, gap: 4 },
   remaining: { ...typography.meta, paddingVertical: 12 },
   wait: { marginVertical: 32 },
 });

@@ -1,6 +1,6 @@
 import { card, securityCode } from '@/commerce/cardNumbers';
 import { dialled } from '@/commerce/text';
-import type { Field } from '@/features/addresses';
+import { americanTown, type Field } from '@/features/addresses';
 import { trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import { automation } from '@/ui/automation';
@@ -85,30 +85,7 @@ export const billingFields = (country?: string): Field<keyof BillingValues>[] =>
     automationId: ids.BillingAddress,
   },
   { name: 'line2', label: Form.ADDRESS_2, isMarkedOptional: true, preset: 'address2', automationId: ids.LineTwo },
-  {
-    name: 'postalCode',
-    label: Form.ZIP,
-    preset: 'zip',
-    isHalf: true,
-    rule: ({ caPostalCode, zip }) => (country === 'CA' ? caPostalCode : zip).required(),
-    automationId: ids.PostalCode,
-  },
-  {
-    name: 'town',
-    label: Form.CITY,
-    preset: 'city',
-    isHalf: true,
-    rule: () => text().required(),
-    automationId: ids.City,
-  },
-  {
-    name: 'region',
-    label: Form.STATE,
-    preset: 'state',
-    input: 'state',
-    rule: () => text().required(),
-    automationId: ids.State,
-  },
+  ...americanTown(country, { postalCode: ids.PostalCode, town: ids.City, region: ids.State }),
   {
     name: 'phone',
     label: Form.PHONE,
