@@ -1,9 +1,10 @@
 import { env } from '@/env';
+import { kv } from '@/platform/storage';
 import type { Order } from '@/records/order';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
 import { orderPatience } from './operation';
-import { findLostOrder } from './placement';
+import { findLostOrder, orderIsTold } from './placement';
 import { home, member, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
@@ -133,6 +134,21 @@ test('an order of which nothing was heard is found once its cart has gone, and t
   const other = (await cart.fetchCart())?.guid ?? '';
   expect(await findLostOrder(client, other)).toMatchObject({ guid });
   expect(await findLostOrder(client, other)).toBeUndefined();
+});
+
+test('an order is told by the next start of the app if this one ends before it can be shown', async () => {
+  const { guid } = await payWithSavedCard();
+  const other = (await cart.fetchCart())?.guid ?? '';
+  expect(await findLostOrder(client, other)).toBeUndefined();
+  const left = await kv.get('unanswered_order');
+  await jest.isolateModulesAsync(async () => {
+    const phone = require('@/platform/storage') as typeof import('@/platform/storage');
+    await phone.kv.set('unanswered_order', left ?? '');
+    const started = require('./placement') as typeof import('./placement');
+    expect(await started.findLostOrder(client, other)).toMatchObject({ guid });
+  });
+  await orderIsTold();
+  expect(await kv.get('unanswered_order')).toBeNull();
 });
 
 test('a balance counts as money however it is written, and what is no amount is none', async () => {

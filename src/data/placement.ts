@@ -40,19 +40,31 @@ export const findOrder = (client: VellsClient, guid: string): Promise<Order | un
 
 const ignore = () => {};
 
-/** The cart that was to be ordered, as long as nobody has said what became of it. It outlives the app. */
+/** The cart that was to be ordered, until the shopper has been told what became of it. It outlives the app. */
 const unanswered = storedText('unanswered_order');
 const forget = () => unanswered.remove().catch(ignore);
+
+/** The cart whose order this run of the app knows, and is about to show. */
+let heardOf: string | undefined;
+
+/** The cart is an order now. Should the app end before it shows that, its next start does. */
+export async function orderIsMade(guid: string): Promise<void> {
+  heardOf = guid;
+  await unanswered.set(guid).catch(ignore);
+}
+
+/** The shopper sees his order: the next start of the app has nothing to tell. */
+export const orderIsTold = forget;
 
 /** Whoever has begun an order tells how it ends: only then it can be lost. */
 let last: Promise<unknown> = Promise.resolve();
 
 async function lookFor(client: VellsClient, guid: string): Promise<Order | undefined> {
   const lost = await unanswered.get();
-  if (!lost || lost === guid) return undefined;
+  if (!lost || lost === guid || lost === heardOf) return undefined;
   try {
     const order = await readPlacedOrder(client, lost);
-    await forget();
+    heardOf = lost;
     return order;
   } catch (error) {
     if (!mayHaveOrdered(error as VellsException)) await forget();
@@ -92,12 +104,13 @@ export const placement =
     };
     async function order(values: Arguments): Promise<Reply> {
       const guid = await getCartGuid(client);
+      heardOf = undefined;
       await unanswered.set(guid).catch(ignore);
       const reply = await placeOrFind(guid, values).catch(async (error) => {
         if (!mayHaveOrdered(error)) await forget();
         throw error;
       });
-      await forget();
+      heardOf = guid;
       // It is no cart any more: what a guest adds next needs another one.
       if (client.isGuestUser()) await clearGuestCartGuid(client.getAppCountry());
       return reply;

@@ -1,13 +1,30 @@
 import { environments } from '@/env';
 import { http } from '@/platform/http';
+import type { WebViewProps } from '@/platform/webview';
 import { type App, hurry, pause, type Stored, startApp } from './phone';
-import { card, createChance, nextStep, type Visitor, visitors } from './steps';
+import { card, createChance, createWorld, nextStep, type Visitor, visitors } from './steps';
 import { look } from './view';
 
 // A few shoppers with every run. Many more, by hand, with what each of them did:
 //   TELL=1 SEEDS=1-200 STEPS=40 npx jest src/app/shopper
 
 jest.mock('@/platform/fonts', () => ({ loadFonts: async () => {} }));
+// Nothing shows web pages here: what they are stands beside them.
+jest.mock('@/platform/webview', () => {
+  const { createElement, Fragment } = jest.requireActual<typeof import('react')>('react');
+  const { WebView } = jest.requireActual<typeof import('@/platform/webview')>('@/platform/webview');
+  return {
+    WebView: (props: WebViewProps) => {
+      const { uri, html } = { uri: undefined, html: undefined, ...props.source };
+      return createElement(
+        Fragment,
+        null,
+        createElement('iframe', { src: uri, srcDoc: html }),
+        createElement(WebView, props),
+      );
+    },
+  };
+});
 
 type Bag = { guid: string; member?: object; lines: { quantity: number }[] };
 type Order = { bag: Bag; record: { paymentStatus?: string } };
@@ -63,6 +80,7 @@ afterAll(() => backEnd.close());
 
 type Log = { path: string; query: string }[];
 const control = async (call: object) => (await network.post<{ log: Log }>(`${backEnd.origin}/_control`, call)).data;
+const open = async (url: string) => (await network.get<string>(url)).data;
 
 /** Until nothing is under way and nothing turns. Tells where that never comes to pass. */
 async function settle(app: App): Promise<string[]> {
@@ -128,23 +146,30 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const { port } = new URL(backEnd.origin);
       const environment = JSON.parse(JSON.stringify(environments[edition]).replaceAll(':4010', `:${port}`));
       const chance = createChance(seed);
-      const world = { chance, visitor, control, recent: [] };
+      const world = createWorld({ chance, visitor, control, open });
       const [story, faults]: [string[], string[]] = [[], []];
       const answered = ['@app_tracking_transparency', 'push_permission', 'location_permission'];
       let app = await startApp(
         environment,
         answered.map((question) => [question, 'true']),
       );
+      /** An order that the shopper has not been told of yet. */
+      let isUntold = false;
+      let presses = 0;
+      let known = 0;
+      const listen = () => {
+        const orders = placed().length - known;
+        if (orders > presses) faults.push('orders what nobody has asked for');
+        if (orders > 0) [presses, isUntold] = [0, true];
+        known += orders;
+        if (app.hasOpened('OrderConfirmationDetailsScreen')) isUntold = false;
+      };
       const restart = async () => {
         story.push('starts the app anew');
+        listen();
         const left: Stored = await app.end();
         app = await startApp(environment, left);
         faults.push(...(await settle(app)));
-      };
-      /** An order that the shopper has not been told of yet. */
-      let isUntold = false;
-      const listen = () => {
-        if (app.hasOpened('OrderConfirmationDetailsScreen')) isUntold = false;
       };
 
       if (chance() < 0.85) {
@@ -154,21 +179,22 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         await restart();
         await follow(app, 'cart');
       }
-      for (let presses = 0, at = 0; at < steps && faults.length === 0; at++) {
+      for (let at = 0; at < steps && faults.length === 0; at++) {
         faults.push(...(await settle(app)));
         listen();
-        if (chance() < 0.04) {
+        if (chance() < 0.02) {
           await restart();
           continue;
         }
-        const before = placed().length;
         const step = nextStep(world, app);
         story.push(`${app.front()}: ${step.story}`);
         if (step.mayOrder) presses += 1;
         await step.run(app);
-        const orders = placed().length - before;
-        if (orders > presses) faults.push('orders what nobody has asked for');
-        if (orders > 0) [presses, isUntold] = [0, true];
+        // The worst moment.
+        if (chance() < (step.mayOrder ? 0.05 : 0.01)) {
+          await app.act(() => pause(chance() * 60));
+          await restart();
+        }
         faults.push(...complaints.splice(0));
       }
 

@@ -20,7 +20,33 @@ const visitor = (name: string): Visitor => ({ username: `${name}@example.com`, p
 /** One for each edition. */
 export const visitors = { vka_local: visitor('sam'), vke_local: visitor('ella'), merak_local: visitor('asha') };
 
-const links = ['shop/product/100370006', 'cart', 'cart', 'cart', 'orderHistory', 'profile', 'favorites', 'login'];
+/** Whoever is not always the same person. */
+const newcomer = visitor('nina');
+
+const links = ['cart', 'cart', 'orderHistory', 'profile', 'favorites', 'login', 'applyPromo/SAVE10', 'gift-card'];
+
+type Errand = { wants: RegExp; link?: string };
+const ordering = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
+const order = {
+  wants: /OrderCheckOut|PlaceOrder|PaymentContainer|PaymentDetails\.(?!Minus)|continue|use this|save|yes/i,
+  link: 'cart',
+};
+const shop = { wants: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/100370006' };
+/** What a shopper may be about. He presses what belongs to it more often. */
+const errands: Errand[] = [
+  order,
+  order,
+  order,
+  shop,
+  { wants: /promo|SAVE10|apply/i },
+  { wants: /quantity|REMOVE/i },
+  { wants: /favou?rite/i },
+  { wants: /favou?rite|add to bag/i, link: 'favorites' },
+  { wants: /shipping|address|delivery/i },
+  { wants: /gift card/i },
+  { wants: /log ?out|sign out|yes|confirm/i, link: 'appsettings' },
+  { wants: /LoginButton/i, link: 'login' },
+];
 
 /** What belongs into a field, by its name. Now and then something else is typed. */
 const entries: [name: RegExp, text: (visitor: Visitor) => string][] = [
@@ -42,35 +68,43 @@ const entries: [name: RegExp, text: (visitor: Visitor) => string][] = [
   [/address|street/i, () => '12 Juniper Road'],
 ];
 
-const ordering = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
-
 /** What leads to an order is pressed more often, and what leads away from the shop never. */
 const interest: [name: RegExp, weight: number][] = [
   [/development menu|delete|country|language/i, 0],
+  [/UsePaymentOption/i, 40],
+  [/Selected|CONTINUE \[NetworkError/, 1],
   [ordering, 20],
   [/AddToBag|LoginButton|log in|continue|use this|save|set preferences|apply\b/i, 8],
   [/minus|go back|close|cancel|Summary/i, 0.5],
   [/PaymentContainer|PaymentDetails|Confirm|NetworkError/i, 10],
   [/\[(Cart|Checkout|Shipping|Delivery|Gift|PopUp)|Options|CartIcon|Bag\.ID/i, 2],
 ];
-/** Nobody presses the same thing for ever. */
-const weightOf = ({ name }: Control, recent: string[]) =>
-  (interest.find(([pattern]) => pattern.test(name))?.[1] ?? 0.3) /
-  (1 + 9 * recent.filter((one) => one === name).length);
+const weightOf = ({ name }: Control, { errand }: World) =>
+  (interest.find(([pattern]) => pattern.test(name))?.[1] ?? 0.3) * (errand.wants.test(name) ? 8 : 1);
 
 const sends = /LoginButton|PlaceOrder|OrderWith|continue|save|apply|use this|send/i;
 
-function choose({ chance, recent }: World, controls: Control[]) {
-  let left = chance() * controls.reduce((sum, one) => sum + weightOf(one, recent), 0);
-  const chosen = controls.find((one) => {
-    left -= weightOf(one, recent);
+function choose(world: World, controls: Control[]) {
+  const { chance, recent } = world;
+  const seen = controls.map(({ name }) => name).join();
+  /** Nobody presses for ever what changes nothing. */
+  const tried = ({ name }: Control) => recent.filter((one) => one === name + seen).length;
+  const weights = controls.map((one) => weightOf(one, world) / (1 + 9 * tried(one)));
+  let left = chance() * weights.reduce((sum, weight) => sum + weight, 0);
+  const chosen = controls.find((_one, at) => {
+    left -= weights[at] ?? 0;
     return left < 0;
   });
-  if (chosen) recent.push(chosen.name);
-  if (recent.length > 6) recent.shift();
+  if (chosen) recent.push(chosen.name + seen);
+  if (recent.length > 9) recent.shift();
   return chosen;
 }
 
+/** He has to sign in again. */
+const sessionEnds = [
+  { route: '*', expiredToken: true },
+  { route: 'POST *oauth/token*', status: 400, body: { error: 'invalid_grant' } },
+];
 /** Something goes wrong with a call that is still to come. */
 const faults = [
   { drop: true },
@@ -97,29 +131,42 @@ type World = {
   chance: Chance;
   visitor: Visitor;
   control: (call: object) => Promise<unknown>;
-  /** What was pressed last. */
+  /** What was pressed last, and what else was there. */
   recent: string[];
+  errand: Errand;
+  /** The text of a web page. */
+  open: (url: string) => Promise<string>;
 };
 
+export const createWorld = (world: Pick<World, 'chance' | 'visitor' | 'control' | 'open'>): World => ({
+  ...world,
+  recent: [],
+  errand: order,
+});
+
 const press = (app: App, { element }: Control) => app.fireEvent.press(element);
+/** Before the first press shows. */
+const pressTwice = (app: App, button: Control) =>
+  app.act(async () => {
+    await Promise.all([press(app, button), press(app, button)]);
+  });
 
 function pressSomething(world: World, { buttons }: View): Step | undefined {
   const { chance } = world;
-  const button = choose(world, buttons);
+  const wanted = buttons.filter(({ name }) => world.errand.wants.test(name));
+  const button = choose(world, wanted.length > 0 && chance() < 0.7 ? wanted : buttons);
   if (!button) return undefined;
   const isTwice = chance() < 0.2;
   return {
     story: `presses ${button.name}${isTwice ? ' twice' : ''}`,
     mayOrder: ordering.test(button.name) || /continue/i.test(button.name),
-    async run(app) {
-      await press(app, button);
-      if (isTwice && button.element.parent) await press(app, button);
-    },
+    run: (app) => (isTwice ? pressTwice : press)(app, button),
   };
 }
 
-function fillIn({ chance, visitor }: World, { buttons, fields }: View): Step {
+function fillIn({ chance, visitor: regular }: World, { buttons, fields }: View): Step {
   const isCareless = chance() < 0.1;
+  const visitor = chance() < 0.2 ? newcomer : regular;
   const button = buttons.find(({ name }) => sends.test(name));
   return {
     story: `fills in ${fields.map(({ name }) => name).join(', ')}${isCareless ? ' carelessly' : ''}, presses ${button?.name}`,
@@ -152,7 +199,26 @@ function makeUpHisMind({ chance }: World, { stage }: App) {
     const name = new URL(url ?? '').searchParams.get('MD') ?? '';
     return { redirectResult: `${name}.${answer}`, PaRes: `${name}.${answer}`, MD: name };
   });
-  return answer;
+}
+
+/** Where the shopper is to agree to a payment. A bank may be asked by a form that sends itself. */
+function payPageIn({ page = '' }: View) {
+  const [, action, name] = /action="([^"]+)".*name="MD" value="([^"]+)"/s.exec(page) ?? [];
+  if (action) return `${action}?MD=${name}`;
+  return /[?&](MD|token)=/.test(page) ? page : undefined;
+}
+
+function answerPage({ chance, open }: World, url: string): Step {
+  const luck = chance();
+  return {
+    story: `is at ${new URL(url).pathname} (${luck.toFixed(2)})`,
+    async run(app) {
+      const answers = [...(await open(url)).matchAll(/<a id="(\w+)" href="([^"]+)"/g)].map(([, , href = '']) => href);
+      // The first one pays.
+      const href = luck < 0.6 ? answers[0] : answers[Math.floor(luck * answers.length)];
+      if (href) await app.act(async () => app.stage.emit('webview', 'navigate', href.replaceAll('&amp;', '&')));
+    },
+  };
 }
 
 export function nextStep(world: World, app: App): Step {
@@ -165,25 +231,32 @@ export function nextStep(world: World, app: App): Step {
         for (const value of values) app.stage.emit(kind, event, value);
       });
   const luck = chance();
-  const answer = makeUpHisMind(world, app);
-  // India's bank is asked by a form that sends itself.
-  const [, bank] = /name="MD" value="([^"]+)"/.exec(view.page ?? '') ?? [];
-  const [, back] = /name="TermUrl" value="([^"]+)"/.exec(view.page ?? '') ?? [];
-  if (bank && back && luck < 0.7)
-    return {
-      story: `says "${answer}" at his bank`,
-      run: emit('webview', 'navigate', `${back}?redirectResult=${bank}.${answer}&type=complete`),
-    };
-  if (luck < 0.07) {
+  makeUpHisMind(world, app);
+  const payPage = payPageIn(view);
+  if (payPage && luck < 0.7) return answerPage(world, payPage);
+  if (luck < 0.01) return { story: 'is signed out by the shop', run: () => control({ next: sessionEnds }) };
+  if (luck < 0.06) {
     const script = { route: pick(chance, routes), ...pick(chance, faults), times: pick(chance, [1, 1, 2, 4]) };
     return { story: `meets ${JSON.stringify(script)}`, run: () => control({ next: script }) };
   }
-  if (luck < 0.11) {
-    const url = `vell://app/${pick(chance, links)}`;
+  const follow = (link: string) => {
+    const url = `vell://app/${link}`;
     return { story: `follows ${url}`, run: emit('links', 'url', { url }) };
+  };
+  if (luck < 0.08) return follow(pick(chance, links));
+  if (luck < 0.13) {
+    world.errand = pick(chance, errands);
+    if (world.errand.link) return follow(world.errand.link);
   }
-  if (luck < 0.13)
+  if (luck > 0.98)
     return { story: 'leaves the app and comes back', run: emit('device', 'appState', 'background', 'active') };
-  if (view.fields.length > 0 && luck < 0.4) return fillIn(world, view);
+  if (view.fields.length > 0 && luck < 0.5) return fillIn(world, view);
+  const isLost = !view.buttons.some(({ name }) => world.errand.wants.test(name));
+  // Whoever finds nothing to order looks for something, and then orders it.
+  if (luck < 0.6 ? isLost : luck > 0.8 && world.errand === shop) {
+    const next = world.errand === order ? shop : order;
+    world.errand = next;
+    return follow(next.link);
+  }
   return pressSomething(world, view) ?? { story: 'waits', run: () => pause(100) };
 }

@@ -20,7 +20,7 @@ export type Control = { name: string; element: Element };
 export function look({ container }: App) {
   const [buttons, fields]: [Control[], Control[]] = [[], []];
   const busy: string[] = [];
-  /** The web page that is open. */
+  /** The web page that is open: its address or, for a bank's form, its text. */
   let page: string | undefined;
   (function visit(element: Element) {
     const props: Props = element.props;
@@ -28,7 +28,7 @@ export function look({ container }: App) {
     const { disabled, busy: isBusy } = props.accessibilityState ?? {};
     const isOff = disabled || props['aria-disabled'] === true || props.disabled === true;
     if (isBusy || props['aria-busy'] === true || element.type === 'ActivityIndicator') busy.push(nameOf(element));
-    if (element.type === 'iframe') page = String(props.srcDoc);
+    if (element.type === 'iframe') page = String(props.src ?? props.srcDoc);
     if (element.type === 'TextInput') {
       if (props.editable !== false) fields.push({ name: nameOf(element), element });
     } else if (typeof props.onClick === 'function' && !isOff) buttons.push({ name: nameOf(element), element });

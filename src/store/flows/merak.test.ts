@@ -7,6 +7,7 @@ import { orderPatience } from '@/data/operation';
 import { member } from '@/data/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
 import { actionCreators } from '../actions';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
@@ -261,6 +262,17 @@ test('what was paid while the phone ended the app is ordered after the next star
   end();
   await placing;
 });
+
+test.each(['COD', 'UPI'])(
+  'an order paid by %s is told by the next start if the phone ends the app before it shows',
+  async (way) => {
+    await fillBag(way);
+    atTheBank = ['authorised'];
+    const { guid } = getState().cart.data;
+    await cart.placeOrder(dispatch);
+    expect(await kv.get('unanswered_order')).toBe(guid);
+  },
+);
 
 test('what was set aside is given back with the next attempt, and the bag tells of what is missing', async () => {
   await fillBag('COD');

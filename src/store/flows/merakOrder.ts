@@ -8,7 +8,7 @@ import { merakDataSource } from '@/data';
 import { clearGuestCartGuid } from '@/data/cart';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
-import { findOrder, mayHaveOrdered } from '@/data/placement';
+import { findOrder, mayHaveOrdered, orderIsMade } from '@/data/placement';
 import { tr, trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import type { Order, PlacedOrder } from '@/records/order';
@@ -119,7 +119,7 @@ async function settleDoubt(dispatch: Dispatch, { guid }: Purchase) {
   return isAccepted(reply) ? finish(dispatch, { ...order, paymentResponse: reply.resultCode }) : undefined;
 }
 
-async function orderForCash(dispatch: Dispatch, { order, payment }: { order: Order; payment: PaymentRequest }) {
+async function settleCash(order: Order, payment: PaymentRequest) {
   try {
     await agreeOnCash(payment);
   } catch (error) {
@@ -129,14 +129,25 @@ async function orderForCash(dispatch: Dispatch, { order, payment }: { order: Ord
     doubtful = undefined;
     if (!isAccepted(reply)) throw error;
   }
+  await orderIsMade(payment.guid);
+}
+
+async function orderForCash(dispatch: Dispatch, { order, payment }: { order: Order; payment: PaymentRequest }) {
+  await visitBank({ paymentMethod: payment.paymentMethod }, () => settleCash(order, payment));
   return finish(dispatch, order);
+}
+
+async function payAtBank(payment: PaymentRequest) {
+  const reply = await payWithProvider(payment);
+  if (reply && isAccepted(reply)) await orderIsMade(payment.guid);
+  return reply;
 }
 
 async function payOrder(dispatch: Dispatch, order: Order, payment: PaymentRequest) {
   doubtful = { order, payment };
   // An earlier attempt may have been paid without anybody hearing of it.
   const { paymentMethod } = payment;
-  const reply = isPaid(order) ? replyOf(order) : await visitBank({ paymentMethod }, () => payWithProvider(payment));
+  const reply = isPaid(order) ? replyOf(order) : await visitBank({ paymentMethod }, () => payAtBank(payment));
   doubtful = undefined;
   await reportReply(payment, reply);
   if (!reply) return undefined;

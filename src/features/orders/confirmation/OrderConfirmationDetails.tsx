@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { CART_TYPE } from '@/commerce/entries';
+import { orderIsTold } from '@/data/placement';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
@@ -36,6 +37,7 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
   const { showGeneralOrderConfirmation: isGeneral } = edition();
   const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
   useEffect(() => {
+    void orderIsTold();
     // The thanks is read first.
     const timer = setTimeout(askForReview, 2000);
     return () => clearTimeout(timer);
