@@ -1,20 +1,24 @@
 import { act, render, screen } from '@testing-library/react-native';
 import * as nearby from '@/commerce/stores/nearby';
-import { StoreDistance } from '.';
+import { StoreDistance, useStoreDistance } from '.';
+
+const Distance = (store: { latitude?: number; longitude?: number }) => (
+  <StoreDistance kilometres={useStoreDistance(store)} />
+);
 
 test('the distance of the store on show, however late that of another one comes', async () => {
   const answers: ((kilometres: string) => void)[] = [];
   jest
     .spyOn(nearby, 'getStoreDistanceFromCurrentLocation')
     .mockImplementation(() => new Promise((resolve) => void answers.push(resolve)));
-  const { rerender } = await render(<StoreDistance latitude={1} longitude={1} />);
-  await rerender(<StoreDistance latitude={2} longitude={2} />);
+  const { rerender } = await render(<Distance latitude={1} longitude={1} />);
+  await rerender(<Distance latitude={2} longitude={2} />);
   expect(screen.toJSON()).toBeNull();
   await act(async () => answers[1]?.('10'));
   await act(async () => answers[0]?.('99'));
   // Americans read miles.
   expect(screen.getByText('6.21 mi')).toBeVisible();
-  await rerender(<StoreDistance />);
+  await rerender(<Distance />);
   await act(async () => answers[2]?.(''));
   expect(screen.toJSON()).toBeNull();
 });

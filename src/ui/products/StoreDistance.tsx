@@ -6,14 +6,15 @@ import { useTr } from '@/i18n';
 import { StyleSheet, Text } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 
-/** How far the store is from here. Nothing where the phone may not tell; nobody is asked for it. */
-export function StoreDistance({ latitude, longitude }: { latitude?: number; longitude?: number }) {
-  const tr = useTr();
-  const [measured, setMeasured] = useState<{ latitude?: number; longitude?: number; kilometres: string }>();
+type Place = { latitude?: number; longitude?: number };
+
+/** In kilometres from here, once the phone has found out. Nothing where it may not tell; nobody is asked for it. */
+export function useStoreDistance({ latitude, longitude }: Place = {}): number | undefined {
+  const [measured, setMeasured] = useState<Place & { kilometres: number }>();
   useEffect(() => {
     let isWanted = true;
     getStoreDistanceFromCurrentLocation(latitude, longitude).then(
-      (kilometres) => isWanted && setMeasured({ latitude, longitude, kilometres }),
+      (kilometres) => isWanted && setMeasured({ latitude, longitude, kilometres: Number(kilometres) }),
       () => {},
     );
     return () => {
@@ -21,10 +22,16 @@ export function StoreDistance({ latitude, longitude }: { latitude?: number; long
     };
   }, [latitude, longitude]);
   // What was measured for another store is not shown beside this one.
-  if (!measured?.kilometres || measured.latitude !== latitude || measured.longitude !== longitude) return null;
+  const isOurs = measured?.latitude === latitude && measured?.longitude === longitude;
+  return (isOurs && measured?.kilometres) || undefined;
+}
+
+export function StoreDistance({ kilometres }: { kilometres?: number }) {
+  const tr = useTr();
+  if (kilometres === undefined) return null;
   return (
     <Text style={styles.distance} testID={automation.id.ProductDisplay.StoreMeasures}>
-      {formatMeasuredDistance(tr, Number(measured.kilometres))}
+      {formatMeasuredDistance(tr, kilometres)}
     </Text>
   );
 }

@@ -11,7 +11,7 @@ export { ProductTitle } from './ProductTitle';
 export { patchToMobileImages } from './patchToMobileImages';
 export { similarProducts } from './recommendations';
 export { SizeSelector } from './SizeSelector';
-export { StoreDistance } from './StoreDistance';
+export { StoreDistance, useStoreDistance } from './StoreDistance';
 export { ProductListSkeleton } from './skeletons';
 export { ProductListItemStyles } from './styles';
 export { TwoColumnsGrid } from './TwoColumnsGrid';

@@ -1,34 +1,32 @@
 import { storeTime } from '@/commerce/stores/clock';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
-import { getStoreDistanceFromCurrentLocation } from '@/commerce/stores/nearby';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
-import { StoreDistance } from '@/ui/products';
+import { StoreDistance, useStoreDistance } from '@/ui/products';
 import type { Bag } from '../model/bag';
 
 /** Where the shopper picks up what he has ordered, and from when on. */
 export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
   const tr = useTr();
+  const kilometres = useStoreDistance(cartStore?.geoPoint);
   if (!cartStore) return null;
-  const { displayName, geoPoint, storeId, weekOpeningHours } = cartStore;
-  const { latitude, longitude } = geoPoint ?? {};
+  const { displayName, storeId, weekOpeningHours } = cartStore;
   const now = storeTime(toStoreFinderData(cartStore));
 
-  async function view() {
-    const distance = Number(await getStoreDistanceFromCurrentLocation(latitude, longitude)) || Number.NaN;
-    const passProps = { storeRef: storeId ?? '', storeDistanceFallback: () => distance };
-    await navShowModal({ name: 'StoreDetailsScreen', passProps }).catch(() => {});
-  }
+  const view = () => {
+    const passProps = { storeRef: storeId ?? '', storeDistanceFallback: () => kilometres ?? Number.NaN };
+    return navShowModal({ name: 'StoreDetailsScreen', passProps }).catch(() => {});
+  };
 
   return (
     <View style={styles.store}>
       <Touchable role="link" style={styles.link} onPress={view}>
         <Text style={styles.name}>{displayName}</Text>
-        <StoreDistance latitude={latitude} longitude={longitude} />
+        <StoreDistance kilometres={kilometres} />
       </Touchable>
       <Text style={styles.hours}>{getOrderByStoreHours(tr, weekOpeningHours, shop.orderThreshold, now)}</Text>
     </View>

@@ -1,6 +1,5 @@
 import { storeTime } from '@/commerce/stores/clock';
 import { getStoreAddress } from '@/commerce/stores/labels';
-import { getStoreDistanceFromCurrentLocation } from '@/commerce/stores/nearby';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { RADIO_KEY } from '@/commerce/variantStock';
 import { navPush, navShowModal } from '@/core/navigation';
@@ -10,6 +9,7 @@ import { StyleSheet, View } from '@/platform/ui';
 import type { VariantOption } from '@/records/product';
 import type { StoreInventory } from '@/records/store';
 import { useAppSelector } from '@/store';
+import { useStoreDistance } from '@/ui/products';
 import { trackEvent } from '../analytics';
 import type { SectionProps } from '../editions';
 import { shippingOptions } from '../model/shippingOptions';
@@ -49,6 +49,7 @@ export function ShippingOptions({ page, store, componentId, cartStore }: Section
   const orderThreshold = useAppSelector(({ baseStore }) => baseStore.data.orderThreshold);
   const { offer, store: preferredStore } = page;
   const { variant } = offer;
+  const kilometres = useStoreDistance(preferredStore?.geoPoint);
   const place = {
     isChecking: page.isCheckingStore,
     weekOpeningHours: preferredStore?.weekOpeningHours,
@@ -60,16 +61,14 @@ export function ShippingOptions({ page, store, componentId, cartStore }: Section
   // A store can only be chosen for a size.
   const select = () => (variant ? searchStore(store) : page.askForSize());
 
-  async function view() {
-    const { latitude, longitude } = preferredStore?.geoPoint ?? {};
-    const distance = Number(await getStoreDistanceFromCurrentLocation(latitude, longitude)) || Number.NaN;
+  function view() {
     const passProps = {
       storeRef: preferredStore?.storeId ?? '',
-      storeDistanceFallback: () => distance,
+      storeDistanceFallback: () => kilometres ?? Number.NaN,
       storeStockDataFallback: () => stockDataOf(variant, page.storeInventory),
       cartStore,
     };
-    await navPush(componentId, { name: 'StoreDetailsScreen', passProps });
+    return navPush(componentId, { name: 'StoreDetailsScreen', passProps }).catch(ignore);
   }
 
   function change() {
@@ -99,10 +98,11 @@ export function ShippingOptions({ page, store, componentId, cartStore }: Section
       />
       <StoreSelectionLink
         preferredStore={preferredStore}
+        kilometres={kilometres}
         changeStoreEnabled={variant !== undefined}
         style={styles.store}
         onSelectStore={select}
-        onViewStore={() => view().catch(ignore)}
+        onViewStore={view}
         onChangeStore={change}
       />
     </View>

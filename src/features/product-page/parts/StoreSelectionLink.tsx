@@ -8,12 +8,13 @@ import { StoreDistance } from '@/ui/products';
 export type PageStore = {
   storeId?: string;
   displayName?: string;
-  geoPoint?: { latitude?: number; longitude?: number };
   address?: { town?: string; region?: { isocodeShort?: string } };
 };
 
 type Props = {
   preferredStore?: PageStore;
+  /** From here to that store, as far as it is known. */
+  kilometres?: number;
   changeStoreEnabled: boolean;
   style?: StyleProp<ViewStyle>;
   onSelectStore: () => unknown;
@@ -44,7 +45,7 @@ export function StoreSelectionLink({ preferredStore, changeStoreEnabled, style, 
           testID={automation.id.ProductDisplay.StoreName}
           onPress={props.onViewStore}
         />
-        <StoreDistance {...preferredStore.geoPoint} />
+        <StoreDistance kilometres={props.kilometres} />
       </View>
       <Link
         label={tr.string(ShippingOptions.CHANGE)}
