@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
+import { navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -119,6 +120,22 @@ test('a way to pay that fails before anything is ordered says so', async () => {
   await fireEvent.press(button);
   await fireEvent.press(await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID'));
   await waitFor(() => expect(button).not.toBeBusy());
+});
+
+test('the checkout opens over the bag only, not over what the shopper has gone on to', async () => {
+  let answer = (_modes: object) => {};
+  const fetchDeliveryModes = () =>
+    new Promise((done) => {
+      answer = done;
+    });
+  await open({ fetchDeliveryModes });
+  const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
+  await waitFor(() => expect(button).not.toBeBusy());
+  await fireEvent.press(button);
+  await act(() => navShowModal({ name: 'WebViewScreen' }));
+  await act(async () => answer({ deliveryModes: [] }));
+  await waitFor(() => expect(button).not.toBeBusy());
+  expect(screen.queryByTestId('checkout')).toBeNull();
 });
 
 test('a free gift is refused at the place that it has by now', async () => {

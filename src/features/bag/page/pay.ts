@@ -24,6 +24,8 @@ export type Desk = {
   dispatch: Dispatch;
   componentId: string;
   navTransitionType?: NavTransitionType;
+  /** Who has left the bag while something was on its way has turned back. */
+  isStillInView: () => boolean;
   /** The reservation found no free gift left. */
   onGiftGone: () => void;
 };
@@ -72,6 +74,7 @@ async function payWithPaypal(desk: Desk) {
     await chainActionCreators()
       .cart.startPaypalFlow(dispatch, { isExpress: !isBopisOnlyCart(entries) })
       .catch(ignore);
+    if (!desk.isStillInView()) return undefined;
     await showPaypalExpressPopup((error) => void showErrorPopup(error).catch(ignore));
     return await openPopup(desk);
   } finally {
@@ -94,5 +97,5 @@ const ways: Record<Way, (desk: Desk) => Promise<Confirmation | undefined>> = {
 /** From the press to the placed order. Nothing when the shopper has turned back, or was told why it can't go on. */
 export async function pay(way: Way, desk: Desk): Promise<Confirmation | undefined> {
   if (!getState().cart.data.entries?.length || !(await bagEdition().prepare(desk.dispatch, way))) return undefined;
-  return ways[way](desk);
+  return desk.isStillInView() ? ways[way](desk) : undefined;
 }

@@ -40,6 +40,14 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
   const { entries } = bag;
 
   const [isInView, setIsInView] = useState(false);
+  /** The same for whoever has waited. */
+  const isShown = useRef(false);
+  useEffect(
+    () => () => {
+      isShown.current = false;
+    },
+    [],
+  );
   const [isLoading, setIsLoading] = useState(true);
   const [failure, setFailure] = useState<unknown>();
   /** The entries that the stock was last asked for. */
@@ -114,6 +122,7 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
   useScreenEvents(componentId, {
     didAppear() {
       setIsInView(true);
+      isShown.current = true;
       if (isExcursion.current) {
         isExcursion.current = false;
         return;
@@ -124,6 +133,7 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
     },
     didDisappear() {
       setIsInView(false);
+      isShown.current = false;
       if (isExcursion.current) return;
       clearMarkers(dispatch);
       bagEdition().left?.(entries).catch(ignore);
@@ -183,6 +193,7 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
     /** Nothing is known of it yet. */
     isNew: cart.data.entries === undefined,
     isInView,
+    isStillInView: () => isShown.current,
     isLoading,
     isStockKnown: isStockKnown && !isLoading,
     failure,

@@ -14,7 +14,7 @@ import { type Desk, pay } from './pay';
 
 const ignore = () => {};
 
-type Page = Pick<Desk, 'onGiftGone'> & {
+type Page = Pick<Desk, 'isStillInView' | 'onGiftGone'> & {
   /** Tells whether the bag could be read. */
   load: () => Promise<boolean>;
   close: () => Promise<unknown>;
@@ -56,7 +56,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     once(async () => {
       setRunning(way);
       page.clearErrors();
-      await pay(way, { dispatch, componentId, navTransitionType, onGiftGone: page.onGiftGone })
+      const { isStillInView, onGiftGone } = page;
+      await pay(way, { dispatch, componentId, navTransitionType, isStillInView, onGiftGone })
         .then((confirmation) => confirmation && confirm(confirmation))
         .catch(explain);
       setRunning(undefined);
