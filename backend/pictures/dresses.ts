@@ -1,9 +1,6 @@
 import type { Item } from '../catalogue/range.ts';
 import { darker, lighter, metalButton, seam, shirtButton, stitch, threadOn } from './cloth.ts';
-
-const middle = 360;
-const x = (offset: number, side: number): number => middle + side * offset;
-const mirrored = (draw: (side: number) => string): string => draw(1) + draw(-1);
+import { middle, mirrored, x } from './halves.ts';
 
 /** Soft folds that fall from the waist. */
 function falls(from: number, to: number, topHalf: number, endHalf: number): string {

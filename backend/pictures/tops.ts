@@ -1,16 +1,12 @@
 import type { Item } from '../catalogue/range.ts';
 import { darker, isDark, lighter, metalButton, seam, shirtButton, stitch, threadOn } from './cloth.ts';
+import { middle, mirrored, x } from './halves.ts';
 
 type Cut = { sleeve: 'short' | 'long'; hem: number; width: number; tails?: boolean; neck: 'crew' | 'vee' | 'collar' };
-
-const middle = 360;
-const x = (offset: number, side: number): number => middle + side * offset;
 
 const shoulder = { x: 148, y: 196 };
 const armpit = { x: 150, y: 372 };
 const neck = { x: 58, y: 160 };
-
-const mirrored = (draw: (side: number) => string): string => draw(1) + draw(-1);
 
 const neckline = (kind: Cut['neck'], behind: boolean): string => {
   if (behind) return `Q${middle} ${neck.y + 22}`;

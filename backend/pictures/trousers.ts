@@ -1,9 +1,9 @@
 import type { Item } from '../catalogue/range.ts';
 import { darker, lighter, metalButton, seam, stitch, threadOn } from './cloth.ts';
+import { middle } from './halves.ts';
 
 type Leg = { outer: [number, number][]; inner: [number, number][] };
 
-const middle = 360;
 const waist = { y: 112, half: 108 };
 const crotch = 396;
 
