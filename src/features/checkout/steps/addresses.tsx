@@ -1,3 +1,4 @@
+import { ignore } from '@/core/ignore';
 import {
   AddEditShippingAddressContainer,
   PickupContactInfoScreen,
@@ -9,8 +10,6 @@ import type { Address } from '@/records/address';
 import type { CheckoutPage, RowProps, StepProps } from '../page/types';
 
 // Addresses know nothing of the checkout. This is where their ways lead in it.
-
-const ignore = () => {};
 
 const waysOut = ({ goTo, reserve }: CheckoutPage) => ({
   toShipping: () => goTo({ step: 'shipping' }),
