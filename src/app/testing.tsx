@@ -17,7 +17,7 @@ type Answer<Operation> = Operation extends (...values: infer Values) => Promise<
 
 type DeepPartial<T> = { [Key in keyof T]?: T[Key] extends object ? DeepPartial<T[Key]> : T[Key] };
 
-type Script = {
+export type Script = {
   /** What the back ends answer, by group and operation: a reply, an error, or a function of the arguments. */
   replies?: {
     [Group in keyof VKADataSource]?: { [Name in keyof VKADataSource[Group]]?: Answer<VKADataSource[Group][Name]> };
@@ -64,6 +64,13 @@ function answer(reply: unknown) {
     return given;
   };
 }
+
+/** The screens that were opened, popups included, with what they were given. */
+export const openedBy = (showModal: jest.SpiedFunction<typeof navigation.showModal>) =>
+  showModal.mock.calls.map(([layout]) => {
+    const screen = 'stack' in layout ? layout.stack.children[0] : layout;
+    return { name: screen?.component.name, ...screen?.component.passProps } as Record<string, unknown>;
+  });
 
 /**
  * Opens a screen as the app does, with a store of its own. Whatever it opens in turn is there as well, popups and

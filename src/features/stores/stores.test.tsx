@@ -1,20 +1,14 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderScreen } from '@/app/testing';
+import { openedBy, renderScreen, type Script } from '@/app/testing';
 import { vellsDataSource } from '@/data';
 import { navigation } from '@/platform/navigation';
 import { places } from '@/platform/places';
 import { stage } from '@/platform/stage';
 import type { FoundStore } from '@/records/store';
 
-type Script = NonNullable<Parameters<typeof renderScreen>[2]>;
-
 const showModal = jest.spyOn(navigation, 'showModal');
 beforeEach(() => showModal.mockClear());
-const opened = () =>
-  showModal.mock.calls.map(([layout]) => {
-    const screen = 'stack' in layout ? layout.stack.children[0] : layout;
-    return { name: screen?.component.name, ...screen?.component.passProps } as Record<string, unknown>;
-  });
+const opened = () => openedBy(showModal);
 
 const variantOption = { code: '1234567890032', upc: '0123' };
 const storeWith = (storeId: string, quantity: number) =>

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderScreen } from '@/app/testing';
+import { openedBy, renderScreen, type Script } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { NavigationService } from '@/core/navigation';
 import { User } from '@/core/user';
@@ -10,8 +10,6 @@ import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
 import { ApiRequestStatus } from '@/store';
 
-type Script = NonNullable<Parameters<typeof renderScreen>[2]>;
-
 const uid = 'sam@example.com';
 const features = ['app_bopis', 'app_giftcard_redemption'].map((feature) => ({ feature, enabled: true }));
 const inAmerica = { baseStore: { data: { country: { isocode: 'US' }, features } } };
@@ -19,12 +17,7 @@ const member = { ...inAmerica, user: { data: { uid } } };
 
 const showModal = jest.spyOn(navigation, 'showModal');
 beforeEach(() => showModal.mockClear());
-/** The screens that were opened, popups included, with what they were given. */
-const opened = () =>
-  showModal.mock.calls.map(([layout]) => {
-    const screen = 'stack' in layout ? layout.stack.children[0] : layout;
-    return { name: screen?.component.name, ...screen?.component.passProps } as Record<string, unknown>;
-  });
+const opened = () => openedBy(showModal);
 
 const open = (state: object, script: Script = {}) => renderScreen('SettingsScreen', {}, { ...script, state });
 const row = (name: string) => screen.getByTestId(`AccountSettingsScreen.${name}.ID`);
