@@ -1,5 +1,6 @@
 import type { VellsClient } from '@/core/client';
 import { isConnectionFailure, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { storedText } from '@/core/storage';
 import type { Order } from '@/records/order';
 import { clearGuestCartGuid, getCartGuid } from './cart';
@@ -37,8 +38,6 @@ export const findOrder = (client: VellsClient, guid: string): Promise<Order | un
     if (mayHaveOrdered(error)) throw error;
     return undefined;
   });
-
-const ignore = () => {};
 
 /** The cart that was to be ordered, until the shopper has been told what became of it. It outlives the app. */
 const unanswered = storedText('unanswered_order');

@@ -1,6 +1,7 @@
 import { isBopisOnlyCart } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
+import { ignore } from '@/core/ignore';
 import type { NavTransitionType } from '@/core/navigation';
 import { tr } from '@/i18n';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
@@ -17,8 +18,6 @@ import { showCheckoutPopup, showErrorPopup, showPaypalExpressPopup } from '@/ui/
 import { bagEdition } from '../editions';
 import type { Way } from '../editions/types';
 import { readBag } from '../model/bag';
-
-const ignore = () => {};
 
 export type Desk = {
   dispatch: Dispatch;

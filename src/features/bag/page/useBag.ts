@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { VellsClient } from '@/core/client';
 import { bottomBagEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { navDismissOrPop } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { trKeys, useTr } from '@/i18n';
@@ -18,8 +19,6 @@ import { readBag } from '../model/bag';
 import { noticesOf } from '../model/notices';
 import { moveToFavourites } from './changes';
 import { clearMarkers } from './markers';
-
-const ignore = () => {};
 
 /** Another answer is worth asking for as soon as this changes. */
 const fingerprint = (entries: CartEntry[]) =>

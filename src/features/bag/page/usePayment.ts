@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { ScreenName, showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
 import { getState, requestResult, useAppDispatch, useAppSelector } from '@/store';
@@ -11,8 +12,6 @@ import { bagEdition } from '../editions';
 import type { Way } from '../editions/types';
 import { clearMarkers } from './markers';
 import { type Desk, pay } from './pay';
-
-const ignore = () => {};
 
 type Page = Pick<Desk, 'isStillInView' | 'onGiftGone'> & {
   /** Tells whether the bag could be read. */

@@ -2,6 +2,7 @@ import { storeTime } from '@/commerce/stores/clock';
 import { getStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { RADIO_KEY } from '@/commerce/variantStock';
+import { ignore } from '@/core/ignore';
 import { navPush, navShowModal } from '@/core/navigation';
 import { showLoginPopoverModal } from '@/data/loginModal';
 import { trKeys, useTr } from '@/i18n';
@@ -23,7 +24,6 @@ export type StoreChoice = {
   handleSelectStore: (store: { storeId?: string }, isWaiting: () => boolean) => unknown;
 };
 
-const ignore = () => {};
 const radius = 25;
 
 /** Guests sign in first, since the store is kept with the member. */
