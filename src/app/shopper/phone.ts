@@ -68,7 +68,7 @@ export async function startApp(environment: object, stored: Stored) {
   const { createElement } = require('react') as typeof import('react');
   const { NavigationHost, navigation } = require('@/platform/navigation') as typeof import('@/platform/navigation');
   const { stage } = require('@/platform/stage') as typeof import('@/platform/stage');
-  const { chainActionCreators, getState } = require('@/store') as typeof import('@/store');
+  const { chainActionCreators, getState, requestResult } = require('@/store') as typeof import('@/store');
   const { vellsDataSource } = require('@/data') as typeof import('@/data');
   const { runtime } = require('@/core/runtime') as typeof import('@/core/runtime');
   const { credentialStore } = require('@/core/credentialStore') as typeof import('@/core/credentialStore');
@@ -95,6 +95,7 @@ export async function startApp(environment: object, stored: Stored) {
       const access = client.hasHybrisAuthInfo() ? client.getHybrisAccessToken() : undefined;
       return [access, await credentialStore.getRefreshToken()].flatMap((token) => token || []);
     },
+    hasFailedToAdd: () => requestResult(getState(), 'cart', 'addCartItem')?.error !== undefined,
     isWaiting: () => network.open > 0,
     /** What he has done on an earlier day. */
     async signInAndFillBag(visitor: { username: string; password: string }, variantCodes: string[]) {

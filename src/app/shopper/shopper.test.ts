@@ -118,6 +118,8 @@ async function findSecrets(app: App, { password }: Visitor): Promise<string[]> {
 
 const unitsOf = (lines: { quantity: number }[] = []) => lines.reduce((sum, { quantity }) => sum + quantity, 0);
 
+const unitsInBags = () => [...shop.bags].reduce((sum, { lines }) => sum + unitsOf(lines), 0);
+
 /** What the bag says is what the shop knows. */
 async function compareBags(app: App): Promise<string[]> {
   const { entries = [], guid } = app.getState().cart.data;
@@ -146,7 +148,8 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const { port } = new URL(backEnd.origin);
       const environment = JSON.parse(JSON.stringify(environments[edition]).replaceAll(':4010', `:${port}`));
       const chance = createChance(seed);
-      const world = createWorld({ chance, visitor, control, open });
+      const hasFilledBag = chance() < 0.7;
+      const world = createWorld({ chance, visitor, control, open }, hasFilledBag);
       const [story, faults]: [string[], string[]] = [[], []];
       const answered = ['@app_tracking_transparency', 'push_permission', 'location_permission'];
       let app = await startApp(
@@ -172,7 +175,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         faults.push(...(await settle(app)));
       };
 
-      if (chance() < 0.85) {
+      if (hasFilledBag) {
         story.push('has signed in and filled his bag');
         await settle(app);
         await app.act(() => app.signInAndFillBag(visitor, ['10037000602830', '10037000602832'].slice(chance() * 2)));
@@ -189,7 +192,12 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         const step = nextStep(world, app);
         story.push(`${app.front()}: ${step.story}`);
         if (step.mayOrder) presses += 1;
+        const held = unitsInBags();
         await step.run(app);
+        if (step.isUnheard) {
+          faults.push(...(await settle(app)));
+          if (app.hasFailedToAdd() && unitsInBags() > held) faults.push('puts into the bag what it says it could not');
+        }
         // The worst moment.
         if (chance() < (step.mayOrder ? 0.05 : 0.01)) {
           await app.act(() => pause(chance() * 60));

@@ -28,10 +28,11 @@ const links = ['cart', 'cart', 'orderHistory', 'profile', 'favorites', 'login', 
 type Errand = { wants: RegExp; link?: string };
 const ordering = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 const order = {
-  wants: /OrderCheckOut|PlaceOrder|PaymentContainer|PaymentDetails\.(?!Minus)|continue|use this|save|yes/i,
+  wants:
+    /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|PaymentContainer|PaymentDetails\.(?!Minus)|continue|use this|save|yes/i,
   link: 'cart',
 };
-const shop = { wants: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/100370006' };
+const shop = { wants: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/101660008' };
 /** What a shopper may be about. He presses what belongs to it more often. */
 const errands: Errand[] = [
   order,
@@ -74,7 +75,8 @@ const interest: [name: RegExp, weight: number][] = [
   [/UsePaymentOption/i, 40],
   [/Selected|CONTINUE \[NetworkError/, 1],
   [ordering, 20],
-  [/AddToBag|LoginButton|log in|continue|use this|save|set preferences|apply\b/i, 8],
+  [/AddToBag|LogInCTA/, 20],
+  [/LoginButton|log in|continue|use this|save|set preferences|apply\b/i, 8],
   [/minus|go back|close|cancel|Summary/i, 0.5],
   [/PaymentContainer|PaymentDetails|Confirm|NetworkError/i, 10],
   [/\[(Cart|Checkout|Shipping|Delivery|Gift|PopUp)|Options|CartIcon|Bag\.ID/i, 2],
@@ -125,7 +127,13 @@ const routes = [
   'P* */carts/*',
 ];
 
-type Step = { story: string; mayOrder?: boolean; run: (app: App) => Promise<unknown> };
+type Step = {
+  story: string;
+  mayOrder?: boolean;
+  /** The shop puts something into the bag, but its answer gets lost. */
+  isUnheard?: boolean;
+  run: (app: App) => Promise<unknown>;
+};
 
 type World = {
   chance: Chance;
@@ -134,14 +142,20 @@ type World = {
   /** What was pressed last, and what else was there. */
   recent: string[];
   errand: Errand;
+  /** Something may still go wrong of itself. */
+  isTroubled: boolean;
   /** The text of a web page. */
   open: (url: string) => Promise<string>;
 };
 
-export const createWorld = (world: Pick<World, 'chance' | 'visitor' | 'control' | 'open'>): World => ({
+export const createWorld = (
+  world: Pick<World, 'chance' | 'visitor' | 'control' | 'open'>,
+  hasFilledBag: boolean,
+): World => ({
   ...world,
   recent: [],
-  errand: order,
+  errand: hasFilledBag ? order : shop,
+  isTroubled: false,
 });
 
 const press = (app: App, { element }: Control) => app.fireEvent.press(element);
@@ -156,7 +170,18 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
   const wanted = buttons.filter(({ name }) => world.errand.wants.test(name));
   const button = choose(world, wanted.length > 0 && chance() < 0.7 ? wanted : buttons);
   if (!button) return undefined;
-  const isTwice = chance() < 0.2;
+  if (!world.isTroubled && /AddToBag|AddFavoriteItemToBag/.test(button.name) && chance() < 0.5) {
+    world.isTroubled = true;
+    return {
+      story: `presses ${button.name}, and the answer gets lost`,
+      isUnheard: true,
+      async run(app) {
+        await world.control({ next: { route: 'POST *entries*', loseAnswer: true } });
+        await press(app, button);
+      },
+    };
+  }
+  const isTwice = chance() < (ordering.test(button.name) ? 0.5 : 0.2);
   return {
     story: `presses ${button.name}${isTwice ? ' twice' : ''}`,
     mayOrder: ordering.test(button.name) || /continue/i.test(button.name),
@@ -234,6 +259,7 @@ export function nextStep(world: World, app: App): Step {
   makeUpHisMind(world, app);
   const payPage = payPageIn(view);
   if (payPage && luck < 0.7) return answerPage(world, payPage);
+  if (luck < 0.06) world.isTroubled = true;
   if (luck < 0.01) return { story: 'is signed out by the shop', run: () => control({ next: sessionEnds }) };
   if (luck < 0.06) {
     const script = { route: pick(chance, routes), ...pick(chance, faults), times: pick(chance, [1, 1, 2, 4]) };
@@ -254,7 +280,7 @@ export function nextStep(world: World, app: App): Step {
   const isLost = !view.buttons.some(({ name }) => world.errand.wants.test(name));
   // Whoever finds nothing to order looks for something, and then orders it.
   if (luck < 0.6 ? isLost : luck > 0.8 && world.errand === shop) {
-    const next = world.errand === order ? shop : order;
+    const next = isLost ? shop : order;
     world.errand = next;
     return follow(next.link);
   }
