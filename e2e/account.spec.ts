@@ -5,7 +5,7 @@ import type { BaseStore } from '../src/records/baseStore.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expectScreen } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, follow, takeBreath } from './visitors.ts';
+import { comeBack, follow, leaveFields, takeBreath } from './visitors.ts';
 
 const {
   AccountManagementScreen: management,
@@ -91,8 +91,7 @@ test('who joins on the way is a member, whatever the mailing list says, and goes
   await new Phone(backEnd).control({ next: { route: 'POST *optinemail', status: 500, times: 5 } });
   await field('UserNameInput').fill('kim@example.com');
   await field('PasswordInput').fill(newPassword);
-  // The form scrolls to the field, and a press on a button that moves is lost.
-  await takeBreath();
+  await leaveFields(page);
   await field('CreateAccountButton').click();
   await front(page, quiz.NotNowCTA).click();
   await expectScreen(page, 'OrderHistoryScreen');
@@ -129,7 +128,7 @@ test.describe('where guests may not look around, the intro leads to the shop', (
     await front(page, joining.LastNameInput).fill('Park');
     await front(page, joining.UserNameInput).fill('kim@example.com');
     await front(page, joining.PasswordInput).fill(newPassword);
-    await takeBreath();
+    await leaveFields(page);
     await front(page, joining.CreateAccountButton).click();
   });
 });

@@ -5,8 +5,9 @@ import { inStock, Phone } from '../backend/testing.ts';
 import type { AddressList } from '../src/records/address.ts';
 import type { Cart } from '../src/records/cart.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
+import { leaveBag } from './checkout.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember, takeBreath } from './visitors.ts';
+import { comeBackAsMember, leaveFields } from './visitors.ts';
 
 const {
   AccountSettingsScreen: settings,
@@ -62,7 +63,7 @@ test('a suggestion fills in a new address, and what is wrong is said until it is
 
   await page.getByTestId(form.LastName).fill('O’Brien');
   await page.getByTestId(form.Address).fill("5 O'Farrell St");
-  await takeBreath();
+  await leaveFields(page);
   await page.getByTestId(form.SaveButton).click();
   await page.getByRole('radio', { name: /5 O'Farrell Street/ }).press('Enter');
   await picture(page, 'check');
@@ -113,7 +114,7 @@ test('a parcel waits at a pickup point, found by place, on the map or around the
   await phone.shop('POST', '/carts/current/entries', { body: { product: { code: inStock('shirt') }, quantity: 1 } });
   await page.goto('/?env=vka_local');
   await page.getByRole('tab', { name: /bag/i }).click();
-  await page.getByTestId('Cart.OrderCheckOut.ID').click();
+  await leaveBag(page);
   await page.getByTestId(checkout.ShippingContainer).click();
   await picture(page, 'choice');
   await page.getByTestId(check.UsePickupLocationButton).click();

@@ -5,6 +5,10 @@ import { expect } from './test.ts';
 
 // What a shopper does in the checkout, whatever he pays with.
 
+/** Until the bag is read its button only says that it is busy. */
+export const leaveBag = (page: Page) =>
+  page.locator('[data-testid="Cart.OrderCheckOut.ID"][aria-busy="false"]').click();
+
 /** Leads to the payment step from wherever the shopper is. */
 export async function openPayment(page: Page) {
   const step = page.getByTestId('PaymentDetails.PaymentOptionGroup.ID');

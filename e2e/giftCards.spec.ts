@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { inStock, Phone } from '../backend/testing.ts';
 import { press, takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember, takeBreath } from './visitors.ts';
+import { comeBackAsMember, leaveFields } from './visitors.ts';
 
 const open = (page: Page, link: string) => page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${link}`)}`);
 
@@ -15,7 +15,7 @@ test('a card tells what is left on it, and nothing to a wrong PIN', async ({ pag
   const check = async (number: string, pin: string) => {
     await field('GiftCardNumber').fill(number);
     await field('GiftCardPin').fill(pin);
-    await takeBreath();
+    await leaveFields(page);
     await field('CheckBlanceBtn').click();
   };
   await check('600649000000000000025', '1234');

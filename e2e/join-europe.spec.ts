@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { comeBack } from './visitors.ts';
+import { comeBack, leaveFields } from './visitors.ts';
 
 const {
   CreateAccountScreen: joining,
@@ -48,6 +48,7 @@ test('who joins is asked for a birthday, which can wait, and is welcomed by name
   await page.getByTestId(joining.UserNameInput).fill('emil@example.com');
   await page.getByTestId(joining.PasswordInput).fill('Linen-2027');
   await picture(page, 'join');
+  await leaveFields(page);
   await page.getByTestId(joining.CreateAccountButton).click();
   await page.getByTestId(welcome.NotNowCTA).click();
   await expect(page.getByText(/WELCOME, Emil!/)).toBeVisible();

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
-import { choose, enterCode, expectOrder, goOn, lookAt, order, refusalOf, row } from './checkout.ts';
+import { choose, enterCode, expectOrder, goOn, leaveBag, lookAt, order, refusalOf, row } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, takeBreath } from './visitors.ts';
@@ -16,7 +16,7 @@ async function checkOut(page: Page, backEnd: BackEnd, country: string, os: strin
   await page.goto(`/?env=vke_local&locale=en-${country}&os=${os}&link=${link}`);
   await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
   await press(page, 'Go to cart');
-  await page.getByTestId('Cart.OrderCheckOut.ID').click();
+  await leaveBag(page);
   return phone;
 }
 

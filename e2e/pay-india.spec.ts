@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
-import { choose, expectOrder, goOn, lookAt, order, row } from './checkout.ts';
+import { choose, expectOrder, goOn, leaveBag, lookAt, order, row } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, takeBreath } from './visitors.ts';
@@ -54,7 +54,7 @@ async function checkOut(page: Page, backEnd: BackEnd) {
   await comeBackWith(page, refresh_token);
   await page.goto('/?env=merak_local&locale=en-IN');
   await page.getByRole('tab', { name: /bag/i }).click();
-  await page.getByTestId('Cart.OrderCheckOut.ID').click();
+  await leaveBag(page);
 }
 
 for (const [first, second] of pairs)

@@ -19,6 +19,12 @@ const answers = { '@app_tracking_transparency': 'true', push_permission: 'true',
 /** The same button counts presses within half a second as one, so a test waits like a person before the next. */
 export const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 500));
 
+/** Browsers leave a field as the mouse goes down, and a button that moves with what the field says loses the press. */
+export async function leaveFields(page: Page) {
+  await page.evaluate(() => (document.activeElement as HTMLElement | null)?.blur());
+  await takeBreath();
+}
+
 export const comeBack = (page: Page) => keep(page, answers);
 
 type Staged = { stage: { emit(kind: string, event: string, payload: object): void } };
