@@ -5,8 +5,9 @@ import { type App, hurry, pause, type Stored, startApp } from './phone';
 import { card, createChance, createWorld, nextStep, type Visitor, visitors } from './steps';
 import { look } from './view';
 
-// A few shoppers with every run. Many more, by hand, with what each of them did:
-//   TELL=1 SEEDS=1-200 STEPS=40 npx jest src/app/shopper
+// A few shoppers with every run: together they order in each edition. Many more, by hand, with what each of them did:
+//   TELL=1 SEEDS=1-10 STEPS=40 npx jest src/app/shopper
+// Ten at a time, since each leaves an app in memory; several such runs go side by side.
 
 jest.mock('@/platform/fonts', () => ({ loadFonts: async () => {} }));
 // Nothing shows web pages here: what they are stands beside them.
@@ -133,7 +134,7 @@ async function compareBags(app: App): Promise<string[]> {
 const follow = (app: App, path: string) =>
   app.act(async () => app.stage.emit('links', 'url', { url: `vell://app/${path}` }));
 
-const [first = 1, last = first] = (process.env.SEEDS ?? '1').split('-').map(Number);
+const [first = 1, last = first] = (process.env.SEEDS ?? '6-7').split('-').map(Number);
 const seeds = Array.from({ length: last - first + 1 }, (_, at) => first + at);
 const steps = Number(process.env.STEPS ?? 12);
 
