@@ -19,7 +19,10 @@ async function scroll(browser: Browser, origin: string, count: number) {
     await route.fulfill({ response, json: list });
   });
   await page.goto(`${origin}/?env=vka_local&link=${encodeURIComponent('vell://app/discover')}`);
-  await page.getByRole('button', { name: 'Shop new jeans' }).first().waitFor();
+  await page
+    .getByRole('button', { name: /^shop new/i })
+    .first()
+    .waitFor();
   return scrollDown(page);
 }
 
