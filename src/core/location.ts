@@ -5,7 +5,6 @@ import { locationOffAlert, requestLocationPermission } from './permissions';
 import { isGranted, overriddenPosition } from './tracking';
 
 /** @public */
-/** @public */
 export { identifyRadarUser, trackLocation } from './tracking';
 
 /** The number of the store that the shopper stands in. */

@@ -10,7 +10,6 @@ export { reducers } from './reducers';
 export { openStore } from './runtime';
 export { ApiRequestStatus, type Dispatch, type RequestStatus } from './scheme/record';
 export * from './selectors';
-
 export { InventoryLocations } from './slices/catalogue';
 export {
   getState,
