@@ -1,5 +1,4 @@
 export { LoginRegionsContainer } from './login/LoginRegionsContainer';
-
 export { LanguageWithFlag } from './settings/LanguageWithFlag';
 export { openSetting, trackSetting } from './settings/openSetting';
 export { showLocationSettings, showNotificationSettings, showTrackingSettings } from './settings/permissions';

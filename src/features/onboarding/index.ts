@@ -1,3 +1,2 @@
 export * from './analytics';
-
 export * from './quiz';
