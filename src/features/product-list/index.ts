@@ -1,3 +1,2 @@
 export { useRedirectReport } from './list/useRedirect';
-
 export { openProduct } from './openProduct';

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -20,7 +19,6 @@ type Props = {
   fieldName: 'wouldYouRecommended' | 'employee';
   question: string;
   testID: string;
-  children?: ReactNode;
 };
 
 const ids = automation.id.ReviewScreen;
