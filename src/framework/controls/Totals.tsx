@@ -1,6 +1,7 @@
 import { isValidElement, type ReactNode } from 'react';
 import { type Price, type Texts, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
+import { formatMoney } from '../shop/products/money';
 
 type Content = Price | ReactNode;
 export type TotalProps = {
@@ -15,17 +16,8 @@ export type TotalProps = {
 const isPrice = (content: Content): content is Price =>
   typeof content === 'object' && content !== null && !isValidElement(content) && 'currencyCode' in content;
 
-function priceText(tr: Texts, price: Price) {
-  try {
-    return tr.currency(price);
-  } catch (error) {
-    console.error('Amount not formatted', error);
-    return '';
-  }
-}
-
 function draw(tr: Texts, content: Content, style: StyleProp<TextStyle>): ReactNode {
-  if (isPrice(content)) return <Text style={style}>{priceText(tr, content)}</Text>;
+  if (isPrice(content)) return <Text style={style}>{formatMoney(tr, content)}</Text>;
   const isText = typeof content === 'string' || typeof content === 'number';
   return isText ? <Text style={style}>{content}</Text> : content;
 }

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
+import { ignore } from '@/core/ignore';
 import {
   Image,
   type ImageSourcePropType,
@@ -51,10 +52,7 @@ function Picture({ source, style, containerStyle }: PictureProps) {
   const uri = style ? undefined : source.uri;
   useEffect(() => {
     if (!uri) return;
-    pictureKit.size(uri).then(
-      (size) => setNatural({ uri, ...size }),
-      () => {},
-    );
+    pictureKit.size(uri).then((size) => setNatural({ uri, ...size }), ignore);
   }, [uri]);
   const fitting = uri &&
     natural?.uri === uri && { width: room, height: Math.round((room * natural.height) / natural.width) };

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { ignore } from '@/core/ignore';
 import { translationKeys, useTr } from '@/i18n';
 import { Image, images, type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
 
@@ -11,10 +12,7 @@ export function SyndicationIndicator({ source: { LogoImageUrl: uri = '', Name: s
   const tr = useTr();
   const [size, setSize] = useState<{ width: number; height: number }>();
   useEffect(() => {
-    images.size(uri).then(
-      (natural) => setSize((known) => known ?? natural),
-      () => {},
-    );
+    images.size(uri).then((natural) => setSize((known) => known ?? natural), ignore);
   }, [uri]);
   return (
     <View style={[styles.row, rowStyle]}>
