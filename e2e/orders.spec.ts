@@ -3,7 +3,7 @@ import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
 import type { Order } from '../src/records/order.ts';
-import { scan } from './codes.ts';
+import { scan } from './scan.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, takeBreath } from './visitors.ts';
 
@@ -101,7 +101,7 @@ test('a purchase in a store has a receipt that its till can scan', async ({ page
   const bars = front(page).getByTestId('barcode');
   await bars.scrollIntoViewIfNeeded();
   await picture(page, 'receipt');
-  expect(await scan(bars)).toBe('POS-0412-000731');
+  expect(await scan(bars, 'bars')).toBe('POS-0412-000731');
 });
 
 test('an order is fetched with a code that the store scans, on a bright screen', async ({ page, backEnd }) => {
@@ -117,7 +117,7 @@ test('an order is fetched with a code that the store scans, on a bright screen',
   const code = page.getByTestId('barcode');
   await expect(code).toBeVisible();
   await picture(page, 'pickup-code');
-  expect(`Order #${await scan(code, { isTurned: true })}`).toBe(title);
+  expect(`Order #${await scan(code, 'bars', 270)}`).toBe(title);
 });
 
 const abroad: (Home & { total: string; state: string })[] = [

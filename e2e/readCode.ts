@@ -24,7 +24,7 @@ const readers = {
 };
 
 /** For tests: what a scanner reads in the picture of a code. It fails where it sees none. */
-export function readCode({ width, height, light }: Picture, kind: keyof typeof readers = 'bars'): string {
+export function readCode({ width, height, light }: Picture, kind: keyof typeof readers): string {
   const source = new RGBLuminanceSource(Uint8ClampedArray.from(light), width, height);
   return readers[kind]()
     .decode(new BinaryBitmap(new HybridBinarizer(source)))

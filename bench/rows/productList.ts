@@ -2,6 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import type { ProductList } from '../../src/records/search.ts';
 import { inTurns, type Row } from '../row.ts';
 import { scrollDown } from '../scrolling.ts';
+import { jeans, openApp } from '../shopper.ts';
 
 /** Answers with that many products at once, made of those that the shop has. */
 const fillList = (page: Page, count: number) =>
@@ -17,14 +18,9 @@ const fillList = (page: Page, count: number) =>
   });
 
 async function scroll(browser: Browser, origin: string, count: number) {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  await page.addInitScript(() => {
-    for (const question of ['@app_tracking_transparency', 'push_permission', 'location_permission'])
-      localStorage.setItem(question, 'true');
-  });
+  const page = await openApp(browser, 'about:blank');
   await fillList(page, count);
-  const link = encodeURIComponent('vell://app/shop/products/men_jeans?headerTitle=Jeans');
-  await page.goto(`${origin}/?env=vka_local&link=${link}`);
+  await page.goto(jeans(origin));
   await page.getByRole('heading', { name: `Jeans (${count})` }).waitFor();
   return scrollDown(page);
 }
