@@ -1,12 +1,9 @@
 export { textContentPresets } from '@/commerce/fieldHints';
 export { CheckboxField } from './CheckboxField';
-
 export { DefaultFieldTemplate } from './DefaultFieldTemplate';
 export { FormWrapper } from './FormWrapper';
 export { ItemPicker, type ItemPickerProps, ItemPickerStyles } from './ItemPicker';
-
 export { FormNavContext, type FormNavigation } from './navigation';
-
 export { PickerField } from './PickerField';
 export {
   defineSchema,
@@ -14,7 +11,6 @@ export {
   regexSchemaPresets,
 } from './presets';
 export { SubmitButton } from './SubmitButton';
-
 export { TextInputField } from './TextInputField';
 export { DropdownItem, TextInputWithDropdown } from './TextInputWithDropdown';
 export { TextInputWithLabel, type TextInputWithLabelProps } from './TextInputWithLabel';

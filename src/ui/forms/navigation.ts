@@ -1,4 +1,5 @@
 import { createContext } from 'react';
+import { ignore } from '@/core/ignore';
 import type { FieldHandle } from '@/ui/controls';
 
 export type FieldRef = { readonly current: FieldHandle | null };
@@ -8,7 +9,7 @@ type Focus = { focusedFieldIndex: number; focusedFieldName: string | null };
 export type FormNavigation = Focus & {
   keyboardShown: boolean;
   keyboardHeight: number;
-  /** Names the bar on the keyboard for the inputs of the form. */
+  /** Names the bars on the keyboard. */
   inputAccessoryViewID: string;
   fieldCount: number;
   /** Changes when fields come or go: all of them then register again, in the order in which they are drawn. */
@@ -26,7 +27,6 @@ export type FormNavigation = Focus & {
   isLast(name: string): boolean;
 };
 
-const nothing = () => {};
 const no = () => false;
 
 export const FormNavContext = createContext<FormNavigation>({
@@ -37,15 +37,15 @@ export const FormNavContext = createContext<FormNavigation>({
   focusedFieldName: null,
   fieldCount: 0,
   round: 0,
-  fieldsChanged: nothing,
-  addFieldRef: nothing,
-  removeFieldRef: nothing,
-  setFocusedFieldIndex: nothing,
-  first: nothing,
-  firstError: nothing,
-  goto: nothing,
-  next: nothing,
-  prev: nothing,
+  fieldsChanged: ignore,
+  addFieldRef: ignore,
+  removeFieldRef: ignore,
+  setFocusedFieldIndex: ignore,
+  first: ignore,
+  firstError: ignore,
+  goto: ignore,
+  next: ignore,
+  prev: ignore,
   isFirst: no,
   isLast: no,
 });

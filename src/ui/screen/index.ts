@@ -2,7 +2,6 @@ export { Header } from './Header';
 export { HeaderElementPreset, HeaderElementPresetCombo } from './headerElements';
 export { headerHeight } from './headerStyles';
 export { ScreenWrapper } from './ScreenWrapper';
-
 export { ScreenTheme } from './theme';
 export { useScreenEvents } from './useScreenEvents';
 export { useStillHere } from './useStillHere';
