@@ -85,7 +85,7 @@ export const resetPasswordApiFactory = operation<[member: { email: string }], un
   query: (_client, { email }) => ({ email }),
   headers: publicHeaders,
   allowedStatuses: [200],
-  read: () => {},
+  read: ignore,
 });
 
 export type TemporaryCode = { email: string; temporaryCode: string; newPassword: string };
