@@ -1,10 +1,11 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { NavigationService, navShowModal } from '@/core/navigation';
 import type { InboxMessage } from '@/data/contentCards';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch } from '@/store';
+import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { automation, format } from '@/ui/automation';
 import { SwipeableRow, Touchable } from '@/ui/controls';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
@@ -18,7 +19,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
   const dispatch = useAppDispatch();
   const [isSwiped, setIsSwiped] = useState(false);
   const { id, title, subtitle, imageURL, viewed, extras } = message;
-  const isOpening = useRef(false);
+  const once = useOnlyOnce<unknown>();
 
   async function read() {
     const screen = NavigationService.currentComponentId;
@@ -29,12 +30,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
   }
 
   /** Marking it may take longer than somebody waits before he presses again. */
-  async function open() {
-    if (isOpening.current) return;
-    isOpening.current = true;
-    await read().catch(explain);
-    isOpening.current = false;
-  }
+  const open = () => once(() => read().catch(explain));
 
   async function remove() {
     const isSure = await showConfirmPopup({
