@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
+import { comeBack, comeBackAsMember, takeBreath, tell } from './visitors.ts';
 
 const shot = (page: Page, name: string) => takePicture(page, `discover-${name}`);
 
@@ -79,11 +79,7 @@ test('a story to leaf through ends with a tap on its last page', async ({ page }
 });
 
 /** The marketing service delivers these. */
-const deliver = (page: Page, cards: object[]) =>
-  page.evaluate((cards) => {
-    const { stage } = globalThis as unknown as { stage: { emit(kind: string, event: string, payload: object): void } };
-    stage.emit('marketing', 'contentCardsUpdated', { cards });
-  }, cards);
+const deliver = (page: Page, cards: object[]) => tell(page, 'marketing', 'contentCardsUpdated', { cards });
 
 const letter = (id: number, title: string, extras = {}) => ({
   ...{ id: String(id), title, type: 'Classic', cardDescription: 'A few words about it.', created: id },

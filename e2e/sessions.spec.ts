@@ -4,14 +4,9 @@ import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember } from './visitors.ts';
+import { comeBackAsMember, tell } from './visitors.ts';
 
 const { BottomTabs: tabs, LoginScreen: login, ProfileScreen: profile } = automationIds;
-
-type Staged = { stage: { emit(kind: string, event: string, payload: unknown): void } };
-
-const happen = (page: Page, kind: string, event: string, payload: unknown) =>
-  page.evaluate(([...what]) => (globalThis as unknown as Staged).stage.emit(...what), [kind, event, payload] as const);
 
 /** Sam looks at his profile; then his session ends while he is away. */
 async function returnTooLate(page: Page, backEnd: BackEnd) {
@@ -19,14 +14,14 @@ async function returnTooLate(page: Page, backEnd: BackEnd) {
   await page.goto('/?env=vka_local');
   await page.getByTestId(tabs.Account).click();
   await expect(page.getByTestId(profile.FirstName)).toHaveText(/Sam/);
-  await happen(page, 'device', 'appState', 'background');
+  await tell(page, 'device', 'appState', 'background');
   await new Phone(backEnd).control({
     next: [
       { route: 'GET */users/current', expiredToken: true },
       { route: 'POST *oauth/token', status: 401, body: {} },
     ],
   });
-  await happen(page, 'device', 'appState', 'active');
+  await tell(page, 'device', 'appState', 'active');
   await expect(page.getByText(/no longer valid/)).toBeVisible();
   await expect(page).toHaveURL(/#LoginScreen$/);
 }
@@ -67,7 +62,7 @@ test('a foreign page never learns the token of a letter', async ({ page, backEnd
   page.on('request', (request) => asked.push(request.url()));
   const foreign = `${backEnd.origin.replace('localhost', 'elsewhere.localhost')}/pwreset`;
   const link = { params: { '+clicked_branch_link': true, $deeplink_path: foreign, token: 'secret-of-the-letter' } };
-  await happen(page, 'deepLinks', 'link', link);
+  await tell(page, 'deepLinks', 'link', link);
   await expect(page.getByText(new URL(foreign).host)).toBeVisible();
   expect(asked.filter((url) => url.includes('secret-of-the-letter'))).toEqual([]);
 });

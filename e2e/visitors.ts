@@ -27,10 +27,10 @@ export async function leaveFields(page: Page) {
 
 export const comeBack = (page: Page) => keep(page, answers);
 
-type Staged = { stage: { emit(kind: string, event: string, payload: object): void } };
+type Staged = { stage: { emit(kind: string, event: string, payload: unknown): void } };
 
 /** Something happens to the phone, such as a link that arrives. */
-export const tell = (page: Page, kind: string, event: string, payload: object) =>
+export const tell = (page: Page, kind: string, event: string, payload: unknown) =>
   page.evaluate(([kind, event, payload]) => (globalThis as unknown as Staged).stage.emit(kind, event, payload), [
     kind,
     event,
