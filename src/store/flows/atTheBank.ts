@@ -1,3 +1,4 @@
+import isEqual from 'lodash/isEqual';
 import { ignore } from '@/core/ignore';
 import { isRecord } from '@/core/isRecord';
 import { storedData } from '@/core/storage';
@@ -25,11 +26,19 @@ export async function visitBank<Answer>(payment: Omit<Visit, 'guid'>, visit: () 
 /** How a payment has ended: with an order, or in words. Nothing where the bag is simply as it was. */
 export type Settled = { order: PlacedOrder } | { refusal: string } | undefined;
 
+/** The bag may ask again while it waits. One after the other: what was settled for the first is no payment for the next. */
+let last: Promise<unknown> = Promise.resolve();
+
 /** For the next start: finds out about the payment that the last one has left at a bank. If that fails, it asks again. */
-export async function settleVisit(settle: (visit: Visit) => Promise<Settled>): Promise<Settled> {
-  const visit = await stored.get();
-  if (!visit) return undefined;
-  const settled = await settle(visit);
-  await stored.remove().catch(ignore);
+export function settleVisit(settle: (visit: Visit) => Promise<Settled>): Promise<Settled> {
+  const settled = last.catch(ignore).then(async () => {
+    const visit = await stored.get();
+    if (!visit) return undefined;
+    const outcome = await settle(visit);
+    // The shopper may be at a bank again.
+    if (isEqual(await stored.get(), visit)) await stored.remove().catch(ignore);
+    return outcome;
+  });
+  last = settled;
   return settled;
 }

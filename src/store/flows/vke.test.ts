@@ -261,8 +261,10 @@ describe('the phone ends the app while the shopper pays on a page', () => {
   test('the answer that starts it anew places the order, once', async () => {
     const { payment, end } = await leaveForTheBank();
     stage.once('links', 'initial', `${adyenReturnUrl()}?redirectResult=${payment}.Authorised`);
-    expect(await cart.settlePayment(dispatch)).toMatchObject({ order: { code: expect.any(String) } });
-    expect(await cart.settlePayment(dispatch)).toBeUndefined();
+    // The bag asks again while the first answer is on its way.
+    const [settled, again] = await Promise.all([cart.settlePayment(dispatch), cart.settlePayment(dispatch)]);
+    expect(settled).toMatchObject({ order: { code: expect.any(String) } });
+    expect(again).toBeUndefined();
     expect(await ordered()).toHaveLength(1);
     await end();
   });

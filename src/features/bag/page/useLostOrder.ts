@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
+import { rememberPerson } from '@/core/person';
 import { findLostOrder } from '@/data/placement';
 import { useAppDispatch } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
@@ -14,10 +15,12 @@ import { clearMarkers } from './markers';
 export function useLostOrder(guid: string | undefined, isBusy: boolean): void {
   const dispatch = useAppDispatch();
   const confirm = useEffectEvent(async (current: string) => {
+    const isSamePerson = rememberPerson();
     const settled = await bagEdition().settlePayment?.(dispatch);
+    if (!isSamePerson()) return;
     if (settled && 'refusal' in settled) return ToastNotification(settled.refusal, 'negative');
     const order = settled?.order ?? (await findLostOrder(VellsClient.getInstance(), current));
-    if (!order) return;
+    if (!order || !isSamePerson()) return;
     clearMarkers(dispatch);
     const purchase = readPurchase(order);
     trackOrderConfirmation(order, purchase.emailID);
