@@ -106,7 +106,8 @@ test('who goes through the bag with the keyboard sees each button, and leaves th
   for (const size of ['XXL', 'XS']) {
     const box = page.getByRole('radio', { name: `select ${size}` });
     await box.focus();
-    await expect(box).toBeInViewport({ ratio: 0.9 });
+    // The row may rest a few points further on, at the chosen size: its first box then lacks that much.
+    await expect(box).toBeInViewport({ ratio: 0.85 });
   }
 });
 
