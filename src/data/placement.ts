@@ -1,5 +1,5 @@
 import type { VellsClient } from '@/core/client';
-import { isConnectionFailure, type VellsException } from '@/core/errors';
+import { isAnswerLost, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { storedText } from '@/core/storage';
 import type { Order } from '@/records/order';
@@ -23,14 +23,7 @@ export async function readPlacedOrder(client: VellsClient, code: string): Promis
 }
 
 /** The answer got lost or makes no sense, or the cart is gone, perhaps because it has become an order. */
-export const mayHaveOrdered = (error: VellsException) => {
-  const { errorType, responseStatus: status = 400 } = error;
-  return (
-    errorType === 'CartNotFound' ||
-    isConnectionFailure(error) ||
-    (errorType === 'Unexpected' && (status < 300 || status >= 500))
-  );
-};
+export const mayHaveOrdered = (error: VellsException) => error.errorType === 'CartNotFound' || isAnswerLost(error);
 
 /** The order that a cart has become, if it has. Fails where nobody can tell. */
 export const findOrder = (client: VellsClient, guid: string): Promise<Order | undefined> =>

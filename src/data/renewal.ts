@@ -2,7 +2,7 @@ import { getGlobalProperties } from '@/core/analytics';
 import { trackLogout } from '@/core/analytics/account';
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
-import { createAndLogVellsError, isConnectionFailure } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
 import { NavigationService } from '@/core/navigation';
 import { tr, trKeys } from '@/i18n';
@@ -49,8 +49,8 @@ export function renewToken(client: VellsClient): Promise<void> {
       renewal = undefined;
     })
     .catch((error) => {
-      // Without a connection nobody has said that the session is over.
-      if (isConnectionFailure(error)) throw error;
+      // Only who has been asked and says no ends a session.
+      if (isAnswerLost(error)) throw error;
       return signInAnew(client);
     });
   return renewal;

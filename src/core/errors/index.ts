@@ -142,9 +142,17 @@ function log(error: VellsException) {
 
 const connectionFailures: VellsErrorType[] = ['NetworkError', 'NetworkErrorNoReport', 'RequestTimeout'];
 
-/** Nobody has answered: what was asked for may have happened or not. */
 export const isConnectionFailure = (error: unknown): boolean =>
   connectionFailures.includes((error as Partial<VellsException> | undefined)?.errorType as VellsErrorType);
+
+/**
+ * Nobody has answered, or not in words that mean anything, such as the page of a gateway or of a hotel's log-in: what was
+ * asked for may have happened or not. Every other failure is a refusal.
+ */
+export function isAnswerLost(error: unknown): boolean {
+  const { errorType, responseStatus: status = 400 } = (error ?? {}) as Partial<VellsException>;
+  return isConnectionFailure(error) || (errorType === 'Unexpected' && (status < 300 || status >= 500));
+}
 
 const isSettled = (error: unknown) =>
   isRecord(error) && (error.isVellsError === true || error.message === HttpClientErrorCodes.RequestCancelled);
