@@ -30,6 +30,18 @@ test.each([
     `import '@/design/b';`,
     'framework may import only from framework, store',
   ],
+  [
+    'a higher floor of its feature',
+    'src/features/product-page/model/a.ts',
+    `import type { B } from '../page/b';`,
+    'model may import only from model. ',
+  ],
+  [
+    'a screen above the floors',
+    'src/features/product-page/parts/a.ts',
+    `import { B } from '../ProductPage';`,
+    'parts may import only from parts, page, ',
+  ],
   ['a part of another feature', 'src/features/bag/a.ts', `import '../orders/model/b';`, `import '@/features/orders'`],
   ['the phone', 'src/ui/a.tsx', `import { View } from 'react-native';`, 'only src/platform'],
   ['an Expo package in a function', 'src/app/a.js', `const load = () => require('expo-camera');`, 'only src/platform'],

@@ -4,21 +4,27 @@ import { parse } from '@babel/parser';
 import type { Node } from '@babel/types';
 import { staleTexts } from './staleTexts.ts';
 
-/** The folders of src from the top down; those on one line stand side by side. */
-const order = [
-  ['app'],
-  ['features'],
-  ['ui'],
-  ['framework', 'design'],
-  ['store'],
-  ['data'],
-  ['commerce'],
-  ['core'],
-  ['i18n'],
-  ['env'],
-  ['platform'],
-  ['records'],
-];
+/**
+ * Folders with floors, from the top down: what stands on one imports only from those below it, and those on one line
+ * stand side by side. What isn't named stands on top; in `src` everything is named.
+ */
+const houses: Record<string, string[][]> = {
+  src: [
+    ['app'],
+    ['features'],
+    ['ui'],
+    ['framework', 'design'],
+    ['store'],
+    ['data'],
+    ['commerce'],
+    ['core'],
+    ['i18n'],
+    ['env'],
+    ['platform'],
+    ['records'],
+  ],
+  'src/features/product-page': [['editions'], ['parts'], ['page'], ['rules'], ['types'], ['analytics'], ['model']],
+};
 
 /** Packages that merely compute, free for everyone. What touches the phone or the outside goes through src/platform. */
 const computingPackages = ['react', 'redux', 'react-redux', 'redux-thunk', 'formik', 'dayjs', 'lodash', 'semver'];
@@ -28,20 +34,15 @@ const iconPackage = 'lucide-react-native';
 const testFile = /\.test\.tsx?$|^src\/app\/(testing\.tsx$|shopper\/)/;
 const asset = /\.(json|png|jpe?g|gif|webp|svg|ttf|otf|woff2?|mp4|mov|webm|mp3|wav)$/i;
 
-/** What each folder of src may import from: itself and everything below it. */
-const reach = new Map(
-  order.flatMap((level, at) => level.map((name) => [name, [name, ...order.slice(at + 1).flat()]] as const)),
-);
-
 type Import = { name: string; line: number; typesOnly: boolean };
 /** Who imports whom, and the place (file:line) where that happens. */
 type Graph = Map<string, Map<string, string>>;
 
-/** One line for each import in `src` and the root `index.ts` that breaks the order of the project. */
+/** One line for each import in `src`, `backend` and the root `index.ts` that breaks the order of the project. */
 export function findImportFaults(folder: string): string[] {
   const faults = readdirSync(join(folder, 'src'))
-    .filter((name) => !name.startsWith('.') && !reach.has(name))
-    .map((name) => `src/${name} has no place in the order. Move it into one of: ${order.flat().join(', ')}.`);
+    .filter((name) => !name.startsWith('.') && !houses.src?.flat().includes(name))
+    .map((name) => `src/${name} has no place in the order. Move it into one of: ${houses.src?.flat().join(', ')}.`);
   const files = filesToCheck(folder);
   const features: Graph = new Map();
   // A module can have a twin for the browser, so the two bundles may differ in their circles.
@@ -87,8 +88,13 @@ export function findImportFaults(folder: string): string[] {
 }
 
 function filesToCheck(folder: string): Set<string> {
-  const names = readdirSync(join(folder, 'src'), { recursive: true, encoding: 'utf8' });
-  const files = names.map((name) => `src/${name.split(sep).join('/')}`).sort();
+  const files = ['src', 'backend']
+    .filter((top) => existsSync(join(folder, top)))
+    .flatMap((top) =>
+      readdirSync(join(folder, top), { recursive: true, encoding: 'utf8' })
+        .map((name) => `${top}/${name.split(sep).join('/')}`)
+        .sort(),
+    );
   if (existsSync(join(folder, 'index.ts'))) files.unshift('index.ts');
   return new Set(files.filter((file) => /\.(tsx?|js)$/.test(file) && !testFile.test(file)));
 }
@@ -103,18 +109,21 @@ const featureOf = (path: string) => /^src\/features\/([^/.]+)/.exec(path)?.[1];
 
 function packageFault(file: string, name: string): string | undefined {
   const root = name.split('/', name.startsWith('@') ? 2 : 1).join('/');
-  if (file.startsWith('src/platform/') || computingPackages.includes(root)) return;
+  if (/^(backend|src\/platform)\//.test(file) || computingPackages.includes(root)) return;
   if (file === 'index.ts' && root === 'expo') return;
   if (file.startsWith('src/design/') && root === iconPackage) return;
   return 'only src/platform takes packages that do more than compute. Wrap what is needed there and import @/platform/...';
 }
 
 function pathFault(file: string, path: string): string | undefined {
-  const [top, to = ''] = path.split('/');
-  if (top !== 'src') return 'the app takes code from src only. Move what both need into src.';
-  const from = file.split('/')[1] ?? '';
-  const allowed = reach.get(from);
-  if (allowed && reach.has(to) && !allowed.includes(to)) {
+  if (!file.startsWith('backend/') && !path.startsWith('src/'))
+    return 'the app takes code from src only. Move what both need into src.';
+  for (const [house, floors] of Object.entries(houses)) {
+    const [from, to] = [file, path].map((each) => roomIn(house, each));
+    if (!from || !to || from === to) continue;
+    const [above = -1, below = -1] = [from, to].map((name) => floors.findIndex((names) => names.includes(name)));
+    if (above === -1 || below > above) continue;
+    const allowed = [from, ...floors.slice(above + 1).flat()];
     const upwards = allowed.includes('core') ? ', or call it through src/core/runtime.ts' : '';
     return `${from} may import only from ${allowed.join(', ')}. Move what is needed to one of these${upwards}.`;
   }
@@ -122,6 +131,10 @@ function pathFault(file: string, path: string): string | undefined {
   if (own && feature && own !== feature && !/^src\/features\/[^/]+(\/index)?$/.test(path))
     return `a feature shows the others only its index. Export it there and import '@/features/${feature}'.`;
 }
+
+/** What a path names right below a folder: another one, or a file without its ending. */
+const roomIn = (house: string, path: string) =>
+  path.startsWith(`${house}/`) ? path.slice(house.length + 1).split(/[/.]/)[0] : undefined;
 
 function parseFile(file: string, source: string) {
   // In .ts files `<T>` begins a type, in the others an element.

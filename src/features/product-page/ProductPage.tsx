@@ -56,7 +56,7 @@ export function ProductPage(props: PageProps) {
   return (
     <View style={styles.page}>
       <ScrollViewport ref={attach} onLayout={onLayout} onScroll={onScroll} scrollEventThrottle={64} style={styles.page}>
-        <ProductSections {...content} places={places} />
+        <ProductSections {...content} blocks={edition.blocks} places={places} />
       </ScrollViewport>
       <SimilarStyles componentId={componentId} missing={cta.action === 'notify' ? offer.variant : undefined} />
       {(page.isReady || page.hasPreview) && <Footer {...content} />}

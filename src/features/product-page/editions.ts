@@ -1,5 +1,4 @@
 import identity from 'lodash/identity';
-import type { ComponentType } from 'react';
 import { extractPC9FromProductId } from '@/commerce/sizes';
 import {
   afterPayEnabled,
@@ -10,17 +9,10 @@ import {
   reviewsV2Enabled,
 } from '@/core/featureFlags';
 import { appRegion, type EditionCode, getRegionData } from '@/env';
-import { type TextKey, trKeys } from '@/i18n';
-import type { LimitPer } from './model/offer';
+import { trKeys } from '@/i18n';
 import { isGiftCard, isUnavailable, type PageProduct } from './model/product';
-import { type ArrangedSizes, arrangeIndianSizes, asTheyCome } from './model/sizes';
-import {
-  fetchRecommendationsForBag,
-  fetchRecommendationsInIndia,
-  fetchSimilarStyles,
-  type Recommend,
-} from './page/recommendations';
-import type { Page } from './page/usePage';
+import { arrangeIndianSizes, asTheyCome } from './model/sizes';
+import { fetchRecommendationsForBag, fetchRecommendationsInIndia, fetchSimilarStyles } from './page/recommendations';
 import { Drawers, PlainDetails } from './parts/Details';
 import { DetailsInFull } from './parts/DetailsInFull';
 import { ElevatedPDP } from './parts/ElevatedPDP';
@@ -44,52 +36,14 @@ import { Quantity } from './parts/Quantity';
 import { Recommended } from './parts/Recommended';
 import { FitInfo, RecentReviews, ReviewSummary } from './parts/Reviews';
 import { Share } from './parts/Share';
-import { ShippingOptions, type StoreChoice } from './parts/ShippingOptions';
+import { ShippingOptions } from './parts/ShippingOptions';
 import { SizeGuideLink } from './parts/SizeGuideLink';
 import { SizeSection } from './parts/SizeSection';
-import type { PageProps } from './types';
-
-export type SectionProps = PageProps & { page: Page; store: StoreChoice; edition: PageEdition };
-
-export type Section = {
-  key: string;
-  Part: ComponentType<SectionProps>;
-  /** A switch of the back end. Without one the section is always there. */
-  flag?: () => boolean;
-  isFor?: (product: PageProduct) => boolean;
-};
-
-/** Sections that stand together. */
-export type Block = {
-  key: 'pictures' | 'name' | 'sizes' | 'shipping' | 'details' | 'more';
-  /** What a list knows of the product is enough to begin with. */
-  isEarly?: boolean;
-  /** From edge to edge, close below the pictures, or below a line. */
-  look?: 'wide' | 'close' | 'ruled';
-  isFor?: (product: PageProduct) => boolean;
-  sections: Section[];
-};
+import type { Block, Section } from './parts/section';
+import type { Rules } from './rules';
 
 /** What a shop's product page consists of, and the rules that it sells by. */
-export type PageEdition = {
-  blocks: Block[];
-  limitPer: LimitPer;
-  /** The chosen size is looked for in another colour, too. */
-  keepsSize: boolean;
-  /** By which code the back end is asked for a product: some know colours only, not their sizes. */
-  codeFor: (productId: string) => string;
-  /** What the warehouse does not have yet can be ordered. */
-  ordersAhead: boolean;
-  canPickUp: () => boolean;
-  hasFavorites: () => boolean;
-  hasScanner: boolean;
-  /** What the shop promises about delivery and returns. */
-  promises: TextKey[];
-  arrangeSizes: (product: PageProduct, letters: string[]) => ArrangedSizes;
-  recommend: Recommend;
-  /** Recommendations depend on what is in the bag. */
-  recommendsForBag: boolean;
-};
+type PageEdition = Rules & { blocks: Block[] };
 
 const always = () => true;
 const never = () => false;

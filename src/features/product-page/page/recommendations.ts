@@ -1,13 +1,10 @@
 import { getOldPDPRecommendationPayload } from '@/commerce/recommendations';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { merakDataSource, vellsDataSource, vkeDataSource } from '@/data';
-import type { CartEntry } from '@/records/cart';
 import type { CartRecommendation } from '@/records/recommendation';
 import { type RecommendedProduct, similarProducts } from '@/ui/products';
 import type { PageProduct } from '../model/product';
-
-/** What a shop recommends beside a product, each with the currency of its price. */
-export type Recommend = (product: PageProduct, bag: CartEntry[]) => Promise<RecommendedProduct[]>;
+import type { Recommend } from '../rules';
 
 export const fetchSimilarStyles: Recommend = async ({ code }) =>
   similarProducts(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [code] }));

@@ -11,7 +11,6 @@ import { showQtySelectPopup } from '@/ui/popups';
 import { useScreenEvents } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsAddTobag } from '../analytics';
-import type { PageEdition } from '../editions';
 import { firstSize } from '../model/firstSize';
 import {
   allowanceFor,
@@ -23,6 +22,7 @@ import {
   whyDisabled,
 } from '../model/offer';
 import { type PageProduct, sizesOf } from '../model/product';
+import type { Rules } from '../rules';
 import type { PageProps } from '../types';
 import { type Added, createAddToBag } from './addToBag';
 import type { Sections } from './sections';
@@ -46,7 +46,7 @@ const fromTile = ({ galleryImageList, galleryList, images, variantOptions, ...ti
 });
 
 /** Who picks up his bag in a store will want that here, too, unless he has just looked for another store. */
-function firstFulfilment({ canPickUp }: PageEdition, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
+function firstFulfilment({ canPickUp }: Rules, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
   const { cart, category } = getState();
   const last = cart.data.entries?.at(-1);
   if (!canPickUp()) return RADIO_KEY.SHIP;
@@ -57,7 +57,7 @@ function firstFulfilment({ canPickUp }: PageEdition, wanted: Fulfilment = RADIO_
 type Remark = { colour?: string; text?: string; isSizeWanted?: boolean };
 
 /** What the page shows and what the shopper can do on it. What goes into the bag is always what is on show. */
-export function usePage(props: PageProps, edition: PageEdition, { show, scroller }: Sections) {
+export function usePage(props: PageProps, edition: Rules, { show, scroller }: Sections) {
   const { componentId, productId } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();

@@ -8,8 +8,8 @@ import { tr } from '@/i18n';
 import { actionCreators, chainActionCreators, getState, type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { trackPdpScreenview } from '../analytics';
-import type { PageEdition } from '../editions';
 import type { PageProduct } from '../model/product';
+import type { Rules } from '../rules';
 import type { PageProps } from '../types';
 
 /** What a list has already loaded of the product is drawn while the rest is on its way. */
@@ -21,7 +21,7 @@ const findInLists = ({ productListHash }: RootState, code: string) =>
 /** The product of the page and its changes of colour. Several pages can be open, each with an entry of its own. */
 export function useProduct(
   { componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps,
-  { codeFor, ordersAhead }: PageEdition,
+  { codeFor, ordersAhead }: Rules,
 ) {
   const dispatch = useAppDispatch();
   const data = useAppSelector(({ productHash }) => productHash[componentId]?.data);

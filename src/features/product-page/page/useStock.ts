@@ -7,14 +7,14 @@ import { ignore } from '@/core/ignore';
 import { getRadarData } from '@/core/storeMode';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { useScreenEvents } from '@/ui/screen';
-import type { PageEdition } from '../editions';
 import type { PageProduct } from '../model/product';
+import type { Rules } from '../rules';
 import type { PageProps } from '../types';
 
 /** What there is of the product in the warehouse and in the shopper's store, asked anew whenever he comes back. */
 export function useStock(
   { componentId, isStoreMode, cartStore, recommendedStore }: PageProps,
-  edition: PageEdition,
+  edition: Rules,
   product?: PageProduct,
 ) {
   const dispatch = useAppDispatch();

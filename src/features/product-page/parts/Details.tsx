@@ -10,8 +10,8 @@ import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
 import { productDetailInteraction, trackEvent } from '../analytics';
-import type { SectionProps } from '../editions';
 import { featureValues, isGiftCard, type PageProduct } from '../model/product';
+import type { SectionProps } from './section';
 
 const ids = automation.id.ProductDisplay;
 const keys = trKeys.ProductDisplay;

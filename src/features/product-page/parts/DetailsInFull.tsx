@@ -6,8 +6,8 @@ import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
 import { trackDescriptionView } from '../analytics';
-import type { SectionProps } from '../editions';
 import { StyleInfo } from './Details';
+import type { SectionProps } from './section';
 
 const texts = trKeys.ProductDisplay;
 

@@ -2,8 +2,8 @@ import { createAndLogVellsError } from '@/core/errors';
 import { DiscoveryService, FeedStack, useDeepLinks } from '@/features/discover';
 import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
 import { Spinner } from '@/ui/controls';
-import type { SectionProps } from '../editions';
 import { useLoaded } from '../page/useLoaded';
+import type { SectionProps } from './section';
 
 async function fetchStory(dispatch: Dispatch) {
   try {

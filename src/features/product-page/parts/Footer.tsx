@@ -6,10 +6,10 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
-import type { SectionProps } from '../editions';
 import { isComingSoon, isUnavailable } from '../model/product';
 import { FavoritesCTA } from './FavoritesCTA';
 import { searchStore } from './ShippingOptions';
+import type { SectionProps } from './section';
 
 const texts = trKeys.ProductDisplay;
 

@@ -7,9 +7,9 @@ import { isScreenReaderOn } from '@/platform/device';
 import { Image, images as pictureCache, StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { MultiCarouselNoAnimation } from '@/ui/products';
-import type { SectionProps } from '../editions';
 import { type Media, mediaOf, sharpAddress } from '../model/media';
 import { MediaTile } from './MediaTile';
+import type { SectionProps } from './section';
 
 function useScreenReader() {
   const [isOn, setIsOn] = useState(false);

@@ -19,8 +19,8 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { ToastNotification } from '@/ui/toast';
 import { trackEvent, trackSizeGuidePressed } from '../analytics';
-import type { SectionProps } from '../editions';
 import { isUnavailable, sizesOf } from '../model/product';
+import type { SectionProps } from './section';
 
 const ids = automation.id.ProductDisplay;
 const texts = trKeys.MySize;

@@ -18,9 +18,9 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackCrossSellClick, trackCrossSellImpression } from '../analytics';
-import type { SectionProps } from '../editions';
 import { isQuantityDisabled, type Offer } from '../model/offer';
 import { isOnBackOrder, isUnavailable } from '../model/product';
+import type { SectionProps } from './section';
 
 const texts = trKeys.ProductDisplay;
 

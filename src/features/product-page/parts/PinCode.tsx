@@ -8,9 +8,9 @@ import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { defineSchema, FormWrapper, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
-import type { SectionProps } from '../editions';
 import { deliveryTo } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
+import type { SectionProps } from './section';
 
 const ids = automation.id.ProductDisplay;
 const { Form, FormikPresets, ImageAltText, ProductDisplay, ShippingOptions } = trKeys;

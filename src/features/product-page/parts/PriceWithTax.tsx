@@ -2,8 +2,8 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { ProductPriceMERAK } from '@/ui/products';
-import type { SectionProps } from '../editions';
 import { priceStyles } from './ProductInfo';
+import type { SectionProps } from './section';
 
 /** Where prices have to say that nothing is added to them. */
 export function PriceWithTax({ page: { product } }: SectionProps) {

@@ -8,8 +8,8 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { isGoldLoopProduct, ProductPrice, ProductSwatches } from '@/ui/products';
 import { RatingView } from '@/ui/reviews';
-import type { SectionProps } from '../editions';
 import { featureValues, isComingSoon, isSoldOut, type PageProduct } from '../model/product';
+import type { SectionProps } from './section';
 
 const ids = automation.id.ProductDisplay;
 const texts = trKeys.ProductDisplay;

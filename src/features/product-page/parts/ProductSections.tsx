@@ -3,8 +3,8 @@ import { palette } from '@/design/theme';
 import { StyleSheet, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { ProductDisplaySkeleton } from '@/ui/products';
-import type { Block, Section, SectionProps } from '../editions';
 import type { Places } from '../page/sections';
+import type { Block, Section, SectionProps } from './section';
 
 const always = () => true;
 
@@ -14,14 +14,18 @@ function SectionOf({ section, ...props }: SectionProps & { section: Section }) {
 }
 
 /** The page from top to bottom. What a list has told of the product is there before the rest. */
-export function ProductSections({ places, ...props }: SectionProps & { places: Partial<Places> }) {
-  const { page, edition } = props;
+export function ProductSections({
+  blocks,
+  places,
+  ...props
+}: SectionProps & { blocks: Block[]; places: Partial<Places> }) {
+  const { page } = props;
   const isShown = ({ key, isEarly, isFor = always }: Block) =>
     // The pictures keep their place from the start.
     (page.isReady || key === 'pictures' || (isEarly && page.hasPreview)) && isFor(page.product);
   return (
     <>
-      {edition.blocks.filter(isShown).map(({ key, look, sections }) => {
+      {blocks.filter(isShown).map(({ key, look, sections }) => {
         const content = sections.map((section) => <SectionOf key={section.key} {...props} section={section} />);
         if (look === 'wide') return <Fragment key={key}>{content}</Fragment>;
         return (

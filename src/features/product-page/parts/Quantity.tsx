@@ -4,8 +4,8 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import type { SectionProps } from '../editions';
 import { isQuantityDisabled, limitText } from '../model/offer';
+import type { SectionProps } from './section';
 
 export function Quantity({ page: { offer, chooseQuantity } }: SectionProps) {
   const tr = useTr();

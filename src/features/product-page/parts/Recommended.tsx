@@ -1,8 +1,8 @@
 import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { CarouselComponent } from '@/ui/products';
-import type { SectionProps } from '../editions';
 import { useLoaded } from '../page/useLoaded';
+import type { SectionProps } from './section';
 
 export function Recommended({ page, componentId, edition }: SectionProps) {
   const tr = useTr();

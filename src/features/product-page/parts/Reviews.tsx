@@ -9,7 +9,7 @@ import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { openReviews, ProductDisplayReviewSummary, RatingView, viewedReviewFromProductDetailPage } from '@/ui/reviews';
 import { trackFitClick } from '../analytics';
-import type { SectionProps } from '../editions';
+import type { SectionProps } from './section';
 
 const ids = automation.id.ProductDisplay;
 const keys = trKeys.ProductDisplay;

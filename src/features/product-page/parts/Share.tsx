@@ -7,7 +7,7 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { showShareProductPopup } from '@/ui/popups';
 import { clickShareAnalytics } from '../analytics';
-import type { SectionProps } from '../editions';
+import type { SectionProps } from './section';
 
 export function Share({ page: { product, reviews } }: SectionProps) {
   const tr = useTr();

@@ -12,17 +12,10 @@ import type { StoreInventory } from '@/records/store';
 import { useAppSelector } from '@/store';
 import { useStoreDistance } from '@/ui/products';
 import { trackEvent } from '../analytics';
-import type { SectionProps } from '../editions';
 import { shippingOptions } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
 import { StoreSelectionLink } from './StoreSelectionLink';
-
-export type StoreChoice = {
-  componentId: string;
-  variantOption?: VariantOption;
-  userUid?: string;
-  handleSelectStore: (store: { storeId?: string }, isWaiting: () => boolean) => unknown;
-};
+import type { SectionProps, StoreChoice } from './section';
 
 const radius = 25;
 

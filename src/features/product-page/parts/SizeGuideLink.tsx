@@ -4,7 +4,7 @@ import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { gotoWebView } from '@/ui/links';
 import { trackSizeGuidePressed } from '../analytics';
-import type { SectionProps } from '../editions';
+import type { SectionProps } from './section';
 
 /** The guide is a page of the web shop, for each kind of thing another one. */
 export function SizeGuideLink({ page: { product } }: SectionProps) {

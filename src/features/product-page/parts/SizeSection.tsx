@@ -6,9 +6,9 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { ProductSizeSelector } from '@/ui/products';
 import { trackSizeTile } from '../analytics';
-import type { SectionProps } from '../editions';
 import { isQuantityDisabled, unavailableText } from '../model/offer';
 import { isGiftCard, isUnavailable } from '../model/product';
+import type { SectionProps } from './section';
 
 /** Fewer than these are worth a warning. */
 const few = 5;
