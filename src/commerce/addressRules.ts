@@ -1,6 +1,7 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { getRegionSpecificData } from '@/env';
 import type { Address } from '@/records/address';
+import { findRegion } from './regions';
 
 export const MAX_ADDRESS_LINE_LENGTH = 65;
 export const MAX_CITY_LENGTH = 35;
@@ -54,12 +55,24 @@ export function isValidAddress(address?: Partial<Address>) {
 
 export const showAddress = (address?: Partial<Address>) => Boolean(address?.firstName || address?.full_name);
 
-const same = ['postalCode', 'line1', 'line2', 'town', 'phone'] as const;
+const place = ['line1', 'line2', 'town', 'postalCode', 'phone'] as const;
+const names = ['firstName', 'lastName'] as const;
 
-/** Whatever it is called, and whoever lives there. */
-export function isSamePlace(one: Partial<Address>, other: Partial<Address>) {
-  const text = (address: Partial<Address>, name: (typeof same)[number]) => address[name]?.trim() || undefined;
-  return same.every((name) => text(one, name) === text(other, name)) && one.region?.isocode === other.region?.isocode;
+/** "Delhi", "DL" and "IN-DL": what is sent in one of these ways comes back in another. */
+const stateOf = ({ country, region }: Partial<Address>) =>
+  region && (findRegion(country?.isocode ?? region.countryIso ?? '', region.isocode)?.isocode ?? region.isocode);
+
+/**
+ * Two records of the same address, whatever they are called: bag and address book keep copies, with ids of their own. Not
+ * every record tells who lives there.
+ */
+export function isSameAddress(one: Partial<Address>, other: Partial<Address>): boolean {
+  const text = (address: Partial<Address>, name: (typeof place | typeof names)[number]) => address[name]?.trim() || '';
+  return (
+    place.every((name) => text(one, name) === text(other, name)) &&
+    names.every((name) => !text(one, name) || !text(other, name) || text(one, name) === text(other, name)) &&
+    stateOf(one) === stateOf(other)
+  );
 }
 
 function matches(pattern: string, postalCode: string) {

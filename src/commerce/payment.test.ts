@@ -42,7 +42,8 @@ test.each([
 test('totals', () => {
   expect([12.5, 0, 19.999, undefined].map(formatCartTotal)).toEqual(['1250', '000', '2000', '']);
   expect(getCartTotalPrice({ value: 12.5 }, { product_total: 3 })).toBe(12.5);
-  expect(getCartTotalPrice({ value: 0 }, { product_total: 3 })).toBe(3);
+  expect(getCartTotalPrice({ value: 0 }, { product_total: 3 })).toBe(0);
+  expect(getCartTotalPrice({}, { product_total: 3 })).toBe(3);
   expect(getCartTotalPrice()).toBe(0);
   const limit = { c_codEnableAmount: 500 };
   expect([500, 500.01].map((value) => isValidForCOD({ value }, [], limit))).toEqual([false, true]);

@@ -7,6 +7,8 @@ export const uiMessageKey = {
   CartAddressInvalid: texts.CART_ADDRESS_ERROR,
   SiteForbidden: texts.SITE_FORBIDDEN,
   CartNotFound: texts.CART_NOT_FOUND,
+  /** It costs something else, or goes elsewhere, than the shopper has seen. */
+  BagChanged: texts.BAG_CHANGED,
   DisabledAccount: texts.ACCOUNT_DISABLED,
   DuplicateUsername: texts.DUPLICATE_USERNAME,
   FlexInvalidCardNumberFormat: texts.FLEX_INVALID_CARD_NUMBER_FORMAT,

@@ -1,4 +1,4 @@
-import { isSamePlace } from '@/commerce/addressRules';
+import { isSameAddress } from '@/commerce/addressRules';
 import { vellsDataSource } from '@/data';
 import type { AddressToVerify } from '@/data/misc';
 import type { NewAddress } from '@/data/user';
@@ -14,8 +14,6 @@ export const fetchSavedAddressesChainActionCreator = flow({
   data: (addresses) => addresses,
 });
 
-const isSame = (one: NewAddress, other: NewAddress) => one.firstName === other.firstName && isSamePlace(one, other);
-
 /**
  * The shop may have taken an address although the answer was lost, or what was read after it: whoever tries again gets
  * that one, and not a second. `finish` ends the attempt.
@@ -27,9 +25,9 @@ export function addingOnce(
   let tried: NewAddress | undefined;
   return {
     async add(address: NewAddress): Promise<Address> {
-      const isRepeated = tried !== undefined && isSame(tried, address);
+      const isRepeated = tried !== undefined && isSameAddress(tried, address);
       tried = address;
-      const found = isRepeated && (await read()).find((known) => known && isSame(known, address));
+      const found = isRepeated && (await read()).find((known) => known && isSameAddress(known, address));
       return found || add(address);
     },
     finish() {

@@ -71,7 +71,7 @@ const billingAddress = ({ line1 = '', line2, town = '', country, postalCode = ''
 
 function paymentFor(order: Order, purchase: Purchase, card?: MerakCard): PaymentRequest {
   const { guid, paymentMode, paymentType, total, shopper } = purchase;
-  const amount = order.totalPriceWithTax?.value || total;
+  const amount = order.totalPriceWithTax?.value ?? total;
   return {
     guid,
     amount,

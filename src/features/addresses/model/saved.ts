@@ -1,4 +1,4 @@
-import { isSamePlace } from '@/commerce/addressRules';
+import { isSameAddress } from '@/commerce/addressRules';
 import { edition } from '@/env';
 import type { Address } from '@/records/address';
 
@@ -12,7 +12,7 @@ export const isWhole = (address: Address) =>
 const findSaved = (saved: readonly Address[], meant: Partial<Address> | undefined) =>
   meant &&
   (saved.find(({ id }) => id === meant.id) ??
-    saved.findLast((address) => address.id === meant.c_addressName || isSamePlace(address, meant)));
+    saved.findLast((address) => address.id === meant.c_addressName || isSameAddress(address, meant)));
 
 /** Only a bag has one. */
 const isPickupPoint = (address?: Partial<Address>): address is Address => address?.cnC === true;

@@ -70,6 +70,18 @@ test('a refused card can be entered anew, and cash pays in the end', async () =>
   expect(JSON.stringify([getState(), await log('payments'), stage.calls()])).not.toMatch(/4111111111111111|7391/);
 });
 
+test('what another device has put into the bag is shown first, and the payment follows it', async () => {
+  const desk = await openReserved();
+  await choose(desk, 'COD');
+  await merakDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
+  await desk.order();
+  expect(desk.view().refusal).toMatch(/has changed/);
+  expect(bag().data.entries).toMatchObject([{ quantity: 2 }]);
+  expect(await log('/orders')).toEqual([]);
+  await desk.order();
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
 test.each([
   ['Authorised', 'OrderConfirmation '],
   ['Pending', 'OrderPending'],

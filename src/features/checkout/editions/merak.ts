@@ -1,7 +1,7 @@
 import { getPaymentValue, PaymentMode, showPendingOrder } from '@/commerce/payment';
 import { ignore } from '@/core/ignore';
 import type { Address } from '@/records/address';
-import { actionCreators, merakFlows } from '@/store';
+import { actionCreators, type Dispatch, getState, merakFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isTooMuchCash, rowsOf, toBag } from '../model/indianRules';
 import { isSetAside } from '../model/reservation';
@@ -19,6 +19,13 @@ async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {
   return bag;
 }
 
+async function agreeAnew(dispatch: Dispatch) {
+  const { baseStore, cart: bag } = getState();
+  if (bag.paymentMode === PaymentMode.cod && isTooMuchCash({ cart: bag.data, shop: baseStore.data }))
+    return actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
+  if (bag.paymentMode) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: bag.paymentMode }).catch(ignore);
+}
+
 export const merak: CheckoutEdition = {
   async load(dispatch) {
     await cart.fetchCart(dispatch);
@@ -28,14 +35,11 @@ export const merak: CheckoutEdition = {
     const { dispatch, read, reserve } = tools;
     const checkout = read();
     const { defaultAddress } = checkout.user;
-    if (checkout.paymentMode === PaymentMode.cod && isTooMuchCash(checkout))
-      actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
-    const { paymentMode } = read();
-    // The bag may have been changed since, and with it the amount that was agreed.
-    if (paymentMode) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: paymentMode }).catch(ignore);
+    await agreeAnew(dispatch);
     if (checkout.cart.deliveryAddress?.line1) await reserve();
     else if (defaultAddress) await sendTo(tools, defaultAddress);
   },
+  agreeAnew,
   rows: rowsOf,
   itemCount: ({ cart: { totalItems } }) => totalItems,
 

@@ -32,6 +32,8 @@ export type CheckoutEdition = {
   load: (dispatch: Dispatch) => Promise<Offered>;
   /** Then what is still missing: address, reservation, card. Also drops a way to pay that no longer holds. It may fail. */
   settle: (tools: Tools) => Promise<unknown>;
+  /** Where the way to pay is agreed for an amount: has it follow that of the bag. */
+  agreeAnew?: (dispatch: Dispatch) => Promise<unknown>;
   rows: (checkout: Checkout) => Row[];
   /** How much the title says is bought. */
   itemCount: (checkout: Checkout) => number | undefined;

@@ -69,6 +69,19 @@ test('a member needs nothing but his security code, which nobody keeps', async (
   expect(JSON.stringify(known)).not.toContain('7391');
 });
 
+test('what another device has put into the bag is shown before a page opens to pay it', async () => {
+  const desk = await openDesk(dispatch);
+  await choose(desk, 'paypal');
+  await vkeDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
+  atTheBank = ['Authorised'];
+  await desk.order();
+  expect(desk.view().refusal).toMatch(/has changed/);
+  expect(await log('hpp-place-order')).toEqual([]);
+  expect(bag()).toMatchObject({ paymentMode: 'paypal', data: { entries: [{ quantity: 2 }] } });
+  await desk.order();
+  expect(confirmed(desk)).toEqual([true]);
+});
+
 test('a refused card leads to the other ways, where its address serves again but not its number', async () => {
   const desk = await openDesk(dispatch);
   await choose(desk, 'newCC');

@@ -83,6 +83,25 @@ test('a refused payment leaves the bag as it was, and the next press orders it',
   expect(desk.view().refusal).toBeUndefined();
 });
 
+test('what another device has put into the bag, or where it sends it, is shown before anybody pays', async () => {
+  const desk = await openDesk(dispatch);
+  const shown = bag().totalPriceWithTax?.value;
+  await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
+  await desk.order({ cvNumber: '123' });
+  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.stringMatching(/has changed/) });
+  expect(bag().totalPriceWithTax?.value).toBeGreaterThan(shown ?? 0);
+
+  await vellsDataSource.cart.addAndSetShippingAddress({ ...home, line1: '1 Elsewhere Road' });
+  await desk.order({ cvNumber: '123' });
+  const { deliveryAddress, totalPriceWithTax } = bag();
+  expect(deliveryAddress?.line1).toBe('1 Elsewhere Road');
+  expect(await log('token/authorization')).toEqual([]);
+
+  await desk.order({ cvNumber: '123' });
+  const { order } = desk.dismiss.mock.calls[0]?.[0].value ?? {};
+  expect(order).toMatchObject({ totalPriceWithTax, deliveryAddress: { line1: '1 Elsewhere Road' } });
+});
+
 test('a loan that was agreed for one total does not pay another', async () => {
   const desk = await openDesk(dispatch);
   const total = bag().totalPriceWithTax?.value;

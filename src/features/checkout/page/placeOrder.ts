@@ -1,12 +1,16 @@
 import { isCartContainsEGiftCard } from '@/commerce/entries';
 import { createAndLogVellsError } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
-import { actionCreators, type Dispatch } from '@/store';
+import { ignore } from '@/core/ignore';
+import { tr, trKeys } from '@/i18n';
+import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
+import { isAsShown } from '@/store/flows/shownBag';
 import { checkoutEdition } from '../editions';
 import type { Tools } from '../editions/types';
 import type { Checkout } from '../model/checkout';
 import { type Outcome, type Secret, wayOf } from '../payments/types';
+import { dropAgreements } from './agreements';
 
 /** The overview shows them. An attempt that begins anew begins without them. */
 const shown = ['fetchCart', 'setShippingAddress', 'setSavedPaymentInfo', 'reserveItems'] as const;
@@ -33,13 +37,20 @@ function whyNotReserved(dispatch: Dispatch, checkout: Checkout) {
   return error;
 }
 
+/** The shopper decides anew. What he has agreed to, and what is set aside, was for the bag as it was. */
+async function showChange({ dispatch, reserve }: Tools) {
+  await dropAgreements(dispatch);
+  await chainActionCreators().cart.fetchCart(dispatch);
+  await checkoutEdition().agreeAnew?.(dispatch);
+  await reserve().catch(ignore);
+  return { refusal: tr.string(trKeys.Error.BAG_CHANGED) };
+}
+
 type Done = { confirmation: Confirmation; track: () => unknown };
 
 /** One press of the button. Nothing if it could not begin, or if the shopper has turned back. */
-export async function placeOrder(
-  { dispatch, read }: Tools,
-  secret?: Secret,
-): Promise<Done | Exclude<Outcome, { order: unknown }>> {
+export async function placeOrder(tools: Tools, secret?: Secret): Promise<Done | Exclude<Outcome, { order: unknown }>> {
+  const { dispatch, read } = tools;
   const { payments, trackOrder } = checkoutEdition();
   // An order empties the store's bag: this copy is used to the end.
   const checkout = read();
@@ -49,6 +60,8 @@ export async function placeOrder(
     const reason = whyNotReserved(dispatch, checkout);
     if (reason) return { refusal: reason.uiMessage };
   }
+  // A wallet's sheet names its own total.
+  if (!way.reservesItself && !(await isAsShown(checkout.cart))) return showChange(tools);
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
   if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);

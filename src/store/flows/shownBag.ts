@@ -1,0 +1,25 @@
+import isEqual from 'lodash/isEqual';
+import { isSameAddress } from '@/commerce/addressRules';
+import { createAndLogVellsError } from '@/core/errors';
+import { vellsDataSource } from '@/data';
+import type { Cart } from '@/records/cart';
+import type { CartData } from '../slices/cart';
+
+/** What is bought, and what is left to pay for it. A free gift comes and goes by itself. */
+const boughtFor = ({ entries = [], totalPriceWithTax, totalPriceWithTaxMinusGiftCard }: CartData) => [
+  (totalPriceWithTaxMinusGiftCard ?? totalPriceWithTax)?.value,
+  ...entries.flatMap(({ freeGift, product, quantity }) => (freeGift ? [] : [product.code, quantity])),
+];
+
+/**
+ * Whether the shop would order what the shopper has before him: another device of his may have changed the bag since it
+ * was read. A bag that is gone may have become an order, which whoever places it finds out.
+ */
+export async function isAsShown(shown: CartData): Promise<boolean> {
+  const cart: Cart | undefined = await vellsDataSource.cart.fetchCart();
+  if (!cart) throw createAndLogVellsError({ devNote: 'The bag cannot be read', errorType: 'NetworkErrorNoReport' });
+  if (cart.guid !== shown.guid) return true;
+  return (
+    isEqual(boughtFor(cart), boughtFor(shown)) && isSameAddress(cart.deliveryAddress ?? {}, shown.deliveryAddress ?? {})
+  );
+}
