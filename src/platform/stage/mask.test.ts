@@ -70,6 +70,19 @@ test.each<[string, unknown, unknown]>([
   expect(value).toEqual(before);
 });
 
+const long = (text: string) => text.repeat(200_000 / text.length);
+
+test.each([
+  ['letters', `vell://app/${long('a')}`],
+  ['e-mail signs', `vell://app/${long('@2x.')}`],
+  ['brackets in a name', `vell://app?${long('[')}a=b`],
+  ['an address in an address in an address', `vell://app?${long('a=')}%${long('25')}`],
+])('a link of any length is masked at once: %s', (_, link) => {
+  const start = performance.now();
+  mask(link);
+  expect(performance.now() - start).toBeLessThan(2000);
+});
+
 test('an error stays one, and a circle ends', () => {
   const error = Object.assign(new TypeError('Failed: /login?password=x'), { requestUrl: '/a?token=b', cause: {} });
   error.cause = error;

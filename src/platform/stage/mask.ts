@@ -8,21 +8,27 @@ const secretNames = [
   /(^|[-_])pin([-_]?(number|code))?$|P(in|IN)([-_]?([Nn]umber|[Cc]ode))?$/,
 ];
 
+/** Texts in texts, an address in an address say, are read down to here. What lies deeper is hidden whole. */
+const deepest = 5;
+
 function isSecret(name: string): boolean {
-  const plain = name.replace(/[[\]]+$/, '');
+  const plain = name.replace(/(?<![[\]])[[\]]+$/, '');
   return secretNames.some((pattern) => pattern.test(plain));
 }
 
 /**
  * A copy without passwords, security codes, PINs, card and gift-card numbers, tokens and client secrets, for whatever
  * is recorded, logged or shown. Reads records, lists, errors, and texts that hold JSON, a form or addresses.
+ *
+ * Any web page can send the app a link of any length, so the patterns here start only where a name or an address does:
+ * one that may start at each letter reads the rest of the text as often as there are letters.
  */
 export function mask<T>(value: T): T {
-  return maskValue(value, new Map()) as T;
+  return maskValue(value, 0, new Map()) as T;
 }
 
-function maskValue(value: unknown, copies: Map<object, object>): unknown {
-  if (typeof value === 'string') return maskText(value);
+function maskValue(value: unknown, depth: number, copies: Map<object, object>): unknown {
+  if (typeof value === 'string') return maskText(value, depth);
   if (typeof value === 'number') return isCardNumber(String(value)) ? hidden : value;
   if (typeof value !== 'object' || value === null) return value;
   const known = copies.get(value);
@@ -33,7 +39,7 @@ function maskValue(value: unknown, copies: Map<object, object>): unknown {
     for (const [at, item] of value.entries()) {
       // A header or a stored value often comes as its name with the value beside it.
       const name = value[at - 1];
-      copy.push(typeof name === 'string' && isSecret(name) ? hide(item) : maskValue(item, copies));
+      copy.push(typeof name === 'string' && isSecret(name) ? hide(item) : maskValue(item, depth, copies));
     }
     return copy;
   }
@@ -45,7 +51,7 @@ function maskValue(value: unknown, copies: Map<object, object>): unknown {
   // The message and the stack of an error are not enumerable.
   for (const name of isError ? Object.getOwnPropertyNames(value) : Object.keys(value)) {
     const item = (value as Record<string, unknown>)[name];
-    const masked = isSecret(name) ? hide(item) : maskValue(item, copies);
+    const masked = isSecret(name) ? hide(item) : maskValue(item, depth, copies);
     Object.defineProperty(copy, name, { value: masked, enumerable: true, writable: true, configurable: true });
   }
   return copy;
@@ -55,11 +61,12 @@ function maskValue(value: unknown, copies: Map<object, object>): unknown {
 const hide = (value: unknown) =>
   value === undefined || value === null || value === '' || typeof value === 'boolean' ? value : hidden;
 
-function maskText(text: string): string {
+function maskText(text: string, depth: number): string {
+  if (depth > deepest) return hidden;
   if (/^\s*[[{]/.test(text)) {
     try {
       const data: unknown = JSON.parse(text);
-      const masked = JSON.stringify(mask(data));
+      const masked = JSON.stringify(maskValue(data, depth + 1, new Map()));
       return masked === JSON.stringify(data) ? text : masked;
     } catch {
       // Cut off, or no JSON after all.
@@ -70,15 +77,15 @@ function maskText(text: string): string {
     .replace(/"([^"\\\s]+)(\\?"\s*:\s*\\?")((?:[^"\\]|\\[^"])+)/g, (all, name: string, between: string) =>
       isSecret(name) ? `"${name}${between}${hidden}` : all,
     )
-    .replace(/([^\s?&;#="'/]+)=([^\s&;#"']+)/g, (all, name: string, value: string) => {
+    .replace(/(?<![^\s?&;#="'/])([^\s?&;#="'/]+)=([^\s&;#"']+)/g, (all, name: string, value: string) => {
       if (isSecret(decode(name))) return `${name}=${hidden}`;
       const plain = decode(value);
-      const masked = plain === value ? value : maskText(plain);
+      const masked = plain === value ? value : maskText(plain, depth + 1);
       return masked === plain ? all : `${name}=${encodeURIComponent(masked)}`;
     })
     .replace(/\/[^\s"'<>]+/g, (address) =>
       // A picture for a dense screen, "logo@2x.png", is no e-mail address.
-      address.replace(/[^\s/?&=#:]+(@|%40)(?!\dx\.)[^\s/?&=#]+/gi, hidden),
+      address.replace(/(?<![^\s/?&=#:])[^\s/?&=#:]+(@|%40)(?!\dx\.)[^\s/?&=#]+/gi, hidden),
     )
     .replace(/\b\d(?:[ -]?\d){13,18}\b/g, (digits) => (isCardNumber(digits.replace(/\D/g, '')) ? hidden : digits));
 }
