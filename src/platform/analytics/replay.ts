@@ -19,8 +19,11 @@ export const replay = {
   event: (id: string, params: Record<string, unknown>): void => seen('event', id, params),
   startScreen: (name: string): void => seen('startScreen', name),
   endScreen: (): void => seen('endScreen'),
-  /** A web page, whose content the recorder would otherwise not see. */
-  view: (_ref: unknown): void => seen('view'),
+  /** A web view, whose content the recorder would otherwise not see, until the function it gives is called. */
+  view(_ref: unknown): () => void {
+    seen('view');
+    return () => seen('endView');
+  },
   /** Empty where nothing is recorded. */
   sessionId: (): Promise<string> => stage.answer('replay', 'sessionId', [], stage.isOn && isRunning ? session : ''),
 };

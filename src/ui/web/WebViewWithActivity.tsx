@@ -30,11 +30,18 @@ type Props = {
 export function WebViewWithActivityWrapper(props: Props) {
   const { url, html = '', js, enableBackButton = false, postOnLoad, onNavStateChange } = props;
   const view = useRef<WebViewHandle>(null);
-  /** Where the view is now, as soon as it goes there. */
-  const page = useRef(url);
   const [shownUrl, setShownUrl] = useState(url);
-  const [foreignHost, setForeignHost] = useState(() => foreignHostOf(url));
-  const script = pageScript(url, js);
+  /**
+   * Whose page is on show. A foreign one counts as soon as the view goes there, one of ours only when it has loaded:
+   * a foreign page could name an address of ours, never arrive there, and pass for it.
+   */
+  const [page, setPage] = useState(url);
+  const currentPage = useRef(url);
+  const foreignHost = foreignHostOf(page);
+  const isOurs = isTrustedPage(page);
+  const script = pageScript(url, js, isOurs);
+
+  useEffect(() => (isOurs ? trackStoryboardView(view.current) : undefined), [isOurs]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: pages that change their address without loading need it too
   useEffect(() => {
@@ -43,7 +50,6 @@ export function WebViewWithActivityWrapper(props: Props) {
   }, [script, shownUrl]);
 
   const register = useEffectEvent(() => {
-    if (isTrustedPage(url)) trackStoryboardView(view.current);
     if (!enableBackButton) return;
     return back.on(() => {
       view.current?.back();
@@ -55,19 +61,24 @@ export function WebViewWithActivityWrapper(props: Props) {
     return () => sub?.remove();
   }, []);
 
+  function arrived(address: string) {
+    currentPage.current = address;
+    setPage(address);
+  }
+
   function navigated(event: { url: string }) {
-    page.current = event.url;
-    setForeignHost(foreignHostOf(event.url));
+    if (foreignHostOf(event.url)) arrived(event.url);
     if (onNavStateChange) onNavStateChange(event);
     else setShownUrl(event.url);
   }
 
   async function loaded(event: { url: string }) {
+    arrived(event.url);
     props.successAnalytics?.();
     if (!postOnLoad || !isTrustedPage(event.url)) return;
     const message = await memberMessage(postOnLoad, props.userUid);
     // Finding the store takes its time, and the person may have left for another site.
-    if (message && isTrustedPage(page.current)) view.current?.post(message);
+    if (message && isTrustedPage(currentPage.current)) view.current?.post(message);
   }
 
   return (
@@ -85,7 +96,7 @@ export function WebViewWithActivityWrapper(props: Props) {
         activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
         onNavigation={navigated}
         onLoadEnd={loaded}
-        onMessage={hearPage}
+        onMessage={(message) => isTrustedPage(currentPage.current) && hearPage(message)}
         onError={({ title }) => tell('Error Message', { error_message: title })}
       />
     </View>

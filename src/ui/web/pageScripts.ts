@@ -1,6 +1,5 @@
 import { webviewStoryboardScript } from '@/core/analytics/replay';
 import { env } from '@/env';
-import { isTrustedPage } from './addresses';
 
 const siteHeaders = ['header', 'div.modal', 'div.header > div.header-row > div.navbar'];
 
@@ -59,11 +58,11 @@ const recorder = () => {
   return script && `if (!document.getElementById('_cls_detector')) { ${script} }`;
 };
 
-/** Run in every page of a view that was opened with this address. */
-export function pageScript(url = '', js = ''): string {
+/** Run in every page of a view that was opened with this address. Only pages of ours are recorded. */
+export function pageScript(url = '', js = '', isRecorded = false): string {
   const parts = hiddenParts(url);
   const isMemberPage = url.startsWith(env.app.webPages.mainSite) && url.includes('/features/vellsallday');
   return `(function () {
-${[isTrustedPage(url) && recorder(), js, parts.length > 0 && hideScript(parts), isMemberPage && clickScript].filter(Boolean).join('\n')}
+${[isRecorded && recorder(), js, parts.length > 0 && hideScript(parts), isMemberPage && clickScript].filter(Boolean).join('\n')}
 })();`;
 }

@@ -1,4 +1,5 @@
 import { act, render } from '@testing-library/react-native';
+import { initializeStoryboard } from '@/core/analytics/replay';
 import { fillRuntime } from '@/core/runtime';
 import { env } from '@/env';
 import { md5 } from '@/platform/crypto';
@@ -76,7 +77,7 @@ test('the message for a page says what it asked for, signed', async () => {
   expect(await claimsOf('constructor')).toEqual({});
 });
 
-test('the member’s token never reaches a page that came in the meantime', async () => {
+async function openShop() {
   const post = jest.fn();
   let view: webview.WebViewProps | undefined;
   jest.spyOn(webview, 'WebView').mockImplementation(({ ref, ...props }: webview.WebViewProps) => {
@@ -84,17 +85,53 @@ test('the member’s token never reaches a page that came in the meantime', asyn
     if (ref && typeof ref === 'object') ref.current = { post, inject: () => {}, back: () => {}, reload: () => {} };
     return <View />;
   });
-  await render(<WebViewWithActivityWrapper url={shop} postOnLoad="trackingId" />);
-  const load = async (next?: string) => {
-    await act(async () => {
-      view?.onLoadEnd?.({ url: shop });
-      if (next) view?.onNavigation?.({ url: next });
-    });
+  const screen = await render(<WebViewWithActivityWrapper url={shop} postOnLoad="trackingId" />);
+  return {
+    post,
+    screen,
+    script: () => view?.injectedScript,
+    say: (data: string, url: string) => view?.onMessage?.({ data, url }),
+    /** The view is on its way to these, one after the other. */
+    go: (...urls: string[]) =>
+      act(async () => {
+        for (const url of urls) view?.onNavigation?.({ url });
+      }),
+    load: (url: string, next?: string) =>
+      act(async () => {
+        view?.onLoadEnd?.({ url });
+        if (next) view?.onNavigation?.({ url: next });
+      }),
   };
-  await load('https://example.com/');
+}
+
+test('the member’s token never reaches a page that came in the meantime', async () => {
+  const { post, load } = await openShop();
+  await load(shop, 'https://example.com/');
   expect(post).not.toHaveBeenCalled();
   await load(shop);
   expect(post).toHaveBeenCalledTimes(1);
+});
+
+test('a foreign page is named and not recorded, whatever address it tries', async () => {
+  initializeStoryboard();
+  const recorded = () => stage.calls('replay').map(({ op }) => op);
+  const { screen, script, say, go, load } = await openShop();
+  await load(shop);
+  expect(script()).toContain('_cls_detector');
+  expect(recorded().at(-1)).toBe('view');
+
+  await go('https://example.com/');
+  await load('https://example.com/');
+  await go('tel:1', shop);
+  expect(screen.getByText('example.com')).toBeOnTheScreen();
+  expect(script()).not.toContain('_cls_detector');
+  expect(recorded().at(-1)).toBe('endView');
+  say('{"action":"DEEPLINK","deeplink":"vell://app/cart"}', shop);
+  expect(handleDeepLink).not.toHaveBeenCalled();
+
+  await load(shop);
+  expect(screen.queryByText('example.com')).toBeNull();
+  expect(recorded().at(-1)).toBe('view');
 });
 
 test.each([
