@@ -1,3 +1,4 @@
+import { inspect } from 'node:util';
 import { environments, webAddress } from '@/env';
 import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
@@ -103,6 +104,15 @@ test('a refused reply with status 200 is judged like a failed request', () => {
   const reply = { config, request, status: 200, data: { status: 'PAYMENTFAILED', errorCode: 'Cancelled' } };
   const { errorType, uiMessage } = createAndLogVellsError({ errorType: 'UnhandledErrorResponse', error: reply });
   expect([errorType, uiMessage]).toEqual(['TransactionCancelled', 'Transaction cancelled']);
+});
+
+test('a record that was given but lacks something is told to nobody', () => {
+  const { config, request } = failed({});
+  const member = { addresses: [{ line1: '1 Market Street', phone: '4155550101' }] };
+  for (const error of [{ config, request, status: 200, data: member }, failed({ status: 200, data: member })])
+    createAndLogVellsError({ errorType: 'UnknownBody', devNote: 'Missing: uid', error });
+  expect(stage.calls('crash', 'record')).toHaveLength(2);
+  expect(inspect(stage.calls(), { depth: null, showHidden: true })).not.toMatch(/Market Street|4155550101/);
 });
 
 test('what is settled comes back as it is, and is not reported again', () => {

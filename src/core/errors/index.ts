@@ -57,9 +57,12 @@ const isLogged = (type: VellsErrorType) =>
 export const generateString = (errorType: VellsErrorType, values: Interpolate) =>
   tr.string(uiMessageKey[errorType], values);
 
+/** What a back end says when it refuses helps to find the fault. What it gave, if unreadable, may be a whole member. */
+const refusalOf = (status = 0, body?: unknown) => (status >= 200 && status < 300 ? undefined : body);
+
 /** Of a reply only what the back end said: the request that hangs on it is full of secrets. */
 function render(value: unknown) {
-  const shown = isFailedRequest(value) ? { status: value.status, data: value.data } : value;
+  const shown = isFailedRequest(value) ? { status: value.status, data: refusalOf(value.status, value.data) } : value;
   try {
     return JSON.stringify(mask(shown), null, 2);
   } catch {
@@ -114,7 +117,7 @@ export class VellsException extends Error {
     this.devNote = mask(devNote);
     this.requestUrl = mask(request?.requestUrl);
     this.requestMethod = request?.requestMethod;
-    this.responseBody = mask(request?.responseBody);
+    this.responseBody = mask(refusalOf(request?.responseStatus, request?.responseBody));
     this.responseStatus = request?.responseStatus;
     if (isFailedRequest(error)) this.x_zoz_uniqueid = error.config?.headers?.['x-zoz-uniqueid'];
 
