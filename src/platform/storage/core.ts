@@ -32,6 +32,8 @@ export type Vault = {
   get(name: string, store: SecureStoreName): Promise<string | null>;
   set(name: string, text: string, store: SecureStoreName): Promise<void>;
   remove(name: string, store: SecureStoreName): Promise<void>;
+  /** Where the entries outlive the app: whether this installation has used them before, and that it does from now on. */
+  installation?: { isKnown(store: SecureStoreName): Promise<boolean>; remember(store: SecureStoreName): Promise<void> };
 };
 
 // Phones may refuse texts above 2000 bytes, and a character has four at most.
@@ -51,8 +53,14 @@ export function createSecureStore(vault: Vault): SecureStore {
     return result;
   };
 
-  const readIndex = async (store: SecureStoreName): Promise<Index> =>
-    JSON.parse((await vault.get(indexEntry, store)) ?? '{}');
+  async function readIndex(store: SecureStoreName): Promise<Index> {
+    const index: Index = JSON.parse((await vault.get(indexEntry, store)) ?? '{}');
+    if (!vault.installation || (await vault.installation.isKnown(store))) return index;
+    // Whoever installs the app again may not be the one who deleted it.
+    for (const entry of [...Object.values(index).flat(), indexEntry]) await vault.remove(entry, store);
+    await vault.installation.remember(store);
+    return {};
+  }
 
   async function read(entries: string[] | undefined, store: SecureStoreName): Promise<string | null> {
     if (!entries) return null;

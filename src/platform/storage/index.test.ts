@@ -43,6 +43,23 @@ test('items that are stored at the same time are all there', async () => {
   expect(items?.map(({ value }) => value)).toEqual(['a!', 'b!', 'c!']);
 });
 
+test('an app that was deleted and installed again finds nothing of the former one', async () => {
+  const { vault, entries } = phoneVault();
+  const known = new Set<object>();
+  const installation = {
+    isKnown: async (name: object) => known.has(name),
+    remember: async (name: object) => void known.add(name),
+  };
+  const start = () => createSecureStore({ ...vault, installation });
+  await start().set('token', 'x'.repeat(4000), store);
+  expect(await start().get('token', store)).toBe('x'.repeat(4000));
+  known.clear();
+  expect(await start().get('token', store)).toBeNull();
+  expect(entries.size).toBe(0);
+  await start().set('token', 'new', store);
+  expect(await start().get('token', store)).toBe('new');
+});
+
 test('a write that fails half-way leaves the old text, and the store goes on', async () => {
   const { vault } = phoneVault();
   const secure = createSecureStore(vault);

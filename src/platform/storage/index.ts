@@ -12,8 +12,10 @@ export const kv: KeyValueStore = {
   remove: (key) => AsyncStorage.removeItem(key),
   keys: async () => [...(await AsyncStorage.getAllKeys())],
   many: async (keys) => [...(await AsyncStorage.multiGet(keys))],
-  clear: () => AsyncStorage.clear(),
+  clear: async () => AsyncStorage.multiRemove((await kv.keys()).filter((key) => !key.startsWith(installationMark))),
 };
+
+const installationMark = 'installation:';
 
 const options = (store: SecureStoreName): SecureStore.SecureStoreOptions => ({
   keychainService: Platform.OS === 'ios' ? store.ios : store.android,
@@ -25,6 +27,14 @@ export const secure = createSecureStore({
   get: (name, store) => SecureStore.getItemAsync(name, options(store)),
   set: (name, text, store) => SecureStore.setItemAsync(name, text, options(store)),
   remove: (name, store) => SecureStore.deleteItemAsync(name, options(store)),
+  // iPhones keep the entries of an app that is deleted, and nothing of its key-value store.
+  installation:
+    Platform.OS === 'ios'
+      ? {
+          isKnown: async (store) => (await kv.get(installationMark + store.ios)) !== null,
+          remember: (store) => kv.set(installationMark + store.ios, 'known'),
+        }
+      : undefined,
 });
 
 export const cookies: Cookies = {
