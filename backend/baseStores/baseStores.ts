@@ -105,7 +105,7 @@ export function baseStore(code: CountryCode): BaseStore {
     }),
     defaultDeliveryMode: { code: 'ground-net', omsShipCode: 'GRND' },
     avsFlag: edition === 'america',
-    isSfsEligible: code === 'US',
+    isSfsEligible: code === 'US' || edition === 'europe',
     saveCreditCardByDefault: false,
     giftWrapEnabled: edition === 'america',
     giftMessageWithoutGiftWrap: true,

@@ -40,8 +40,14 @@ function stockOf(entry: CartEntry, { atcQuantity, futureInventory }: Availabilit
   return isOffered ? (futureInventory?.totalInTransitQuantity ?? 0) : 0;
 }
 
+/** Others were faster: it could not be set aside. Where nothing had to be, or no longer has, that says nothing. */
+function isTaken(entry: CartEntry, { reservationDetails }: Bag) {
+  const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
+  return reserved?.isAllocated === false && !skippedReservationCheck(reservationDetails);
+}
+
 export function americanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
-  const { availabilities, reservationDetails } = bag;
+  const { availabilities } = bag;
   const { product, quantity } = entry;
   const isPickup = isBopisCartItem(entry);
   const soldOut = { text: isPickup ? texts.ITEM_OUT_OF_STOCK_STORE : texts.ITEM_OUT_OF_STOCK, blocks: true };
@@ -56,9 +62,7 @@ export function americanProblem(entry: CartEntry, bag: Bag): Problem | undefined
   }
 
   const cannotBeSent = isUnshippable(bag, record);
-  const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
-  if (!skippedReservationCheck(reservationDetails) && !cannotBeSent && reserved && !reserved.isAllocated)
-    return soldOut;
+  if (!cannotBeSent && isTaken(entry, bag)) return soldOut;
   const stock = stockOf(entry, record);
   if (stock === 0) return soldOut;
   if (stock !== undefined && stock > 0 && quantity > stock)
@@ -67,15 +71,14 @@ export function americanProblem(entry: CartEntry, bag: Bag): Problem | undefined
 }
 
 export function europeanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
-  const { availabilities, reservationDetails, shop } = bag;
+  const { availabilities, shop } = bag;
   const { code } = entry.product;
   const record = availabilities.find(({ sku }) => sku === code);
   if (!record) return leftOut(entry, bag);
   const { atcQuantity = Number.NaN, requestedQuantity = 0 } = record;
   const cannotBeSent = isUnshippable(bag, record);
-  const isAllocated = reservationDetails?.reservationItems?.some((item) => item.id === code && item.isAllocated);
-  const isUnreserved = shop.isSfsEligible && skippedReservationCheck(reservationDetails) && !cannotBeSent;
-  if (atcQuantity === 0 || (isUnreserved && !isAllocated)) return { text: texts.OUT_OF_STOCK_MESSAGE, blocks: true };
+  if (atcQuantity === 0 || (!cannotBeSent && isTaken(entry, bag)))
+    return { text: texts.OUT_OF_STOCK_MESSAGE, blocks: true };
   if (atcQuantity > 0 && requestedQuantity > atcQuantity) return { text: texts.LOW_QUANTITY };
   return shop.isSfsEligible && cannotBeSent && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
 }
@@ -90,11 +93,12 @@ export function indianProblem(entry: CartEntry, bag: Bag): Problem | undefined {
   );
   const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
   if (reserved && !reserved.isAllocated) {
-    const [ordered, available] = [reserved.orderedQuantity, reserved.availableQty].map((units) => Number(units ?? 0));
+    // The shopper may have lowered the quantity since.
+    const wanted = Math.min(Number(reserved.orderedQuantity ?? 0), entry.quantity);
     const isSkipped = skippedReservationCheck(reservationDetails);
-    if (!isSkipped && !cannotBeSent && Number(ordered) > 0 && reserved.availableQty === '0')
+    if (!isSkipped && !cannotBeSent && wanted > 0 && reserved.availableQty === '0')
       return { text: texts.ITEM_OUT_OF_STOCK };
-    if (Number(ordered) > Number(available)) return { text: texts.QUANTITY_NOT_AVAILABLE_SHIP };
+    if (wanted > Number(reserved.availableQty ?? 0)) return { text: texts.QUANTITY_NOT_AVAILABLE_SHIP };
   }
   return cannotBeSent && cart.deliveryAddress && !entry.deliveryMode
     ? { text: texts.UNVERIFIED_ADDRESS_ITEM }

@@ -125,10 +125,31 @@ test.each<[Edition, string, Change, Known, string | undefined]>([
     { ...european(onlyInStores), ...someAddress, ...isSfsEligible },
     'UNVERIFIED_ADDRESS_ITEM',
   ],
+  ['vke', 'taken by others at the last moment', {}, { ...european(), ...reserved() }, 'OUT_OF_STOCK_MESSAGE!'],
+  [
+    'vke',
+    'given back when the checkout was closed',
+    {},
+    { ...european(), ...isSfsEligible, reservationDetails: { skipRequest: true, reservationItems: [] } as never },
+    undefined,
+  ],
   ['merak', 'nothing is known yet', {}, {}, undefined],
   ['merak', 'none left', {}, reserved({ orderedQuantity: '1', availableQty: '0' }), 'ITEM_OUT_OF_STOCK'],
-  ['merak', 'too few', {}, reserved({ orderedQuantity: '10', availableQty: '9' }), 'QUANTITY_NOT_AVAILABLE_SHIP'],
-  ['merak', 'numbers, not texts, are compared', {}, reserved({ orderedQuantity: '2', availableQty: '10' }), undefined],
+  [
+    'merak',
+    'too few',
+    { quantity: 10 },
+    reserved({ orderedQuantity: '10', availableQty: '9' }),
+    'QUANTITY_NOT_AVAILABLE_SHIP',
+  ],
+  ['merak', 'lowered since', { quantity: 9 }, reserved({ orderedQuantity: '10', availableQty: '9' }), undefined],
+  [
+    'merak',
+    'numbers, not texts, are compared',
+    { quantity: 2 },
+    reserved({ orderedQuantity: '2', availableQty: '10' }),
+    undefined,
+  ],
 ])('%s: %s', (edition, _case, change, known, expected) => {
   enter(edition);
   const problem = bagEdition().problemOf(entry(change), bagWith(known));

@@ -1,5 +1,5 @@
 import type { VariantOption } from '@/records/product';
-import { firstSize } from './firstSize';
+import { chosenSize } from './chosenSize';
 import { mediaOf } from './media';
 import { featureValues, isComingSoon, isSoldOut, isUnavailable } from './product';
 
@@ -19,12 +19,25 @@ test.each([
   ["the member's own size", { productId: product.code, savedSizes }, 'L'],
   ['none', { productId: product.code }, undefined],
 ])('the page begins with %s', (_case, wishes, expected) => {
-  expect(firstSize(product, wishes)?.displaySizeDescription).toBe(expected);
+  expect(chosenSize(product, undefined, { ...wishes, keepsSize: true })?.displaySizeDescription).toBe(expected);
 });
 
-test('what comes in one size needs no choice', () => {
-  const cap = { ...product, variantOptions: [size('One Size')] };
-  expect(firstSize(cap, { productId: cap.code })).toBe(cap.variantOptions[0]);
+describe('after a choice no wish puts another size in its place', () => {
+  const wishes = { productId: '1000000010S', scannedSize: 'S', savedSizes };
+  const [small, medium] = product.variantOptions;
+  const other = { ...product, code: '100000002' };
+  test.each([
+    ['the chosen size', product, medium, false, 'M'],
+    ['half of waist and length', product, undefined, true, undefined],
+    ['another colour, where sizes are kept', other, medium, true, 'M'],
+    ['another colour, where they are not', other, medium, false, undefined],
+    ['a colour that lacks the size', { ...other, variantOptions: [small, size('L')] }, medium, true, undefined],
+    ['what comes in one size', { ...other, variantOptions: [size('One Size')] }, medium, false, 'One Size'],
+  ])('%s', (_case, shown, chosen, keepsSize, expected) => {
+    const choice = { colour: product.code, size: chosen };
+    const found = chosenSize(shown as typeof product, choice, { ...wishes, keepsSize });
+    expect(found?.displaySizeDescription).toBe(expected);
+  });
 });
 
 test.each([

@@ -9,7 +9,8 @@ export type Added =
   /** This many more would fit, or have found room. */
   | { outcome: 'limit'; room: number };
 
-async function add(dispatch: Dispatch, offer: Offer, storeId?: string): Promise<Added> {
+/** Puts what is on show into the bag. */
+export async function addToBag(dispatch: Dispatch, offer: Offer, storeId?: string): Promise<Added> {
   const { cart } = chainActionCreators();
   const { variant, quantity } = offer;
   const known = getState().cart.data;
@@ -27,18 +28,4 @@ async function add(dispatch: Dispatch, offer: Offer, storeId?: string): Promise<
     if (left < quantity) return { outcome: 'limit', room: left };
     throw error;
   }
-}
-
-/** Puts what is on show into the bag. Pressed again while that is under way, it does nothing. */
-export function createAddToBag() {
-  let isRunning = false;
-  return async (...values: Parameters<typeof add>): Promise<Added | undefined> => {
-    if (isRunning) return undefined;
-    isRunning = true;
-    try {
-      return await add(...values);
-    } finally {
-      isRunning = false;
-    }
-  };
 }

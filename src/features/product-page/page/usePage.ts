@@ -1,32 +1,25 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { isBopisCartItem } from '@/commerce/entries';
-import { type Fulfilment, RADIO_KEY, unitsToShip } from '@/commerce/variantStock';
+import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
 import type { VellsException } from '@/core/errors';
-import { backOrderEnabled, cartAbandonmentEnabled, mySizeEnabled, preOrderEnabled } from '@/core/featureFlags';
+import { cartAbandonmentEnabled, mySizeEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { showQtySelectPopup } from '@/ui/popups';
 import { useScreenEvents } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsAddTobag } from '../analytics';
-import { firstSize } from '../model/firstSize';
-import {
-  allowanceFor,
-  callToAction,
-  clampQuantity,
-  mostToChoose,
-  type Offer,
-  storeStockOf,
-  whyDisabled,
-} from '../model/offer';
-import { type PageProduct, sizesOf } from '../model/product';
+import { callToAction, mostToChoose, whyDisabled } from '../model/offer';
+import type { PageProduct } from '../model/product';
 import type { Rules } from '../rules';
 import type { PageProps } from '../types';
-import { type Added, createAddToBag } from './addToBag';
+import { type Added, addToBag } from './addToBag';
 import type { Sections } from './sections';
 import { useInStockNotice } from './useInStockNotice';
+import { useOffer } from './useOffer';
 import { useProduct } from './useProduct';
 import { useReviews } from './useReviews';
 import { useStock } from './useStock';
@@ -61,54 +54,35 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const { componentId, productId } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const { product, known, shownId, ...loading } = useProduct(props, edition);
+  const { product, known: tile, shownId, ...loading } = useProduct(props, edition);
   const stock = useStock(props, edition, product);
-  const { store, inventory, storeInventory } = stock;
+  const { store } = stock;
 
-  const [chosen, setChosen] = useState<{ colour: string; size?: VariantOption }>();
   const [wantedQuantity, setQuantity] = useState(1);
   const [fulfilment, setFulfilment] = useState(() => firstFulfilment(edition, props.selectedShippingOption));
   const [remark, setRemark] = useState<Remark>({});
-  const [addToBag] = useState(createAddToBag);
+  const once = useOnlyOnce();
   const [isAdding, setIsAdding] = useState(false);
   useScreenEvents(componentId, { didAppear: () => setRemark({}) });
 
-  const shown: PageProduct = product ?? (known ? fromTile(known) : { code: productId });
+  const shown: PageProduct = product ?? (tile ? fromTile(tile) : { code: productId });
   const savedSizes = useAppSelector(({ user }) => user.data.savedSizes);
   const hasMySize = useAppSelector(mySizeEnabled);
-  const isChosen = chosen !== undefined && chosen.colour === product?.code;
-  const named = (label?: string) =>
-    sizesOf(shown).find(({ displaySizeDescription }) => displaySizeDescription === label);
-  const kept = edition.keepsSize && chosen ? named(chosen.size?.displaySizeDescription) : undefined;
-  const variant = isChosen
-    ? sizesOf(shown).find(({ code }) => code === chosen.size?.code)
-    : (kept ??
-      firstSize(shown, {
-        productId: shownId,
-        scannedSize: props.baseOptions?.[0]?.selected?.displaySizeDescription,
-        savedSizes: hasMySize ? savedSizes : undefined,
-      }));
-
-  const entries = useAppSelector(({ cart }) => cart.data.entries);
-  const { limitPer } = edition;
-  const allowance = allowanceFor(shown, entries, limitPer);
-  const quantity = clampQuantity(wantedQuantity, allowance, shown);
-  const shipStock = variant && !stock.isPending ? unitsToShip(variant, inventory) : undefined;
-  const notice = useInStockNotice(shown, variant, quantity > (shipStock ?? quantity));
-  const offer: Offer = {
-    product: shown,
-    variant,
-    quantity,
+  const { offer: known, choose: settle } = useOffer(shown, {
+    ...edition,
+    ...stock,
+    wishes: {
+      productId: shownId,
+      scannedSize: props.baseOptions?.[0]?.selected?.displaySizeDescription,
+      savedSizes: hasMySize ? savedSizes : undefined,
+    },
+    quantity: wantedQuantity,
     fulfilment,
-    shipStock,
-    storeStock: storeStockOf(variant, storeInventory),
     hasStore: store !== undefined,
-    limitPer,
-    allowance,
-    isNotified: notice.isNotified,
-    preOrderEnabled: useAppSelector(preOrderEnabled),
-    backOrderEnabled: useAppSelector(backOrderEnabled),
-  };
+  });
+  const { variant, quantity, shipStock } = known;
+  const notice = useInStockNotice(shown, variant, quantity > (shipStock ?? quantity));
+  const offer = { ...known, isNotified: notice.isNotified };
   const cta = callToAction(offer);
   const current = remark.colour === shown.code ? remark : {};
 
@@ -120,14 +94,14 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   }
 
   function choose(size: VariantOption | undefined) {
-    setChosen({ colour: shown.code, size });
+    settle(size);
     // Half of a waist and length: the other half is asked for at once.
     setRemark({ colour: shown.code, isSizeWanted: !size });
   }
 
   function changeColour(code: string) {
-    // Also a size that the page began with is kept, where sizes are.
-    if (edition.keepsSize && variant) setChosen({ colour: shown.code, size: variant });
+    // Whoever changes the colour has seen the size that the page began with.
+    if (variant) settle(variant);
     return loading.load(code);
   }
 
@@ -158,23 +132,24 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     ToastNotification(tr.string(isForPickup ? Bag.ITEM_ADDED_TO_PICKUP : Bag.ITEM_ADDED_TO_BAG_SHIP));
   }
 
-  function answer(added?: Added) {
-    if (added?.outcome === 'added') celebrate();
-    if (added?.outcome === 'limit') sayLimit(added.room);
-    if (added?.outcome === 'eGiftCardInBag') say(tr.string(errors.E_GIFT_CARD_IN_BAG));
+  function answer(added: Added) {
+    if (added.outcome === 'added') celebrate();
+    if (added.outcome === 'limit') sayLimit(added.room);
+    if (added.outcome === 'eGiftCardInBag') say(tr.string(errors.E_GIFT_CARD_IN_BAG));
   }
 
-  async function add() {
-    say();
-    setIsAdding(true);
-    if (cartAbandonmentEnabled())
-      actionCreators.abandonment.setAbanonmentCart(dispatch, getState().cart.data.guid ?? '');
-    const storeId = fulfilment === RADIO_KEY.BOPIS ? store?.storeId : undefined;
-    await addToBag(dispatch, offer, storeId).then(answer, (error: VellsException) =>
-      say(error.uiMessage || tr.string(errors.UNEXPECTED)),
-    );
-    setIsAdding(false);
-  }
+  const add = () =>
+    once(async () => {
+      say();
+      setIsAdding(true);
+      if (cartAbandonmentEnabled())
+        actionCreators.abandonment.setAbanonmentCart(dispatch, getState().cart.data.guid ?? '');
+      const storeId = fulfilment === RADIO_KEY.BOPIS ? store?.storeId : undefined;
+      await addToBag(dispatch, offer, storeId).then(answer, (error: VellsException) =>
+        say(error.uiMessage || tr.string(errors.UNEXPECTED)),
+      );
+      setIsAdding(false);
+    });
 
   function explain() {
     if (variant) say(whyDisabled(offer, tr));
@@ -192,9 +167,9 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     ...loading,
     product: shown,
     isReady: product !== undefined,
-    hasPreview: known !== undefined,
+    hasPreview: tile !== undefined,
     /** The picture that the list has shown. */
-    preview: (known?.galleryList?.galleryImage ?? known?.images)?.[0]?.url,
+    preview: (tile?.galleryList?.galleryImage ?? tile?.images)?.[0]?.url,
     shownId,
     offer,
     cta,

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { filterImages } from '@/commerce/images';
 import { getSellableInventory } from '@/commerce/inventory';
-import { unitsToShip } from '@/commerce/variantStock';
 import {
   trackAddToBagCloseButton,
   trackAddToBagPLPImpression,
@@ -12,24 +11,25 @@ import {
   trackWidthClicked,
 } from '@/core/analytics/favorites';
 import type { VellsException } from '@/core/errors';
-import { backOrderEnabled, inventoryAccuracyApiEnabled, preOrderEnabled } from '@/core/featureFlags';
+import { inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { ChannelInventory } from '@/records/product';
-import { actionCreators, chainActionCreators, InventoryLocations, useAppDispatch, useAppSelector } from '@/store';
+import { actionCreators, chainActionCreators, InventoryLocations, useAppDispatch } from '@/store';
+import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { automation } from '@/ui/automation';
 import { FailureNotice, Spinner, Touchable } from '@/ui/controls';
 import { type Dismiss, showErrorPopup } from '@/ui/popups';
 import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductSwatches } from '@/ui/products';
 import { ToastNotification } from '@/ui/toast';
 import { pageEdition } from '../editions';
-import { firstSize } from '../model/firstSize';
-import { allowanceFor, callToAction, type Offer, whyDisabled } from '../model/offer';
+import { callToAction, whyDisabled } from '../model/offer';
 import { type PageProduct, sizesOf } from '../model/product';
-import { type Added, createAddToBag } from '../page/addToBag';
+import { type Added, addToBag } from '../page/addToBag';
+import { useOffer } from '../page/useOffer';
 
 type Props = {
   /** The screen that the sheet lies over: the product is kept under its id. */
@@ -125,47 +125,32 @@ type ViewProps = {
 function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }: ViewProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const [addToBag] = useState(createAddToBag);
+  const once = useOnlyOnce();
   const [isAdding, setIsAdding] = useState(false);
-  const [size, setSize] = useState<string>();
   const [remark, setRemark] = useState('');
-  const entries = useAppSelector(({ cart }) => cart.data.entries);
-  const { limitPer } = pageEdition();
   const item = stock?.inventoryItems.find(({ itemId }) => itemId === product.code);
   const inventory = item && getSellableInventory(product.variantOptions, item.channels);
-  // A size is carried over to another colour, as far as that comes in it.
-  const variant =
-    sizesOf(product).find(({ displaySizeDescription }) => displaySizeDescription === size) ??
-    firstSize(product, { productId: product.code });
-  const offer: Offer = {
-    product,
-    variant,
-    quantity: 1,
-    fulfilment: 'ship',
-    shipStock: variant && unitsToShip(variant, inventory),
-    hasStore: false,
-    limitPer,
-    allowance: allowanceFor(product, entries, limitPer),
-    isNotified: false,
-    preOrderEnabled: useAppSelector(preOrderEnabled),
-    backOrderEnabled: useAppSelector(backOrderEnabled),
-  };
+  const { limitPer } = pageEdition();
+  const wishes = { productId: product.code };
+  // Nobody wants another size of a favourite because he looks at another colour.
+  const { offer, choose } = useOffer(product, { limitPer, keepsSize: true, wishes, inventory });
+  const { variant } = offer;
   const { action, disabled } = callToAction(offer);
 
-  function answer(added?: Added) {
-    if (added?.outcome === 'limit') return setRemark(tr.string(texts.MAX_ORDER_QUANTITY_ERROR));
-    if (added?.outcome === 'eGiftCardInBag') return setRemark(tr.string(trKeys.Error.E_GIFT_CARD_IN_BAG));
-    if (!added) return;
+  function answer({ outcome }: Added) {
+    if (outcome === 'limit') return setRemark(tr.string(texts.MAX_ORDER_QUANTITY_ERROR));
+    if (outcome === 'eGiftCardInBag') return setRemark(tr.string(trKeys.Error.E_GIFT_CARD_IN_BAG));
     trackPLPAddToBag(product, variant?.code ?? '').catch(ignore);
     onClose();
     ToastNotification(tr.string(trKeys.Favorites.ITEM_ADDED_TO_BAG));
   }
 
-  async function add() {
-    setIsAdding(true);
-    await addToBag(dispatch, offer).then(answer, (error: VellsException) => setRemark(error.uiMessage));
-    setIsAdding(false);
-  }
+  const add = () =>
+    once(async () => {
+      setIsAdding(true);
+      await addToBag(dispatch, offer).then(answer, (error: VellsException) => setRemark(error.uiMessage));
+      setIsAdding(false);
+    });
 
   const explain = () => setRemark(whyDisabled(offer, tr) ?? tr.string(trKeys.ShippingOptions.SELECT_SIZE_IN_STOCK));
   const [picture] = filterImages(product.galleryImageList?.galleryImage);
@@ -205,7 +190,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
               trackSingleSizeClicked(tapped.size),
             ];
             Promise.all(told).catch(ignore);
-            setSize(chosen?.displaySizeDescription);
+            choose(chosen);
             setRemark('');
           }}
         />
