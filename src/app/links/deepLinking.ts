@@ -1,5 +1,6 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { env, webAddress } from '@/env';
 import { device } from '@/platform/device';
 import type { Sub } from '@/platform/events';
 import { type DeepLink, deepLinks, links } from '@/platform/links';
@@ -11,9 +12,23 @@ import { handleDeepLink } from './handleDeepLink';
 /** The link that has started the app is told by several services, and is followed once. */
 let isAnyHandled = false;
 
+/**
+ * Phones hand the web links of the service to this app alone, since its site names the app. So these may carry what a
+ * link with the app's scheme, which any app may claim, may not: the token of a letter.
+ */
+function readWebLink(url: string): DeepLink | undefined {
+  if (!isWebPage(url) || new URL(url).origin !== new URL(webAddress(env.app.branchio.linkDomain)).origin)
+    return undefined;
+  // A token may hold any character, and the mails write it as it is.
+  const query = new URLSearchParams(new URL(url).search.replaceAll('+', '%2B'));
+  return { params: { ...Object.fromEntries(query), '+clicked_branch_link': true } };
+}
+
 function handleListenerUrl({ url }: { url: string }) {
   isAnyHandled = true;
-  handleDeepLink(url).catch(ignore);
+  const webLink = readWebLink(url);
+  if (webLink) handleServiceLink(webLink);
+  else handleDeepLink(url).catch(ignore);
 }
 
 function handleInitialUrl(url: string | null) {

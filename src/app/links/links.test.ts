@@ -3,7 +3,7 @@ import { changeLanguage } from '@/core/language';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
-import { env, setEnvironment } from '@/env';
+import { env, setEnvironment, webAddress } from '@/env';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
@@ -259,6 +259,14 @@ describe('from outside', () => {
       expect(JSON.stringify(opened)).not.toContain('secret');
     },
   );
+
+  test('the web link of a letter leads to the new password, with the token as it was', async () => {
+    const link = `${webAddress(env.app.branchio.linkDomain)}/?$desktop_url=https://shop.localhost/?resetPassword=true&$deeplink_path=vell://app/pwreset&token=a+b/c==`;
+    for (const url of [link, link.replace('links', 'elsewhere')]) stage.emit('links', 'url', { url });
+    await settle();
+    expect(opened).toEqual([{ name: 'ForgotPWChangePasswordScreen', props: { email: '', token: 'a+b/c==' } }]);
+    expect(JSON.stringify(stage.calls())).not.toContain('a+b');
+  });
 
   test('pages of mails go to the browser, other addresses nowhere', async () => {
     const before = stage.calls('links', 'open').length;
