@@ -6,6 +6,7 @@ export const ABANDONMENT_TYPES = { PDP: 'ABANDONED_PDP', SEARCH: 'ABANDONED_SEAR
 /** Lets the back end remind somebody of what he has left behind. */
 export const saveAbandonmentApiFactory = operation<[report: object], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client) => client.getAbandonmentUrl(),
   headers: userHeaders,
   body: (_client, report) => report,

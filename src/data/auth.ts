@@ -51,7 +51,7 @@ export const loginApiFactory = operation<[credentials: Credentials, cancelToken?
     etoToken,
   }),
   allowedStatuses: [200],
-  hasErrors: getErrors,
+  hasErrors: (reply) => getErrors(reply).concat(reply.CrmId || reply.access_token ? [] : 'no token'),
   reloginOnUnauthorized: false,
   read: async (reply, client, { username }) => {
     if (!reply.CrmId) await signIn(client, username.toLowerCase(), reply);

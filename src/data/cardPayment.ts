@@ -41,6 +41,7 @@ const makeToken = operation<[key: CardKey, card: NewCard], CardToken>({
 
 const verifyToken = operation<[key: CardKey, token: CardToken], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client) => flexUrl(client, '/verify-response'),
   query: unrefreshed,
   headers: userHeaders,
@@ -110,6 +111,7 @@ const paymentUrl = (client: VellsClient) => cartUrl(client, '/paymentdetails');
 
 export const setNewPaymentInfoFactory = operation<[payment: { paymentInfo: Partial<PaymentInfo> }], unknown, void>({
   method: 'post',
+  expects: 'anything',
   url: paymentUrl,
   query: unrefreshed,
   headers: userHeaders,
@@ -119,6 +121,7 @@ export const setNewPaymentInfoFactory = operation<[payment: { paymentInfo: Parti
 
 export const setSavedPaymentInfoFactory = operation<[payment: { paymentInfoId: string }], unknown, void>({
   method: 'put',
+  expects: 'anything',
   url: paymentUrl,
   query: (_client, { paymentInfoId }) => ({ refreshCart: false, paymentDetailsId: paymentInfoId }),
   headers: userHeaders,

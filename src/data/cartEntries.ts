@@ -51,6 +51,7 @@ export const changeCartItemQtyApiFactory = operation<
   void
 >({
   method: 'patch',
+  expects: 'anything',
   url: entryUrl,
   query: unrefreshed,
   headers: userHeaders,
@@ -64,6 +65,7 @@ export type EntryReplacement = EntryIndex & { newQty: number; productCode: strin
 /** Has an entry sent or, with a store, picked up there. */
 export const changeCartItemsApiFactory = operation<[entry: EntryReplacement], unknown, void>({
   method: 'put',
+  expects: 'anything',
   url: entryUrl,
   query: unrefreshed,
   headers: formHeaders,
@@ -74,6 +76,7 @@ export const changeCartItemsApiFactory = operation<[entry: EntryReplacement], un
 
 export const removeCartItemApiFactory = operation<[entry: EntryIndex], unknown, void>({
   method: 'delete',
+  expects: 'anything',
   url: entryUrl,
   headers: userHeaders,
   read: ignore,
@@ -82,6 +85,7 @@ export const removeCartItemApiFactory = operation<[entry: EntryIndex], unknown, 
 /** Takes or declines a free gift. */
 export const giftWithPurchaseOptinApiFactory = operation<[gift: EntryIndex & { optin: boolean }], unknown, void>({
   method: 'patch',
+  expects: 'anything',
   url: entryUrl,
   query: unrefreshed,
   headers: userHeaders,

@@ -24,6 +24,7 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
 
 export const setDeliveryModeApiFactory = operation<[mode: { modeId: string }], unknown, void>({
   method: 'put',
+  expects: 'anything',
   url: (client) => cartUrl(client, '/deliverymode'),
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: userHeaders,
@@ -34,6 +35,7 @@ const deliveryAddressUrl = (client: VellsClient) => cartUrl(client, '/addresses/
 
 export const setShippingAddressApiFactory = operation<[address: { addressId: string }], unknown, void>({
   method: 'put',
+  expects: 'anything',
   url: deliveryAddressUrl,
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: userHeaders,
@@ -50,6 +52,7 @@ export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress
 
 export const removeDeliveryAddressApiFactory = operation<[], unknown, void>({
   method: 'delete',
+  expects: 'anything',
   url: deliveryAddressUrl,
   query: () => ({ refreshCart: true }),
   headers: userHeaders,
@@ -78,6 +81,7 @@ export const updateToDeliveryApiFactory = operation<[], Cart>({
 
 export const markDeliveryBopisOnlyApiFactory = operation<[options: { refreshCart: boolean }], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client) => cartUrl(client, '/delivery/bopisonly'),
   query: (_client, { refreshCart }) => ({ refreshCart }),
   headers: userHeaders,
@@ -90,6 +94,7 @@ export const getCartInventoryApiFactory = operation<[store: { storeId: string }]
   query: (_client, { storeId }) => ({ storeId }),
   headers: userHeaders,
   allowedStatuses: [200],
+  hasKeys: ['entryInventory'],
 });
 
 export const pickupInfoApiFactory = operation<[details: PickupDetails], PickupDetails>({
@@ -135,4 +140,5 @@ export const reserveItemsApiFactory = operation<[request: ReservationRequest], R
   headers: userHeaders,
   body: (_client, { cart }) => cart,
   allowedStatuses: [200],
+  hasKeys: ['oms_response'],
 });

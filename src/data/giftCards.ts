@@ -24,6 +24,7 @@ export const applyGiftCardApiFactory = operation<[card: GiftCardCredentials], Ca
   ...payment,
   url: (client) => paymentUrl(client, '/apply'),
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
+  hasKeys: ['guid'],
 });
 
 const empty = {
@@ -35,6 +36,7 @@ export const removeGiftCardApiFactory = operation<[], Cart>({
   ...payment,
   ...empty,
   url: (client) => paymentUrl(client, '/remove'),
+  hasKeys: ['guid'],
 });
 
 /** For orders that the gift card pays wholly. */
@@ -64,6 +66,7 @@ export const giftCardFactory = operation<[card: { giftCardType: GiftCardType }],
   ...product,
   url: (client) => `${client.getHybrisUrl()}/products/getGiftCardDetail`,
   query: (_client, { giftCardType }) => ({ giftCardType, fields: 'ZOZ' }),
+  hasKeys: ['code'],
 });
 
 /** The code of a design. */
@@ -73,12 +76,14 @@ export const eGiftCardDetailsPc9Factory = operation<[design: Design], Product>({
   ...product,
   url: (client, { pc_9 }) => client.getHybrisUrl() + path`/products/${pc_9}`,
   query: (client) => ({ lang: client.getLanguageCode(), fields: 'ZOZ' }),
+  hasKeys: ['code'],
 });
 
 /** The designs of gift cards, electronic or not, have their texts in English only. */
 export const eGiftCardSwatchesFactory = operation<[design: Design], SwatchData>({
   ...product,
   url: (client, { pc_9 }) => `${client.getHybrisUrl()}${path`/products/${pc_9}`}/swatchdata?fields=FULL&lang=en_US`,
+  hasKeys: ['swatches'],
 });
 
 const giftWrapUrl = (client: VellsClient) => cartUrl(client, '/update-giftwrap');
@@ -87,6 +92,7 @@ export type GiftOptions = Required<GiftMessage> & { hasGiftWrap: boolean };
 
 export const addGiftWrapAndMessageApiFactory = operation<[options: GiftOptions], unknown>({
   method: 'post',
+  expects: 'anything',
   url: giftWrapUrl,
   query: (_client, { hasGiftWrap }) => ({ hasGiftWrap, hasGiftMessageOnly: !hasGiftWrap }),
   headers: userHeaders,
@@ -97,6 +103,7 @@ export const addGiftWrapAndMessageApiFactory = operation<[options: GiftOptions],
 /** Leaves the cart without a message. */
 export const updateRemoveGiftWrapAndMessageApiFactory = operation<[options: { hasGiftWrap: boolean }], unknown>({
   method: 'put',
+  expects: 'anything',
   url: giftWrapUrl,
   query: (_client, { hasGiftWrap }) => ({ hasGiftWrap, hasGiftMessageOnly: false }),
   headers: userHeaders,
@@ -113,4 +120,5 @@ export const updateGCDetailsInCartApiFactory = operation<[greetings: { entries: 
   headers: userHeaders,
   body: (_client, greetings) => greetings,
   allowedStatuses: [200],
+  hasKeys: ['guid'],
 });

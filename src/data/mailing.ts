@@ -11,8 +11,9 @@ export const ResponsysAuthApiFactory = operation<[], MailingToken>({
   body: (client) => client.getResponsysCredentials(),
   allowedStatuses: [200],
   hasErrors: getErrors,
+  hasKeys: ['authToken'],
   read: (token, client) => {
-    if (token.authToken) client.setResponsysAuthInfo(token);
+    client.setResponsysAuthInfo(token);
     return token;
   },
 });

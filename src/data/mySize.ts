@@ -5,6 +5,7 @@ export type SizeOptions = { code: 'waist' | 'length' | 'size'; name: string; val
 
 export const fetchSizesApiFactory = operation<[productTypeCode: string], SizeOptions[]>({
   method: 'get',
+  expects: 'list',
   url: (client) => `${client.getProductUrl()}/products/sizelist`,
   query: (client, productTypeCode) => ({ productTypeCode, lang: client.getLanguageCode() }),
   headers: userHeaders,
@@ -16,6 +17,7 @@ export type MySize = { code: string } & Omit<SavedSize, 'productType'>;
 
 export const saveSizeApiFactory = operation<[mySize: MySize], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client) => `${client.getMySizeUserBaseUrl()}/savedsize`,
   headers: userHeaders,
   body: (_client, { code, waist, length, size }) => ({ productType: { code }, waist, length, size }),
@@ -24,6 +26,7 @@ export const saveSizeApiFactory = operation<[mySize: MySize], unknown>({
 
 export const deleteSizeApiFactory = operation<[mySize: Pick<MySize, 'code'>], unknown>({
   method: 'delete',
+  expects: 'anything',
   url: (client, { code }) => client.getMySizeUserBaseUrl() + path`/savedsize/${code}`,
   headers: userHeaders,
   body: () => ({}),

@@ -27,6 +27,7 @@ export const fetchOnboardingApiFactory = operation<[hybrisUserId: string], Prefe
 
 export const updateOnboardingApiFactory = operation<[questions: QuizAnswers, hybrisUserId: string], unknown>({
   method: 'patch',
+  expects: 'anything',
   url: (client) => client.getOnboardingBaseUrl(),
   headers: userHeaders,
   body: (client, questions, hybris_user_id) => ({
@@ -41,6 +42,7 @@ export const updateOnboardingApiFactory = operation<[questions: QuizAnswers, hyb
 
 export const OptionalRegUpdateOnboardingApiFactory = operation<[questions: QuizAnswers], unknown>({
   method: 'patch',
+  expects: 'anything',
   url: (client) => client.getOptionalRegUpdateOnboardingBaseUrl(),
   query: () => ({ idType: 'hybrisId' }),
   headers: userHeaders,

@@ -18,6 +18,7 @@ export const paypalCancelUrl = () => backTo('cancel');
 /** Gives the token that PayPal's pages open with. `isExpress`: straight from the bag. */
 const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], string>({
   method: 'post',
+  expects: 'text',
   url: (client, { isExpress } = {}) => paypalUrl(client, isExpress ? '/start-flow/express' : '/start-flow'),
   query: () => ({ refreshCart: false, returnUrl: paypalReturnUrl(), cancelUrl: paypalCancelUrl() }),
   headers: userHeaders,
@@ -35,6 +36,7 @@ export const handlePaypalResponseApiFactory = operation<[agreed: { token: string
 
 const cancelPaypalFlowApiFactory = operation<[], unknown>({
   method: 'get',
+  expects: 'anything',
   url: (client) => paypalUrl(client, '/cancel'),
   query: unrefreshed,
   headers: userHeaders,

@@ -16,7 +16,6 @@ export const fetchPickUpLocationApiFactory = operation<
   query: (_client, search) => search,
   headers: userHeaders,
   allowedStatuses: [200],
-  hasErrors: (reply) => (reply ? [] : ['empty']),
   read: ({ cncLocatorData = [] }) => cncLocatorData,
 });
 
@@ -25,6 +24,7 @@ export const cncDataSourceFactory = group({ fetchPickUpLocation: fetchPickUpLoca
 /** Has the bag delivered to a parcel shop. */
 export const postPickUpLocationApiFactory = operation<[contact: object], unknown>({
   method: 'post',
+  expects: 'anything',
   url: async (client) => `${scanSite(client)}${await cartPath(client, 'current')}/addresses/delivery/add-cnc`,
   headers: async (client) => ({
     ...(await userHeaders(client)),

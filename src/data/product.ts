@@ -112,6 +112,7 @@ export const fetchProductReviewsApiFactory = operation<[product: ProductId], Pro
 
 export const fetchProductTypesApiFactory = operation<[], ProductType[]>({
   method: 'get',
+  expects: 'list',
   url: (client) => `${client.getHybrisUrl()}/products/productTypes`,
   query: (client) => ({ lang: client.getLanguageCode() }),
   headers: userHeaders,

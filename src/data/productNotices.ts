@@ -8,6 +8,7 @@ const lang = (client: VellsClient) => ({ lang: client.getLanguageCode() });
 
 export const fetchProductInStockNotificationApiFactory = operation<[notice: Notice], unknown>({
   method: 'get',
+  expects: 'anything',
   url: (client, { productId }) => accountUrl(client) + path`/products/${productId}/notify`,
   query: (client, { email }) => ({ email, ...lang(client) }),
   headers: userHeaders,
@@ -16,6 +17,7 @@ export const fetchProductInStockNotificationApiFactory = operation<[notice: Noti
 
 export const saveProductInStockNotificationApiFactory = operation<[notice: Notice], unknown>({
   method: 'put',
+  expects: 'anything',
   url: (client, { productId, email }) => accountUrl(client) + path`/products/${productId}/notify/${email}/`,
   query: lang,
   headers: userHeaders,
@@ -25,6 +27,7 @@ export const saveProductInStockNotificationApiFactory = operation<[notice: Notic
 /** Listed by e-mail address, for members too. */
 export const fetchAllProductInStockApiFactory = operation<[member: { email: string }], string[]>({
   method: 'get',
+  expects: 'list',
   url: (client) => `${client.getRestUrl()}/users/anonymous/notify`,
   query: (client, { email }) => ({ email, ...lang(client) }),
   headers: userHeaders,

@@ -53,6 +53,7 @@ export const getPDPRecommendationAPIFactory = operation<[products: { pc9s: strin
     variables: { pc9s, modelOverride: 'content_based_filtering' },
   }),
   allowedStatuses,
+  hasKeys: ['data'],
 });
 
 export const fetchSimilarInStockProductsAPIFactory = operation<
@@ -67,6 +68,7 @@ export const fetchSimilarInStockProductsAPIFactory = operation<
     variables: { pc9s: [pc9], size, modelOverride: 'cml_no_sb' },
   }),
   allowedStatuses,
+  hasKeys: ['data'],
 });
 
 export type BagToMatch = { cartProducts: { pc_9: string; regular_price: number }[]; exclude_pc9s: string[] };
@@ -121,6 +123,7 @@ export const getHomeRecommendationAPIFactory = operation<[], AmericanHomeProduct
   }),
   headers: async () => ({}),
   allowedStatuses,
+  hasKeys: ['final_recos'],
 });
 
 export const recommendationHomepageDataSourceFactory = group({
@@ -147,6 +150,7 @@ export const getCAHomeRecommendationAPIFactory = operation<[], CanadianHomeProdu
     return { query: homeQuery, variables: { requestObj } };
   },
   allowedStatuses,
+  hasKeys: ['data'],
 });
 
 export const recommendationCAHomepageDataSourceFactory = group({

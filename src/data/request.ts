@@ -1,3 +1,4 @@
+import mapValues from 'lodash/mapValues';
 import type { Headers, VellsClient } from '@/core/client';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { isRecord } from '@/core/isRecord';
@@ -7,8 +8,33 @@ import type { CancelToken, HttpError, HttpResponse } from '@/platform/http';
 type MaybeLater<T> = T | Promise<T>;
 type Reader<Arguments extends unknown[], Value> = (client: VellsClient, ...values: Arguments) => Value;
 
+const isPage = (body: unknown) => typeof body === 'string' && body.trimStart().startsWith('<');
+
+/** What may count as an answer. The log-in page of a hotel never does, though it comes with status 200. */
+const shapes = {
+  record: isRecord,
+  list: Array.isArray,
+  text: (body: unknown) => typeof body === 'string' && body !== '' && !isPage(body),
+  /** Where being answered is all that counts, or the answer is a mere yes or no. */
+  anything: (body: unknown) => !isPage(body),
+};
+
+/** Among records `null` is an entry that nobody can show. It must not take the others with it. */
+function dropHoles(body: unknown): unknown {
+  if (Array.isArray(body) && body.every((entry) => typeof entry === 'object'))
+    return body.filter((entry) => entry !== null).map(dropHoles);
+  return isRecord(body) ? mapValues(body, dropHoles) : body;
+}
+
+/** Whatever is no record has to be named. */
+type Shape<Reply> = [Reply] extends [readonly unknown[]]
+  ? { expects: 'list' }
+  : [Reply] extends [object]
+    ? { expects?: 'record' }
+    : { expects: [Reply] extends [string] ? 'text' : 'anything' };
+
 /** One request to a back end and what counts as its answer. */
-export type Request<Arguments extends unknown[], Reply> = {
+export type Request<Arguments extends unknown[], Reply> = Shape<Reply> & {
   method: 'get' | 'post' | 'put' | 'patch' | 'delete';
   /** Anything that comes from outside goes through `path`. */
   url: Reader<Arguments, MaybeLater<string>>;
@@ -60,11 +86,17 @@ const errorOf = (record: Record<string, unknown>): unknown[] => {
 export const getErrors = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap(errorOf);
 
-export type Validation = { allowedStatuses?: number[]; hasErrors?: unknown[]; hasKeys?: string[] };
+export type Validation = {
+  allowedStatuses?: number[];
+  /** False for what cannot be read at all. */
+  isAnswer?: boolean;
+  hasErrors?: unknown[];
+  hasKeys?: string[];
+};
 
 export async function validateResponse<Reply>(
   response: HttpResponse<Reply>,
-  { allowedStatuses, hasErrors, hasKeys }: Validation,
+  { allowedStatuses, isAnswer = true, hasErrors, hasKeys }: Validation,
 ): Promise<Reply> {
   const { status, data } = response;
   const refuse = (reason: string, errorType: 'UnhandledErrorResponse' | 'ResponseWithErrorCodes' | 'UnknownBody') =>
@@ -72,6 +104,7 @@ export async function validateResponse<Reply>(
 
   if (allowedStatuses && !allowedStatuses.includes(status))
     throw refuse('status not allowed', 'UnhandledErrorResponse');
+  if (!isAnswer) throw refuse('unreadable', 'UnknownBody');
   if (hasErrors?.length) throw refuse('has error codes in response', 'ResponseWithErrorCodes');
   if (hasKeys?.some((key) => !isRecord(data) || !Object.hasOwn(data, key))) throw refuse('key missing', 'UnknownBody');
   return data;
@@ -89,7 +122,7 @@ export async function send<Arguments extends unknown[], Reply>(
   request: Request<Arguments, Reply>,
   ...values: Arguments
 ): Promise<Reply> {
-  const { method, allowedStatuses, hasKeys, hasErrors, recover } = request;
+  const { method, allowedStatuses, expects = 'record', hasKeys, recover } = request;
   const isSamePerson = rememberPerson();
   try {
     const headers = await request.headers(client, ...values);
@@ -103,7 +136,10 @@ export async function send<Arguments extends unknown[], Reply>(
       timeout: request.timeout,
     });
     if (bearsToken(headers) && !isSamePerson()) throw personHasGone();
-    return await validateResponse(response, { allowedStatuses, hasErrors: hasErrors?.(response.data), hasKeys });
+    response.data = dropHoles(response.data) as Reply;
+    const isAnswer = shapes[expects](response.data);
+    const hasErrors = isAnswer ? request.hasErrors?.(response.data) : undefined;
+    return await validateResponse(response, { allowedStatuses, isAnswer, hasErrors, hasKeys });
   } catch (error) {
     const answer = recover?.((error as HttpError).response?.data);
     if (answer === undefined) throw createAndLogVellsError({ devNote: 'API', error });

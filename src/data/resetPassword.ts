@@ -19,6 +19,7 @@ const takeToken = operation<[username?: string], TokenReply, string>({
   allowedStatuses: [200],
   hasErrors: getErrors,
   read: ({ access_token }) => access_token,
+  hasKeys: ['access_token'],
 });
 
 const withToken = async (client: VellsClient, user_token: string) => ({
@@ -38,6 +39,7 @@ function resetLink(client: VellsClient) {
 
 const requestLetter = operation<[email: string, token?: string], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client) => `${passwords(client)}/request`,
   query: (client) => (isMerak ? {} : { lang: client.getLanguageCode() }),
   headers: (client, _email, token) => (token ? withToken(client, token) : getUserRequestHeaders(client)),
@@ -51,6 +53,7 @@ export type NewPassword = { password: string; checkPassword: string; token: stri
 
 const setPassword = operation<[change: NewPassword, accessToken: string], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client) => `${passwords(client)}/change`,
   headers: (client, _change, accessToken) => withToken(client, accessToken),
   body: (_client, { password, checkPassword, token }) => ({
@@ -81,6 +84,7 @@ const changeUserPasswordApiFactory = (client: VellsClient) => async (change: New
 
 export const resetPasswordApiFactory = operation<[member: { email: string }], unknown, void>({
   method: 'get',
+  expects: 'anything',
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/resetpasswordtoken`,
   query: (_client, { email }) => ({ email }),
   headers: publicHeaders,
@@ -92,6 +96,7 @@ export type TemporaryCode = { email: string; temporaryCode: string; newPassword:
 
 export const changePasswordApiFactory = operation<[change: TemporaryCode], unknown>({
   method: 'post',
+  expects: 'anything',
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/resetpassword`,
   headers: publicHeaders,
   body: (_client, { email, temporaryCode, newPassword }) => ({ email, newPassword, token: temporaryCode }),

@@ -1,8 +1,11 @@
 import { createAndLogVellsError } from '@/core/errors';
+import { isRecord } from '@/core/isRecord';
 import { KLNetwork } from '@/core/network';
 import { env } from '@/env';
+import type { HttpResponse } from '@/platform/http';
 import { photos } from '@/platform/photos';
 import type { PhotoUpload, QuestionList, ReviewList, ReviewStatistics, ReviewSubmission } from '@/records/review';
+import { validateResponse } from './request';
 import { toQuestion, toReview, toStatistics, toSubmission } from './reviewRecords';
 
 type Ids = string | string[];
@@ -56,9 +59,14 @@ function service() {
   return network;
 }
 
-const get = async <Reply>(path: string, params: Params) => (await service().get<Reply>(path, { params })).data;
-const post = async <Reply>(path: string, params: Params) =>
-  (await service().post<Reply>(path, undefined, { params })).data;
+async function read<Reply>(request: Promise<HttpResponse<Reply>>, hasKeys?: (keyof Reply & string)[]): Promise<Reply> {
+  const response = await request;
+  return validateResponse(response, { isAnswer: isRecord(response.data), hasKeys });
+}
+
+const get = <Reply extends { Results: unknown }>(path: string, params: Params) =>
+  read(service().get<Reply>(path, { params }), ['Results']);
+const post = <Reply>(path: string, params: Params) => read(service().post<Reply>(path, undefined, { params }));
 
 const firstOf = (ids: Ids) => [ids].flat()[0] ?? '';
 
@@ -90,7 +98,10 @@ export const bazaarvoice = {
       Offset: page ? Limit * (page - 1) : undefined,
       FilteredStats: filteredStats,
     };
-    const { data } = await service().get<ReviewList>('/data/reviews.json', { params, paramsSerializer: { serialize } });
+    const data = await read(
+      service().get<ReviewList>('/data/reviews.json', { params, paramsSerializer: { serialize } }),
+      ['Results'],
+    );
     const product = data.Includes?.Products?.[id];
     return [
       {
@@ -158,11 +169,9 @@ export const bazaarvoice = {
   async uploadPhoto(uri: string): Promise<string> {
     const form = new FormData();
     form.append('photo', await photos.fileOf(uri));
-    const { data } = await service().post<PhotoUpload>('/data/uploadphoto.json', form, {
-      params: { ContentType: 'review' },
-      headers: { 'Content-Type': 'multipart/form-data' },
-    });
-    const url = data.Photo?.Sizes.normal.Url;
+    const settings = { params: { ContentType: 'review' }, headers: { 'Content-Type': 'multipart/form-data' } };
+    const { Photo } = await read(service().post<PhotoUpload>('/data/uploadphoto.json', form, settings));
+    const url = Photo?.Sizes.normal.Url;
     if (!url) throw createAndLogVellsError({ devNote: 'The review service has not taken a photo' });
     return url;
   },

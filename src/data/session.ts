@@ -34,6 +34,7 @@ const guestGrant: Request<[], TokenReply> = {
   body: (client) => ({ ...clientCredentials(client), grant_type: 'client_credentials' }),
   allowedStatuses: [200],
   hasErrors: getErrors,
+  hasKeys: ['access_token'],
 };
 
 let latest: Promise<unknown> = Promise.resolve();

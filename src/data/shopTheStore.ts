@@ -26,6 +26,7 @@ export const updateShopTheStorePreferresStoreApiFactory = operation<[store: Stor
 
 export const deleteShopTheStorePreferredStoreApiFactory = operation<[store: StoreId], unknown>({
   method: 'delete',
+  expects: 'anything',
   url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
   headers: userHeaders,
   allowedStatuses: [200],
@@ -34,6 +35,7 @@ export const deleteShopTheStorePreferredStoreApiFactory = operation<[store: Stor
 /** The service spells the last part of the address so. */
 export const updateCartStoreShopTheStoreApiFactory = operation<[store: StoreId], unknown>({
   method: 'patch',
+  expects: 'anything',
   url: async (client, { storeId }) =>
     client.apiConfig.shopTheStoreCartBaseUrl +
     path`/${client.getUserRequestPath()}/carts/${await getCartGuid(client)}/preferedStore/${storeId}`,

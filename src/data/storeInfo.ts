@@ -12,6 +12,7 @@ const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields:
   headers: userHeaders,
   allowedStatuses: [200],
   read: datedStore,
+  hasKeys: ['storeId'],
 });
 
 const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: string }], StoreInventory>({
@@ -20,6 +21,7 @@ const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: 
   query: (_client, { pc9, storeId }) => ({ productCode: pc9, storeId }),
   headers: userHeaders,
   allowedStatuses: [200],
+  hasKeys: ['storeStockData'],
 });
 
 export type Surroundings = {
@@ -44,6 +46,7 @@ const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingS
   headers: userHeaders,
   allowedStatuses: [200],
   read: datedStores,
+  hasKeys: ['storeStockData'],
 });
 
 const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores>({
@@ -52,6 +55,7 @@ const fetchNearByStoresApiFactory = operation<[place: Surroundings], FoundStores
   query: (_client, place) => placeQuery(place),
   headers: userHeaders,
   allowedStatuses: [200],
+  hasKeys: ['storeStockData'],
 });
 
 export type ShelfQuery = { itemId: string; itemType: string; location: string };

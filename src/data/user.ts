@@ -45,6 +45,7 @@ export const addSavedAddressApiFactory = operation<[address: NewAddress], Addres
 
 export const updateSavedAddressApiFactory = operation<[address: Address], unknown, void>({
   method: 'patch',
+  expects: 'anything',
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
   body: (_client, address) => address,
@@ -53,6 +54,7 @@ export const updateSavedAddressApiFactory = operation<[address: Address], unknow
 
 export const removeSavedAddressApiFactory = operation<[address: Pick<Address, 'id'>], unknown, void>({
   method: 'delete',
+  expects: 'anything',
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
   read: ignore,
@@ -70,6 +72,7 @@ export type PaymentInfoChange = { paymentInfoId: string; paymentDetails: Partial
 
 export const updatePaymentInfoApiFactory = operation<[change: PaymentInfoChange], unknown>({
   method: 'patch',
+  expects: 'anything',
   url: (client, { paymentInfoId }) => accountUrl(client) + path`/paymentdetails/${paymentInfoId}`,
   headers: userHeaders,
   body: (_client, { paymentDetails }) => paymentDetails,
@@ -78,6 +81,7 @@ export const updatePaymentInfoApiFactory = operation<[change: PaymentInfoChange]
 
 export const removePaymentInfoApiFactory = operation<[payment: { paymentDetailsId: string }], unknown>({
   method: 'delete',
+  expects: 'anything',
   url: (client, { paymentDetailsId }) => accountUrl(client) + path`/paymentdetails/${paymentDetailsId}`,
   headers: userHeaders,
   allowedStatuses: [200, 204],
@@ -88,6 +92,7 @@ export type PasswordChange = Record<'oldPassword' | 'newPassword' | 'confirmedNe
 /** The back end reads passwords in the query, so this address must never be shown or logged. */
 export const changePasswordApiFactory = operation<[change: PasswordChange], unknown>({
   method: 'put',
+  expects: 'anything',
   url: (client) => `${accountUrl(client)}/password`,
   query: (_client, change) => change,
   headers: userHeaders,
@@ -112,6 +117,7 @@ function memberId() {
 
 export const saveUserApiFactory = operation<[change: MemberChange], unknown, void>({
   method: 'patch',
+  expects: 'anything',
   url: (client) => client.getAccountUrl() + path`/${memberId()}`,
   query: (client) => (client.getGlobalGoldLoopLoyaltySystem() ? { loyaltySystem: 'goldloop' } : {}),
   headers: userHeaders,
@@ -139,10 +145,12 @@ export const fetchBenefitsApiFactory = operation<[hybrisUserId: string, email: s
   }),
   headers: userHeaders,
   allowedStatuses: [200],
+  hasKeys: ['benefits'],
 });
 
 export const entrySweepstakesApiFactory = operation<[sweepstakeId: string], unknown>({
   method: 'post',
+  expects: 'anything',
   url: ({ apiConfig }) => `${apiConfig.vkaSweepstakesBaseUrl}/loyalty-vka/sweepstakes/entries`,
   query: (_client, sweepstake_id) => ({ sweepstake_id }),
   headers: userHeaders,
@@ -175,6 +183,7 @@ export const afterPayCreateOrderFactory = operation<[], AfterpayOrder>({
   headers: userHeaders,
   body: afterPayPayload,
   allowedStatuses: [200],
+  hasKeys: ['token'],
 });
 
 export const fetchBrazeProfileApiFactory = operation<[externalUserId: string], MarketingProfile>({

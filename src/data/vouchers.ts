@@ -7,6 +7,7 @@ const vouchersUrl = (client: VellsClient) => cartUrl(client, '/vouchers');
 
 export const GetVouchersApiFactory = operation<[], unknown, void>({
   method: 'get',
+  expects: 'anything',
   url: vouchersUrl,
   headers: userHeaders,
   read: ignore,
@@ -16,6 +17,7 @@ type Voucher = { voucherId: string };
 
 export const AddVoucherApiFactory = operation<[voucher: Voucher], unknown, void>({
   method: 'post',
+  expects: 'anything',
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: userHeaders,
@@ -24,6 +26,7 @@ export const AddVoucherApiFactory = operation<[voucher: Voucher], unknown, void>
 
 export const RemoveVoucherApiFactory = operation<[voucher: Voucher], unknown, void>({
   method: 'delete',
+  expects: 'anything',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: userHeaders,
   read: ignore,

@@ -50,6 +50,7 @@ const applePayCalculateShippingTaxApiFactory = operation<[method: { shippingIden
 
 const applePayValidateMerchantApiFactory = operation<[], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client) => applePayUrl(client, '/validate-merchant'),
   query: unrefreshed,
   headers: formHeaders,
@@ -84,6 +85,7 @@ type PaidOrder = { orderCode: string; avsVerified?: boolean };
 const placePaidOrder = placement(
   operation<[order: PaidOrder], unknown>({
     method: 'post',
+    expects: 'anything',
     timeout: orderPatience,
     url: (client, { orderCode }) => applePayUrl(client, path`/place-order/${orderCode}`),
     query: (client, { avsVerified }) => ({ ...forApp(), avsVerified, lang: client.getLanguageCode() }),
@@ -109,10 +111,12 @@ const googlePayRequestDataApiFactory = operation<[], GooglePaySheet>({
   query: forApp,
   headers: userHeaders,
   allowedStatuses: [200],
+  hasKeys: ['transactionInfo'],
 });
 
 const googlePayAddShippingAddressApiFactory = operation<[address: object], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client) => googlePayUrl(client, '/updateaddress'),
   query: unrefreshed,
   headers: userHeaders,

@@ -29,6 +29,7 @@ export const changeCartItemQtyMerakApiFactory = operation<
   void
 >({
   method: 'patch',
+  expects: 'anything',
   url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
   query: unrefreshed,
   headers: amaHeaders,
@@ -38,6 +39,7 @@ export const changeCartItemQtyMerakApiFactory = operation<
 
 export const removeCartItemMerakApiFactory = operation<[entry: { cartIndex: number }], unknown, void>({
   method: 'delete',
+  expects: 'anything',
   url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
   headers: amaHeaders,
   read: ignore,
@@ -62,6 +64,7 @@ export const fetchDeliveryModesMerakApiFactory = operation<[], DeliveryModeList>
 
 export const setDeliveryModeMerakApiFactory = operation<[mode: { modeId: string }], unknown, void>({
   method: 'put',
+  expects: 'anything',
   url: (client) => bagUrl(client, '/deliverymode'),
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: amaHeaders,
@@ -71,6 +74,7 @@ export const setDeliveryModeMerakApiFactory = operation<[mode: { modeId: string 
 
 export const setShippingAddressMerakApiFactory = operation<[address: { addressId: string }], unknown, void>({
   method: 'put',
+  expects: 'anything',
   url: (client) => bagUrl(client, '/addresses/delivery'),
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: amaHeaders,
@@ -102,6 +106,7 @@ type Voucher = { voucherId: string };
 
 export const addVoucherMerakApiFactory = operation<[voucher: Voucher], unknown, void>({
   method: 'post',
+  expects: 'anything',
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: amaHeaders,
@@ -110,6 +115,7 @@ export const addVoucherMerakApiFactory = operation<[voucher: Voucher], unknown, 
 
 export const removeVoucherMerakApiFactory = operation<[voucher: Voucher], unknown, void>({
   method: 'delete',
+  expects: 'anything',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: amaHeaders,
   read: ignore,

@@ -37,6 +37,7 @@ export const setSavedPaymentInfoMerakApiFactory = operation<
   unknown
 >({
   method: 'post',
+  expects: 'anything',
   url: async (client) =>
     client.apiConfig.amaApiPaymentBaseUrl +
     path`/${client.getBaseSiteID()}/users/${await customerOf(client)}/carts/${await getCartGuid(client)}` +
@@ -64,6 +65,7 @@ async function reservationHeaders(client: VellsClient) {
 
 export const updateReservationInfoApiFactory = operation<[guid: string, entries: ReservedEntry[]], unknown>({
   method: 'patch',
+  expects: 'anything',
   url: async (client, guid) => `${await userUrl(client)}${path`/carts/${guid}`}/update_reservation`,
   headers: reservationHeaders,
   body: (_client, _guid, product_items) => ({ product_items }),
@@ -109,6 +111,7 @@ export type PaymentOutcome = {
 /** Tells the shop whether an order has been paid. Some words are misspelt, and read so there. */
 export const setPaymentStatusApiFactory = operation<[outcome: PaymentOutcome], unknown>({
   method: 'post',
+  expects: 'anything',
   timeout: orderPatience,
   url: async (client, { guid }) => `${await userUrl(client)}${path`/carts/${guid}`}/placeOrder`,
   headers: amaHeaders,

@@ -66,6 +66,7 @@ export const fetchPDPRecommendationMerakApiFactory = operation<[product: { produ
     headers,
     body: (_client, { productId }) => ({ products: [{ id: productId }] }),
     allowedStatuses: [200],
+    hasKeys: ['recs'],
   },
 );
 
@@ -75,6 +76,7 @@ const notice = {
   query: (client: VellsClient) => ({ lang: client.getLanguageCode() }),
   headers,
   allowedStatuses: [200],
+  expects: 'anything' as const,
 };
 
 export const fetchNoticeMerakApiFactory = operation<[notice: Notice], unknown>({ ...notice, method: 'get' });

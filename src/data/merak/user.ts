@@ -18,6 +18,7 @@ export const fetchUserMerakApiFactory = operation<[], Member>({
 
 export const saveUserMerakApiFactory = operation<[change: MemberChange], unknown, void>({
   method: 'patch',
+  expects: 'anything',
   url: memberUrl,
   headers: amaHeaders,
   body: (_client, { newUid, ...change }) => ({ ...change, uid: newUid }),
@@ -28,6 +29,7 @@ export const saveUserMerakApiFactory = operation<[change: MemberChange], unknown
 /** The back end reads passwords in the query, so this address must never be shown or logged. */
 export const changePasswordMerakApiFactory = operation<[change: PasswordChange], unknown>({
   method: 'put',
+  expects: 'anything',
   url: async (client) =>
     client.getAmaUrl() + path`/users/${User.getCustomerId() ?? (await customerOf(client))}/password`,
   query: (_client, change) => change,
@@ -56,6 +58,7 @@ export const addSavedAddressMerakApiFactory = operation<[address: NewAddress], A
 
 export const updateSavedAddressMerakApiFactory = operation<[address: Address], unknown, void>({
   method: 'patch',
+  expects: 'anything',
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
   body: (_client, address) => address,
@@ -64,6 +67,7 @@ export const updateSavedAddressMerakApiFactory = operation<[address: Address], u
 
 export const removeSavedAddressMerakApiFactory = operation<[address: Pick<Address, 'id'>], unknown, void>({
   method: 'delete',
+  expects: 'anything',
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
   read: ignore,
@@ -81,4 +85,5 @@ export const fetchPaymentInfosMerakApiFactory = operation<
   headers: amaHeaders,
   allowedStatuses: [200],
   read: ({ applicable_payment_methods }) => ({ payments: [], applicable_payment_methods }),
+  hasKeys: ['applicable_payment_methods'],
 });

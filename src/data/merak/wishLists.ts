@@ -25,6 +25,7 @@ export const createWishlistApiFactory = operation<[], WishList>({
   headers: amaHeaders,
   body: newList,
   allowedStatuses: [200],
+  hasKeys: ['id'],
 });
 
 const readLists = operation<[], Partial<WishLists>>({
@@ -52,6 +53,7 @@ export type Wish = { wishlistId: string; productCode: string; Qty: number };
 
 export const addFavoriteMerakApiFactory = operation<[wish: Wish], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client, { wishlistId }) => listUrl(client, wishlistId),
   headers: amaHeaders,
   body: (_client, { productCode, Qty }) => ({
@@ -70,6 +72,7 @@ export type GrantedWish = { wishlistId: string; productWishlistId: string };
 
 export const removeFavoriteMerakApiFactory = operation<[wish: GrantedWish], unknown>({
   method: 'delete',
+  expects: 'anything',
   url: async (client, { wishlistId, productWishlistId }) =>
     (await listUrl(client, wishlistId)) + path`/${productWishlistId}`,
   headers: amaHeaders,

@@ -52,6 +52,7 @@ const fetchAdyenPaymentDetailsFactory = operation<[], PaymentInfoList>({
 
 const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: string }], unknown>({
   method: 'delete',
+  expects: 'anything',
   url: (client, { paymentDetailsId }) =>
     paymentGateway(
       client.getHybrisUrl() + path`/users/${client.getUserRequestPath()}/paymentdetails/adyen/${paymentDetailsId}`,

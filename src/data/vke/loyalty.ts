@@ -12,6 +12,7 @@ const allowedStatuses = [200];
 
 const FetchGoldLoopVoucherListFactory = operation<[], Benefit[]>({
   method: 'get',
+  expects: 'list',
   url: (client) => {
     const now = dayjs().format('YYYY-MM-DD HH:mm:ss');
     const period = encodeURIComponent(`startDate<${now},endDate>${now}`);
@@ -24,6 +25,7 @@ const FetchGoldLoopVoucherListFactory = operation<[], Benefit[]>({
 
 const fetchGoldLoopTransactionsFactory = operation<[filter?: { points?: unknown }], PointsTransaction[]>({
   method: 'get',
+  expects: 'list',
   url: (client) => programme(client) + path`/member/${User.getHybrisId()}/transactions`,
   query: (_client, { points } = {}) => ({ idType: 'hybrisId', q: points ? 'points>0' : '' }),
   headers: userHeaders,
@@ -34,6 +36,7 @@ const fetchGoldLoopTransactionsFactory = operation<[filter?: { points?: unknown 
 /** A visit to a store, or whatever else is worth coins. */
 const pushPointsFactory = operation<[event: object], unknown>({
   method: 'post',
+  expects: 'anything',
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/loyalty/points`,
   headers: userHeaders,
   body: (_client, event) => event,
@@ -61,6 +64,7 @@ export type VoucherChange = {
 
 const updateLoyaltyVoucherForCartFactory = operation<[change: VoucherChange], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client, { cartId, action }) =>
     client.getLoyaltyBaseUrl() + path`/users/${client.getUserRequestPath()}/carts/${cartId}/loyalty/voucher/${action}`,
   query: (_client, { voucherCode }) => ({ refreshCart: false, voucherCode, loyaltySystem }),
@@ -115,6 +119,7 @@ const fetchBenefitsFactory = operation<[], MemberBenefits>({
   }),
   headers: userHeaders,
   allowedStatuses,
+  hasKeys: ['benefits'],
 });
 
 export const benefitsDataSourceFactory = group({ fetchBenefits: fetchBenefitsFactory });
@@ -129,6 +134,7 @@ const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
   headers: async (client) => ({ user_token: client.getHybrisAccessToken() }),
   body: (_client, code) => code,
   allowedStatuses,
+  hasKeys: ['response'],
 });
 
 export const profileDataSourceFactory = group({ postQRCodeApiFactory });
@@ -137,6 +143,7 @@ type RaffleEntry = { benefitName: string; answer: string };
 
 export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unknown>({
   method: 'post',
+  expects: 'anything',
   url: (client) => `${programme(client)}/loyalty-vka/sweepstakes/entries`,
   query: (_client, { answer }) => ({ loyaltySystem, answer }),
   headers: userHeaders,

@@ -6,6 +6,7 @@ import { getErrors, group, operation, userHeaders } from '../operation';
 
 const fetchCountryRegionsFactory = operation<[], LoyaltyCountries>({
   method: 'get',
+  expects: 'list',
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/countries`,
   headers: userHeaders,
   allowedStatuses: [200],
@@ -15,6 +16,7 @@ const fetchCountryRegionsFactory = operation<[], LoyaltyCountries>({
 /** Tells the loyalty programme more of a member, such as the birthday. */
 const memberFactory = operation<[change: object], unknown>({
   method: 'put',
+  expects: 'anything',
   url: (client) => client.getMemberUpdateUrl(),
   query: () => ({ idType: 'email' }),
   headers: userHeaders,

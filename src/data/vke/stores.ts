@@ -22,7 +22,6 @@ const fetchStoresApiFactory = operation<[around: Surroundings], Partial<LoyaltyS
   query: (_client, around) => around,
   headers: userHeaders,
   allowedStatuses: [200],
-  hasErrors: (reply) => (reply ? [] : ['empty']),
   read: ({ Stores = [] }) => Stores.map(withFacts),
 });
 

@@ -1,0 +1,75 @@
+import { VellsClient } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
+import { isAnswerLost } from '@/core/errors';
+import { fillRuntime, runtime } from '@/core/runtime';
+import { User } from '@/core/user';
+import { enterEnvironment } from '@/env/testing';
+import type { HttpResponse } from '@/platform/http';
+import { merakDataSourceFactory } from './merak';
+import { vkaDataSourceFactory } from './vka';
+import { vkeDataSourceFactory } from './vke';
+
+const client = VellsClient.getInstance();
+const page = '<!doctype html><p>Welcome to our hotel';
+
+/** Stands for any argument: what an operation may read of it is there. */
+const place = { isoCode: 'US', isocode: 'US' };
+const lists = {
+  cartProducts: [],
+  pc9s: [],
+  items: [],
+  skus: [],
+  baseStore: {},
+  ccInfo: {},
+  flexCCInfo: { tokenInfo: {} },
+};
+const known = { ...lists, country: place, language: place, amount: 1, orderAmount: 1, map: () => [] };
+const argument = new Proxy(known, {
+  get: (_, name) => (name === Symbol.toPrimitive ? () => '1' : name in known ? Reflect.get(known, name) : '1'),
+});
+
+type Operations = Record<string, Record<string, (...values: unknown[]) => Promise<unknown>>>;
+
+async function signIn() {
+  await credentialStore.setRefreshToken('1');
+  await client.setHybrisAuthInfo({ accessToken: '1', uid: 'sam', guestMode: false });
+  client.setResponsysAuthInfo({ authToken: '1', issuedAt: 0, endPoint: '' });
+  User.setUser({ uid: 'sam', customerId: '1' });
+}
+
+beforeAll(() => {
+  const state = runtime.getState();
+  fillRuntime({ keepCart: () => {}, getState: () => ({ ...state, cart: { data: { guid: 'bag' } } }) });
+  // Nobody has to wait between two attempts.
+  jest.spyOn(global, 'setTimeout').mockImplementation(((run: () => void) => queueMicrotask(run)) as never);
+});
+
+const editions: [string, () => object][] = [
+  ['vka_local', vkaDataSourceFactory],
+  ['vke_local', vkeDataSourceFactory],
+  ['merak_local', merakDataSourceFactory],
+];
+
+test.each(editions.flatMap(([edition, make]) => [page, null, {}, []].map((body) => [edition, body, make] as const)))(
+  '%s: whoever is answered with %j hears of no failure of the app itself',
+  async (edition, data, make) => {
+    enterEnvironment(edition);
+    jest
+      .spyOn(client.network, 'request')
+      .mockImplementation(
+        async (config) => ({ status: 200, data, config, request: {} }) as unknown as HttpResponse as never,
+      );
+    const faults: string[] = [];
+    for (const [group, operations] of Object.entries(make() as Operations))
+      for (const [name, run] of Object.entries(operations)) {
+        // A bag that cannot be read is none, and nobody is asked when somebody signs out.
+        if (name === 'fetchCart' || name === 'logout') continue;
+        await signIn();
+        await run(argument, argument, argument).then(
+          (answer) => data === page && faults.push(`${group}.${name} takes the page for ${JSON.stringify(answer)}`),
+          (error) => isAnswerLost(error) || faults.push(`${group}.${name}: ${error}`),
+        );
+      }
+    expect(faults).toEqual([]);
+  },
+);
