@@ -28,14 +28,18 @@ const never = new Promise<never>(() => {});
 function watchNetwork() {
   const axios = require('axios') as AxiosStatic;
   const send = axios.getAdapter(axios.defaults.adapter);
-  const network = { open: 0, isEnded: false };
+  const network = { open: 0, isEnded: false, repeats: false };
+  const ask = (request: Parameters<AxiosAdapter>[0]) =>
+    send(request).then(
+      (reply) => ({ reply }),
+      (failure: { response?: unknown }) => ({ failure }),
+    );
   const adapter: AxiosAdapter = async (request) => {
     if (network.isEnded) return never;
     network.open += 1;
-    const answer = await send(request).then(
-      (reply) => ({ reply }),
-      (failure: unknown) => ({ failure }),
-    );
+    let answer = await ask(request);
+    // Phones do so by themselves when a connection breaks: the app hears of the second attempt only.
+    if ('failure' in answer && !answer.failure.response && network.repeats) answer = await ask(request);
     network.open -= 1;
     if (network.isEnded) return never;
     if ('failure' in answer) throw answer.failure;
@@ -53,7 +57,7 @@ const findScreens = ({ root, modals, overlays }: Tree): Node[] => {
 };
 
 /** Starts the whole app with modules of its own and what its last start has left on the phone. */
-export async function startApp(environment: object, stored: Stored) {
+export async function startApp(environment: object, stored: Stored, link?: string) {
   jest.resetModules();
   const network = watchNetwork();
   // The package's own stand-in has no default export.
@@ -73,6 +77,7 @@ export async function startApp(environment: object, stored: Stored) {
   const { runtime } = require('@/core/runtime') as typeof import('@/core/runtime');
   const { credentialStore } = require('@/core/credentialStore') as typeof import('@/core/credentialStore');
   const { VellsClient } = require('@/core/client') as typeof import('@/core/client');
+  if (link) stage.on('links', 'initial', link);
   require('../App');
   // The store is there before anything is drawn.
   await pause(20);
@@ -97,6 +102,9 @@ export async function startApp(environment: object, stored: Stored) {
     },
     hasFailedToAdd: () => requestResult(getState(), 'cart', 'addCartItem')?.error !== undefined,
     isWaiting: () => network.open > 0,
+    repeatRequests: (repeats: boolean) => {
+      network.repeats = repeats;
+    },
     /** What he has done on an earlier day. */
     async signInAndFillBag(visitor: { username: string; password: string }, variantCodes: string[]) {
       await vellsDataSource.auth.login(visitor);

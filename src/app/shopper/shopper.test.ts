@@ -27,8 +27,12 @@ jest.mock('@/platform/webview', () => {
   };
 });
 
-type Bag = { guid: string; member?: object; lines: { quantity: number }[] };
-type Order = { bag: Bag; record: { paymentStatus?: string } };
+type Bag = { guid: string; member?: object; lines: { quantity: number }[]; address?: { line1?: string } };
+type Order = {
+  bag: Bag;
+  record: { code: string; paymentStatus?: string };
+  quoted: { total: number };
+};
 type Class<Instance> = { prototype: Instance };
 // Only by name: these modules are written for Node and checked with other settings.
 const backEnds = jest.requireActual<{ startBackEnd(): Promise<{ origin: string; close(): Promise<void> }> }>(
@@ -117,6 +121,15 @@ async function findSecrets(app: App, { password }: Visitor): Promise<string[]> {
   });
 }
 
+/** Every amount that a text names, in the smallest unit, however it is written. */
+const amountsIn = (text: string) =>
+  new Set(
+    [...text.matchAll(/\d[\d.,\u00a0\u202f']*/g)].map(([figures]) => {
+      const [, whole = '', cents = ''] = /^(.*?)(?:[.,](\d{1,2}))?[.,]*$/.exec(figures) ?? [];
+      return Number(whole.replace(/\D/g, '')) * 100 + Number(cents.padEnd(2, '0'));
+    }),
+  );
+
 const unitsOf = (lines: { quantity: number }[] = []) => lines.reduce((sum, { quantity }) => sum + quantity, 0);
 
 const unitsInBags = () => [...shop.bags].reduce((sum, { lines }) => sum + unitsOf(lines), 0);
@@ -150,7 +163,11 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const environment = JSON.parse(JSON.stringify(environments[edition]).replaceAll(':4010', `:${port}`));
       const chance = createChance(seed);
       const hasFilledBag = chance() < 0.7;
-      const world = createWorld({ chance, visitor, control, open }, hasFilledBag);
+      const addElsewhere = () => {
+        const line = [...shop.bags].find(({ member, lines }) => member && lines.length > 0)?.lines[0];
+        if (line) line.quantity += 1;
+      };
+      const world = createWorld({ chance, visitor, control, open, addElsewhere }, hasFilledBag);
       const [story, faults]: [string[], string[]] = [[], []];
       const answered = ['@app_tracking_transparency', 'push_permission', 'location_permission'];
       let app = await startApp(
@@ -161,10 +178,17 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       let isUntold = false;
       let presses = 0;
       let known = 0;
+      /** What he saw when he agreed to pay. */
+      let shown = '';
       const listen = () => {
         const orders = placed().length - known;
         if (orders > presses) faults.push('orders what nobody has asked for');
         if (orders > 0) [presses, isUntold] = [0, true];
+        for (const { quoted, record } of placed().slice(known)) {
+          const sheets = JSON.stringify(app.stage.calls('payments', 'show').map(({ args }) => args));
+          if (!amountsIn(shown + sheets).has(quoted.total))
+            faults.push(`pays ${quoted.total / 100} for ${record.code}, which nobody has shown him`);
+        }
         known += orders;
         if (app.hasOpened('OrderConfirmationDetailsScreen')) isUntold = false;
       };
@@ -193,6 +217,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         const step = nextStep(world, app);
         story.push(`${app.front()}: ${step.story}`);
         if (step.mayOrder) presses += 1;
+        if (step.agrees) shown = look(app).text;
         const held = unitsInBags();
         await step.run(app);
         if (step.isUnheard) {

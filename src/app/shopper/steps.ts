@@ -27,6 +27,8 @@ const links = ['cart', 'cart', 'orderHistory', 'profile', 'favorites', 'login', 
 
 type Errand = { wants: RegExp; link?: string };
 const ordering = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
+/** What is on show then is what may be charged. */
+const agreeing = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 const order = {
   wants:
     /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|PaymentContainer|PaymentDetails\.(?!Minus)|continue|use this|save|yes/i,
@@ -107,8 +109,15 @@ const sessionEnds = [
   { route: '*', expiredToken: true },
   { route: 'POST *oauth/token*', status: 400, body: { error: 'invalid_grant' } },
 ];
+const hotel = '<!doctype html><html><body>Welcome to our hotel! Please log in.</body></html>';
 /** Something goes wrong with a call that is still to come. */
 const faults = [
+  { status: 200, body: hotel },
+  { status: 502, body: '<html><body>Bad gateway</body></html>' },
+  { status: 503, body: {} },
+  // Only where something is read: for a change that is answered so, nobody could tell.
+  { route: 'GET *', status: 200, body: null },
+  { route: 'GET *', status: 200, body: {} },
   { drop: true },
   { loseAnswer: true },
   { status: 500, body: {} },
@@ -129,6 +138,8 @@ const routes = [
 
 type Step = {
   story: string;
+  /** He agrees to pay what he sees. */
+  agrees?: boolean;
   mayOrder?: boolean;
   /** The shop puts something into the bag, but its answer gets lost. */
   isUnheard?: boolean;
@@ -146,10 +157,12 @@ type World = {
   isTroubled: boolean;
   /** The text of a web page. */
   open: (url: string) => Promise<string>;
+  /** His other phone puts one more of something into the bag. */
+  addElsewhere: () => void;
 };
 
 export const createWorld = (
-  world: Pick<World, 'chance' | 'visitor' | 'control' | 'open'>,
+  world: Pick<World, 'chance' | 'visitor' | 'control' | 'open' | 'addElsewhere'>,
   hasFilledBag: boolean,
 ): World => ({
   ...world,
@@ -182,10 +195,22 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
     };
   }
   const isTwice = chance() < (ordering.test(button.name) ? 0.5 : 0.2);
-  return {
+  const step = {
     story: `presses ${button.name}${isTwice ? ' twice' : ''}`,
+    agrees: agreeing.test(button.name),
     mayOrder: ordering.test(button.name) || /continue/i.test(button.name),
-    run: (app) => (isTwice ? pressTwice : press)(app, button),
+  };
+  if (isTwice || chance() > 0.1) return { ...step, run: (app) => (isTwice ? pressTwice : press)(app, button) };
+  return {
+    story: `${step.story}, and at once whatever lies there then`,
+    agrees: true,
+    mayOrder: true,
+    async run(app) {
+      await press(app, button);
+      await app.act(() => pause(chance() * 30));
+      const next = look(app).buttons.filter(({ name }) => weightOf({ name, element: button.element }, world) > 0);
+      if (next.length > 0) await press(app, pick(chance, next));
+    },
   };
 }
 
@@ -247,7 +272,7 @@ function answerPage({ chance, open }: World, url: string): Step {
 }
 
 export function nextStep(world: World, app: App): Step {
-  const { chance, control } = world;
+  const { addElsewhere, chance, control } = world;
   const view = look(app);
   const emit =
     (kind: string, event: string, ...values: unknown[]) =>
@@ -265,6 +290,15 @@ export function nextStep(world: World, app: App): Step {
     const script = { route: pick(chance, routes), ...pick(chance, faults), times: pick(chance, [1, 1, 2, 4]) };
     return { story: `meets ${JSON.stringify(script)}`, run: () => control({ next: script }) };
   }
+  if (luck > 0.975 && luck < 0.98)
+    return { story: 'adds something on his other phone', run: async () => addElsewhere() };
+  if (luck > 0.97 && luck < 0.975) {
+    const repeats = chance() < 0.5;
+    return {
+      story: `has a phone that ${repeats ? '' : 'no longer '}repeats`,
+      run: async () => app.repeatRequests(repeats),
+    };
+  }
   const follow = (link: string) => {
     const url = `vell://app/${link}`;
     return { story: `follows ${url}`, run: emit('links', 'url', { url }) };
@@ -274,8 +308,17 @@ export function nextStep(world: World, app: App): Step {
     world.errand = pick(chance, errands);
     if (world.errand.link) return follow(world.errand.link);
   }
-  if (luck > 0.98)
-    return { story: 'leaves the app and comes back', run: emit('device', 'appState', 'background', 'active') };
+  if (luck > 0.98) {
+    const comeBack = emit('device', 'appState', 'background', 'active');
+    if (luck < 0.99) return { story: 'leaves the app and comes back', run: comeBack };
+    return {
+      story: 'comes back hours later',
+      async run() {
+        await control({ advance: 4 * 3_600_000 });
+        await comeBack();
+      },
+    };
+  }
   if (view.fields.length > 0 && luck < 0.5) return fillIn(world, view);
   const isLost = !view.buttons.some(({ name }) => world.errand.wants.test(name));
   // Whoever finds nothing to order looks for something, and then orders it.

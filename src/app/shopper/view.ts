@@ -16,12 +16,13 @@ const nameOf = (element: Element) => {
 
 export type Control = { name: string; element: Element };
 
-/** What a person finds in front of him: what can be pressed or filled in, and whether something still turns. */
+/** What a person finds in front of him: what can be read, pressed or filled in, and whether something still turns. */
 export function look({ container }: App) {
   const [buttons, fields]: [Control[], Control[]] = [[], []];
   const busy: string[] = [];
   /** The web page that is open: its address or, for a bank's form, its text. */
   let page: string | undefined;
+  const texts: string[] = [];
   (function visit(element: Element) {
     const props: Props = element.props;
     if (isOutOfReach(props)) return;
@@ -32,9 +33,11 @@ export function look({ container }: App) {
     if (element.type === 'TextInput') {
       if (props.editable !== false) fields.push({ name: nameOf(element), element });
     } else if (typeof props.onClick === 'function' && !isOff) buttons.push({ name: nameOf(element), element });
-    for (const child of element.children) if (typeof child !== 'string') visit(child);
+    for (const child of element.children)
+      if (typeof child === 'string') texts.push(child);
+      else visit(child);
   })(container);
-  return { buttons, fields, busy, page };
+  return { buttons, fields, busy, page, text: texts.join(' ') };
 }
 
 export type View = ReturnType<typeof look>;
