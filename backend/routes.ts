@@ -8,26 +8,21 @@ import {
   productServiceRoutes,
   trendRoutes,
 } from './catalogue/routes.ts';
+import { storeLocatorRoutes, storeStockRoutes } from './catalogue/storeStock.ts';
 import { contentRoutes } from './content/routes.ts';
 import { europeanMounts } from './europe/routes.ts';
 import type { Mount } from './http/router.ts';
 import { indianMounts } from './india/routes.ts';
-import { consumerRoutes } from './members/loyalty.ts';
+import { consumerRoutes } from './members/consumer.ts';
 import { pictureRoutes } from './pictures/routes.ts';
 import {
   genericRecommendationRoutes,
   indianRecommendationRoutes,
   recommendationSiteRoutes,
 } from './recommendations/routes.ts';
-import { reviewRoutes } from './reviews/routes.ts';
+import { productReviewRoutes, reviewRoutes } from './reviews/routes.ts';
 import { shopperMounts } from './shopperRoutes.ts';
-import {
-  indianDeliveryRoutes,
-  loyaltyStoreRoutes,
-  pickupRoutes,
-  storeLocatorRoutes,
-  storeRoutes,
-} from './stores/routes.ts';
+import { indianDeliveryRoutes, loyaltyStoreRoutes, pickupRoutes, storeRoutes } from './stores/routes.ts';
 import { webSiteMounts } from './webSites.ts';
 
 const commerce = '/vma/commerce/v1';
@@ -40,8 +35,11 @@ export const mounts: Mount[] = [
   ...indianMounts,
   { at: commerce, routes: { ...trendRoutes, ...loyaltyStoreRoutes } },
   { at: '/omni-ecom-cnsmr-exp-api/v1', routes: trendRoutes },
-  { at: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: productFactRoutes },
-  { at: `${commerce}/:site`, routes: { ...baseStoreRoutes, ...catalogueRoutes, ...storeRoutes } },
+  { at: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: { ...productFactRoutes, ...productReviewRoutes } },
+  {
+    at: `${commerce}/:site`,
+    routes: { ...baseStoreRoutes, ...catalogueRoutes, ...productReviewRoutes, ...storeRoutes, ...storeStockRoutes },
+  },
   { at: '/rest/v2/:site', routes: { ...noticeRoutes, ...pickupRoutes } },
   { at: '/mule/vma/product/v1/:site', routes: productServiceRoutes },
   { at: '/mule/vma/store-locator/v2/:site', routes: storeLocatorRoutes },

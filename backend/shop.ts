@@ -1,37 +1,36 @@
+import { Bags } from './cart/bags.ts';
 import { Catalogue } from './catalogue/catalogue.ts';
-import { openShoppers, type Shoppers, seedHistory } from './shoppers.ts';
-
-/** All that a running back end remembers. Another one, or the same one after a reset, begins anew. */
-export type Shop = Shoppers & {
-  /** Where it is reached, for addresses inside of answers: "http://localhost:4010". */
-  origin: string;
-  clock: Clock;
-  catalogue: Catalogue;
-  /** Who wants to hear when something is back: e-mail address and product code. */
-  notices: Set<string>;
-};
-
-export class Clock {
-  readonly opened = Date.now();
-  #ahead = 0;
-
-  now(): number {
-    return Date.now() + this.#ahead;
-  }
-
-  advance(milliseconds: number) {
-    this.#ahead += milliseconds;
-  }
-}
+import { openGiftCards } from './checkout/giftCards.ts';
+import { Clock } from './clock.ts';
+import { FavouriteLists } from './favourites/favourites.ts';
+import type { Shop } from './http/call.ts';
+import { Members } from './members/members.ts';
+import { seededMembers, signIns } from './members/seeds.ts';
+import { Sessions } from './members/session.ts';
+import { seedHistory } from './orders/history.ts';
+import { Orders } from './orders/orders.ts';
 
 export function openShop(origin: string): Shop {
   const clock = new Clock();
-  const shop = {
+  const shop: Shop = {
     origin,
     clock,
     catalogue: new Catalogue(),
-    ...openShoppers(clock),
-    notices: new Set<string>(),
+    notices: new Set(),
+    members: new Members(seededMembers()),
+    sessions: new Sessions(clock),
+    resets: new Map(),
+    letters: [],
+    mailing: { tokens: new Set(), subscribers: new Set([signIns.regular.uid]) },
+    favourites: new FavouriteLists(),
+    bags: new Bags(),
+    giftCards: openGiftCards(),
+    cardTokens: new Set(),
+    approvals: new Map(),
+    openPayments: new Map(),
+    orders: new Orders(),
+    reservations: new Map(),
+    bankVisits: new Map(),
   };
   seedHistory(shop);
   return shop;

@@ -1,4 +1,4 @@
-import { addPickupPoint, cartRoutes, readCartInIndia } from './cart/routes.ts';
+import { addPickupPoint, bagStoreRoutes, cartRoutes, readCartInIndia } from './cart/routes.ts';
 import { availabilityRoutes, reservationRoutes } from './cart/stock.ts';
 import { afterpayPages, afterpayRoutes, paypalPages, paypalRoutes } from './checkout/approvals.ts';
 import { cardRoutes, cardServiceRoutes } from './checkout/cards.ts';
@@ -7,14 +7,15 @@ import { afterpayReturnRoutes, returnRoutes } from './checkout/pages.ts';
 import { applePayRoutes, googlePayRoutes, venmoRoutes } from './checkout/wallets.ts';
 import { favouriteRoutes } from './favourites/favourites.ts';
 import type { Mount } from './http/router.ts';
+import { loyaltyRoutes } from './loyalty/loyalty.ts';
 import { accountRoutes, changeUser } from './members/account.ts';
 import { addressSiteRoutes, countryRoutes, streetRoutes } from './members/addressServices.ts';
-import { consumerRoutes, loyaltyRoutes } from './members/loyalty.ts';
+import { consumerRoutes } from './members/consumer.ts';
 import { mailingRoutes } from './members/mailing.ts';
 import { passwordRoutes } from './members/passwords.ts';
-import { bagStoreRoutes, preferredStoreRoutes } from './members/preferredStore.ts';
 import { giveToken, joinLoyalty, register, registerInIndia } from './members/signIn.ts';
 import { cancelRoutes, orderPages, orderRoutes, orderServiceRoutes, returnServiceRoutes } from './orders/routes.ts';
+import { preferredStoreRoutes } from './stores/preferredStore.ts';
 
 const tokenRoutes = { 'POST /authorizationserver/oauth/token': giveToken, 'POST /api/login': joinLoyalty };
 const commerce = '/vma/commerce/v1';

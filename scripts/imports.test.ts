@@ -48,6 +48,7 @@ test.each([
   ['a package on demand', 'src/core/a.ts', 'const load = () => import(`@stripe/pay/now`);', 'only src/platform'],
   ['Node', 'src/core/a.ts', `import fs = require('node:fs');`, 'only src/platform'],
   ['more than expo at the entry', 'index.ts', `import 'react-native';`, 'only src/platform'],
+  ['upwards in the back end', 'backend/http/a.ts', `import type { Shop } from '../shop';`, 'http may import only from'],
   ['the local back end', 'src/platform/a.ts', `import '../../backend/server';`, 'from src only'],
 ])('finds an import of %s', (_, file, line, reason) => {
   const name = /['`](.+)['`]/.exec(line)?.[1];

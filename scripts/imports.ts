@@ -23,6 +23,23 @@ const houses: Record<string, string[][]> = {
     ['platform'],
     ['records'],
   ],
+  backend: [
+    ['server'],
+    ['routes'],
+    ['shopperRoutes', 'shop'],
+    ['europe', 'india'],
+    ['checkout'],
+    ['orders', 'favourites'],
+    ['content', 'recommendations', 'reviews', 'webSites'],
+    ['cart', 'pictures'],
+    ['loyalty'],
+    ['catalogue'],
+    ['baseStores', 'stores'],
+    ['members'],
+    ['page'],
+    ['http', 'money'],
+    ['clock', 'countries', 'random'],
+  ],
   'src/features/product-page': [['editions'], ['parts'], ['page'], ['rules'], ['types'], ['analytics'], ['model']],
 };
 

@@ -3,11 +3,17 @@ import type { Address } from '../../src/records/address.ts';
 import type { EGiftCardDetails, GiftMessage, PickupDetails } from '../../src/records/cart.ts';
 import type { PaymentInfo } from '../../src/records/payment.ts';
 import type { Variant } from '../catalogue/catalogue.ts';
+import type { Offer } from '../catalogue/offers.ts';
 import { type CountryCode, countryOf } from '../countries.ts';
 import { type Call, Refusal, refusal } from '../http/call.ts';
 import type { Member } from '../members/members.ts';
 import { requireToken, type Session } from '../members/session.ts';
-import type { Offer } from './offers.ts';
+
+declare module '../http/call.ts' {
+  interface Shop {
+    bags: Bags;
+  }
+}
 
 export type BagLine = {
   number: number;

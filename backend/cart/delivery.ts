@@ -1,8 +1,8 @@
 import type { DeliveryMode } from '../../src/records/cart.ts';
+import { localAmount } from '../catalogue/offers.ts';
+import type { Shop } from '../http/call.ts';
 import { money } from '../money.ts';
-import type { Shop } from '../shop.ts';
 import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
-import { localAmount } from './offers.ts';
 
 type Mode = {
   code: string;

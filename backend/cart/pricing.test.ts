@@ -1,5 +1,5 @@
+import { type Offer, offers } from '../catalogue/offers.ts';
 import { between, pick } from '../random.ts';
-import { type Offer, offers } from './offers.ts';
 import { type Basket, price, share } from './pricing.ts';
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);

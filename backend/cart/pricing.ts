@@ -1,6 +1,6 @@
 import type { Garment } from '../catalogue/lines.ts';
+import { localAmount, type Offer } from '../catalogue/offers.ts';
 import type { CountryCode } from '../countries.ts';
-import { localAmount, type Offer } from './offers.ts';
 
 // All amounts are whole numbers of the currency's smallest unit.
 

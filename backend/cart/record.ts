@@ -2,18 +2,18 @@ import type { AppliedPromotion, Cart, CartEntry, CartProduct, Promotion, Purchas
 import { baseStore } from '../baseStores/baseStores.ts';
 import { priceOf, type Variant } from '../catalogue/catalogue.ts';
 import { imagesOf } from '../catalogue/images.ts';
+import { type Offer, offers, promotionOf, titleOf } from '../catalogue/offers.ts';
 import { items } from '../catalogue/range.ts';
 import { priceRecord, product, stockRecord } from '../catalogue/records.ts';
 import type { CountryCode } from '../countries.ts';
-import { coinsOf } from '../members/coins.ts';
+import type { Shop } from '../http/call.ts';
+import { coinsOf } from '../loyalty/coins.ts';
 import type { Member } from '../members/members.ts';
 import { taxOf } from '../members/regions.ts';
 import { money } from '../money.ts';
-import type { Shop } from '../shop.ts';
 import { findStore } from '../stores/stores.ts';
 import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
 import { deliveryOf, modeRecords, pickupMode } from './delivery.ts';
-import { type Offer, offers, promotionOf, titleOf } from './offers.ts';
 import { type Applied, price, type Quote } from './pricing.ts';
 
 /** The numbers of the two entries that the shop adds by itself. */

@@ -1,15 +1,16 @@
 import { randomUUID } from 'node:crypto';
 import type { DeliveryModeList, PickupPerson } from '../../src/records/cart.ts';
+import { findVoucher, offers, promotionOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Reply, refusal } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
 import { keepOneDefault } from '../members/account.ts';
 import { addressFields, readAddress } from '../members/address.ts';
 import { requireBearer, requireMember, requireToken } from '../members/session.ts';
+import { requireStore } from '../stores/preferredStore.ts';
 import { bagMissing, merge, requireBag } from './bags.ts';
 import { modeRecords } from './delivery.ts';
 import { entryRoutes } from './entries.ts';
-import { findVoucher, offers, promotionOf } from './offers.ts';
 import { cartRecord, quote } from './record.ts';
 
 const readCart: Handler = (call) => cartRecord(requireBag(call), call.shop);
@@ -225,4 +226,14 @@ export const cartRoutes = {
   'POST /users/:user/carts/:cart/update-giftwrap': wrapWithMessage,
   'PUT /users/:user/carts/:cart/update-giftwrap': wrapOnly,
   'PUT /users/:user/carts/:cart/email': setEmail,
+};
+
+/** All that the bag holds for picking up moves to the other store. */
+export const bagStoreRoutes = {
+  'PATCH /users/:user/carts/:cart/preferedStore/:store': (call: Call) => {
+    const { storeId } = requireStore(call);
+    const bag = requireBag(call);
+    for (const line of bag.lines) if (line.storeId) line.storeId = storeId;
+    return {};
+  },
 };

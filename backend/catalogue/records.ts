@@ -7,13 +7,13 @@ import type {
   SwatchData,
   VariantOption,
 } from '../../src/records/product.ts';
-import { offers } from '../cart/offers.ts';
 import type { CountryCode } from '../countries.ts';
+import type { Shop } from '../http/call.ts';
 import { money } from '../money.ts';
-import type { Shop } from '../shop.ts';
 import { type Item, priceOf, type Variant } from './catalogue.ts';
 import { pathOf } from './categories.ts';
 import { filmOf, imagesOf, swatchAddress } from './images.ts';
+import { offers } from './offers.ts';
 import { styles } from './range.ts';
 
 const day = 24 * 3600 * 1000;

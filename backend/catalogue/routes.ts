@@ -1,17 +1,10 @@
-import type {
-  ChannelInventory,
-  ProductReviews,
-  ProductWithSwatches,
-  ScannedProduct,
-  StoreShelf,
-} from '../../src/records/product.ts';
+import type { ChannelInventory, ProductWithSwatches, ScannedProduct, StoreShelf } from '../../src/records/product.ts';
 import type { MostSearched, PopularProducts, ProductList, Suggestions } from '../../src/records/search.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
 import { requireMicroserviceKey } from '../http/keys.ts';
 import type { Routes } from '../http/router.ts';
 import { requireApp, requireToken } from '../members/session.ts';
-import { reviewsOf } from '../reviews/reviews.ts';
 import type { Item } from './catalogue.ts';
 import { findCategory } from './categories.ts';
 import { parseQuery, type Query } from './query.ts';
@@ -20,6 +13,13 @@ import { priceRecord, product, swatchData } from './records.ts';
 import { search } from './search.ts';
 import { sizeRuns } from './sizes.ts';
 import { complete } from './words.ts';
+
+declare module '../http/call.ts' {
+  interface Shop {
+    /** Who wants to hear when something is back: e-mail address and product code. */
+    notices: Set<string>;
+  }
+}
 
 const unknown = (what: string, id: string | undefined) =>
   refusal('UnknownIdentifierError', `${what} with code '${id}' not found!`, 404);
@@ -87,19 +87,6 @@ export const productFactRoutes: Routes = {
   'GET /products/productTypes': (call) => {
     requireToken(call);
     return productTypes;
-  },
-  'GET /products/:product/reviews': (call): ProductReviews => {
-    requireApp(call);
-    return {
-      reviews: reviewsOf(itemOf(call).style).map((review) => ({
-        id: review.Id,
-        headline: review.Title,
-        comment: review.ReviewText,
-        rating: review.Rating,
-        date: review.SubmissionTime,
-        alias: review.UserNickname,
-      })),
-    };
   },
 };
 

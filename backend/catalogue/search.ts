@@ -1,6 +1,6 @@
 import type { Facet, ProductList } from '../../src/records/search.ts';
 import type { CountryCode } from '../countries.ts';
-import type { Shop } from '../shop.ts';
+import type { Shop } from '../http/call.ts';
 import { type Item, priceOf, type Style } from './catalogue.ts';
 import type { Category } from './categories.ts';
 import { facetRules } from './facets.ts';

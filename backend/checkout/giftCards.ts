@@ -6,6 +6,12 @@ import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireToken } from '../members/session.ts';
 import { placeOrder } from '../orders/place.ts';
 
+declare module '../http/call.ts' {
+  interface Shop {
+    giftCards: GiftCards;
+  }
+}
+
 /** The balance is in the smallest unit of whatever country it is spent in. */
 export type GiftCard = { pin: string; balance: number };
 export type GiftCards = Map<string, GiftCard>;

@@ -1,9 +1,8 @@
 import { setTimeout } from 'node:timers/promises';
 import { isAppAddress } from '../checkout/pages.ts';
-import type { Handler } from '../http/call.ts';
+import type { Handler, Shop } from '../http/call.ts';
 import { money } from '../money.ts';
 import { escapeHtml, page } from '../page.ts';
-import type { Shop } from '../shop.ts';
 
 /** What a shopper can do on the page of a bank. */
 const choices = {

@@ -1,13 +1,13 @@
 import type { Benefit, LoyaltyMember, PointsTransaction } from '../../src/records/europe.ts';
 import type { AvailableCoupons, MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.ts';
 import { requireBag } from '../cart/bags.ts';
-import { findVoucher, localAmount, offers } from '../cart/offers.ts';
 import { quote } from '../cart/record.ts';
+import { findVoucher, localAmount, offers } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
-import { coinsOf } from '../members/coins.ts';
-import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../members/loyalty.ts';
+import { coinsOf } from '../loyalty/coins.ts';
+import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../loyalty/loyalty.ts';
 import type { Member } from '../members/members.ts';
 import { requireMember, sessionOf } from '../members/session.ts';
 

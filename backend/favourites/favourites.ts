@@ -9,6 +9,12 @@ import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord } from '../http/fields.ts';
 import { requireMember, requireToken } from '../members/session.ts';
 
+declare module '../http/call.ts' {
+  interface Shop {
+    favourites: FavouriteLists;
+  }
+}
+
 /** Products as they were saved: in a size, or only in a colour. The newest comes first. */
 export type FavouriteList = { id: string; codes: string[] };
 

@@ -1,5 +1,12 @@
 import type { IncomingHttpHeaders } from 'node:http';
-import type { Shop } from '../shop.ts';
+import type { Clock } from '../clock.ts';
+
+/** All that a running back end remembers: each domain adds what it owns. A reset begins anew. */
+export interface Shop {
+  /** Where it is reached, for addresses inside of answers: "http://localhost:4010". */
+  origin: string;
+  clock: Clock;
+}
 
 /** One request, taken apart. */
 export type Call = {

@@ -1,5 +1,13 @@
-import type { Letter } from '../members/passwords.ts';
 import { type Call, Refusal, Reply, refusal } from './call.ts';
+
+declare module './call.ts' {
+  interface Shop {
+    letters: Letter[];
+  }
+}
+
+/** Letters that the back end would send; tests read them through `/_control`. */
+type Letter = { to: string; subject: string; text: string; link?: string };
 
 /** The next answers of a route: "POST *oauth/token", where "*" stands for any text. */
 export type Script = {

@@ -9,6 +9,12 @@ import type { PlacedOrder } from '../orders/orders.ts';
 import { escapeHtml, page } from '../page.ts';
 import { requireUnpaid } from './checkout.ts';
 
+declare module '../http/call.ts' {
+  interface Shop {
+    bankVisits: BankVisits;
+  }
+}
+
 type Result = 'Authorised' | 'Pending' | 'Refused' | 'Cancelled';
 
 /** A payment that waits for the shopper on the bank's page, by the token of that page. */

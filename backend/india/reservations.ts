@@ -6,6 +6,12 @@ import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 
+declare module '../http/call.ts' {
+  interface Shop {
+    reservations: Reservations;
+  }
+}
+
 /** Stock that waits for an order, by the reservation's id. */
 export type Reservations = Map<string, { code: string; quantity: number; expires: number }>;
 

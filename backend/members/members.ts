@@ -4,6 +4,12 @@ import type { PointsTransaction } from '../../src/records/europe.ts';
 import type { PaymentInfo } from '../../src/records/payment.ts';
 import type { SavedSize, User } from '../../src/records/user.ts';
 
+declare module '../http/call.ts' {
+  interface Shop {
+    members: Members;
+  }
+}
+
 export type Profile = Omit<User, 'addresses' | 'defaultAddress' | 'savedSizes' | 'name'>;
 
 export type Member = {

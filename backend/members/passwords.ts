@@ -4,8 +4,11 @@ import { isThisMachine } from '../http/origin.ts';
 import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
 
-/** Letters that the back end would send; tests read them through `/_control`. */
-export type Letter = { to: string; subject: string; text: string; link?: string };
+declare module '../http/call.ts' {
+  interface Shop {
+    resets: Resets;
+  }
+}
 
 type Reset = { member: Member; expires: number };
 

@@ -1,9 +1,15 @@
 import { randomUUID } from 'node:crypto';
 import type { TokenReply } from '../../src/records/token.ts';
+import type { Clock } from '../clock.ts';
 import { type Call, Refusal, refusal } from '../http/call.ts';
 import { expiredToken } from '../http/control.ts';
-import type { Clock } from '../shop.ts';
 import type { Member } from './members.ts';
+
+declare module '../http/call.ts' {
+  interface Shop {
+    sessions: Sessions;
+  }
+}
 
 /** Who asks. Without a member it is a guest, whose bag hangs on the session's id. */
 export type Session = { id: string; member?: Member; expires: number; preferredStore?: string };

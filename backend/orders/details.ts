@@ -1,7 +1,7 @@
 import type { CartEntry } from '../../src/records/cart.ts';
 import type { OrderDetails, OrderLine, OrderLineGroup, OrderListEntry } from '../../src/records/order.ts';
 import { wrapEntry } from '../cart/record.ts';
-import type { Shop } from '../shop.ts';
+import type { Shop } from '../http/call.ts';
 import type { PlacedOrder, Return } from './orders.ts';
 
 const hour = 3_600_000;

@@ -1,6 +1,6 @@
 import type { EGiftCardDetails } from '../../src/records/cart.ts';
+import type { Shop } from '../http/call.ts';
 import { between } from '../random.ts';
-import type { Shop } from '../shop.ts';
 
 /** An e-gift card comes by e-mail, which alone knows its PIN. */
 export function sendGiftCard({ giftCards, letters }: Shop, order: string, value: number, greeting: EGiftCardDetails) {

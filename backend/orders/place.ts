@@ -2,9 +2,9 @@ import type { Order } from '../../src/records/order.ts';
 import { type Bag, bagMissing, isEGiftCard, requireBag, setQuantity } from '../cart/bags.ts';
 import { purchaseRecord, quote } from '../cart/record.ts';
 import { priceOf } from '../catalogue/catalogue.ts';
+import type { Shop } from '../http/call.ts';
 import { type Call, refusal } from '../http/call.ts';
 import { requireToken } from '../members/session.ts';
-import type { Shop } from '../shop.ts';
 import { sendGiftCard } from './eGiftCards.ts';
 import type { Payment, PlacedOrder } from './orders.ts';
 

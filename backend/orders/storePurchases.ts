@@ -3,8 +3,8 @@ import { priceOf } from '../catalogue/catalogue.ts';
 import { imagesOf } from '../catalogue/images.ts';
 import { type Item, items } from '../catalogue/range.ts';
 import { addressOf } from '../catalogue/records.ts';
+import type { Shop } from '../http/call.ts';
 import { signIns } from '../members/seeds.ts';
-import type { Shop } from '../shop.ts';
 import { stores } from '../stores/stores.ts';
 import { withOffset } from './details.ts';
 

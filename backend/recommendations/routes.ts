@@ -13,10 +13,10 @@ import { imagesOf } from '../catalogue/images.ts';
 import { items, styles } from '../catalogue/range.ts';
 import { addressOf } from '../catalogue/records.ts';
 import { type CountryCode, countries, countryOf } from '../countries.ts';
+import type { Shop } from '../http/call.ts';
 import { type Call, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { requireToken, sessionOf } from '../members/session.ts';
-import type { Shop } from '../shop.ts';
 
 const isOnSale = ({ catalogue }: Shop, item: Item): boolean =>
   catalogue.available(item).length > 0 && !item.style.line.giftCard;

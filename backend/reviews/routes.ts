@@ -1,8 +1,11 @@
 import { randomUUID } from 'node:crypto';
+import type { ProductReviews } from '../../src/records/product.ts';
 import type { PhotoUpload, QuestionList, Review, ReviewList, ReviewSubmission } from '../../src/records/review.ts';
 import type { Style } from '../catalogue/catalogue.ts';
+import { itemOf } from '../catalogue/routes.ts';
 import { type Call, numberIn, Refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
+import { requireApp } from '../members/session.ts';
 import { reviewsOf, statisticsOf } from './reviews.ts';
 
 const passkey = 'localreviews'.padEnd(45, '0');
@@ -185,5 +188,22 @@ export const reviewRoutes: Routes = {
     requirePasskey(call);
     const FeedbackType = call.query.get('FeedbackType');
     return { Feedback: { [FeedbackType ?? '']: { Vote: call.query.get('Vote') } }, HasErrors: false, Errors: [] };
+  },
+};
+
+/** The commerce API tells a few of them itself. */
+export const productReviewRoutes: Routes = {
+  'GET /products/:product/reviews': (call): ProductReviews => {
+    requireApp(call);
+    return {
+      reviews: reviewsOf(itemOf(call).style).map((review) => ({
+        id: review.Id,
+        headline: review.Title,
+        comment: review.ReviewText,
+        rating: review.Rating,
+        date: review.SubmissionTime,
+        alias: review.UserNickname,
+      })),
+    };
   },
 };

@@ -5,11 +5,7 @@ import type {
   LoyaltyStores,
   PickupLocations,
   Store,
-  StoreInventory,
-  StoreStock,
 } from '../../src/records/store.ts';
-import type { Variant } from '../catalogue/catalogue.ts';
-import { itemOf } from '../catalogue/routes.ts';
 import { countries, countryOf } from '../countries.ts';
 import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
@@ -61,43 +57,22 @@ function near(call: Call): { store: Store; distance: number }[] {
     .sort((a, b) => a.distance - b.distance);
 }
 
-const stockOf = ({ shop }: Call, variant: Variant, storeId: string): StoreStock => {
-  const quantity = shop.catalogue.stockInStore(variant, storeId);
-  const status = quantity > 4 ? 'inStock' : quantity ? 'lowStock' : 'outOfStock';
-  return { productCode: variant.code, quantity, stockData: { itemId: variant.code, quantity, status } };
-};
-
-const found = (call: Call, variant?: Variant): FoundStore[] =>
+export const foundStores = (call: Call): FoundStore[] =>
   near(call).map(({ store, distance }) => ({
     ...toFoundStore(store, Math.round(distance * 100) / 100),
     todaysHrsOfOperation: hoursToday(store, call.shop.clock.now()),
-    ...(variant && { stockData: stockOf(call, variant, store.storeId) }),
   }));
 
 export const storeRoutes: Routes = {
   'GET /stores': (call): FoundStores => {
     requireToken(call);
-    return { storeStockData: found(call) };
+    return { storeStockData: foundStores(call) };
   },
   'GET /stores/:store': (call): Store => {
     requireToken(call);
     const store = findStore(call.params.store);
     if (!store) throw refusal('UnknownIdentifierError', `Store ${call.params.store} not found`, 404);
     return { ...store, todayOpeningHours: hoursToday(store, call.shop.clock.now()) };
-  },
-  'GET /storeInventory': (call): StoreInventory => {
-    requireToken(call);
-    const storeId = call.query.get('storeId') ?? '';
-    const { variants } = itemOf({ ...call, params: { product: call.query.get('productCode') ?? '' } });
-    return { storeStockData: variants.map((variant) => ({ storeId, stockData: stockOf(call, variant, storeId) })) };
-  },
-};
-
-/** Finds stores for pick-up; "0" in place of a size asks for the stores alone. */
-export const storeLocatorRoutes: Routes = {
-  'GET /storeInventory/:variant': (call): FoundStores => {
-    requireToken(call);
-    return { storeStockData: found(call, call.shop.catalogue.variant(call.params.variant ?? '')) };
   },
 };
 

@@ -1,57 +1,9 @@
-import { Bags } from './cart/bags.ts';
-import type { Garment } from './catalogue/lines.ts';
-import { items } from './catalogue/range.ts';
-import type { Approvals } from './checkout/approvals.ts';
-import { type GiftCards, openGiftCards } from './checkout/giftCards.ts';
-import type { OpenPayment } from './europe/payments.ts';
-import { FavouriteLists } from './favourites/favourites.ts';
-import type { BankVisits } from './india/payments.ts';
-import type { Reservations } from './india/reservations.ts';
-import type { Mailing } from './members/mailing.ts';
-import { Members } from './members/members.ts';
-import type { Letter, Resets } from './members/passwords.ts';
-import { seededMembers, signIns } from './members/seeds.ts';
-import { Sessions } from './members/session.ts';
-import { Orders } from './orders/orders.ts';
-import { recordOrder } from './orders/place.ts';
-import type { Clock, Shop } from './shop.ts';
-import { stores } from './stores/stores.ts';
-
-/** What a shop remembers of the people who come, and of their money. */
-export type Shoppers = {
-  members: Members;
-  sessions: Sessions;
-  resets: Resets;
-  letters: Letter[];
-  mailing: Mailing;
-  favourites: FavouriteLists;
-  bags: Bags;
-  giftCards: GiftCards;
-  /** Given out by the card service, and not yet paid with. */
-  cardTokens: Set<string>;
-  approvals: Approvals;
-  openPayments: Map<string, OpenPayment>;
-  orders: Orders;
-  reservations: Reservations;
-  bankVisits: BankVisits;
-};
-
-export const openShoppers = (clock: Clock): Shoppers => ({
-  members: new Members(seededMembers()),
-  sessions: new Sessions(clock),
-  resets: new Map(),
-  letters: [],
-  mailing: { tokens: new Set(), subscribers: new Set([signIns.regular.uid]) },
-  favourites: new FavouriteLists(),
-  bags: new Bags(),
-  giftCards: openGiftCards(),
-  cardTokens: new Set(),
-  approvals: new Map(),
-  openPayments: new Map(),
-  orders: new Orders(),
-  reservations: new Map(),
-  bankVisits: new Map(),
-});
+import type { Garment } from '../catalogue/lines.ts';
+import { items } from '../catalogue/range.ts';
+import type { Shop } from '../http/call.ts';
+import { signIns } from '../members/seeds.ts';
+import { stores } from '../stores/stores.ts';
+import { recordOrder } from './place.ts';
 
 const day = 24 * 3_600_000;
 

@@ -1,9 +1,9 @@
 import type { MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.ts';
-import { offers, titleOf } from '../cart/offers.ts';
+import { offers, titleOf } from '../catalogue/offers.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../http/fields.ts';
-import type { Member } from './members.ts';
-import { requireMember } from './session.ts';
+import { isRecord } from '../http/fields.ts';
+import type { Member } from '../members/members.ts';
+import { requireMember } from '../members/session.ts';
 
 /** A member's own vouchers, as long as they are unused. */
 export const readBenefits: Handler = (call): MemberBenefits => {
@@ -104,42 +104,4 @@ export const loyaltyRoutes = {
   'PUT /quiz/user': readQuiz,
   'PATCH /quiz/user': answerQuiz,
   'GET /quiz/user/:locale/:country/:user/onboarding_quiz': readQuiz,
-};
-
-const saveSize: Handler = (call) => {
-  const { sizes } = requireMember(call);
-  const { productType, waist, length, size } = call.body;
-  if (!isRecord(productType)) throw refusal('ValidationError', 'The field productType is missing');
-  requireFields(productType, ['code']);
-  const code = String(productType.code);
-  const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
-  const saved = {
-    productType: { code, productSizeType: text(waist) ? 'TWO_DIMENTIONAL' : 'ONE_DIMENTIONAL' },
-    waist: text(waist),
-    length: text(length),
-    size: text(size),
-  };
-  const before = sizes.findIndex((one) => one.productType.code === code);
-  if (before < 0) sizes.push(saved);
-  else sizes[before] = saved;
-  return saved;
-};
-
-const forgetSize: Handler = (call) => {
-  const member = requireMember(call);
-  member.sizes = member.sizes.filter(({ productType }) => productType.code !== call.params.type);
-  return {};
-};
-
-const readMarketingProfile = (call: Call) => ({ brazeId: requireMember(call).id });
-
-export const consumerRoutes = {
-  'POST /users/:user/savedsize': saveSize,
-  'DELETE /users/:user/savedsize/:type': forgetSize,
-  'GET /users/:user/profile': readMarketingProfile,
-  // What was looked at and not bought: nothing here reminds anyone of it.
-  'POST /users/:user/notification': (call: Call) => {
-    requireMember(call);
-    return {};
-  },
 };

@@ -1,8 +1,8 @@
 import type { Promotion } from '../../src/records/cart.ts';
-import type { Garment } from '../catalogue/lines.ts';
 import { type CountryCode, countries } from '../countries.ts';
 import { signIns } from '../members/seeds.ts';
 import { money } from '../money.ts';
+import type { Garment } from './lines.ts';
 
 /** Amounts are in American cents; other countries get round ones of their own. */
 export type Offer = {

@@ -1,7 +1,6 @@
-import { requireBag } from '../cart/bags.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { findStore } from '../stores/stores.ts';
-import { requireToken } from './session.ts';
+import { requireToken } from '../members/session.ts';
+import { findStore } from './stores.ts';
 
 /** Guests have one as well, for as long as their session lasts. */
 const holder = (call: Call): { preferredStore?: string } => {
@@ -9,7 +8,7 @@ const holder = (call: Call): { preferredStore?: string } => {
   return session.member ?? session;
 };
 
-const requireStore = ({ params }: Call) => {
+export const requireStore = ({ params }: Call) => {
   const store = findStore(params.store);
   if (!store) throw refusal('UnknownIdentifierError', `There is no store ${params.store}`);
   return store;
@@ -33,14 +32,4 @@ export const preferredStoreRoutes = {
   'GET /users/:user/preferredStore': read,
   'PATCH /users/:user/preferredStore/:store': choose,
   'DELETE /users/:user/preferredStore/:store': forget,
-};
-
-/** All that the bag holds for picking up moves to the other store. */
-export const bagStoreRoutes = {
-  'PATCH /users/:user/carts/:cart/preferedStore/:store': (call: Call) => {
-    const { storeId } = requireStore(call);
-    const bag = requireBag(call);
-    for (const line of bag.lines) if (line.storeId) line.storeId = storeId;
-    return {};
-  },
 };

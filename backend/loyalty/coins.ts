@@ -1,5 +1,5 @@
-import { findVoucher } from '../cart/offers.ts';
-import type { Member } from './members.ts';
+import { findVoucher } from '../catalogue/offers.ts';
+import type { Member } from '../members/members.ts';
 
 /** What is left of a European member's coins. They are spent when the order is paid, and come back if it is cancelled. */
 export const coinsOf = (member?: Member): number =>

@@ -1,0 +1,33 @@
+import type { FoundStores, StoreInventory, StoreStock } from '../../src/records/store.ts';
+import type { Call } from '../http/call.ts';
+import type { Routes } from '../http/router.ts';
+import { requireToken } from '../members/session.ts';
+import { foundStores } from '../stores/routes.ts';
+import type { Variant } from './catalogue.ts';
+import { itemOf } from './routes.ts';
+
+const stockOf = ({ shop }: Call, variant: Variant, storeId: string): StoreStock => {
+  const quantity = shop.catalogue.stockInStore(variant, storeId);
+  const status = quantity > 4 ? 'inStock' : quantity ? 'lowStock' : 'outOfStock';
+  return { productCode: variant.code, quantity, stockData: { itemId: variant.code, quantity, status } };
+};
+
+export const storeStockRoutes: Routes = {
+  'GET /storeInventory': (call): StoreInventory => {
+    requireToken(call);
+    const storeId = call.query.get('storeId') ?? '';
+    const { variants } = itemOf({ ...call, params: { product: call.query.get('productCode') ?? '' } });
+    return { storeStockData: variants.map((variant) => ({ storeId, stockData: stockOf(call, variant, storeId) })) };
+  },
+};
+
+/** Finds stores for pick-up; "0" in place of a size asks for the stores alone. */
+export const storeLocatorRoutes: Routes = {
+  'GET /storeInventory/:variant': (call): FoundStores => {
+    requireToken(call);
+    const variant = call.shop.catalogue.variant(call.params.variant ?? '');
+    const found = foundStores(call);
+    if (!variant) return { storeStockData: found };
+    return { storeStockData: found.map((store) => ({ ...store, stockData: stockOf(call, variant, store.storeId) })) };
+  },
+};
