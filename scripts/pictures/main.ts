@@ -16,7 +16,7 @@ writeFileSync(join(folder, 'fonts.conf'), `<fontconfig>${fonts.join('')}<cachedi
 // Read when the drawing library is loaded, hence the late import.
 process.env.FONTCONFIG_FILE = join(folder, 'fonts.conf');
 const { default: sharp } = await import('sharp');
-const { appIcon } = await import('./appIcon.ts');
+const { appIcon, nativePictures, shortcuts } = await import('./appIcon.ts');
 const { sampleIcons, samples } = await import('./samples.ts');
 const { objects, pages, photographs } = await import('./scenes.ts');
 const { framework, small } = await import('./small.ts');
@@ -55,4 +55,6 @@ for (const [name, picture] of await samples())
 await write(objects, [2], 'png');
 await write(pages, [2], 'png');
 await write(photographs, [2], 'jpg');
+await write(nativePictures, [1], 'png', 'native');
+await write(shortcuts, [8], 'png', 'native');
 await draw(appIcon, 1).flatten().png(png).toFile(join(project, 'assets/icon.png'));

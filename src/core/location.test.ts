@@ -30,15 +30,14 @@ afterEach(() => {
 });
 
 test.each([
-  ['GRANTED_BACKGROUND', '', true, []],
-  ['NOT_DETERMINED', 'DENIED', false, [false]],
-  ['NOT_DETERMINED', 'GRANTED_FOREGROUND', true, [false, true]],
+  ['GRANTED_BACKGROUND', '', true, 0],
+  ['NOT_DETERMINED', 'DENIED', false, 1],
+  ['NOT_DETERMINED', 'GRANTED_FOREGROUND', true, 1],
 ])('location %s, answered "%s"', async (status, answer, isGranted, questions) => {
   stage.on('geofencing', 'permission', status);
   stage.on('geofencing', 'requestPermission', answer);
   expect(await requestLocationPermission()).toBe(isGranted);
-  await jest.advanceTimersByTimeAsync(0);
-  expect(asked('geofencing', 'requestPermission')).toEqual(questions);
+  expect(asked('geofencing', 'requestPermission')).toHaveLength(questions);
 });
 
 test.each([

@@ -47,10 +47,8 @@ export const requestNotificationPermission = orRefused(
 
 export const requestLocationPermission = orRefused(async () => {
   if (isGranted(await geofencing.permission())) return true;
-  if ((await geofencing.requestPermission(false)) !== 'GRANTED_FOREGROUND') return false;
-  // Nobody waits for the second answer: the position is already there to use.
-  geofencing.requestPermission(true).catch(() => {});
-  return true;
+  // While the app is away it has no use for the position, so it doesn't ask for that.
+  return isGranted(await geofencing.requestPermission());
 }, 'request location permission error');
 
 export const requestCameraPermission = orRefused(async () => {

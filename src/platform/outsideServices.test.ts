@@ -66,7 +66,7 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
   ],
   ['Afterpay', ({ afterpay }) => Boolean(afterpay), true, false],
   ['the camera permission', ({ permissions }) => permissions.request('camera'), 'granted', 'unavailable'],
-  ['the location permission', ({ geofencing }) => geofencing.requestPermission(false), 'GRANTED_FOREGROUND', 'DENIED'],
+  ['the location permission', ({ geofencing }) => geofencing.requestPermission(), 'GRANTED_FOREGROUND', 'DENIED'],
   [
     'the position without permission',
     ({ position }) => position.get(),

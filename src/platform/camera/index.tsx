@@ -6,18 +6,19 @@ const codes: BarcodeType[] = ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'qr'
 
 export function BarcodeScanner({ active, onRead }: BarcodeScannerProps) {
   return (
-    <CameraView
-      style={styles.camera}
-      facing="back"
-      barcodeScannerSettings={{ barcodeTypes: codes }}
-      onBarcodeScanned={active ? ({ data }) => onRead({ data }) : undefined}
-    >
+    <View style={styles.scanner}>
+      <CameraView
+        style={StyleSheet.absoluteFill}
+        facing="back"
+        barcodeScannerSettings={{ barcodeTypes: codes }}
+        onBarcodeScanned={active ? ({ data }) => onRead({ data }) : undefined}
+      />
       <View style={styles.frame} />
-    </CameraView>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  camera: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  scanner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   frame: { width: '75%', aspectRatio: 1.4, borderWidth: 2, borderColor: '#FFFFFF', borderRadius: 12 },
 });

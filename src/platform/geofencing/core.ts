@@ -96,7 +96,7 @@ export function createGeofencing(phone: Phone) {
   return {
     /** Only "GRANTED_FOREGROUND" and "GRANTED_BACKGROUND" mean granted. Never asks. */
     permission: (): Promise<string> => phone.permission(),
-    requestPermission: (background: boolean): Promise<string> => phone.requestPermission(background),
+    requestPermission: (): Promise<string> => phone.requestPermission(),
 
     startTracking(preset: 'responsive'): void {
       stage.record('geofencing', 'startTracking', [preset]);

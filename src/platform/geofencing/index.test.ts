@@ -1,9 +1,4 @@
-import {
-  getBackgroundPermissionsAsync,
-  getForegroundPermissionsAsync,
-  requestBackgroundPermissionsAsync,
-  requestForegroundPermissionsAsync,
-} from 'expo-location';
+import { getForegroundPermissionsAsync, requestForegroundPermissionsAsync } from 'expo-location';
 import { type GeofenceEvents, geofencing, position } from '@/platform/geofencing';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
@@ -59,8 +54,8 @@ test('only a phone that is tracked reports its way', async () => {
 test('the answer about the location is kept, and asked for once', async () => {
   expect(await geofencing.permission()).toBe('NOT_DETERMINED');
   stage.once('geofencing', 'requestPermission', 'DENIED');
-  expect(await geofencing.requestPermission(false)).toBe('DENIED');
-  expect(await geofencing.requestPermission(false)).toBe('DENIED');
+  expect(await geofencing.requestPermission()).toBe('DENIED');
+  expect(await geofencing.requestPermission()).toBe('DENIED');
   expect(await geofencing.permission()).toBe('DENIED');
   await expect(position.get()).rejects.toThrow('Location is not allowed');
 });
@@ -70,21 +65,12 @@ test('a phone that never finds itself ends in an error', async () => {
   await expect(lost.get({ timeout: 5 })).rejects.toThrow('The position took too long');
 });
 
-const yes = { granted: true, canAskAgain: true };
-const notYet = { granted: false, canAskAgain: true };
-const never = { granted: false, canAskAgain: false };
-
 test.each([
-  ['NOT_DETERMINED', notYet, notYet, 0],
-  ['DENIED', never, notYet, 0],
-  ['GRANTED_FOREGROUND', yes, never, 1],
-  ['GRANTED_BACKGROUND', yes, yes, 1],
-])('a phone says "%s", and is asked for more only when it allows the first', async (status, now, always, asked) => {
+  ['NOT_DETERMINED', { granted: false, canAskAgain: true }],
+  ['DENIED', { granted: false, canAskAgain: false }],
+  ['GRANTED_FOREGROUND', { granted: true, canAskAgain: true }],
+])('a phone says "%s"', async (status, answer) => {
   for (const ask of [getForegroundPermissionsAsync, requestForegroundPermissionsAsync])
-    jest.mocked(ask).mockResolvedValue(now as never);
-  jest.mocked(getBackgroundPermissionsAsync).mockResolvedValue(always as never);
-  jest.mocked(requestBackgroundPermissionsAsync).mockClear();
-  expect(await ofPhone.permission()).toBe(status);
-  expect(await ofPhone.requestPermission(true)).toBe(status);
-  expect(requestBackgroundPermissionsAsync).toHaveBeenCalledTimes(asked);
+    jest.mocked(ask).mockResolvedValue(answer as never);
+  expect([await ofPhone.permission(), await ofPhone.requestPermission()]).toEqual([status, status]);
 });

@@ -1,10 +1,8 @@
 import {
   Accuracy,
-  getBackgroundPermissionsAsync,
   getCurrentPositionAsync,
   getForegroundPermissionsAsync,
   getLastKnownPositionAsync,
-  requestBackgroundPermissionsAsync,
   requestForegroundPermissionsAsync,
   watchPositionAsync,
 } from 'expo-location';
@@ -16,12 +14,11 @@ export type * from './types';
 const phone: Phone = {
   async permission() {
     const { granted, canAskAgain } = await getForegroundPermissionsAsync();
-    if (!granted) return canAskAgain ? 'NOT_DETERMINED' : 'DENIED';
-    return (await getBackgroundPermissionsAsync()).granted ? 'GRANTED_BACKGROUND' : 'GRANTED_FOREGROUND';
+    if (granted) return 'GRANTED_FOREGROUND';
+    return canAskAgain ? 'NOT_DETERMINED' : 'DENIED';
   },
-  async requestPermission(background) {
-    const { granted } = await requestForegroundPermissionsAsync();
-    if (granted && background) await requestBackgroundPermissionsAsync();
+  async requestPermission() {
+    await requestForegroundPermissionsAsync();
     return phone.permission();
   },
   position: async ({ enableHighAccuracy, maximumAge }) =>

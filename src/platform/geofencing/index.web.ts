@@ -17,20 +17,19 @@ const phone: Phone = {
     return stage.answer('geofencing', 'permission', [], held ?? 'NOT_DETERMINED');
   },
 
-  async requestPermission(background) {
+  async requestPermission() {
     const before = await phone.permission();
-    const isOpen = before === 'NOT_DETERMINED' || (background && before === 'GRANTED_FOREGROUND');
-    if (!isOpen) return stage.answer('geofencing', 'requestPermission', [background], before);
+    if (before !== 'NOT_DETERMINED') return stage.answer('geofencing', 'requestPermission', [], before);
     const answer = await stage.ask<LocationStatus>({
       kind: 'geofencing',
       op: 'requestPermission',
-      args: [background],
-      title: background ? 'May the app always know where you are?' : 'May the app know where you are?',
+      args: [],
+      title: 'May the app know where you are?',
       choices: [
-        { label: 'Allow', answer: background ? 'GRANTED_BACKGROUND' : 'GRANTED_FOREGROUND' },
-        { label: 'Don’t allow', answer: isGranted(before) ? before : 'DENIED' },
+        { label: 'Allow', answer: 'GRANTED_FOREGROUND' },
+        { label: 'Don’t allow', answer: 'DENIED' },
       ],
-      fallback: background ? 'GRANTED_BACKGROUND' : 'GRANTED_FOREGROUND',
+      fallback: 'GRANTED_FOREGROUND',
     });
     await kv.set(entry, answer);
     return answer;

@@ -1,5 +1,7 @@
-import { Linking } from 'react-native';
+import { Linking, Platform, Settings } from 'react-native';
 import type { Sub } from '@/platform/events';
+import app from '../../../app.json';
+import titles from '../../../assets/native/en.json';
 import { isOwnLink, type Links, type Shortcut, type Shortcuts } from './core';
 
 export { type DeepLink, deepLinks, type Links, type Shortcut, type Shortcuts } from './core';
@@ -19,18 +21,34 @@ type Action = { id: string };
 const quickActions: {
   initial?: Action;
   addListener(handler: (action: Action) => void): Sub;
+  setItems(items: (Action & { title: string; icon: string })[]): Promise<void>;
 } = require('expo-quick-actions');
 
 /** The phone puts the name of the app before the type. */
-const shortcutOf = ({ id }: Action): Shortcut => ({ type: `.${id.split('.').at(-1)}` });
+const shortcutOf = (id: string): Shortcut => ({ type: `.${id.split('.').at(-1)}` });
 
-let first = quickActions.initial;
+// The written iOS project keeps it there: the package listens too late for the one that starts the app.
+let first = Platform.OS === 'ios' ? (Settings.get('initialShortcut') as string | undefined) : quickActions.initial?.id;
+
+/** iOS reads them in the project, Android learns of them from the app. */
+function declareShortcuts() {
+  if (Platform.OS !== 'android') return;
+  const items = app.expo.ios.infoPlist.UIApplicationShortcutItems.map((item) => {
+    const id = item.UIApplicationShortcutItemType;
+    const title = titles.ios[item.UIApplicationShortcutItemTitle as keyof typeof titles.ios];
+    return { id, title, icon: `shortcut_${id.split('.').at(-1)}` };
+  });
+  quickActions.setItems(items).catch((error: unknown) => console.warn('No shortcuts', error));
+}
 
 export const shortcuts: Shortcuts = {
   async initial() {
-    const action = first;
+    const id = first;
     first = undefined;
-    return action ? shortcutOf(action) : null;
+    return id ? shortcutOf(id) : null;
   },
-  on: (handler) => quickActions.addListener((action) => handler(shortcutOf(action))),
+  on(handler) {
+    declareShortcuts();
+    return quickActions.addListener(({ id }) => handler(shortcutOf(id)));
+  },
 };

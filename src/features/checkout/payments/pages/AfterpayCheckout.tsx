@@ -29,5 +29,6 @@ export function AfterpayCheckout({ url, onSuccess, onFailure, onCancel, ...view 
     return true;
   }
 
-  return <WebView {...view} source={{ uri: url }} shouldLoad={follow} />;
+  // Android asks about no address that a form or a redirect leads to, and only tells of it.
+  return <WebView {...view} source={{ uri: url }} onNavigation={(event) => follow(event.url)} shouldLoad={follow} />;
 }

@@ -1,0 +1,69 @@
+const { readFileSync, writeFileSync } = require('node:fs');
+const { join } = require('node:path');
+const { withAndroidStyles, withAppBuildGradle, withDangerousMod } = require('expo/config-plugins');
+
+/** Fails where the written project has changed, rather than leave out what it needs. */
+function replace(text, old, next) {
+  if (!text.includes(old)) throw new Error(`The native project no longer has:\n${old}`);
+  return text.replace(old, next);
+}
+
+const signing = `
+        release {
+            if (System.getenv('ANDROID_KEYSTORE')) {
+                storeFile file(System.getenv('ANDROID_KEYSTORE'))
+                storePassword System.getenv('ANDROID_KEYSTORE_PASSWORD')
+                keyAlias 'release'
+                keyPassword System.getenv('ANDROID_KEY_PASSWORD')
+            }
+        }`;
+
+const debugKeyInRelease = `            // Caution! In production, you need to generate your own keystore file.
+            // see https://reactnative.dev/docs/signed-apk-android.
+            signingConfig signingConfigs.debug`;
+
+/** Without a key a release stays unsigned: the written project signs it with a key that everybody has. */
+const withReleaseKey = (config) =>
+  withAppBuildGradle(config, (gradle) => {
+    const { modResults } = gradle;
+    modResults.contents = replace(modResults.contents, 'signingConfigs {', `signingConfigs {${signing}`);
+    modResults.contents = replace(
+      modResults.contents,
+      debugKeyInRelease,
+      "            signingConfig System.getenv('ANDROID_KEYSTORE') ? signingConfigs.release : null",
+    );
+    return gradle;
+  });
+
+/** All screens are light. On a dark phone the system would write white into their white fields. */
+const withLightTheme = (config) =>
+  withAndroidStyles(config, (styles) => {
+    const theme = styles.modResults.resources.style?.find(({ $ }) => $.name === 'AppTheme');
+    theme.$.parent = replace(theme.$.parent, '.DayNight.', '.Light.');
+    return styles;
+  });
+
+const keepShortcut = `  override func scene(
+    _ scene: UIScene,
+    willConnectTo session: UISceneSession,
+    options connectionOptions: UIScene.ConnectionOptions
+  ) {
+    UserDefaults.standard.set(connectionOptions.shortcutItem?.type, forKey: "initialShortcut")
+    super.scene(scene, willConnectTo: session, options: connectionOptions)
+  }`;
+
+/** A shortcut that starts the app is told before anything of the app listens, so it is kept where the app finds it. */
+const withInitialShortcut = (config) =>
+  withDangerousMod(config, [
+    'ios',
+    (project) => {
+      const { platformProjectRoot, projectName } = project.modRequest;
+      const file = join(platformProjectRoot, projectName, 'SceneDelegate.swift');
+      const code = replace(readFileSync(file, 'utf8'), 'internal import Expo', 'internal import Expo\nimport UIKit');
+      writeFileSync(file, replace(code, '  // Extension point for config plugins.', keepShortcut));
+      return project;
+    },
+  ]);
+
+/** What the written Android and iOS projects need beyond what packages and settings do. */
+exports.withNativeProject = (config) => withInitialShortcut(withLightTheme(withReleaseKey(config)));
