@@ -27,8 +27,10 @@ const quickActions: {
 /** The phone puts the name of the app before the type. */
 const shortcutOf = (id: string): Shortcut => ({ type: `.${id.split('.').at(-1)}` });
 
-// The written iOS project keeps it there: the package listens too late for the one that starts the app.
-let first = Platform.OS === 'ios' ? (Settings.get('initialShortcut') as string | undefined) : quickActions.initial?.id;
+/** On iOS the package misses the one that starts the app, which the written project keeps among the settings. */
+const firstShortcut = () =>
+  Platform.OS === 'ios' ? (Settings.get('initialShortcut') as string | undefined) : quickActions.initial?.id;
+let isHandedOut = false;
 
 /** iOS reads them in the project, Android learns of them from the app. */
 function declareShortcuts() {
@@ -43,8 +45,8 @@ function declareShortcuts() {
 
 export const shortcuts: Shortcuts = {
   async initial() {
-    const id = first;
-    first = undefined;
+    const id = isHandedOut ? undefined : firstShortcut();
+    isHandedOut = true;
     return id ? shortcutOf(id) : null;
   },
   on(handler) {

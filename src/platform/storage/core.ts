@@ -33,7 +33,7 @@ export type Vault = {
   set(name: string, text: string, store: SecureStoreName): Promise<void>;
   remove(name: string, store: SecureStoreName): Promise<void>;
   /** Where the entries outlive the app: whether this installation has used them before, and that it does from now on. */
-  installation?: { isKnown(store: SecureStoreName): Promise<boolean>; remember(store: SecureStoreName): Promise<void> };
+  installation?: { isKnown(): Promise<boolean>; remember(): Promise<void> };
 };
 
 // Phones may refuse texts above 2000 bytes, and a character has four at most.
@@ -55,10 +55,10 @@ export function createSecureStore(vault: Vault): SecureStore {
 
   async function readIndex(store: SecureStoreName): Promise<Index> {
     const index: Index = JSON.parse((await vault.get(indexEntry, store)) ?? '{}');
-    if (!vault.installation || (await vault.installation.isKnown(store))) return index;
+    if (!vault.installation || (await vault.installation.isKnown())) return index;
     // Whoever installs the app again may not be the one who deleted it.
     for (const entry of [...Object.values(index).flat(), indexEntry]) await vault.remove(entry, store);
-    await vault.installation.remember(store);
+    await vault.installation.remember();
     return {};
   }
 

@@ -45,15 +45,17 @@ test('items that are stored at the same time are all there', async () => {
 
 test('an app that was deleted and installed again finds nothing of the former one', async () => {
   const { vault, entries } = phoneVault();
-  const known = new Set<object>();
+  let isKnown = false;
   const installation = {
-    isKnown: async (name: object) => known.has(name),
-    remember: async (name: object) => void known.add(name),
+    isKnown: async () => isKnown,
+    remember: async () => {
+      isKnown = true;
+    },
   };
   const start = () => createSecureStore({ ...vault, installation });
   await start().set('token', 'x'.repeat(4000), store);
   expect(await start().get('token', store)).toBe('x'.repeat(4000));
-  known.clear();
+  isKnown = false;
   expect(await start().get('token', store)).toBeNull();
   expect(entries.size).toBe(0);
   await start().set('token', 'new', store);

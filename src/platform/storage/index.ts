@@ -12,14 +12,24 @@ export const kv: KeyValueStore = {
   remove: (key) => AsyncStorage.removeItem(key),
   keys: async () => [...(await AsyncStorage.getAllKeys())],
   many: async (keys) => [...(await AsyncStorage.multiGet(keys))],
-  clear: async () => AsyncStorage.multiRemove((await kv.keys()).filter((key) => !key.startsWith(installationMark))),
+  clear: () => AsyncStorage.clear(),
 };
 
-const installationMark = 'installation:';
+/**
+ * iPhones keep the secure entries of an app that is deleted, and nothing of its key-value store. It is asked before
+ * anything is written. One that can't be read, on a phone that is still locked, is there.
+ */
+let isKnown =
+  Platform.OS === 'ios'
+    ? AsyncStorage.getAllKeys().then(
+        (keys) => keys.length > 0,
+        () => true,
+      )
+    : Promise.resolve(true);
 
 const options = (store: SecureStoreName): SecureStore.SecureStoreOptions => ({
   keychainService: Platform.OS === 'ios' ? store.ios : store.android,
-  // A nearby shop can wake the app while the phone is locked, and the member has to stay signed in.
+  // The system may start the app while the phone is locked, and the member has to stay signed in.
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK,
 });
 
@@ -27,14 +37,13 @@ export const secure = createSecureStore({
   get: (name, store) => SecureStore.getItemAsync(name, options(store)),
   set: (name, text, store) => SecureStore.setItemAsync(name, text, options(store)),
   remove: (name, store) => SecureStore.deleteItemAsync(name, options(store)),
-  // iPhones keep the entries of an app that is deleted, and nothing of its key-value store.
-  installation:
-    Platform.OS === 'ios'
-      ? {
-          isKnown: async (store) => (await kv.get(installationMark + store.ios)) !== null,
-          remember: (store) => kv.set(installationMark + store.ios, 'known'),
-        }
-      : undefined,
+  installation: {
+    isKnown: () => isKnown,
+    async remember() {
+      await kv.set('installed', 'true');
+      isKnown = Promise.resolve(true);
+    },
+  },
 });
 
 export const cookies: Cookies = {
