@@ -1,4 +1,5 @@
 import { events, type Sub } from '@/platform/events';
+import { createAndLogVellsError, VellsErrorType } from './errors';
 import { User } from './user';
 
 const changed = 'person:changed';
@@ -24,8 +25,23 @@ export function noticePerson(uid?: string): void {
 /** Hears of every change at once, with the login id of a member who has taken the other one's place. */
 export const onPersonChanged = (handler: (uid?: string) => void): Sub => events.on(changed, handler);
 
-/** For whoever has to wait: tells afterwards whether the same person is still there. */
+/**
+ * For whoever waits outside of the store's flows, which see to it themselves: tells afterwards whether the same person is
+ * still there.
+ */
 export function rememberPerson(): () => boolean {
   const asking = person;
   return () => person === asking;
+}
+
+/** What one person has asked for is neither done nor shown for the next. It counts as given up by the one who has gone. */
+export const personHasGone = () =>
+  createAndLogVellsError({ devNote: 'The person who has asked is gone', errorType: VellsErrorType.UserCancelledLogin });
+
+/** The same for work of several steps: what it gives is called after each wait, and ends the work by failing. */
+export function endWithPerson(): () => void {
+  const isSamePerson = rememberPerson();
+  return () => {
+    if (!isSamePerson()) throw personHasGone();
+  };
 }

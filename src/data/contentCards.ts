@@ -1,7 +1,5 @@
 import sortBy from 'lodash/sortBy';
-import { rememberPerson } from '@/core/person';
 import { type ContentCard, marketing } from '@/platform/marketing';
-import { personHasGone } from './request';
 
 export type InboxMessage = Pick<ContentCard, 'id' | 'viewed' | 'dismissed' | 'created' | 'extras'> & {
   title: string;
@@ -28,19 +26,11 @@ export function splitContentCards(cards: ContentCard[]): SplitCards {
   };
 }
 
-/** Letters to a member who has gone are not for the next one. */
-async function readCards(): Promise<ContentCard[]> {
-  const isSamePerson = rememberPerson();
-  const cards = await marketing.cards();
-  if (!isSamePerson()) throw personHasGone();
-  return cards;
-}
-
-export const fetchContentCards = async () => splitContentCards(await readCards());
+export const fetchContentCards = async () => splitContentCards(await marketing.cards());
 
 /** The newest first. @public */
 export async function fetchInboxMessages() {
-  const letters = (await readCards()).filter(
+  const letters = (await marketing.cards()).filter(
     ({ dismissed, extras }) => !dismissed && (extras.location || 'inbox') === 'inbox',
   );
   return sortBy(letters.map(toMessage), ({ created }) => -created);

@@ -1,9 +1,9 @@
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
-import { rememberPerson } from '@/core/person';
+import { endWithPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { accessToken, renewToken } from './renewal';
-import { personHasGone, type Request, send } from './request';
+import { type Request, send } from './request';
 
 export { accountUrl, getErrors, orderPatience, path, publicHeaders, userHeaders } from './request';
 
@@ -48,7 +48,7 @@ export const withErrorHandler =
   ) =>
   async (...values: Arguments): Promise<Result> => {
     const token = accessToken(client);
-    const isSamePerson = rememberPerson();
+    const checkPerson = endWithPerson();
     try {
       return await run(...values);
     } catch (failure) {
@@ -57,7 +57,7 @@ export const withErrorHandler =
       if (!canRenew || !expiredTokenTypes.includes(error.errorType)) throw error;
       // A slow refusal may come after others have had the token renewed.
       if (accessToken(client) === token) await renewToken(client);
-      if (!isSamePerson()) throw personHasGone();
+      checkPerson();
     }
     return run(...values);
   };

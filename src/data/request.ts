@@ -1,8 +1,8 @@
 import mapValues from 'lodash/mapValues';
 import type { Headers, VellsClient } from '@/core/client';
-import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
+import { createAndLogVellsError } from '@/core/errors';
 import { isRecord } from '@/core/isRecord';
-import { rememberPerson } from '@/core/person';
+import { endWithPerson } from '@/core/person';
 import type { CancelToken, HttpError, HttpResponse } from '@/platform/http';
 
 type MaybeLater<T> = T | Promise<T>;
@@ -110,10 +110,6 @@ export async function validateResponse<Reply>(
   return data;
 }
 
-/** What one person has asked for is neither done nor shown for the next. It counts as given up by the one who has gone. */
-export const personHasGone = () =>
-  createAndLogVellsError({ devNote: 'The person who has asked is gone', errorType: VellsErrorType.UserCancelledLogin });
-
 const bearsToken = (headers: Headers) => 'user_token' in headers || 'HybrisToken' in headers;
 
 /** Fails with the app's own kind of error, whatever goes wrong. */
@@ -123,7 +119,7 @@ export async function send<Arguments extends unknown[], Reply>(
   ...values: Arguments
 ): Promise<Reply> {
   const { method, allowedStatuses, expects = 'record', hasKeys, recover } = request;
-  const isSamePerson = rememberPerson();
+  const checkPerson = endWithPerson();
   try {
     const headers = await request.headers(client, ...values);
     const response = await client.network.request<Reply>({
@@ -135,7 +131,7 @@ export async function send<Arguments extends unknown[], Reply>(
       cancelToken: request.cancelToken?.(client, ...values),
       timeout: request.timeout,
     });
-    if (bearsToken(headers) && !isSamePerson()) throw personHasGone();
+    if (bearsToken(headers)) checkPerson();
     response.data = dropHoles(response.data) as Reply;
     const isAnswer = shapes[expects](response.data);
     const hasErrors = isAnswer ? request.hasErrors?.(response.data) : undefined;

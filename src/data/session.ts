@@ -3,6 +3,7 @@ import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
+import { inTurn } from '@/core/waiting';
 import { edition } from '@/env';
 import { geofencing } from '@/platform/geofencing';
 import type { TokenReply } from '@/records/token';
@@ -37,17 +38,11 @@ const guestGrant: Request<[], TokenReply> = {
   hasKeys: ['access_token'],
 };
 
-let latest: Promise<unknown> = Promise.resolve();
-
 /**
  * Who is signed in stands in several places. Each change of them waits for the one before it, so that nobody gets
  * another's token, and who has signed out stays out.
  */
-function inTurn(change: () => Promise<void>): Promise<void> {
-  const turn = latest.then(change);
-  latest = turn.catch(ignore);
-  return turn;
-}
+const changeSession = inTurn();
 
 type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token' | 'customerId'>;
 
@@ -56,7 +51,7 @@ export const startSession = (
   uid: string,
   { access_token, refresh_token = '', customerId }: Tokens,
 ) =>
-  inTurn(async () => {
+  changeSession(async () => {
     if (customerId !== undefined) await credentialStore.setCustomerId(customerId);
     await credentialStore.setUsername(uid);
     await credentialStore.setRefreshToken(refresh_token);
@@ -72,7 +67,7 @@ export const renewAccessApiFactory = (client: VellsClient) => async () => {
     throw createAndLogVellsError({ devNote, errorType: 'InvalidHybrisTokenLocal' });
   }
   const { access_token, refresh_token } = await send(client, refreshGrant, refreshToken);
-  await inTurn(async () => {
+  await changeSession(async () => {
     // Whoever has signed in or out meanwhile meant it.
     if ((await credentialStore.getRefreshToken()) !== refreshToken) return;
     await credentialStore.setRefreshToken(refresh_token);
@@ -91,7 +86,7 @@ export const guestLoginApiFactory = (client: VellsClient) => async () => {
 
 export const logoutApiFactory = (client: VellsClient) => async (restart: boolean) => {
   geofencing.stopTracking();
-  await inTurn(async () => {
+  await changeSession(async () => {
     client.removeHybrisAuthInfo();
     await credentialStore.removeOnLogout().catch(ignore);
   });

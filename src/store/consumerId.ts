@@ -1,6 +1,6 @@
 import { isGoldLoopGlobal } from '@/core/featureFlags';
+import { onlyOnce } from '@/core/waiting';
 import { vkeFlows } from './flows/vke';
-import { onlyOnce } from './onlyOnce';
 import type { Dispatch } from './scheme/record';
 import { getState } from './state';
 

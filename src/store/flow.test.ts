@@ -1,4 +1,5 @@
 import type { UnknownAction } from 'redux';
+import { noticePerson } from '@/core/person';
 import { flow, keyedFlow } from './flow';
 import { apiHashRequestActionCreators } from './scheme/keyed';
 import { apiRequestActionCreators } from './scheme/requests';
@@ -74,4 +75,51 @@ test('a keyed flow tells its entry alone', async () => {
   const { fetchBag } = apiHashRequestActionCreators<Data, typeof names>('BAG', names);
   await keyedFlow({ request: fetchBag, call, data: (name) => ({ name }) })(dispatch, 'screen', 'abc');
   expect(sent).toMatchObject([{ hashId: 'screen' }, { hashId: 'screen', data: { name: 'abc' } }]);
+});
+
+/** Calls that end when the test says so, in any order. */
+function openCalls() {
+  const calls: { resolve: (name: string) => void; reject: (reason: unknown) => void }[] = [];
+  const call = (_language: string) => new Promise<string>((resolve, reject) => calls.push({ resolve, reject }));
+  return { calls, call };
+}
+
+test('of two answers the slice keeps the newer one, and a failure of the older one is no news', async () => {
+  const { calls, call } = openCalls();
+  const after = jest.fn();
+  const read = flow({ request, call, data: (name) => ({ name }), after });
+  const older = [read(dispatch, 'de'), read(dispatch, 'fr')];
+  const newer = read(dispatch, 'en');
+  calls[2]?.resolve('shirts');
+  await newer;
+  calls[0]?.resolve('Hemden');
+  calls[1]?.reject('lost');
+  await expect(Promise.allSettled(older)).resolves.toMatchObject([{ value: 'Hemden' }, { reason: 'lost' }]);
+  expect(types()).toEqual(['REQUEST_START', 'REQUEST_START', 'REQUEST_START', 'REQUEST_DONE']);
+  expect(sent.at(-1)).toMatchObject({ data: { name: 'shirts' } });
+  expect(after).toHaveBeenCalledTimes(1);
+});
+
+test.each(['resolve', 'reject'] as const)('a flow ends with the person who has begun it (%s)', async (end) => {
+  noticePerson('sam@example.com');
+  const { calls, call } = openCalls();
+  const result = jest.fn();
+  const running = flow({ request, call, result, recover: () => 'nothing' })(dispatch, 'en');
+  noticePerson('nina@example.com');
+  calls[0]?.[end]('late');
+  await expect(running).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+  expect(result).not.toHaveBeenCalled();
+  expect(types()).toEqual(['REQUEST_START', 'REQUEST_INIT']);
+});
+
+test('a flow that signs out goes on', async () => {
+  noticePerson('sam@example.com');
+  const leave = flow({
+    request,
+    signsOut: true,
+    call: () => noticePerson(),
+    after: (_none, send) => send({ type: 'left' }),
+  });
+  await leave(dispatch);
+  expect(types()).toEqual(['REQUEST_START', 'REQUEST_DONE', 'left']);
 });

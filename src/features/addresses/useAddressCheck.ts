@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { normaliseVerification } from '@/commerce/addressVerification';
+import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
 import { chainActionCreators, type Dispatch, getState, useAppDispatch } from '@/store';
-import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';

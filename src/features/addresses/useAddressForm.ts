@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { useForm } from '@/ui/forms';
 import { showConfirmPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';

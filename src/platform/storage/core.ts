@@ -1,3 +1,5 @@
+import { inTurn } from '../inTurn';
+
 /** Every call may fail. */
 export type KeyValueStore = {
   get(key: string): Promise<string | null>;
@@ -46,12 +48,7 @@ const indexEntry = 'index';
 /** A secure store with a list of its items and room for long texts, made out of a vault. */
 export function createSecureStore(vault: Vault): SecureStore {
   // One call after the other, or two that change the index at once would lose an item.
-  let last: Promise<unknown> = Promise.resolve();
-  const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
-    const result = last.then(work);
-    last = result.catch(() => {});
-    return result;
-  };
+  const call = inTurn();
 
   async function readIndex(store: SecureStoreName): Promise<Index> {
     const index: Index = JSON.parse((await vault.get(indexEntry, store)) ?? '{}');
@@ -80,11 +77,11 @@ export function createSecureStore(vault: Vault): SecureStore {
   }
 
   return {
-    get: (key, store) => inTurn(async () => read((await readIndex(store))[key], store)),
-    set: (key, text, store) => inTurn(() => replace(key, text, store)),
-    remove: (key, store) => inTurn(() => replace(key, undefined, store)),
+    get: (key, store) => call(async () => read((await readIndex(store))[key], store)),
+    set: (key, text, store) => call(() => replace(key, text, store)),
+    remove: (key, store) => call(() => replace(key, undefined, store)),
     all: (store) =>
-      inTurn(async () => {
+      call(async () => {
         const items: SecureItem[] = [];
         for (const [key, entries] of Object.entries(await readIndex(store))) {
           const value = await read(entries, store);

@@ -6,10 +6,10 @@ import {
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { ApplePayDetails } from '@/platform/payments';
 import { countries } from '@/platform/text';
-import { onlyOnce } from '../onlyOnce';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { openApplePaySheet, reportUnverifiedAddress } from './applePaySheet';

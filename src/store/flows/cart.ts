@@ -21,13 +21,9 @@ async function readCart(options?: CartOptions): Promise<Cart> {
 /** The small form is laid over what the store has; every other one replaces it. */
 export const fetchCartChainActionCreator = flow({
   request: cartActionCreators.fetchCart,
-  call: async (options?: CartOptions) => {
-    const isNewest = startBagReading({ isSmall: options?.miniCart });
-    const cart = await readCart(options);
-    return { cart, isNewest: isNewest() };
-  },
-  result: ({ cart }) => cart,
-  data: (cart, { isNewest }) => (isNewest ? cart : undefined),
+  call: readCart,
+  question: ([options]) => startBagReading({ isSmall: options?.miniCart }),
+  data: (cart) => cart,
   options: ([options]) => ({ fullUpdate: !options?.miniCart }),
   after: (_cart, dispatch) => cartActionCreators.setMiniCart(dispatch, getState().cart.data.entries?.length),
 });

@@ -1,5 +1,6 @@
 import omit from 'lodash/omit';
 import { isConnectionFailure } from '@/core/errors';
+import { newest } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import { removeAbandonmentPDP } from '../abandonment';
 import { flow } from '../flow';
@@ -11,18 +12,9 @@ import { fetchCartChainActionCreator } from './cart';
 
 type Data = ReturnType<typeof getState>['favorites']['data'];
 
-let asked = 0;
-let shown = 0;
+const readings = newest();
 
-/** Answers need not come in order, and what has been removed must not come back with an older one. */
-export async function inOrder<Favorites extends object>(read: () => Promise<Favorites>) {
-  asked += 1;
-  const turn = asked;
-  const favorites = await read();
-  const isNewest = turn > shown;
-  if (isNewest) shown = turn;
-  return { favorites, isNewest };
-}
+export const startFavouritesReading = () => readings().counts;
 
 /** The answer may get lost after the shop has done what it was asked. Then the list tells. */
 export async function confirmed(change: Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
@@ -52,7 +44,7 @@ const follow =
   (read: (dispatch: Dispatch) => Promise<Data>) =>
   (_reply: unknown, dispatch: Dispatch, [code]: [code: string, ...others: unknown[]]): Promise<Data> => {
     // What was asked for before lacks the change.
-    shown = asked;
+    readings().counts();
     favoritesActionCreators.forceUpdate(dispatch, change(getState().favorites.data, code));
     return read(dispatch).catch(() => getState().favorites.data);
   };
@@ -61,12 +53,13 @@ export const followRemoval = follow(withoutCode);
 
 export const fetchFavoritesChainActionCreator = flow({
   request: favoritesActionCreators.fetchFavorites,
-  call: () => inOrder(vellsDataSource.favorites.fetchFavorites),
-  result: ({ favorites: { entries } }) => {
+  call: () => vellsDataSource.favorites.fetchFavorites(),
+  question: startFavouritesReading,
+  result: ({ entries }) => {
     const codes = entries.flatMap(({ product }) => product?.code || []);
     return { entries, productCodes: Object.fromEntries(codes.map((code) => [code, code])) };
   },
-  data: (favorites, { isNewest }) => (isNewest ? favorites : undefined),
+  data: (favorites) => favorites,
 });
 
 const isLiked = async (code: string) =>

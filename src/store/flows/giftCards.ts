@@ -1,9 +1,9 @@
+import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { GiftCardCredentials, GiftOptions, GreetingChange } from '@/data/giftCards';
 import type { Cart } from '@/records/cart';
 import type { GiftCardType } from '@/records/product';
 import { flow } from '../flow';
-import { onlyOnce } from '../onlyOnce';
 import { cartActionCreators } from '../slices/cart';
 
 // None of these fetches the cart again: their screens do when they need it.

@@ -5,13 +5,13 @@ import {
   normalizeGooglePayAddress,
 } from '@/commerce/walletAddresses';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { uuid1 } from '@/platform/crypto';
 import { type PaymentAddress, type PaymentDetails, PaymentRequest, type PaymentResponse } from '@/platform/payments';
 import type { GooglePaySheet } from '@/records/payment';
-import { onlyOnce } from '../onlyOnce';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { addAndSetShippingAddressActionCreator } from './delivery';

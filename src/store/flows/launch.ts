@@ -28,11 +28,10 @@ function configureAfterpay({ afterPayConfig }: Store) {
 export const fetchBaseStoreChainActionCreator = flow({
   request: baseStoreActionCreators.fetchBaseStore,
   call: (isoCode: string) => vellsDataSource.misc.fetchBaseStore({ isoCode }),
-  result: (store) => {
+  data: (store) => {
     BaseStore.setBaseStore(store);
     return store;
   },
-  data: (store) => store,
   // The feature flags are those of the new store only now.
   after: configureAfterpay,
 });

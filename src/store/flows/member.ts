@@ -1,4 +1,5 @@
 import sortBy from 'lodash/sortBy';
+import { newest } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { MySize } from '@/data/mySize';
 import type { PreferenceQuiz } from '@/records/loyalty';
@@ -48,9 +49,12 @@ const saveQuiz = flow({
 export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Answered) =>
   saveQuiz(dispatch, customerId, quiz);
 
+const sizeReadings = newest();
+
 export const fetchSizesChainActionCreator = flow({
   request: mySizeActionCreators.fetchSizes,
   call: (productTypeCode: string) => vellsDataSource.mySize.fetchSizes(productTypeCode),
+  question: ([productTypeCode]) => sizeReadings(productTypeCode).counts,
   /** The waist before the length. */
   result: (options, _dispatch, [productTypeCode]) => ({
     sizes: { ...getState().mySize.data.sizes, [productTypeCode]: sortBy(options, 'code').reverse() },

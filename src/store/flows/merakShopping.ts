@@ -14,7 +14,7 @@ import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreat
 import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { refreshCart } from './cart';
-import { confirmed, followAddition, followRemoval, inOrder } from './favorites';
+import { confirmed, followAddition, followRemoval, startFavouritesReading } from './favorites';
 import { readDetails } from './orderDetails';
 import { accountFlows } from './user';
 
@@ -24,8 +24,9 @@ export const totalOf = ({ totalPriceWithTax, deliveryOrderGroups }: CartData) =>
 /** The newest wish comes first. */
 export const fetchWishlistChainActionCreator = flow({
   request: favoritesActionCreators.fetchWishlist,
-  call: () => inOrder(merakDataSource.favorites.fetchWishlist),
-  result: ({ favorites: { data, ...reply } }) => {
+  call: () => merakDataSource.favorites.fetchWishlist(),
+  question: startFavouritesReading,
+  result: ({ data, ...reply }) => {
     const [first, ...others] = data;
     const entries = [...(first?.entries ?? [])].reverse();
     return {
@@ -34,7 +35,7 @@ export const fetchWishlistChainActionCreator = flow({
       productCodes: Object.fromEntries(entries.map(({ productId }) => [productId, productId])),
     };
   },
-  data: (wishes, { isNewest }) => (isNewest ? wishes : undefined),
+  data: (wishes) => wishes,
 });
 
 const readWishes = async () => (await merakDataSource.favorites.fetchWishlist()).data[0];

@@ -1,10 +1,10 @@
+import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { FlexCard } from '@/data/cardPayment';
 import type { PaymentInfoChange } from '@/data/user';
 import type { VenmoPayment } from '@/data/venmo';
 import type { PaymentInfo } from '@/records/payment';
 import { flow } from '../flow';
-import { onlyOnce } from '../onlyOnce';
 import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators, userActionCreators } from '../slices/member';
 import { refreshCart } from './cart';

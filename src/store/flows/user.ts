@@ -41,13 +41,12 @@ export function accountFlows({ adapt = (member) => member, fetchBenefits }: Edit
   const fetchUser = flow({
     request: userActionCreators.fetchUser,
     call: () => vellsDataSource.user.fetchUser(),
-    result: (reply) => {
-      const member = adapt({ ...reply, ...student(reply), phoneNumber: reply.phoneNumber ?? '' });
+    result: (reply) => adapt({ ...reply, ...student(reply), phoneNumber: reply.phoneNumber ?? '' }),
+    data: (member) => {
       User.setUser(member);
-      return member;
+      // A record that is laid over the older one would keep what the member has deleted.
+      return { ...pick(getState().user.data, besideTheRecord), ...member };
     },
-    // A record that is laid over the older one would keep what the member has deleted.
-    data: (member) => ({ ...pick(getState().user.data, besideTheRecord), ...member }),
     options: () => ({ fullUpdate: true }),
     after: (member, dispatch) => {
       fetchBenefits?.(dispatch, member)?.catch(ignore);
@@ -58,6 +57,7 @@ export function accountFlows({ adapt = (member) => member, fetchBenefits }: Edit
   const saveUser = flow({
     request: userActionCreators.saveUser,
     call: (change: MemberChange) => vellsDataSource.user.saveUser(change),
+    signsOut: true,
     result: async (_reply, dispatch, [{ newUid }]): Promise<Member | undefined> => {
       if (!newUid) return fetchUser(dispatch);
       await vellsDataSource.auth.logout(false);
@@ -82,6 +82,7 @@ export const { fetchUser: fetchUserChainActionCreator, saveUser: saveUserChainAc
 export const logoutUserChainActionCreator = flow({
   request: userActionCreators.logoutUser,
   call: () => vellsDataSource.auth.logout(true),
+  signsOut: true,
 });
 
 export const fetchResponsysAuthChainActionCreator = flow({

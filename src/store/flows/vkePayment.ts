@@ -3,6 +3,7 @@ import { adyenReturnUrl, createAdyenError, handleAdyenAction } from '@/commerce/
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
 import { isRecord } from '@/core/isRecord';
+import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
 import { findOrder, mayHaveOrdered, readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
@@ -14,7 +15,6 @@ import type { CardPaymentReply } from '@/records/europe';
 import type { PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
 import { flow } from '../flow';
-import { onlyOnce } from '../onlyOnce';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators } from '../slices/member';

@@ -9,11 +9,11 @@ import {
 } from '@/commerce/walletAddresses';
 import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
 import type { NewAddress } from '@/data/user';
 import type { PaymentAddress, PaymentResponse } from '@/platform/payments';
 import type { ApplePaySheet, GooglePaySheet } from '@/records/payment';
-import { onlyOnce } from '../onlyOnce';
 import type { Dispatch } from '../scheme/record';
 import type { RequestActions } from '../scheme/requests';
 import { cartActionCreators } from '../slices/cart';

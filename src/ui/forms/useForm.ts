@@ -1,5 +1,5 @@
 import { type FormikConfig, type FormikValues, useFormik } from 'formik';
-import { useOnlyOnce } from '@/store/useOnlyOnce';
+import { useOnlyOnce } from '@/core/waiting';
 import { defaultFormikConfig } from './presets';
 
 /** Every form of the app. It is sent once at a time: nothing locks the keyboard's own key while an answer is awaited. */

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { clickAndCollect, shipToAddress } from '@/core/featureFlags';
+import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
 import { getState, useAppSelector } from '@/store';
 import { trackCheckoutShippingStep, trackCheckoutShippingStepCompleted } from '@/store/checkoutEvents';
-import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, ErrorLabelRedux } from '@/ui/controls';
 import { PopupStep } from '@/ui/popups';

@@ -1,4 +1,6 @@
 import { ignore } from '@/core/ignore';
+import { endWithPerson } from '@/core/person';
+import { inTurn } from '@/core/waiting';
 import { vkaDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
@@ -24,14 +26,17 @@ async function findFresh(dispatch: Dispatch, entry: CartEntry) {
   return findAgain(entry);
 }
 
-let last: Promise<unknown> = Promise.resolve();
+const queue = inTurn();
 
 /**
- * One change after the other: each begins with the bag that the one before it has left. Whatever has failed, the bag
- * shows what the shop knows. Nothing happens to an entry that has left the bag in the meantime.
+ * One change after the other: each begins with the bag that the one before it has left, and none with somebody else's.
+ * Whatever has failed, the bag shows what the shop knows. Nothing happens to an entry that has left the bag in the
+ * meantime.
  */
-function inTurn<Result>(dispatch: Dispatch, entry: CartEntry, change: (current: CartEntry) => Promise<Result>) {
-  const turn = last.then(async () => {
+function changeEntry<Result>(dispatch: Dispatch, entry: CartEntry, change: (current: CartEntry) => Promise<Result>) {
+  const checkPerson = endWithPerson();
+  return queue(async () => {
+    checkPerson();
     const current = await findFresh(dispatch, entry);
     if (!current) return undefined;
     try {
@@ -41,8 +46,6 @@ function inTurn<Result>(dispatch: Dispatch, entry: CartEntry, change: (current: 
       throw error;
     }
   });
-  last = turn.catch(ignore);
-  return turn;
 }
 
 /** A gift card was applied to another total. */
@@ -53,7 +56,7 @@ function dropGiftCard(dispatch: Dispatch) {
 
 /** Tells what became of it: the shop may have less than was asked for. */
 export const changeQuantity = (dispatch: Dispatch, entry: CartEntry, newQty: number) =>
-  inTurn(dispatch, entry, async ({ entryNumber: cartIndex, quantity }) => {
+  changeEntry(dispatch, entry, async ({ entryNumber: cartIndex, quantity }) => {
     if (quantity === newQty) return undefined;
     await chainActionCreators().cart.changeCartItemQty(dispatch, { cartIndex, newQty });
     dropGiftCard(dispatch);
@@ -61,21 +64,21 @@ export const changeQuantity = (dispatch: Dispatch, entry: CartEntry, newQty: num
   });
 
 export const removeEntry = (dispatch: Dispatch, entry: CartEntry) =>
-  inTurn(dispatch, entry, async ({ entryNumber: cartIndex }) => {
+  changeEntry(dispatch, entry, async ({ entryNumber: cartIndex }) => {
     await bagEdition().remove(dispatch, { cartIndex });
     dropGiftCard(dispatch);
   });
 
 /** With a store it is picked up there, without one it is sent. */
 export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: string) =>
-  inTurn(dispatch, entry, async ({ entryNumber: cartIndex, quantity: newQty, product: { code: productCode } }) => {
+  changeEntry(dispatch, entry, async ({ entryNumber: cartIndex, quantity: newQty, product: { code: productCode } }) => {
     await chainActionCreators().cart.changeCartItems(dispatch, { cartIndex, newQty, productCode, storeId });
     await chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore);
   });
 
 /** The other size comes first: whatever fails, the bag never holds less than before. */
 export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: string) =>
-  inTurn(dispatch, entry, async ({ quantity, deliveryPointOfService: store }) => {
+  changeEntry(dispatch, entry, async ({ quantity, deliveryPointOfService: store }) => {
     await chainActionCreators().cart.addCartItem(dispatch, { variantCode, quantity, storeId: store?.name });
     const former = findAgain(entry);
     if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
@@ -84,7 +87,7 @@ export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: st
 
 /** What is a favourite already only leaves the bag. */
 export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
-  inTurn(dispatch, entry, async ({ entryNumber: cartIndex, product: { code } }) => {
+  changeEntry(dispatch, entry, async ({ entryNumber: cartIndex, product: { code } }) => {
     const isFavourite = Object.hasOwn(getState().favorites.data.productCodes ?? {}, code);
     if (isFavourite) await bagEdition().remove(dispatch, { cartIndex });
     else await bagEdition().moveToFavourites(dispatch, code, { cartIndex });
@@ -93,7 +96,7 @@ export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
 
 /** A gift that nobody wants stays in the bag, but is not sent. */
 export const takeGift = (dispatch: Dispatch, entry: CartEntry, optin: boolean) =>
-  inTurn(dispatch, entry, ({ entryNumber: cartIndex }) =>
+  changeEntry(dispatch, entry, ({ entryNumber: cartIndex }) =>
     vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex, optin }),
   );
 

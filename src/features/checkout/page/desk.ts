@@ -1,11 +1,11 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
+import { onlyOnce } from '@/core/waiting';
 import type { Address } from '@/records/address';
 import type { DeliveryMode } from '@/records/cart';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
-import { onlyOnce } from '@/store/onlyOnce';
 import type { Dismiss, PopupProps } from '@/ui/popups';
 import { checkoutEdition } from '../editions';
 import type { Tools } from '../editions/types';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { NavigationService, navShowModal } from '@/core/navigation';
+import { useOnlyOnce } from '@/core/waiting';
 import type { InboxMessage } from '@/data/contentCards';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch } from '@/store';
-import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { automation, format } from '@/ui/automation';
 import { SwipeableRow, Touchable } from '@/ui/controls';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';

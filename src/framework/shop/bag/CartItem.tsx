@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useOnlyOnce } from '@/core/waiting';
 import { translationKeys, useTr } from '@/i18n';
 import {
   Image,
@@ -11,7 +12,6 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { TouchableOpacityLink } from '../../TouchableOpacityLink';
 import { CountedStepper } from '../options/Stepper';
 import { pictureOf } from '../products/pictureOf';

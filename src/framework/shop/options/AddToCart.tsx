@@ -1,8 +1,8 @@
 import memoize from 'lodash/memoize';
 import { type ReactNode, useState } from 'react';
+import { onlyOnce } from '@/core/waiting';
 import { translationKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
-import { onlyOnce } from '@/store/onlyOnce';
 import { Button, type ButtonProps } from '../../Button';
 import { Stepper, type StepperProps } from './Stepper';
 import { Swatches, type SwatchesProps } from './Swatches';

@@ -1,0 +1,42 @@
+import { noticePerson } from '../person';
+import { inTurn, newest, onlyOnce } from '.';
+
+test('one begins when all before it have ended, and the failure of one is no other', async () => {
+  const queue = inTurn();
+  const order: string[] = [];
+  const step = (name: string, ms: number) => async () => {
+    order.push(name);
+    await new Promise((resolve) => setTimeout(resolve, ms));
+    order.push(`${name} is over`);
+    if (name === 'first') throw name;
+    return name;
+  };
+  const ends = await Promise.allSettled([queue(step('first', 20)), queue(step('second', 0))]);
+  expect(order).toEqual(['first', 'first is over', 'second', 'second is over']);
+  expect(ends).toMatchObject([{ reason: 'first' }, { value: 'second' }]);
+});
+
+test('an answer counts until a later question has its own; other subjects have their own order', () => {
+  const ask = newest();
+  const [first, second, other] = [ask('shirts'), ask('shirts'), ask('jeans')];
+  expect([first.isLast(), second.isLast(), other.isLast()]).toEqual([false, true, true]);
+  expect(first.counts()).toBe(true);
+  expect(second.counts()).toBe(true);
+  expect(first.counts()).toBe(false);
+  expect(other.counts()).toBe(true);
+});
+
+test('who presses twice gets one outcome, but never what somebody else has begun', async () => {
+  const ends: ((outcome: string) => void)[] = [];
+  const order = onlyOnce(() => new Promise<string>((resolve) => ends.push(resolve)));
+  noticePerson('sam@example.com');
+  const sams = [order(), order()];
+  noticePerson('nina@example.com');
+  const ninas = order();
+  ends[0]?.("Sam's order");
+  await expect(Promise.all(sams)).resolves.toEqual(["Sam's order", "Sam's order"]);
+  const again = order();
+  ends[1]?.("Nina's order");
+  await expect(Promise.all([ninas, again])).resolves.toEqual(["Nina's order", "Nina's order"]);
+  expect(ends).toHaveLength(2);
+});

@@ -1,0 +1,28 @@
+import { fillRuntime } from '@/core/runtime';
+import { vellsDataSource } from '@/data';
+import { member } from '@/data/testing';
+import { chainActionCreators } from '@/store';
+import { withStore } from '@/store/testing';
+import { changeQuantity, removeEntry } from './changes';
+
+const { dispatch, getState, next } = withStore();
+const { cart } = chainActionCreators();
+const jeans = { variantCode: '10037000602830', quantity: 1 };
+const nina = { ...member, username: 'nina@example.com' };
+
+test('what a member has taken out stays in the bag of the next one, who has the same', async () => {
+  fillRuntime({ hardRestart: async () => {} });
+  for (const person of [nina, member]) {
+    await vellsDataSource.auth.login(person);
+    await cart.addCartItem(dispatch, jeans);
+  }
+  const [entry] = getState().cart.data.entries ?? [];
+  if (!entry) throw new Error('Nothing in the bag');
+  await next({ route: 'PATCH *entries*', delay: 300 });
+  const late = Promise.allSettled([changeQuantity(dispatch, entry, 2), removeEntry(dispatch, entry)]);
+  await vellsDataSource.auth.login(nina);
+  await cart.fetchCart(dispatch);
+  expect(getState().cart.data.entries).toHaveLength(1);
+  expect(await late).toMatchObject([{ status: 'rejected' }, { reason: { errorType: 'UserCancelledLogin' } }]);
+  expect((await vellsDataSource.cart.fetchCart())?.entries).toHaveLength(1);
+});
