@@ -13,13 +13,13 @@ import {
 import type { VellsException } from '@/core/errors';
 import { inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
+import { useOnlyOnce } from '@/core/waiting';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { ChannelInventory } from '@/records/product';
 import { actionCreators, chainActionCreators, InventoryLocations, useAppDispatch } from '@/store';
-import { useOnlyOnce } from '@/store/useOnlyOnce';
 import { automation } from '@/ui/automation';
 import { FailureNotice, Spinner, Touchable } from '@/ui/controls';
 import { type Dismiss, showErrorPopup } from '@/ui/popups';
