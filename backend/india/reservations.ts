@@ -45,9 +45,10 @@ const shortage = (missing: Wanted[]): EpochShortage => ({
 const reserve: Handler = (call): ReservationReply => {
   requireToken(call);
   const { clock, reservations } = call.shop;
-  const { CancelReservations, Promise: wanted } = recordIn(call.body, 'ModifyReservations');
+  const { c_reservationType, CancelReservations, Promise: wanted } = recordIn(call.body, 'ModifyReservations');
   if (!isRecord(wanted)) throw refusal('ValidationError', 'The field Promise is missing');
-  const hours = Number(wanted.ReservationDuration);
+  // One of the two services knows by itself how long it holds things.
+  const hours = Number(wanted.ReservationDuration ?? (c_reservationType === 2 && 15));
   if (!(hours > 0)) throw refusal('ValidationError', 'The field ReservationDuration is missing');
   const lines = records(recordIn(wanted, 'PromiseLines').PromiseLine).map((line) => read(line, call));
 

@@ -30,6 +30,10 @@ export type ReservedItem = {
 /** What was set aside for a bag. `skipRequest`: nothing was, or it does not matter. */
 export type Reservation = { skipRequest: boolean; reservationItems: ReservedItem[] };
 
+/** What was not set aside never runs out. */
+export const hasRunOut = ({ expiredAt = Number.POSITIVE_INFINITY }: { expiredAt?: number } = {}) =>
+  expiredAt <= Date.now();
+
 const isList = (data: unknown): data is ReservedItem[] => Array.isArray(data);
 const stored = storedData('RESERVE_ITEMS_DATA_KEY', isList);
 

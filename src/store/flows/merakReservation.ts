@@ -83,7 +83,7 @@ async function requestFor({ entries }: Wanted): Promise<EpochRequest> {
 
 const reserve = flow({
   request,
-  call: async (wanted: Wanted, _expiredAt: number) => merakDataSource.cart.reserveItems(await requestFor(wanted)),
+  call: async (wanted: Wanted, _expiredAt?: number) => merakDataSource.cart.reserveItems(await requestFor(wanted)),
   result: async (reply, dispatch, [{ allocatedOrderNumber, entries }, expiredAt]): Promise<ReservationDetails> => {
     const isAsked = ({ itemId }: { itemId: string }) =>
       entries.some(({ product }) => String(product.code) === String(itemId));
@@ -113,22 +113,25 @@ const whatIsLeft = ({ errors }: EpochShortage, entries: CartEntry[]): ReservedIt
 
 async function setAside(dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> {
   const { allocatedOrderNumber, entries } = wanted;
-  const { c_reservationType, c_epochReservationTime: hours = 0 } = reservationSettings();
-  const common = { allocatedOrderNumber, expiredAt: Date.now() + hours * 3_600_000 };
+  const { c_reservationType, c_epochReservationTime: hours } = reservationSettings();
   if (c_reservationType === NO_RESERVATION) {
-    // What nobody has set aside can't run out.
-    const skipped = { ...common, expiredAt: Number.POSITIVE_INFINITY, reservationItems: [], skipRequest: true };
+    const skipped = { allocatedOrderNumber, reservationItems: [], skipRequest: true };
     cartActionCreators.setReservationDetails(dispatch, skipped);
     request.done(dispatch, skipped);
     return skipped;
   }
   try {
-    return await reserve(dispatch, wanted, common.expiredAt);
+    // The shop may hold things without saying for how long.
+    return await reserve(dispatch, wanted, hours ? Date.now() + hours * 3_600_000 : undefined);
   } catch (error) {
     const { responseBody } = error as VellsException;
     if (isShortage(responseBody)) {
       const reservationItems = whatIsLeft(responseBody, entries);
-      cartActionCreators.setReservationDetails(dispatch, { ...common, reservationItems, skipRequest: false });
+      cartActionCreators.setReservationDetails(dispatch, {
+        allocatedOrderNumber,
+        reservationItems,
+        skipRequest: false,
+      });
     }
     throw error;
   }

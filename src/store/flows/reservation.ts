@@ -92,13 +92,12 @@ export function reservationFlow({ reading, isEnough }: Measure) {
   });
 
   return async (dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> => {
-    const expiredAt = Date.now() + lifetime;
     if (needsReservation(wanted.entries)) {
-      const reservation = await reserve(dispatch, wanted, expiredAt).catch(() => undefined);
+      const reservation = await reserve(dispatch, wanted, Date.now() + lifetime).catch(() => undefined);
       if (reservation) return reservation;
     }
     const { allocatedOrderNumber } = wanted;
-    const skipped = { reservationItems: [], allocatedOrderNumber, skipRequest: true, expiredAt };
+    const skipped = { reservationItems: [], allocatedOrderNumber, skipRequest: true };
     cartActionCreators.setReservationDetails(dispatch, skipped);
     request.done(dispatch, skipped);
     return skipped;

@@ -1,4 +1,5 @@
 import type { Availability } from '@/commerce/availability';
+import { hasRunOut } from '@/commerce/reservations';
 import { vkeDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
 import { flow } from '../flow';
@@ -14,9 +15,9 @@ const request = cartActionCreators.availabilityCheck;
 
 /** Nobody else can buy what is still set aside for this order. */
 function heldFor(orderNumber: string | undefined, code: string) {
-  const { allocatedOrderNumber, expiredAt = 0, requestDetails } = getState().cart.reservationDetails ?? {};
-  if (allocatedOrderNumber !== orderNumber || expiredAt <= Date.now()) return 0;
-  return requestDetails?.items.find(({ sku }) => sku === code)?.allocatedQuantity ?? 0;
+  const { reservationDetails: held } = getState().cart;
+  if (held?.allocatedOrderNumber !== orderNumber || hasRunOut(held)) return 0;
+  return held?.requestDetails?.items.find(({ sku }) => sku === code)?.allocatedQuantity ?? 0;
 }
 
 const check = flow({

@@ -13,7 +13,8 @@ import { storePrefixes } from './prefixes';
 /** What was set aside for the bag, and until when. */
 export type ReservationDetails = Reservation & {
   allocatedOrderNumber?: string;
-  expiredAt: number;
+  /** Only of what is set aside, and for a known time. */
+  expiredAt?: number;
   isAllAllocated?: boolean;
   show2Day?: boolean;
   requestDetails?: RequestDetails;

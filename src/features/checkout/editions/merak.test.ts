@@ -114,8 +114,11 @@ describe('a shop with other settings', () => {
     expect(merakPayments.lines(desk.tools.read())).toContainEqual(cash);
   });
 
-  test('where nothing has to be set aside, time does not run out', async () => {
-    change({ c_codEnableAmount: 10_000 });
+  test.each([
+    ['nothing is set aside', {}],
+    ['nobody says for how long', { c_reservationType: 2 }],
+  ])('where %s, time does not run out', async (_why, reservation) => {
+    change({ c_codEnableAmount: 10_000, ...reservation });
     const desk = await openReserved();
     await choose(desk, 'COD');
     await new Promise((resolve) => setTimeout(resolve, 5));

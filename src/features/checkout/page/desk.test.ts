@@ -129,14 +129,18 @@ test('a way to pay that has to be agreed anew makes room for the saved card', as
   expect(getState().cart).toMatchObject({ paymentMode: 'express', data: { paymentInfo: { defaultPayment: true } } });
 });
 
-test('what was set aside too long ago is not ordered', async () => {
+test.each([
+  ['what was set aside too long ago is not ordered', 'ALWAYS', 0],
+  ['what nobody had to set aside can be ordered as long as the shopper likes', 'NEVER', 1],
+])('%s', async (_what, makeReservation, orders) => {
+  actionCreators.baseStore.forceUpdate(dispatch, { makeReservation } as object);
   const desk = await openDesk(dispatch);
   const later = Date.now() + 26 * 60_000;
   const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
   await desk.order({ cvNumber: '123' });
   clock.mockRestore();
-  expect(desk.view().refusal).toMatch(/go back to bag/);
-  expect(await log('token/authorization')).toEqual([]);
+  expect(await log('token/authorization')).toHaveLength(orders);
+  if (!orders) expect(desk.view().refusal).toMatch(/go back to bag/);
 });
 
 test('a popup that is taken away during an order leaves the bag alone until that has failed', async () => {

@@ -1,4 +1,5 @@
 import { isCartContainsEGiftCard } from '@/commerce/entries';
+import { hasRunOut } from '@/commerce/reservations';
 import { createAndLogVellsError } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
@@ -28,8 +29,7 @@ export const canOrder = (checkout: Checkout) => {
 
 /** Whoever has taken too long has to begin anew: others may have bought it meanwhile. */
 function whyNotReserved(dispatch: Dispatch, checkout: Checkout) {
-  const { expiredAt = 0 } = checkout.reservationDetails ?? {};
-  if (expiredAt >= Date.now() && checkoutEdition().isReserved(checkout)) return undefined;
+  if (checkoutEdition().isReserved(checkout) && !hasRunOut(checkout.reservationDetails)) return undefined;
   if (checkout.reservationFailure) return checkout.reservationFailure;
   actionCreators.cart.setReservationDetails(dispatch, undefined);
   const error = createAndLogVellsError({ devNote: 'reached timeout threshold', errorType: 'ReservationFailed' });
