@@ -140,7 +140,8 @@ for (const [first, second] of pairs)
     await bad.choose(page);
     await order(page);
     await bad.finish?.(page);
-    await expect(page.getByText(/another (payment )?method/)).toBeVisible();
+    // The bag below tells it, too.
+    await expect(page.getByRole('dialog').getByText(/another (payment )?method/)).toBeVisible();
 
     await takeBreath();
     await good.choose(page);

@@ -46,6 +46,7 @@ const places: Place[] = [
   { id: 'US|3', line1: '77 Harbor Avenue', town: 'Portland', postalCode: '97201', country: 'US', region: 'OR' },
   { id: 'US|4', line1: '500 Congress Avenue', town: 'Austin', postalCode: '78701', country: 'US', region: 'TX' },
   { id: 'US|5', line1: '1 Broadway', town: 'New York', postalCode: '10004', country: 'US', region: 'NY' },
+  { id: 'US|6', line1: '815 Market Street', town: 'San Francisco', postalCode: '94103', country: 'US', region: 'CA' },
   { id: 'CA|1', line1: '200 Queen Street West', town: 'Toronto', postalCode: 'M5V 1Z4', country: 'CA', region: 'ON' },
   { id: 'CA|2', line1: '35 Rue Saint-Paul', town: 'Montreal', postalCode: 'H2Y 1Z5', country: 'CA', region: 'QC' },
   { id: 'GB|1', line1: '10 Carnaby Row', town: 'London', postalCode: 'W1F 9PS', country: 'GB', region: '' },

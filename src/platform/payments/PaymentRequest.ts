@@ -48,6 +48,8 @@ export class PaymentRequest<Method extends WalletMethod> {
 
   /** Rejects with "AbortError" when the shopper closes the sheet. */
   async show(): Promise<PaymentResponse<Method>> {
+    // Apple's sheet asks at once what it costs to send to the address that it opens with.
+    if (this.method === 'apple-pay' && this.shippingAddress) await this.update('shippingaddresschange');
     for (;;) {
       const step = await this.nextStep();
       if (step === 'authorise') return this.response();

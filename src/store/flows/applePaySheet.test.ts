@@ -5,7 +5,8 @@ import type { CartEntry } from '@/records/cart';
 import type { ApplePaySheet } from '@/records/payment';
 import { actionCreators } from '../actions';
 import { withStore } from '../testing';
-import { applePayDetails, isOffered, openApplePaySheet } from './applePaySheet';
+import { applePayDetails, openApplePaySheet } from './applePaySheet';
+import { americanOffers } from './walletTrades';
 
 const { dispatch, client } = withStore();
 
@@ -31,7 +32,7 @@ test.each([
   ['what nobody has checked', { availabilities: [inStore, { skipRequest: true }] }, [ground, secondDay]],
   ['what is ordered ahead', { cartEntries: [{ product: { preOrder: true } } as CartEntry] }, [ground]],
 ])('ways to send: %s', (_what, order, expected) => {
-  expect(applePayDetails(sheet(), isOffered(order)).shippingOptions?.map(({ id }) => id)).toEqual(expected);
+  expect(applePayDetails(sheet(), americanOffers(order)).shippingOptions?.map(({ id }) => id)).toEqual(expected);
 });
 
 const address = (city: string, postalCode: string): PaymentAddress => ({
@@ -62,7 +63,8 @@ beforeEach(() => {
 afterEach(() => jest.restoreAllMocks());
 
 test('the totals follow the address, which a store only sends to when it exists', async () => {
-  const tax = jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValueOnce(sheet('11'));
+  const tax = jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValueOnce(sheet());
+  tax.mockResolvedValueOnce(sheet('11'));
   tax.mockRejectedValueOnce(new Error('away')).mockResolvedValueOnce(sheet('12'));
   for (const shippingAddress of [nowhere, nowhere, austin]) stage.once('payments', 'show', { shippingAddress });
   stage.once('payments', 'show', 'authorise');
@@ -85,7 +87,7 @@ test('a way of delivery that is chosen before any address refuses none', async (
   jest.spyOn(vellsDataSource.cart, 'applePayCalculateShippingTax').mockResolvedValue(sheet('13'));
   stage.once('payments', 'show', { shippingOption: 'ground-net' });
   stage.once('payments', 'show', 'authorise');
-  const { show, isVerified } = openApplePaySheet(order, sheet());
+  const { show, isVerified } = openApplePaySheet({ ...order, pickupOnly: true }, sheet());
   await show();
   expect(shown()).toEqual([
     ['10', false],

@@ -1,6 +1,3 @@
-import { shippedFromStore, skippedAvailabilityCheck, skippedReservationCheck } from '@/commerce/availability';
-import { isValidDelieveryModeForShipping, isValidPreOrderBackOrderDelivery } from '@/commerce/deliveryModes';
-import { isPreOrderBackOrderCart } from '@/commerce/entries';
 import { VellsClient } from '@/core/client';
 import { vellsDataSource } from '@/data';
 import { tr, trKeys } from '@/i18n';
@@ -9,18 +6,8 @@ import { type PaymentDetails, PaymentRequest, type SheetEvent } from '@/platform
 import type { ApplePaySheet } from '@/records/payment';
 import { trackCheckoutError } from '../checkoutEvents';
 import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
+import { walletTrade } from './walletTrades';
 import { verifyUSZip } from './zipCode';
-
-type Shown = Partial<Pick<WalletOrder, 'availabilities' | 'cartEntries' | 'prevReservationDetails'>>;
-
-/** How the bag can be sent: not everything that a store sends arrives the same day, or the next. */
-export function isOffered({ availabilities, cartEntries, prevReservationDetails }: Shown) {
-  const isSkipped = skippedAvailabilityCheck(availabilities) || skippedReservationCheck(prevReservationDetails);
-  if (isPreOrderBackOrderCart(cartEntries)) return isValidPreOrderBackOrderDelivery;
-  if (isSkipped || !shippedFromStore(availabilities, prevReservationDetails))
-    return (method: string) => method !== 'same-day-delivery';
-  return (method: string) => isValidDelieveryModeForShipping(method, prevReservationDetails?.show2Day);
-}
 
 export function applePayDetails(
   { lineItems, currencyCode, shippingMethods, total }: Partial<ApplePaySheet>,
@@ -47,7 +34,7 @@ export function applePayDetails(
 export const reportUnverifiedAddress = ({ cartEntries }: WalletOrder) =>
   trackCheckoutError(cartEntries, 'Apple Pay Place Order - Unverified Address Error');
 
-export function newApplePaySheet(
+function newSheet(
   { countryCode, currencyCode, pickupOnly }: WalletOrder,
   { supportedNetworks = [] }: Partial<ApplePaySheet>,
   details: PaymentDetails,
@@ -63,51 +50,54 @@ export function newApplePaySheet(
   });
 }
 
-/** Each change gets an answer, or the sheet would wait for ever: the last good totals, when there are no new ones. */
-export function answerChanges(first: ApplePaySheet, draw: (data: ApplePaySheet) => Promise<PaymentDetails>) {
-  let shown = first;
-  let changes = 0;
-  return async ({ updateWith }: SheetEvent, calculation: Promise<ApplePaySheet>) => {
-    changes += 1;
-    const change = changes;
-    const calculated = await calculation.catch(() => shown);
-    if (change === changes) shown = calculated;
-    updateWith(await draw(shown));
-  };
-}
-
 /** The sheet, with totals that follow the address and the way of delivery that the shopper chooses in it. */
 export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
-  const { countryCode, availabilities, prevReservationDetails } = order;
-  const sheet = newApplePaySheet(order, data, applePayDetails(data, isOffered(order)));
+  const { cart } = vellsDataSource;
+  const { offers, taxFollowsAddress } = walletTrade().apple;
+  const isOffered = offers(order);
+  const sheet = newSheet(order, data, applePayDetails(data, isOffered));
+  let shown = data;
+  let changes = 0;
 
   // Whoever needs the answer waits for that about the newest address, however late an older one comes.
   let verification: Promise<boolean> | undefined;
 
   async function verify(address: Parameters<typeof verifyUSZip>[0]) {
     if (!isSfsEligible()) return false;
-    const isVerified = countryCode !== 'US' || (await verifyUSZip(address).catch(() => false));
+    const isVerified = order.countryCode !== 'US' || (await verifyUSZip(address).catch(() => false));
     if (needsVerification(order) && !isVerified) reportUnverifiedAddress(order);
     return isVerified;
   }
 
-  const answer = answerChanges(data, async (shown) => {
+  /** Each change gets an answer, or the sheet would wait for ever: the last good totals, when there are no new ones. */
+  async function answer({ updateWith }: SheetEvent, calculation: Promise<ApplePaySheet>) {
+    changes += 1;
+    const change = changes;
+    const calculated = await calculation.catch(() => shown);
+    if (change === changes) shown = calculated;
     // Until the shopper has named an address there is none to refuse.
     const invalidShipping = needsVerification(order) && verification !== undefined && !(await verification);
-    return applePayDetails(shown, isOffered({ availabilities, prevReservationDetails }), invalidShipping);
-  });
+    updateWith(applePayDetails(shown, isOffered, invalidShipping));
+  }
 
-  sheet.addEventListener('shippingaddresschange', (event) => {
+  const chooseDelivery = (event: SheetEvent) =>
+    answer(event, cart.applePayCalculateShippingTax({ shippingIdentifier: sheet.shippingOption ?? '' }));
+
+  function chooseAddress(event: SheetEvent) {
     const { region = '', country = '', city: town = '', postalCode = '' } = sheet.shippingAddress ?? {};
     const [state, isocode] = [region.toUpperCase(), country.toUpperCase()];
     verification = verify({ town, postalCode, region: { isocode: `${isocode}-${state}`, isocodeShort: state } });
     const address = { administrativeArea: state, countryCode: isocode, locality: town, postalCode };
-    answer(event, vellsDataSource.cart.applePayCalculateTax({ address: JSON.stringify(address) }));
-  });
-  sheet.addEventListener('shippingoptionchange', (event) => {
-    const shippingIdentifier = sheet.shippingOption ?? '';
-    answer(event, vellsDataSource.cart.applePayCalculateShippingTax({ shippingIdentifier }));
-  });
+    return answer(event, cart.applePayCalculateTax({ address: JSON.stringify(address) }));
+  }
 
-  return { show: () => sheet.show(), isVerified: async () => (await verification) ?? false };
+  sheet.addEventListener('shippingaddresschange', taxFollowsAddress ? chooseAddress : chooseDelivery);
+  sheet.addEventListener('shippingoptionchange', chooseDelivery);
+
+  return {
+    show: () => sheet.show(),
+    /** What the shopper has agreed to when he authorises. */
+    total: () => shown.total?.amount,
+    isVerified: async () => (await verification) ?? false,
+  };
 }

@@ -1,5 +1,7 @@
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
+import type { PaymentDetails } from '@/platform/payments';
+import { shopper } from '@/platform/payments/shopper';
 import { stage } from '@/platform/stage';
 import type { Store } from '@/records/store';
 import { actionCreators } from '../actions';
@@ -8,7 +10,7 @@ import { requestResult } from '../selectors';
 import { withStore } from '../testing';
 
 const { dispatch, getState, next, log, reset } = withStore();
-const { cart, giftCard, orderHistory, paymentInfos } = chainActionCreators();
+const { addresses, cart, giftCard, orderHistory, paymentInfos } = chainActionCreators();
 
 const bag = () => getState().cart.data;
 
@@ -50,7 +52,10 @@ async function payWithApplePay() {
   return () => cart.placeApplePayOrder(dispatch);
 }
 
+/** Google's sheet can't follow an address: the bag has to know its tax before. */
 async function payWithGooglePay() {
+  const [{ city: town, postalCode, region }] = shopper.addresses('US');
+  await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
   stage.once('payments', 'show', 'authorise');
   return () => cart.placeGooglePayOrder(dispatch);
 }
@@ -114,6 +119,78 @@ test.each([
   await expect(place(dispatch)).rejects.toBeTruthy();
   expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 0 });
+  expect(bag().entries).toHaveLength(1);
+});
+
+const wallets = [
+  ['placeApplePayOrder', cart.placeApplePayOrder],
+  ['placeGooglePayOrder', cart.placeGooglePayOrder],
+] as const;
+
+describe.each(wallets)('%s', (request, place) => {
+  test.each([
+    ['an address that was used once', async () => bag().deliveryAddress],
+    [
+      'a saved address that is not the default one',
+      async () => {
+        const { addresses: saved = [] } = await addresses.fetchSavedAddresses(dispatch);
+        const address = saved.find(({ defaultAddress }) => !defaultAddress);
+        await cart.setShippingAddress(dispatch, { address });
+        return address;
+      },
+    ],
+    ['no address', async () => void (await vellsDataSource.cart.removeDeliveryAddress())],
+  ])('a sheet that is closed or fails leaves the bag as it was: %s', async (_what, choose) => {
+    const address = await choose();
+    await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
+    const { totalPriceWithTax } = bag();
+    const asBefore = { deliveryMode: { code: 'secondday-ups-gross' }, totalPriceWithTax };
+    const saved = await addresses.fetchSavedAddresses(dispatch);
+    const look = () => {
+      stage.once('payments', 'show', { shippingOption: 'overnight-ups-gross' });
+      stage.once('payments', 'show', { shippingAddress: shopper.addresses('US')[1] });
+    };
+    look();
+    stage.once('payments', 'show', new Error('AbortError'));
+    expect(await place(dispatch)).toBe(false);
+    expect(bag()).toMatchObject(asBefore);
+    expect(bag().deliveryAddress?.line1).toBe(address?.line1);
+
+    look();
+    stage.once('payments', 'show', 'authorise');
+    await next({ route: 'POST */addresses/delivery', status: 400, body: {} });
+    await expect(place(dispatch)).rejects.toBeTruthy();
+    expect(bag()).toMatchObject(asBefore);
+    expect(bag().deliveryAddress?.line1).toBe(address?.line1);
+    expect(await addresses.fetchSavedAddresses(dispatch)).toEqual(saved);
+  });
+
+  test('what is charged is what the sheet has shown', async () => {
+    const shown = () => {
+      const { args } = stage.calls('payments', 'show').at(-1) ?? { args: [] };
+      return Number((args[1] as PaymentDetails).total.amount.value);
+    };
+    stage.on('payments', 'show', 'authorise');
+    await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
+    await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'BagChanged' });
+    expect(stage.calls('payments', 'show')).toEqual([]);
+
+    let placed = await place(dispatch).catch(() => undefined);
+    if (!placed) {
+      // The wallet's address has another tax, which its sheet could not know.
+      expect(requestResult(getState(), 'cart', request)?.error).toMatchObject({ errorType: 'BagChanged' });
+      expect(bag().totalPriceWithTax?.value).not.toBe(shown());
+      placed = await place(dispatch);
+    }
+    expect(placed).toMatchObject({ totalPriceWithTax: { value: shown() } });
+  });
+});
+
+test('Apple Pay is not done before the order is', async () => {
+  const place = await payWithApplePay();
+  await next({ route: 'POST *applepay/place-order/*', status: 400, body: {} });
+  await expect(place()).rejects.toBeTruthy();
+  expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   expect(bag().entries).toHaveLength(1);
 });
 

@@ -1,11 +1,4 @@
-import {
-  type GooglePayPaymentAddress,
-  googlePayAddressOf,
-  googlePayPaymentObject,
-  normalizeGooglePayAddress,
-} from '@/commerce/walletAddresses';
-import { createAndLogVellsError, type VellsException } from '@/core/errors';
-import { onlyOnce } from '@/core/waiting';
+import { googlePayAddressOf, googlePayPaymentObject, normalizeGooglePayAddress } from '@/commerce/walletAddresses';
 import { vellsDataSource } from '@/data';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
@@ -14,22 +7,9 @@ import { type PaymentAddress, type PaymentDetails, PaymentRequest, type PaymentR
 import type { GooglePaySheet } from '@/records/payment';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
-import { addAndSetShippingAddressActionCreator } from './delivery';
-import { reserveItemsChainActionCreator } from './reservation';
-import {
-  closeSheet,
-  isClosedSheet,
-  isVerified,
-  needsVerification,
-  readBagAnew,
-  readWalletOrder,
-  type WalletOrder,
-  type WalletPurchase,
-} from './wallet';
-
-type Response = PaymentResponse<'android-pay'>;
-
-const request = cartActionCreators.placeGooglePayOrder;
+import type { WalletOrder, WalletPurchase } from './wallet';
+import { closeSheet, deliver, type Gate, walletFlow } from './walletAttempt';
+import { walletTrade } from './walletTrades';
 
 function buildGooglePayRequest({ transactionInfo }: GooglePaySheet, currency: string): PaymentDetails {
   const money = (value?: string) => ({ currency, value: value || 'never' });
@@ -48,11 +28,7 @@ function buildGooglePayRequest({ transactionInfo }: GooglePaySheet, currency: st
   };
 }
 
-export function openGooglePaySheet(
-  data: GooglePaySheet,
-  currencyCode: string,
-  options: { allowedCountryForShipping?: string[] } = {},
-) {
+function openSheet(data: GooglePaySheet, currencyCode: string) {
   const [method] = data.allowedPaymentMethods;
   const { gateway = '', gatewayMerchantId = '' } = method?.tokenizationSpecification.parameters ?? {};
   const methodData = {
@@ -64,6 +40,7 @@ export function openGooglePaySheet(
       parameters: { gateway, gatewayMerchantId },
     },
   };
+  const { countries } = walletTrade().google;
   return new PaymentRequest(
     [{ supportedMethods: ['android-pay'], data: methodData }],
     buildGooglePayRequest(data, currencyCode || 'USD'),
@@ -72,97 +49,56 @@ export function openGooglePaySheet(
       requestPayerEmail: true,
       requestBilling: true,
       requestShipping: true,
-      ...options,
+      ...(countries && { allowedCountryForShipping: countries }),
     },
   );
 }
 
-function shippingAddressOf(address: Partial<PaymentAddress>): GooglePayPaymentAddress {
-  const carried = googlePayAddressOf(address);
-  return { ...carried, phoneNumber: carried.phoneNumber.replaceAll('-', '') };
-}
+const readSheet = () => vellsDataSource.cart.googlePayRequestData();
 
-/** The shops of each edition want the card's network and the address in their own way. */
-export async function googlePaymentOf(
+async function pay(
+  dispatch: Dispatch,
+  order: WalletOrder,
   data: GooglePaySheet,
-  { details, payerEmail, billingAddress }: Response,
-  { cardNetwork, shippingAddress }: { cardNetwork: string; shippingAddress: GooglePayPaymentAddress },
-) {
+  { details, payerEmail = '', billingAddress, shippingAddress }: PaymentResponse<'android-pay'>,
+  requireTotal: Gate,
+): Promise<WalletPurchase> {
+  const { google } = walletTrade();
   const { paymentDescription: description } = details;
   const { serializedPaymentToken: token } = await details.getPaymentToken();
+  const sent: Partial<PaymentAddress> = shippingAddress ?? {};
+  const carried = google.carried(googlePayAddressOf(sent));
   const paymentMethodData = {
     description,
     tokenizationData: { type: 'PAYMENT_GATEWAY', token },
     type: 'CARD',
-    info: { cardNetwork, cardDetails: description.slice(-4) },
+    info: { cardNetwork: google.networkOf(description), cardDetails: description.slice(-4) },
   };
-  const paymentObject = {
+  const payment = {
     apiVersionMinor: 0,
     apiVersion: 2,
     paymentMethodData,
     shippingOptionData: { id: 'shipping-001' },
-    shippingAddress,
-    email: payerEmail ?? '',
+    shippingAddress: carried,
+    email: payerEmail,
   };
-  return googlePayPaymentObject(data, paymentObject, billingAddress);
-}
-
-/** Gives whether the address is known to exist. */
-async function setAddress(dispatch: Dispatch, order: WalletOrder, { payerEmail, shippingAddress }: Response) {
-  const mustExist = needsVerification(order);
-  if (!mustExist && order.pickupOnly) return false;
-  const sent: Partial<PaymentAddress> = shippingAddress ?? {};
-  const address = normalizeGooglePayAddress(shippingAddressOf(sent), sent, payerEmail, order.countryCode === 'US');
-  if (mustExist && !(await isVerified(dispatch, address)))
-    throw createAndLogVellsError({ devNote: 'AVS Verification failed', errorType: 'UnverifiedAddress' });
-  const kept = { visibleInAddressBook: false, defaultAddress: false, avsVerified: mustExist };
-  const { city: locality, country: countryCode, region: administrativeArea } = sent;
-  const known = { ...sent, locality, countryCode, administrativeArea, ...kept };
-  await vellsDataSource.cart.googlePayAddShippingAddress(known);
-  await addAndSetShippingAddressActionCreator(dispatch, { ...address, ...kept });
-  return mustExist;
-}
-
-async function pay(dispatch: Dispatch, order: WalletOrder, data: GooglePaySheet, response: Response) {
-  const { allocatedOrderNumber, cartEntries: entries } = order;
-  const [network = ''] = response.details.paymentDescription.split(' ');
-  const paymentObject = await googlePaymentOf(data, response, {
-    cardNetwork: network.toUpperCase(),
-    shippingAddress: shippingAddressOf(response.shippingAddress ?? {}),
+  const { avsVerified, reservationDetails } = await deliver(dispatch, order, {
+    address: normalizeGooglePayAddress(carried, sent, payerEmail, order.countryCode === 'US'),
+    tell: (kept) => vellsDataSource.cart.googlePayAddShippingAddress({ ...google.told(sent), ...kept }),
   });
-  const avsVerified = await setAddress(dispatch, order, response);
-  const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
-  const reservationDetails = await reserveItemsChainActionCreator(dispatch, wanted);
-  const payment = { paymentObject, avsVerified };
-  const { orderCode, orderData } = await vellsDataSource.cart.googlePayAuthorizePayment(payment);
-  if (!orderCode) throw createAndLogVellsError({ devNote: 'Missing orderCode' });
-  return { code: orderCode, allocatedOrderNumber, ...orderData, reservationDetails };
-}
-
-async function order(dispatch: Dispatch, wanted: WalletOrder): Promise<WalletPurchase> {
-  const data = await vellsDataSource.cart.googlePayRequestData();
-  const sheet = openGooglePaySheet(data, wanted.currencyCode, { allowedCountryForShipping: ['US', 'GB'] });
-  const response = await sheet.show();
-  return closeSheet(response, pay(dispatch, wanted, data, response));
+  requireTotal(data.transactionInfo?.totalPrice, (await readSheet()).transactionInfo?.totalPrice);
+  const paymentObject = googlePayPaymentObject(data, payment, billingAddress);
+  const placed = await google.pay(dispatch, { paymentObject, avsVerified });
+  return { allocatedOrderNumber: order.allocatedOrderNumber, ...placed, reservationDetails };
 }
 
 /** False when the shopper closes the sheet. */
-export const placeGooglePayOrderChainActionCreator = onlyOnce(async (dispatch: Dispatch) => {
-  const wanted = readWalletOrder();
-  request.start(dispatch);
-  try {
-    const placed = await order(dispatch, wanted);
-    cartActionCreators.init(dispatch);
-    return placed;
-  } catch (error) {
-    await readBagAnew(dispatch);
-    if (isClosedSheet(error)) {
-      request.init(dispatch);
-      return false;
-    }
-    const isUnverified = (error as VellsException).errorType === 'UnverifiedAddress';
-    const errorType = isUnverified ? 'UnverifiedAddress' : 'GooglePayUnavailable';
-    request.fail(dispatch, createAndLogVellsError({ devNote: 'Google Pay general error', errorType }));
-    throw error;
-  }
+export const placeGooglePayOrderChainActionCreator = walletFlow({
+  request: cartActionCreators.placeGooglePayOrder,
+  unavailable: 'GooglePayUnavailable',
+  async place(dispatch, order, requireTotal) {
+    const data = await readSheet();
+    const response = await openSheet(data, order.currencyCode).show();
+    return closeSheet(response, pay(dispatch, order, data, response, requireTotal));
+  },
 });

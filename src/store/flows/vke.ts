@@ -8,7 +8,6 @@ import * as availability from './vkeAvailability';
 import * as loyalty from './vkeLoyalty';
 import * as payment from './vkePayment';
 import * as shops from './vkeShops';
-import * as wallets from './vkeWallets';
 
 const { addresses, cart, cnc, favorites, mySize, onboarding, paymentInfos, pickupContactInfo, storeInfo } = vkaFlows;
 const { orderHistory, orderHistoryInStore, orderModification, user } = vkaFlows;
@@ -21,6 +20,7 @@ export const vkeFlows = {
     ...pick(cart, 'fetchCart', 'mergeCart', 'addCartItem', 'changeCartItemQty', 'removeCartItem'),
     ...pick(cart, 'getVouchers', 'addVoucher', 'removeVoucher'),
     ...pick(cart, 'setDeliveryMode', 'setDeliveryModes', 'setShippingAddress', 'addAndSetShippingAddress'),
+    ...pick(cart, 'placeApplePayOrder', 'placeGooglePayOrder'),
     ...pick(cart, 'setNewPaymentInfo', 'setSavedPaymentInfo', 'startPaypalFlow', 'placePaypalOrder'),
     availabilityCheck: availability.availabilityCheckActionCreator,
     reserveItems: availability.reserveItemsVKEChainActionCreator,
@@ -28,8 +28,6 @@ export const vkeFlows = {
     placeAdyenOrder: payment.placeAdyenOrderChainActionCreator,
     placeAdyenHostedPaymentPageOrder: payment.placeAdyenHostedPaymentPageOrderChainActionCreator,
     settlePayment: payment.settlePaymentVKEChainActionCreator,
-    placeApplePayOrder: wallets.placeApplePayOrderVKEChainActionCreator,
-    placeGooglePayOrder: wallets.placeGooglePayOrderVKEChainActionCreator,
   },
   cnc,
   countries: { fetchCountriesRegions: shops.fetchCountriesChainActionCreator },

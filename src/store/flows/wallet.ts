@@ -3,16 +3,13 @@ import { isBopisOnlyCart } from '@/commerce/entries';
 import { getPreferredPickupAddress } from '@/commerce/pickup';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { createAndLogVellsError } from '@/core/errors';
-import { ignore } from '@/core/ignore';
 import type { NewAddress } from '@/data/user';
-import type { PaymentResponse } from '@/platform/payments';
 import type { CartEntry } from '@/records/cart';
 import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
-import { cartActionCreators, type ReservationDetails } from '../slices/cart';
+import type { ReservationDetails } from '../slices/cart';
 import { getState } from '../state';
 import { verifyAddressChainActionCreator } from './addresses';
-import { fetchCartChainActionCreator } from './cart';
 
 /** An order that a wallet is to pay. */
 export type WalletOrder = {
@@ -57,28 +54,4 @@ export async function isVerified(dispatch: Dispatch, address: NewAddress) {
   const { line1 = '', line2, town = '', postalCode = '', region, country = { isocode: '' } } = address;
   const asked = { line1, line2, town, postalCode, region: region?.isocodeShort, country };
   return (await verifyAddressChainActionCreator(dispatch, asked)).avsVerified;
-}
-
-export const isClosedSheet = (error: unknown) => (error as Error).message === 'AbortError';
-
-/**
- * After a wallet that has not paid: the bag may have its address by now. Where nobody can tell, the bag counts as one
- * without an address, so that nothing is sent to a place that the shopper does not see.
- */
-export const readBagAnew = (dispatch: Dispatch): Promise<unknown> =>
-  fetchCartChainActionCreator(dispatch).catch(() =>
-    cartActionCreators.forceUpdate(dispatch, { deliveryAddress: undefined }),
-  );
-
-/** Shows in the sheet how the payment went, and waits until the next screen may show. */
-export async function closeSheet<Payment>({ complete }: Pick<PaymentResponse, 'complete'>, payment: Promise<Payment>) {
-  try {
-    await payment;
-  } catch (error) {
-    complete('fail').catch(ignore);
-    throw error;
-  }
-  complete('success').catch(ignore);
-  await new Promise((resolve) => setTimeout(resolve, 1700));
-  return payment;
 }

@@ -48,9 +48,7 @@ async function payWith(wallet: keyof typeof wallets, desk: Desk): Promise<Confir
   }
   const purchase = readPurchase();
   if (wallet === 'apple') trackApplePayAppearance(bag.entries);
-  const placed = await chainActionCreators().cart[request](dispatch, {
-    onCancel: () => bagEdition().tidyUp?.(dispatch),
-  });
+  const placed = await chainActionCreators().cart[request](dispatch);
   if (!placed) return undefined;
   const { reservationDetails, ...order } = placed;
   if (wallet === 'googlePay') trackPaymentMethodSelection(bag.entries, method);

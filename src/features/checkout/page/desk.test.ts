@@ -157,12 +157,14 @@ test('after a wallet that failed with the connection, nobody is shown an address
   const desk = await openDesk(dispatch);
   expect(bag().deliveryAddress).toBeDefined();
   stage.emit('device', 'change', { os: 'ios' });
-  stage.once('payments', 'show', 'authorise');
   actionCreators.cart.selectPaymentMode(dispatch, 'apple');
-  await next([
-    { route: 'POST *applepay/authorize-payment', status: 400, body: {} },
-    { route: 'GET */carts/*', drop: true, times: 99 },
-  ]);
+  stage.once('payments', 'show', async () => {
+    await next([
+      { route: 'POST *applepay/authorize-payment', status: 400, body: {} },
+      { route: 'GET */carts/*', drop: true, times: 99 },
+    ]);
+    return 'authorise';
+  });
   await desk.order();
   expect(desk.view().refusal).toBeDefined();
   expect(bag()).toMatchObject({ entries: [{ quantity: 1 }], deliveryAddress: undefined });

@@ -1,0 +1,148 @@
+import { isRejectedPostalCode, isSameAddress } from '@/commerce/addressRules';
+import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
+import { personHasGone, rememberPerson } from '@/core/person';
+import { onlyOnce } from '@/core/waiting';
+import { vellsDataSource } from '@/data';
+import type { NewAddress } from '@/data/user';
+import type { PaymentResponse } from '@/platform/payments';
+import type { Dispatch } from '../scheme/record';
+import type { RequestActions } from '../scheme/requests';
+import { type CartData, cartActionCreators } from '../slices/cart';
+import { getState } from '../state';
+import { fetchCartChainActionCreator } from './cart';
+import { addAndSetShippingAddressActionCreator } from './delivery';
+import { isAsShown } from './shownBag';
+import { isVerified, needsVerification, readWalletOrder, type WalletOrder, type WalletPurchase } from './wallet';
+import { walletTrade } from './walletTrades';
+
+const refuse = (errorType: VellsErrorType) => createAndLogVellsError({ devNote: 'Wallet', errorType });
+
+async function sendTo(address?: CartData['deliveryAddress']) {
+  const { cart } = vellsDataSource;
+  if (!address) return cart.removeDeliveryAddress();
+  // One that was used once is in no address book, where the shop could find it.
+  const kept = { ...address, visibleInAddressBook: false, defaultAddress: false };
+  return cart.setShippingAddress({ addressId: address.id }).catch(() => cart.addAndSetShippingAddress(kept));
+}
+
+/**
+ * Wallets write into the bag what the shopper only looks at. Gives it back as it was. Where nobody can tell what it holds,
+ * it counts as one without an address, so that nothing is sent to a place that the shopper does not see.
+ */
+async function giveBack(dispatch: Dispatch, { deliveryAddress, deliveryMode, guid }: CartData) {
+  try {
+    const now = await fetchCartChainActionCreator(dispatch);
+    // It may have become an order, and this the next bag.
+    if (now.guid !== guid) return;
+    const isElsewhere = !isSameAddress(now.deliveryAddress ?? {}, deliveryAddress ?? {});
+    if (!isElsewhere && now.deliveryMode?.code === deliveryMode?.code) return;
+    if (isElsewhere) await sendTo(deliveryAddress);
+    if (deliveryMode) await vellsDataSource.cart.setDeliveryMode({ modeId: deliveryMode.code });
+    await fetchCartChainActionCreator(dispatch);
+  } catch {
+    cartActionCreators.forceUpdate(dispatch, { deliveryAddress: undefined });
+  }
+}
+
+/** Stores only send to addresses that exist, and not everywhere. Tells whether this one is known. */
+async function check(dispatch: Dispatch, order: WalletOrder, address: NewAddress) {
+  const { looksUp, refusesPostalCodes } = walletTrade();
+  if (!looksUp(order)) return false;
+  const isKnown = await isVerified(dispatch, address);
+  if (!needsVerification(order)) return isKnown;
+  if (!isKnown) throw refuse('UnverifiedAddress');
+  const { rejectedSfsPostcodes } = getState().baseStore.data;
+  if (refusesPostalCodes && isRejectedPostalCode(rejectedSfsPostcodes?.postcode, address.postalCode))
+    throw refuse('RejectedPostalCode');
+  return true;
+}
+
+type Delivery = {
+  address: NewAddress;
+  /** The sheet has asked about its postal code. */
+  isPlaceKnown?: boolean;
+  /** Tells the shop of it in the wallet's own way, too. */
+  tell?: (kept: { defaultAddress: boolean; avsVerified: boolean }) => Promise<unknown>;
+};
+
+/** Has the bag go where the wallet says, this time only, and sets it aside. */
+export async function deliver(dispatch: Dispatch, order: WalletOrder, { address, isPlaceKnown, tell }: Delivery) {
+  const avsVerified = (await check(dispatch, order, address)) || Boolean(isPlaceKnown);
+  const { allocatedOrderNumber, cartEntries: entries, pickupOnly } = order;
+  if (!pickupOnly || needsVerification(order)) {
+    const kept = { defaultAddress: false, avsVerified };
+    await tell?.(kept);
+    await addAndSetShippingAddressActionCreator(dispatch, { ...address, visibleInAddressBook: false, ...kept });
+  }
+  const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
+  return { avsVerified, reservationDetails: await walletTrade().reserve(dispatch, wanted) };
+}
+
+/** The sheet says how it ended once that is certain, and the next screen waits until it has. */
+export async function closeSheet<Purchase>(
+  { complete }: Pick<PaymentResponse, 'complete'>,
+  payment: Promise<Purchase>,
+): Promise<Purchase> {
+  try {
+    await payment;
+  } catch (error) {
+    complete('fail').catch(ignore);
+    throw error;
+  }
+  complete('success').catch(ignore);
+  await new Promise((resolve) => setTimeout(resolve, 1700));
+  return payment;
+}
+
+/** Stands before the payment: the shopper, who is still there, has agreed to what the sheet has shown, and to no more. */
+export type Gate = (shown?: string, now?: string) => void;
+
+type Wallet = {
+  request: RequestActions<object>;
+  /** What the shopper reads of failures that say nothing to him. */
+  unavailable: VellsErrorType;
+  tellsWhy?: () => boolean | undefined;
+  /** From the sheet to the order. */
+  place: (dispatch: Dispatch, order: WalletOrder, requireTotal: Gate) => Promise<WalletPurchase>;
+};
+
+const told: VellsErrorType[] = ['BagChanged', 'UnverifiedAddress', 'RejectedPostalCode'];
+
+/** One attempt to pay with a wallet. False when the shopper closes the sheet. */
+export const walletFlow = ({ request, unavailable, tellsWhy, place }: Wallet) =>
+  onlyOnce(async (dispatch: Dispatch): Promise<WalletPurchase | false> => {
+    const isSamePerson = rememberPerson();
+    const order = readWalletOrder();
+    const bag = getState().cart.data;
+    let hasBegun = false;
+    const requireTotal: Gate = (shown = '0', now = '0') => {
+      if (!isSamePerson()) throw personHasGone();
+      if (Number(shown) !== Number(now)) throw refuse('BagChanged');
+    };
+    request.start(dispatch);
+    try {
+      if (!(await isAsShown(bag))) throw refuse('BagChanged');
+      hasBegun = true;
+      const placed = await place(dispatch, order, requireTotal);
+      cartActionCreators.init(dispatch);
+      return placed;
+    } catch (error) {
+      if (!isSamePerson()) {
+        request.init(dispatch);
+        throw personHasGone();
+      }
+      const { errorType, message } = error as VellsException;
+      // The new total is that of the wallet's address: with it, the next sheet shows what will be charged.
+      if (errorType === 'BagChanged') await fetchCartChainActionCreator(dispatch).catch(ignore);
+      else if (hasBegun) await giveBack(dispatch, bag);
+      if (message === 'AbortError') {
+        request.init(dispatch);
+        return false;
+      }
+      const isTold = told.includes(errorType) || tellsWhy?.();
+      const failure = { devNote: 'Wallet', errorType: unavailable };
+      request.fail(dispatch, createAndLogVellsError(isTold ? { ...failure, error } : failure));
+      throw error;
+    }
+  });
