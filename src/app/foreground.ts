@@ -6,6 +6,8 @@ import { onlyOnce } from '@/core/waiting';
 import { type AppStatus, appState } from '@/platform/device';
 import { getState, handleAbandonmentRequest } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
+import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
+import { dispatch } from './dispatch';
 import { checkForMaintenance } from './maintenance';
 import { fetchUserDataForAppLaunchOrResume } from './userData';
 
@@ -29,6 +31,7 @@ async function onBackground() {
 const resume = onlyOnce(async () => {
   try {
     await onResume();
+    await tellOfLastOrder(dispatch);
   } catch (error) {
     if ((await checkForMaintenance()) === 'nothing') await showErrorPopup(error).catch(ignore);
   }

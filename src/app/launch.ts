@@ -17,6 +17,7 @@ import { edition, env, isMerak } from '@/env';
 import { navigation } from '@/platform/navigation';
 import { actionCreators, chainActionCreators } from '@/store';
 import { prefetchTargetContent } from '@/store/personalisation';
+import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
 import { dispatch } from './dispatch';
 import { currentLaunch, type Launch } from './launchState';
 import { goToDeferredDeeplink } from './links';
@@ -76,6 +77,7 @@ async function showShop(tab?: TabKey) {
   fetchUserDataForAppLaunchOrResume().catch(ignore);
   await prefetchTargetContent();
   await goToDeferredDeeplink().catch(ignore);
+  await tellOfLastOrder(dispatch);
 }
 
 /** From the country and the session to the tabs. Each step after a wait is for this launch alone. */
@@ -116,4 +118,5 @@ export async function fetchDataAfterGuestSignIn() {
   if (currentLaunch().phase !== 'done') return;
   await fetchUserDataForAppLaunchOrResume(true);
   await goToDeferredDeeplink().catch(ignore);
+  await tellOfLastOrder(dispatch);
 }

@@ -171,4 +171,7 @@ export async function switchGuestCartGuid(from: string, to: string, removeCopy =
   if (removeCopy) await guestCart.forgetCopy(to);
 }
 
-export const clearGuestCartGuid = guestCart.clear;
+/** It has become an order: what a guest adds next needs another one. */
+export async function leaveCart(client: VellsClient, guid: string) {
+  if (client.isGuestUser() && (await guestCart.get()) === guid) await guestCart.clear(client.getAppCountry());
+}

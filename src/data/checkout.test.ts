@@ -1,10 +1,8 @@
 import { env } from '@/env';
-import { kv } from '@/platform/storage';
 import type { Order } from '@/records/order';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
 import { orderPatience } from './operation';
-import { findLostOrder, orderIsTold } from './placement';
 import { home, member, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
@@ -125,32 +123,6 @@ test.each(ways)('%s orders once when the token expires on the way', async (payme
   expect((await log(placement)).map(({ status }) => status)).toEqual([401, 200]);
 });
 
-test('an order of which nothing was heard is found once its cart has gone, and told once', async () => {
-  const { guid = '' } = (await cart.fetchCart()) ?? {};
-  await next({ route: 'POST *token/authorization', loseAnswer: true });
-  await next({ route: 'GET */orders/*', drop: true, times: 4 });
-  await expect(payWithSavedCard()).rejects.toMatchObject({ errorType: 'NetworkError' });
-  expect(await findLostOrder(client, guid)).toBeUndefined();
-  const other = (await cart.fetchCart())?.guid ?? '';
-  expect(await findLostOrder(client, other)).toMatchObject({ guid });
-  expect(await findLostOrder(client, other)).toBeUndefined();
-});
-
-test('an order is told by the next start of the app if this one ends before it can be shown', async () => {
-  const { guid } = await payWithSavedCard();
-  const other = (await cart.fetchCart())?.guid ?? '';
-  expect(await findLostOrder(client, other)).toBeUndefined();
-  const left = await kv.get('unanswered_order');
-  await jest.isolateModulesAsync(async () => {
-    const phone = require('@/platform/storage') as typeof import('@/platform/storage');
-    await phone.kv.set('unanswered_order', left ?? '');
-    const started = require('./placement') as typeof import('./placement');
-    expect(await started.findLostOrder(client, other)).toMatchObject({ guid });
-  });
-  await orderIsTold();
-  expect(await kv.get('unanswered_order')).toBeNull();
-});
-
 test('a balance counts as money however it is written, and what is no amount is none', async () => {
   const balanceOf = async (giftCardBalance: unknown) => {
     await next({ route: 'POST *check-balance', status: 200, body: { giftCardBalance } });
@@ -205,7 +177,6 @@ test('the number of a card leaves the phone only in cipher', async () => {
 
 test('a refused payment is no order, and is not looked for', async () => {
   await expect(cart.placeExpressOrder({ cvNumber: '1' })).rejects.toMatchObject({ errorType: 'PaymentFailed' });
-  expect(await findLostOrder(client, 'another')).toBeUndefined();
   expect(await log('/orders/')).toEqual([]);
 });
 

@@ -1,4 +1,7 @@
+import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { vellsDataSource } from '@/data';
+import { actionCreators } from './actions';
+import type { Dispatch } from './scheme/record';
 import type { Abandonment } from './slices/app';
 import { getState } from './state';
 
@@ -15,4 +18,10 @@ export async function handleAbandonmentRequest(abandonment: Abandonment) {
     return last ? [{ data: encodeURIComponent(last), channel: 'PUSH', notificationType }] : [];
   });
   vellsDataSource.abandonment.saveAbandonment(report).catch(() => {});
+}
+
+/** Whoever looks into his bag, or has ordered, needs no reminder of it. */
+export function clearMarkers(dispatch: Dispatch) {
+  if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
+  if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);
 }

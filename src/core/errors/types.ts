@@ -61,6 +61,7 @@ export const uiMessageKey = {
   PleaseTryAgain: texts.ERROR_CHANGE_PASSWORD,
   ExpiredRefreshToken: texts.EXPIRED_REFRESH_TOKEN,
   PaymentFailed: texts.PAYMENTFAILED,
+  PaymentUnsettled: texts.PAYMENT_UNSETTLED,
   TransactionCancelled: texts.TRANSACTION_CANCELLED,
   UnusedPassword: texts.UNUSED_PASSWORD,
   DuplicateAddressName: texts.DUPLICATE_ADDRESS_NAME,

@@ -1,11 +1,12 @@
 import { formatCartTotal } from '@/commerce/totals';
 import type { VellsClient } from '@/core/client';
-import type { VellsException } from '@/core/errors';
+import { isAnswerLost, type VellsException } from '@/core/errors';
 import type { ReservationReply } from '@/records/cart';
 import type { Order } from '@/records/order';
 import { getCartGuid } from '../cart';
+import type { Bill } from '../ledger';
 import { operation, orderPatience, path } from '../operation';
-import { mayHaveOrdered, readPlacedOrder } from '../placement';
+import { readPlacedOrder } from '../placement';
 import { amaHeaders, customerOf } from './customer';
 
 const userUrl = async (client: VellsClient) => client.getVellCartUrl() + path`/users/${await customerOf(client)}`;
@@ -83,12 +84,16 @@ const sendOrder = operation<[cart: CartToOrder], Order>({
   hasKeys: ['allocatedOrderNumber'],
 });
 
-/** Makes an order that is yet to be paid. When the answer gets lost, the order is looked up and not made again. */
+/**
+ * Makes an order that is yet to be paid. When the answer gets lost, it is made again: an order that was looked up might be
+ * an earlier one, of another bag. Only a cart that is gone has certainly become the order that is found.
+ */
 export const createOrderApiFactory = (client: VellsClient) => async (cart: CartToOrder) => {
+  const make = () => sendOrder(client)(cart);
   try {
-    return await sendOrder(client)(cart);
+    return await make().catch((error) => (isAnswerLost(error) ? make() : Promise.reject(error)));
   } catch (error) {
-    if (!mayHaveOrdered(error as VellsException)) throw error;
+    if ((error as VellsException).errorType !== 'CartNotFound') throw error;
     const order = await readPlacedOrder(client, cart.basket_id).catch(() => undefined);
     // An earlier order of the same cart may have come to nothing.
     if (order?.status !== 'CREATED' || order.paymentStatus === 'Failed') throw error;
@@ -96,16 +101,11 @@ export const createOrderApiFactory = (client: VellsClient) => async (cart: CartT
   }
 };
 
-export type PaymentOutcome = {
+export type PaymentOutcome = Bill & {
   /** The order's cart. */
   guid: string;
-  /** As the back end calls the way to pay: "COD", "UPI" ... */
-  paymentMethod: string;
   pspReference?: string;
   paymentStatus?: Order['paymentStatus'] | '';
-  orderId: string;
-  amount: number;
-  payment_instrument_id?: string;
 };
 
 /** Tells the shop whether an order has been paid. Some words are misspelt, and read so there. */

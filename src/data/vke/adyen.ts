@@ -8,7 +8,6 @@ import type { CardPaymentReply, PaymentMethod, PaymentMethodsReply, PaymentPage 
 import type { PaymentInfo, PaymentInfoList } from '@/records/payment';
 import { cartUrl } from '../cart';
 import { getErrors, group, operation, orderPatience, path, userHeaders } from '../operation';
-import { placement } from '../placement';
 
 /** Payments have a gateway of their own. */
 const paymentGateway = (url: string) => url.replace('/vma/', '/vma/payment/');
@@ -139,40 +138,30 @@ const payment = {
   hasErrors: getErrors,
   hasKeys: ['status' as const],
 };
-const paid = ({ code }: { code: string }): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
 
-const adyenPlaceOrderFactory = placement(
-  operation<[card: AdyenCardInfo, saved?: PaymentInfo], CardPaymentReply>({
-    ...payment,
-    url: (client) => paymentUrl(client, '/place-order'),
-    body: (client, card, saved) => (saved ? savedCard(saved, card) : newCard(client, card)),
-  }),
-  paid,
-);
+const adyenPlaceOrderFactory = operation<[card: AdyenCardInfo, saved?: PaymentInfo], CardPaymentReply>({
+  ...payment,
+  url: (client) => paymentUrl(client, '/place-order'),
+  body: (client, card, saved) => (saved ? savedCard(saved, card) : newCard(client, card)),
+});
 
 /** What the shopper has brought back from the bank's page. */
 export type BankReply = { MD: string; PaRes: string; paymentData: string };
 
-const fetchAdyenPaymentDetails3DSFactory = placement(
-  operation<[reply: BankReply], CardPaymentReply>({
-    ...payment,
-    url: (client) => paymentUrl(client, '/payment-details/authorise-3d-adyen-response'),
-    body: (_client, { MD, PaRes, paymentData }) => ({ md: MD, paRes: PaRes, paymentData }),
-  }),
-  paid,
-);
+const fetchAdyenPaymentDetails3DSFactory = operation<[reply: BankReply], CardPaymentReply>({
+  ...payment,
+  url: (client) => paymentUrl(client, '/payment-details/authorise-3d-adyen-response'),
+  body: (_client, { MD, PaRes, paymentData }) => ({ md: MD, paRes: PaRes, paymentData }),
+});
 
 /** What the shopper's phone or the shopper has answered to the bank. */
 export type BankAnswer = { fingerPrintResult?: string; challengeResult?: string; paymentData?: string };
 
-const fetchAdyenPaymentDetails3DS2Factory = placement(
-  operation<[answer: BankAnswer], CardPaymentReply>({
-    ...payment,
-    url: (client) => paymentUrl(client, '/payment-details/3ds2-adyen-response'),
-    body: (_client, answer) => answer,
-  }),
-  paid,
-);
+const fetchAdyenPaymentDetails3DS2Factory = operation<[answer: BankAnswer], CardPaymentReply>({
+  ...payment,
+  url: (client) => paymentUrl(client, '/payment-details/3ds2-adyen-response'),
+  body: (_client, answer) => answer,
+});
 
 type PagePayment = AdyenCardInfo & { paymentMethod: string; issuerId?: string };
 
@@ -195,18 +184,15 @@ const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment]
 
 type PageResult = Pick<ActionResult, 'redirectResult' | 'payload'> & { paymentMethod: string; paymentData?: string };
 
-const adyenHostedPaymentPagePaymentDetailsFactory = placement(
-  operation<[result: PageResult], { orderCode: string }>({
-    method: 'post',
-    timeout: orderPatience,
-    url: (client) => paymentUrl(client, '/hpp-payment-details'),
-    query: forApp,
-    headers: userHeaders,
-    body: (_client, result) => result,
-    hasKeys: ['orderCode'],
-  }),
-  ({ code }) => ({ orderCode: code }),
-);
+const adyenHostedPaymentPagePaymentDetailsFactory = operation<[result: PageResult], { orderCode: string }>({
+  method: 'post',
+  timeout: orderPatience,
+  url: (client) => paymentUrl(client, '/hpp-payment-details'),
+  query: forApp,
+  headers: userHeaders,
+  body: (_client, result) => result,
+  hasKeys: ['orderCode'],
+});
 
 export const adyenDataSourceFactory = group({
   fetchAdyenPaymentDetails: fetchAdyenPaymentDetailsFactory,

@@ -7,7 +7,6 @@ import { orderPatience } from '@/data/operation';
 import { member } from '@/data/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
 import { actionCreators } from '../actions';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
@@ -173,9 +172,9 @@ test('a payment of which nobody can tell is looked up first when the shopper tri
     { route: 'POST */adyen/payments', loseAnswer: true },
     { route: 'GET */orders/*', drop: true, times: 3 },
   ]);
-  await expect(cart.placeOrder(dispatch, { card })).rejects.toMatchObject({ errorType: 'NetworkError' });
+  await expect(cart.placeOrder(dispatch, { card })).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
   expect(getState().cart.data.entries).toHaveLength(1);
-  expect(await cart.placeOrder(dispatch, { card })).toMatchObject({ order: { paymentResponse: 'Authorised' } });
+  expect(await cart.settlePayment(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
   expect(await log('adyen/payments')).toHaveLength(1);
   expect(await ordered()).toHaveLength(1);
 });
@@ -198,8 +197,8 @@ test('cash that the shop has agreed on without anybody hearing of it is looked u
     { route: 'POST */placeOrder', loseAnswer: true, times: 2 },
     { route: 'GET */orders/*', drop: true, times: 3 },
   ]);
-  await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'NetworkError' });
-  expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentMethod: 'COD' } });
+  await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  expect(await cart.settlePayment(dispatch)).toMatchObject({ order: { paymentMethod: 'COD' } });
   expect(await ordered()).toHaveLength(1);
 });
 
@@ -240,39 +239,6 @@ test('on iOS the payment provider itself takes the shopper to the bank', async (
   stage.once('cards', 'handleAction', { redirectResult: 'staged-redirect' });
   expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
 });
-
-test('what was paid while the phone ended the app is ordered after the next start', async () => {
-  stage.emit('device', 'change', { os: 'ios' });
-  await fillBag('UPI');
-  let end = () => {};
-  const atBank = new Promise<string>((arrive) => {
-    stage.once('cards', 'handleAction', (_environment: string, { url = '' }: { url?: string }) => {
-      arrive(new URL(url).searchParams.get('MD') ?? '');
-      return new Promise((_answer, reject) => {
-        end = () => reject(new Error('Transaction Cancelled'));
-      });
-    });
-  });
-  const placing = cart.placeOrder(dispatch);
-  // The bank tells the shop.
-  await merakDataSource.adyen.adyenOrderStatus(`${await atBank}.Authorised`);
-  expect(await cart.settlePayment(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
-  expect(await ordered()).toHaveLength(1);
-  expect((await cart.fetchCart(dispatch)).entries ?? []).toEqual([]);
-  end();
-  await placing;
-});
-
-test.each(['COD', 'UPI'])(
-  'an order paid by %s is told by the next start if the phone ends the app before it shows',
-  async (way) => {
-    await fillBag(way);
-    atTheBank = ['authorised'];
-    const { guid } = getState().cart.data;
-    await cart.placeOrder(dispatch);
-    expect(await kv.get('unanswered_order')).toBe(guid);
-  },
-);
 
 test('what was set aside is given back with the next attempt, and the bag tells of what is missing', async () => {
   await fillBag('COD');

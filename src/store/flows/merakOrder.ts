@@ -1,28 +1,28 @@
+import { createAdyenError } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
-import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { removeMultiSpaces } from '@/commerce/text';
 import { VellDTO } from '@/commerce/vellDto';
 import { VellsClient } from '@/core/client';
-import type { VellsException } from '@/core/errors';
+import { isAnswerLost } from '@/core/errors';
 import { onlyOnce } from '@/core/waiting';
 import { merakDataSource } from '@/data';
-import { clearGuestCartGuid } from '@/data/cart';
+import { type Attempt, type Bill, openLedger, whilePaying } from '@/data/ledger';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
-import { findOrder, mayHaveOrdered, orderIsMade } from '@/data/placement';
+import { findOrder } from '@/data/placement';
 import { tr, trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
-import type { Order, PlacedOrder } from '@/records/order';
+import type { PaymentReply } from '@/records/india';
+import type { Order } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
-import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
-import { settleVisit, visitBank } from './atTheBank';
+import { type End, settle, settlesBy, writeEnd } from './lastOrder';
 import {
   agreeOnCash,
   isAccepted,
   isPaid,
-  lookUpPayment,
   type PaymentRequest,
+  type Purchase,
   payWithProvider,
   replyOf,
   reportReply,
@@ -31,7 +31,7 @@ import { reservationSettings } from './merakReservation';
 import { totalOf } from './merakShopping';
 
 /** The bag as it is when the order is placed. Nothing of it is read again: an order empties the store's. */
-function readPurchase() {
+function readBag() {
   const { cart, paymentInfos, user } = getState();
   const { entries = [], guid = '', deliveryAddress = {} } = cart.data;
   const { paymentMode = '' } = cart;
@@ -58,7 +58,7 @@ function readPurchase() {
     ),
   };
 }
-type Purchase = ReturnType<typeof readPurchase>;
+type Bag = ReturnType<typeof readBag>;
 
 const billingAddress = ({ line1 = '', line2, town = '', country, postalCode = '' }: Partial<Address>) => ({
   houseNumberOrName: [line1, removeMultiSpaces(line2)].filter(Boolean).join(', '),
@@ -69,116 +69,94 @@ const billingAddress = ({ line1 = '', line2, town = '', country, postalCode = ''
   street: town,
 });
 
-function paymentFor(order: Order, purchase: Purchase, card?: MerakCard): PaymentRequest {
-  const { guid, paymentMode, paymentType, total, shopper } = purchase;
-  const amount = order.totalPriceWithTax?.value ?? total;
+const billOf = (order: Order, { paymentMode, total }: Bag): Bill => ({
+  amount: order.totalPriceWithTax?.value ?? total,
+  orderId: order.allocatedOrderNumber,
+  paymentMethod: paymentMode,
+  payment_instrument_id: order.amaPaymentInfo?.payment_instrument_id,
+});
+
+function paymentFor(bill: Bill, bag: Bag, card?: MerakCard): PaymentRequest {
+  const { paymentType, shopper } = bag;
   return {
-    guid,
-    amount,
-    orderId: order.allocatedOrderNumber,
-    paymentMethod: paymentMode,
-    payment_instrument_id: order.amaPaymentInfo?.payment_instrument_id,
+    ...bill,
     paymentType,
     card,
-    orderAmount: amount,
-    orderNumber: order.allocatedOrderNumber,
+    orderAmount: bill.amount,
+    orderNumber: bill.orderId,
     shopperEmail: shopper.uid,
     shopperPhone: shopper.phone,
     shopperName: { firstName: shopper.firstName, lastName: shopper.lastName },
-    billingAddress: billingAddress(purchase.deliveryAddress),
+    billingAddress: billingAddress(bag.deliveryAddress),
   };
 }
 
-async function createOrder({ guid, reserved }: Purchase): Promise<Order> {
+async function createOrder({ guid, reserved }: Bag): Promise<Order> {
   const { createOrder, updateReservationInfo } = merakDataSource.cart;
   await updateReservationInfo(guid, reserved);
   const isEpoch = reservationSettings().c_reservationType === VellDTO.ReservationType.EPOCH_RESERVATION;
   return createOrder({ basket_id: guid, omniOrderType: isEpoch ? undefined : 'OT_ECOM' });
 }
 
-/** The bag has become an order: neither it nor what was set aside for it may be touched again. */
-async function finish<Placed extends PlacedOrder>(dispatch: Dispatch, order: Placed): Promise<{ order: Placed }> {
-  const client = VellsClient.getInstance();
-  await removeReservedItemsFromStorage().catch(() => {});
-  if (client.isGuestUser()) await clearGuestCartGuid(client.getAppCountry());
-  cartActionCreators.init(dispatch);
-  return { order };
+const said = (order: Order, { paymentMethod }: Partial<Bill>, { resultCode }: PaymentReply): End =>
+  paymentMethod === PaymentMode.cod
+    ? { order: { ...order, paymentMethod } }
+    : { order: { ...order, paymentResponse: resultCode } };
+
+const refused = () => ({ refusal: tr.string(trKeys.Error.PAYMENTFAILED) });
+
+/** What the provider says, if the bank has answered; otherwise what the shop has heard from it. */
+async function askShop({ answer, bill, guid, step }: Attempt): Promise<End> {
+  const reply =
+    answer?.redirectResult &&
+    (await merakDataSource.adyen.adyenOrderStatus(answer.redirectResult).catch((error) => {
+      if (isAnswerLost(error)) throw error;
+      return undefined;
+    }));
+  const order = await findOrder(VellsClient.getInstance(), bill?.orderId ?? guid);
+  if (!order) return undefined;
+  const outcome = reply && isAccepted(reply) ? reply : replyOf(order);
+  const isHeard = step === 'ordered' || bill?.paymentMethod === PaymentMode.cod;
+  if (bill && !isHeard) await reportReply({ guid, bill }, outcome);
+  if (isAccepted(outcome)) return said(order, bill ?? {}, outcome);
+  return step === 'begun' ? undefined : refused();
 }
 
-/** An order of which nobody knows whether it has been paid. */
-let doubtful: { order: Order; payment: PaymentRequest } | undefined;
-
-/** Nothing when the bag has to be ordered anew. */
-async function settleDoubt(dispatch: Dispatch, { guid }: Purchase) {
-  if (doubtful?.payment.guid !== guid) return undefined;
-  const { order, payment } = doubtful;
-  const reply = await lookUpPayment(payment);
-  doubtful = undefined;
-  if (payment.paymentMethod === PaymentMode.cod) return isAccepted(reply) ? finish(dispatch, order) : undefined;
-  await reportReply(payment, reply);
-  return isAccepted(reply) ? finish(dispatch, { ...order, paymentResponse: reply.resultCode }) : undefined;
-}
-
-async function settleCash(order: Order, payment: PaymentRequest) {
-  try {
-    await agreeOnCash(payment);
-  } catch (error) {
-    if (!mayHaveOrdered(error as VellsException)) throw error;
-    doubtful = { order, payment };
-    const reply = await lookUpPayment(payment);
-    doubtful = undefined;
-    if (!isAccepted(reply)) throw error;
+async function payFor(order: Order, purchase: Purchase, bag: Bag, card?: MerakCard): Promise<End> {
+  const { bill } = purchase;
+  if (bill.paymentMethod === PaymentMode.cod) {
+    await agreeOnCash(purchase);
+    return said(order, bill, replyOf(order));
   }
-  await orderIsMade(payment.guid);
-}
-
-async function orderForCash(dispatch: Dispatch, { order, payment }: { order: Order; payment: PaymentRequest }) {
-  await visitBank({ paymentMethod: payment.paymentMethod }, () => settleCash(order, payment));
-  return finish(dispatch, order);
-}
-
-async function payAtBank(payment: PaymentRequest) {
-  const reply = await payWithProvider(payment);
-  if (reply && isAccepted(reply)) await orderIsMade(payment.guid);
-  return reply;
-}
-
-async function payOrder(dispatch: Dispatch, order: Order, payment: PaymentRequest) {
-  doubtful = { order, payment };
   // An earlier attempt may have been paid without anybody hearing of it.
-  const { paymentMethod } = payment;
-  const reply = isPaid(order) ? replyOf(order) : await visitBank({ paymentMethod }, () => payAtBank(payment));
-  doubtful = undefined;
-  await reportReply(payment, reply);
-  if (!reply) return undefined;
-  return isAccepted(reply)
-    ? finish(dispatch, { ...order, paymentResponse: reply.resultCode })
-    : { refusal: tr.string(trKeys.Error.PAYMENTFAILED) };
+  const reply = isPaid(order) ? replyOf(order) : await payWithProvider(paymentFor(bill, bag, card), purchase);
+  await reportReply(purchase, reply);
+  return isAccepted(reply) ? said(order, bill, reply) : refused();
 }
 
 /**
  * Makes an order of the bag and pays for it in the way that was chosen; a card comes from its form. Gives the order, why
  * it was not paid, or nothing when the shopper has turned back. The next attempt makes a new order.
  */
-export const placeOrderMerakChainActionCreator = onlyOnce(
-  async (dispatch: Dispatch, { card }: { card?: MerakCard } = {}) => {
-    const purchase = readPurchase();
-    const settled = await settleDoubt(dispatch, purchase);
-    if (settled) return settled;
-    const order = await createOrder(purchase);
-    const payment = paymentFor(order, purchase, card);
-    if (purchase.paymentMode !== PaymentMode.cod) return payOrder(dispatch, order, payment);
-    return orderForCash(dispatch, { order: { ...order, paymentMethod: PaymentMode.cod }, payment });
-  },
+export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, { card }: { card?: MerakCard } = {}) =>
+  whilePaying(async (): Promise<End> => {
+    const bag = readBag();
+    const order = await createOrder(bag);
+    const page = await openLedger(VellsClient.getInstance());
+    const purchase = { guid: bag.guid, bill: billOf(order, bag), page };
+    await page.write({ guid: bag.guid, bill: purchase.bill, step: 'begun' });
+    try {
+      return await writeEnd(dispatch, page, purchase, await payFor(order, purchase, bag, card));
+    } catch (failure) {
+      // A page can be closed with the money already gone.
+      const end = await settle(dispatch, page, askShop);
+      if (end && 'order' in end) return end;
+      const error = createAdyenError(failure);
+      if (error.errorType === 'TransactionCancelled') return undefined;
+      if (bag.paymentMode === PaymentMode.cod) throw error;
+      return { refusal: error.uiMessage };
+    }
+  }),
 );
 
-/** The app was ended while the shopper paid: the shop may have his money, and the bag still looks as if it had not. */
-export const settlePaymentMerakChainActionCreator = (dispatch: Dispatch) =>
-  settleVisit(async ({ guid, paymentMethod: paymentMode }) => {
-    const purchase = { ...readPurchase(), paymentMode };
-    const order = await findOrder(VellsClient.getInstance(), guid);
-    if (!order || !isPaid(order)) return undefined;
-    const reply = replyOf(order);
-    if (guid === purchase.guid) await reportReply(paymentFor(order, purchase), reply);
-    return finish(dispatch, { ...order, paymentResponse: reply.resultCode });
-  });
+export const settlePaymentMerakChainActionCreator = settlesBy(askShop);

@@ -8,6 +8,7 @@ import * as delivery from './delivery';
 import * as favorites from './favorites';
 import * as giftCards from './giftCards';
 import { placeGooglePayOrderChainActionCreator } from './googlePay';
+import { settlePaymentChainActionCreator } from './lastOrder';
 import * as launch from './launch';
 import * as member from './member';
 import * as orders from './orders';
@@ -65,6 +66,7 @@ export const vkaFlows = {
     placeApplePayOrder: placeApplePayOrderChainActionCreator,
     placeGooglePayOrder: placeGooglePayOrderChainActionCreator,
     afterPayCapturePayment: payment.afterPayCapturePaymentChainActionCreator,
+    settlePayment: settlePaymentChainActionCreator,
 
     giftCardDetails: giftCards.GiftCardDetailsChainActionCreator,
     eGiftCardDetailsPc9: giftCards.EGiftCardDetailPc9ChainActionCreator,

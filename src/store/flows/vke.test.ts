@@ -1,4 +1,3 @@
-import { adyenReturnUrl } from '@/commerce/adyen';
 import { vkeDataSource } from '@/data';
 import type { AdyenCardInfo } from '@/data/vke/adyen';
 import { VoucherAction } from '@/data/vke/loyalty';
@@ -236,45 +235,6 @@ test('the page of the bank itself says what the shopper can do', async () => {
   const [{ choices } = { choices: [] }] = ask.mock.calls[0] ?? [];
   expect(choices.map(({ label }) => label)).toEqual(expect.arrayContaining(['Pay', 'Pay from an empty account']));
   ask.mockRestore();
-});
-
-describe('the phone ends the app while the shopper pays on a page', () => {
-  /** Gives the name of the payment, and what ends the call that nobody waits for any more. */
-  async function leaveForTheBank() {
-    await fillBag();
-    const place = await payOnPage('klarna')();
-    return new Promise<{ payment: string; end: () => Promise<unknown> }>((left) => {
-      stage.once('cards', 'handleAction', (_environment: string, { url = '' }: PaymentAction) => {
-        const payment = new URL(url).searchParams.get('MD') ?? '';
-        return new Promise((_answer, reject) => {
-          const end = () => {
-            reject(closed());
-            return placing;
-          };
-          left({ payment, end });
-        });
-      });
-      const placing = place();
-    });
-  }
-
-  test('the answer that starts it anew places the order, once', async () => {
-    const { payment, end } = await leaveForTheBank();
-    stage.once('links', 'initial', `${adyenReturnUrl()}?redirectResult=${payment}.Authorised`);
-    // The bag asks again while the first answer is on its way.
-    const [settled, again] = await Promise.all([cart.settlePayment(dispatch), cart.settlePayment(dispatch)]);
-    expect(settled).toMatchObject({ order: { code: expect.any(String) } });
-    expect(again).toBeUndefined();
-    expect(await ordered()).toHaveLength(1);
-    await end();
-  });
-
-  test('without an answer he hears that he has not ordered', async () => {
-    const { end } = await leaveForTheBank();
-    expect(await cart.settlePayment(dispatch)).toEqual({ refusal: expect.stringContaining('problem') });
-    expect(bag().entries).toHaveLength(1);
-    await end();
-  });
 });
 
 test('an order can wait in a parcel shop', async () => {

@@ -1,16 +1,17 @@
 import pick from 'lodash/pick';
-import { adyenReturnUrl, createAdyenError, handleAdyenAction } from '@/commerce/adyen';
+import { createAdyenError, handleAdyenAction } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
+import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { isRecord } from '@/core/isRecord';
 import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
-import { findOrder, mayHaveOrdered, readPlacedOrder } from '@/data/placement';
+import { type Attempt, type BankAnswer, type LedgerPage, openLedger, orderIsMade, whilePaying } from '@/data/ledger';
+import { readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
-import { links } from '@/platform/links';
-import { type CardState, cards } from '@/platform/payments';
+import { type CardState, cards, type PaymentAction } from '@/platform/payments';
 import type { CardPaymentReply } from '@/records/europe';
 import type { PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
@@ -19,7 +20,7 @@ import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators } from '../slices/member';
 import { getState } from '../state';
-import { settleVisit, visitBank } from './atTheBank';
+import { askForOrder, type End, orderAfter, settlesBy, wordsOf } from './lastOrder';
 
 export const fetchPaymentInfosVKEAction = flow({
   request: paymentInfosActionCreators.fetchPaymentInfos,
@@ -67,44 +68,68 @@ export async function setAdyenCardInfoChainActionCreator(
 }
 
 /** The order exists and is paid: whatever keeps it from being read, it is not paid again. */
+const readOrder = (code: string, allocatedOrderNumber?: string): Promise<PlacedOrder> =>
+  readPlacedOrder(VellsClient.getInstance(), code).catch(() => ({ code, allocatedOrderNumber }));
+
 export async function finishOrder(dispatch: Dispatch, code: string): Promise<PlacedOrder> {
-  const { allocatedOrderNumber } = getState().cart.data;
-  const order = await readPlacedOrder(VellsClient.getInstance(), code).catch(() => ({ code, allocatedOrderNumber }));
+  const order = await readOrder(code, getState().cart.data.allocatedOrderNumber);
   if (order.allocatedOrderNumber) cartActionCreators.init(dispatch);
   return order;
 }
 
-const noAnswer = () => new Error('The bank has not answered');
+type Purchase = { page: LedgerPage; guid: string };
+type Reply = Partial<CardPaymentReply>;
 
-/** What the shopper's bank wants to know before it pays, until it wants to know nothing more. */
-async function answerBank(reply: CardPaymentReply): Promise<CardPaymentReply> {
-  const { status, issueUrl, paymentData, fingerPrintToken, challengeToken } = reply;
-  const { fetchAdyenPaymentDetails3DS, fetchAdyenPaymentDetails3DS2 } = vkeDataSource.adyen;
-  if (status === 'REDIRECTSHOPPER') {
-    const result = await handleAdyenAction({ url: issueUrl, paymentData, type: 'redirect' });
-    if (!result) throw noAnswer();
-    const { PaRes = '', MD = '' } = result;
-    return answerBank(await fetchAdyenPaymentDetails3DS({ PaRes, MD, paymentData: paymentData ?? '' }));
-  }
-  if (status !== 'IDENTIFYSHOPPER' && status !== 'CHALLENGESHOPPER') return reply;
-  const isChallenge = status === 'CHALLENGESHOPPER';
-  const result = await handleAdyenAction({
-    token: isChallenge ? challengeToken : fingerPrintToken,
-    paymentData,
-    type: isChallenge ? 'threeDS2Challenge' : 'threeDS2Fingerprint',
-    paymentMethodType: 'scheme',
-  });
-  if (!result || !paymentData) throw noAnswer();
-  const answer = isChallenge
-    ? { challengeResult: result['threeds2.challengeResult'] }
-    : { fingerPrintResult: result['threeds2.fingerprint'] };
-  return answerBank(await fetchAdyenPaymentDetails3DS2({ ...answer, paymentData }));
+/** The shop takes each answer of a bank once, however often it is told. */
+const hearers = {
+  page: ({ paymentMethod = '', redirectResult, paymentData, payload = '' }: BankAnswer): Promise<Reply> =>
+    vkeDataSource.adyen.adyenHostedPaymentPagePaymentDetails({ paymentMethod, redirectResult, paymentData, payload }),
+  card: ({ MD = '', PaRes = '', paymentData = '' }: BankAnswer): Promise<Reply> =>
+    vkeDataSource.adyen.fetchAdyenPaymentDetails3DS({ MD, PaRes, paymentData }),
+  question: ({ paymentData, ...answer }: BankAnswer): Promise<Reply> =>
+    vkeDataSource.adyen.fetchAdyenPaymentDetails3DS2({
+      fingerPrintResult: answer['threeds2.fingerprint'],
+      challengeResult: answer['threeds2.challengeResult'],
+      paymentData,
+    }),
+};
+type Hearer = keyof typeof hearers;
+const isHearer = (name = ''): name is Hearer => Object.hasOwn(hearers, name);
+
+/** Takes the shopper to his bank, and tells the shop what comes of it. Where the app ends meanwhile, the next one goes on. */
+async function askBank(
+  { page, guid }: Purchase,
+  hearer: Hearer,
+  known: BankAnswer,
+  action: PaymentAction,
+): Promise<Reply> {
+  await page.write({ guid, step: 'atTheBank', hearer, answer: known });
+  const result = await handleAdyenAction(action);
+  if (!result) throw new Error('The bank has not answered');
+  const answer = { ...known, ...wordsOf(result) };
+  await page.write({ guid, step: 'answered', hearer, answer });
+  return hearers[hearer](answer);
 }
 
-const requireOrder = (orderCode?: string) => {
-  if (!orderCode) throw new Error('The payment was refused');
+/** What the shopper's bank wants to know before it pays, until it wants to know nothing more. */
+async function answerBank(purchase: Purchase, reply: Reply): Promise<Reply> {
+  const { status, issueUrl: url, paymentData, fingerPrintToken, challengeToken } = reply;
+  const ask = async (hearer: Hearer, action: PaymentAction) =>
+    answerBank(purchase, await askBank(purchase, hearer, { paymentData }, { paymentData, ...action }));
+  const question = { paymentMethodType: 'scheme' };
+  if (status === 'REDIRECTSHOPPER') return ask('card', { url, type: 'redirect' });
+  if (status === 'IDENTIFYSHOPPER')
+    return ask('question', { ...question, token: fingerPrintToken, type: 'threeDS2Fingerprint' });
+  if (status === 'CHALLENGESHOPPER')
+    return ask('question', { ...question, token: challengeToken, type: 'threeDS2Challenge' });
+  return reply;
+}
+
+function requireOrder({ orderCode, status }: Reply): string {
+  if (status === 'REFUSED') throw createAndLogVellsError({ devNote: 'The shop says so', errorType: 'PaymentFailed' });
+  if (!orderCode) throw new Error('The shop names no order');
   return orderCode;
-};
+}
 
 /** Whoever turns back gets no message. */
 function report(dispatch: Dispatch, failure: unknown) {
@@ -115,72 +140,67 @@ function report(dispatch: Dispatch, failure: unknown) {
   else request.fail(dispatch, error);
 }
 
-/** With a new card, or with a saved one and its enciphered security code. False when nothing was paid. */
-export const placeAdyenOrderChainActionCreator = onlyOnce(
-  async (dispatch: Dispatch, card: AdyenCardInfo, saved?: PaymentInfo): Promise<PlacedOrder | false> => {
+/** Without a bank's answer only the shop knows: the shopper may have closed a page on which he had paid already. */
+async function askShop(attempt: Attempt): Promise<End> {
+  const { step, hearer, answer } = attempt;
+  if (step === 'answered' && answer && isHearer(hearer)) {
+    const { orderCode } = await hearers[hearer](answer).catch((error): Reply => {
+      if (isAnswerLost(error)) throw error;
+      return {};
+    });
+    if (orderCode) return { order: await readOrder(orderCode) };
+  }
+  const end = await askForOrder(attempt);
+  return end ?? (step === 'begun' ? undefined : { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) });
+}
+
+/** Pays, and finds out what became of it where that is in doubt. False when nothing was paid. */
+const place = (dispatch: Dispatch, pay: (purchase: Purchase) => Promise<Reply>) =>
+  whilePaying(async (): Promise<PlacedOrder | false> => {
+    const page = await openLedger(VellsClient.getInstance());
+    const { guid = '' } = getState().cart.data;
     request.start(dispatch);
     try {
-      const { orderCode } = await answerBank(await vkeDataSource.adyen.adyenPlaceOrder(card, saved));
-      const order = await finishOrder(dispatch, requireOrder(orderCode));
+      await page.write({ guid, step: 'begun' });
+      const code = requireOrder(await pay({ page, guid }));
+      await orderIsMade(page, { guid });
+      const order = await finishOrder(dispatch, code);
       request.done(dispatch);
       return order;
     } catch (failure) {
-      cartActionCreators.setAdyenCardInfo(dispatch, undefined);
-      cartActionCreators.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
-      report(dispatch, failure);
+      const after = await orderAfter(failure, dispatch, page, askShop).catch((unsettled) => ({ unsettled }));
+      if (after && 'code' in after) {
+        request.done(dispatch);
+        return after;
+      }
+      report(dispatch, after?.unsettled ?? failure);
       return false;
     }
+  });
+
+/** With a new card, or with a saved one and its enciphered security code. False when nothing was paid. */
+export const placeAdyenOrderChainActionCreator = onlyOnce(
+  async (dispatch: Dispatch, card: AdyenCardInfo, saved?: PaymentInfo): Promise<PlacedOrder | false> => {
+    const order = await place(dispatch, async (purchase) =>
+      answerBank(purchase, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
+    );
+    if (!order) {
+      cartActionCreators.setAdyenCardInfo(dispatch, undefined);
+      cartActionCreators.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
+    }
+    return order;
   },
 );
 
 /** The shopper pays on the page of a bank or of another company. False when nothing was paid. */
 export const placeAdyenHostedPaymentPageOrderChainActionCreator = onlyOnce(
-  async (dispatch: Dispatch, billing: AdyenCardInfo, paymentMethod: string): Promise<PlacedOrder | false> => {
-    request.start(dispatch);
-    try {
-      const { adyenHostedPaymentPagePlaceOrder, adyenHostedPaymentPagePaymentDetails } = vkeDataSource.adyen;
-      const page = await adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod });
-      const { paymentData } = page;
-      const result = await visitBank({ paymentMethod, paymentData }, () =>
-        handleAdyenAction({
-          paymentMethodType: page.paymentMethod,
-          url: page.location,
-          method: 'GET',
-          type: 'redirect',
-        }),
-      );
-      if (!result) throw noAnswer();
-      const { redirectResult, payload = '' } = result;
-      const paid = await adyenHostedPaymentPagePaymentDetails({ paymentMethod, redirectResult, paymentData, payload });
-      const order = await finishOrder(dispatch, requireOrder(paid.orderCode));
-      request.done(dispatch);
-      return order;
-    } catch (failure) {
-      report(dispatch, failure);
-      return false;
-    }
-  },
+  (dispatch: Dispatch, billing: AdyenCardInfo, paymentMethod: string): Promise<PlacedOrder | false> =>
+    place(dispatch, async (purchase) => {
+      const page = await vkeDataSource.adyen.adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod });
+      const { location: url, paymentData, paymentMethod: paymentMethodType } = page;
+      const known = { paymentMethod, paymentData };
+      return askBank(purchase, 'page', known, { paymentMethodType, url, method: 'GET', type: 'redirect' });
+    }),
 );
 
-/**
- * The app was ended while the shopper paid on a page. Either the shop has heard of it from the bank, or the page has led
- * back with its answer and so started the app. Without one the shopper has to know that he has not ordered.
- */
-export const settlePaymentVKEChainActionCreator = (dispatch: Dispatch) =>
-  settleVisit(async ({ guid, paymentMethod, paymentData }) => {
-    const { data } = getState().cart;
-    if (guid !== data.guid) {
-      const order = await findOrder(VellsClient.getInstance(), guid);
-      return order && { order };
-    }
-    const refused = { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) };
-    const link = (await links.initial()) ?? '';
-    const redirectResult = new URLSearchParams(link.split('?')[1]).get('redirectResult');
-    if (!link.startsWith(adyenReturnUrl()) || !redirectResult) return refused;
-    const answer = { paymentMethod, redirectResult, paymentData, payload: '' };
-    const paid = await vkeDataSource.adyen.adyenHostedPaymentPagePaymentDetails(answer).catch((error) => {
-      if (mayHaveOrdered(error)) throw error;
-      return undefined;
-    });
-    return paid?.orderCode ? { order: await finishOrder(dispatch, paid.orderCode) } : refused;
-  });
+export const settlePaymentVKEChainActionCreator = settlesBy(askShop);

@@ -50,7 +50,6 @@ export const merak: BagEdition = {
     checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, bag.data.entries, bag.data);
     return true;
   },
-  settlePayment: cart.settlePayment,
   async finish(dispatch) {
     checkoutAbandoned(CheckoutAbandonedEvents.ClearTimer);
     await removeReservedItemsFromStorage();

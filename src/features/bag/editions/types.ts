@@ -1,7 +1,6 @@
 import type { TextKey } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import type { Dispatch } from '@/store';
-import type { Settled } from '@/store/flows/atTheBank';
 import type { RecommendedProduct } from '@/ui/products';
 import type { Bag } from '../model/bag';
 
@@ -66,8 +65,6 @@ export type BagEdition = {
   prepare: (dispatch: Dispatch, way: Way) => Promise<boolean>;
   /** The popup has closed without an order, and may have left something in the bag. */
   tidyUp?: (dispatch: Dispatch) => Promise<unknown>;
-  /** How a payment has ended during which the phone has ended the app. */
-  settlePayment?: (dispatch: Dispatch) => Promise<Settled>;
   /** Once an order is placed. */
   finish?: (dispatch: Dispatch) => Promise<unknown>;
   /** A bag that was opened over another screen gives way to the confirmation. */

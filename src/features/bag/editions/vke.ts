@@ -54,6 +54,5 @@ export const vke: BagEdition = {
     await cart.setDeliveryModes(dispatch);
     return true;
   },
-  settlePayment: cart.settlePayment,
   closesInTab: false,
 };

@@ -15,6 +15,7 @@ import {
 } from '@/store/checkoutEvents';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { showCheckoutPopup, showErrorPopup, showPaypalExpressPopup } from '@/ui/popups';
+import { mayPay } from '@/ui/purchase/lastOrder';
 import { bagEdition } from '../editions';
 import type { Way } from '../editions/types';
 import { readBag } from '../model/bag';
@@ -93,6 +94,7 @@ const ways: Record<Way, (desk: Desk) => Promise<Confirmation | undefined>> = {
 
 /** From the press to the placed order. Nothing when the shopper has turned back, or was told why it can't go on. */
 export async function pay(way: Way, desk: Desk): Promise<Confirmation | undefined> {
+  if (!(await mayPay(desk.dispatch))) return undefined;
   if (!getState().cart.data.entries?.length || !(await bagEdition().prepare(desk.dispatch, way))) return undefined;
   return desk.isStillInView() ? ways[way](desk) : undefined;
 }

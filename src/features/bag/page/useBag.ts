@@ -9,6 +9,7 @@ import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { clearMarkers } from '@/store/abandonment';
 import { showErrorPopup } from '@/ui/popups';
 import { useScreenEvents } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
@@ -18,7 +19,6 @@ import { bagEdition } from '../editions';
 import { readBag } from '../model/bag';
 import { noticesOf } from '../model/notices';
 import { moveToFavourites } from './changes';
-import { clearMarkers } from './markers';
 
 /** Another answer is worth asking for as soon as this changes. */
 const fingerprint = (entries: CartEntry[]) =>

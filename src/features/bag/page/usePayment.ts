@@ -5,12 +5,12 @@ import { navShowModal } from '@/core/navigation';
 import { useOnlyOnce } from '@/core/waiting';
 import { ScreenName, showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
 import { getState, requestResult, useAppDispatch, useAppSelector } from '@/store';
+import { clearMarkers } from '@/store/abandonment';
 import type { Confirmation } from '@/store/confirmation';
 import { showErrorPopup, USER_CANCELLED_POPUP } from '@/ui/popups';
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import type { Way } from '../editions/types';
-import { clearMarkers } from './markers';
 import { type Desk, pay } from './pay';
 
 type Page = Pick<Desk, 'isStillInView' | 'onGiftGone'> & {

@@ -7,6 +7,7 @@ import { tr, trKeys } from '@/i18n';
 import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { isAsShown } from '@/store/flows/shownBag';
+import { mayPay } from '@/ui/purchase/lastOrder';
 import { checkoutEdition } from '../editions';
 import type { Tools } from '../editions/types';
 import type { Checkout } from '../model/checkout';
@@ -52,6 +53,7 @@ type Done = { confirmation: Confirmation; track: () => unknown };
 export async function placeOrder(tools: Tools, secret?: Secret): Promise<Done | Exclude<Outcome, { order: unknown }>> {
   const { dispatch, read } = tools;
   const { payments, trackOrder } = checkoutEdition();
+  if (!(await mayPay(dispatch))) return undefined;
   // An order empties the store's bag: this copy is used to the end.
   const checkout = read();
   const way = wayOf(payments, checkout.paymentMode);

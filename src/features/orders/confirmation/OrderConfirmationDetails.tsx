@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { CART_TYPE } from '@/commerce/entries';
-import { orderIsTold } from '@/data/placement';
+import { VellsClient } from '@/core/client';
+import { orderIsTold } from '@/data/ledger';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
@@ -37,7 +38,7 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
   const { showGeneralOrderConfirmation: isGeneral } = edition();
   const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
   useEffect(() => {
-    void orderIsTold();
+    void orderIsTold(VellsClient.getInstance());
     // The thanks is read first.
     const timer = setTimeout(askForReview, 2000);
     return () => clearTimeout(timer);

@@ -1,0 +1,93 @@
+import type { VellsClient } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
+import { ignore } from '@/core/ignore';
+import { isRecord } from '@/core/isRecord';
+import { onPersonChanged } from '@/core/person';
+import { storedData } from '@/core/storage';
+import { md5 } from '@/platform/crypto';
+
+/** What a bank has answered, as it is sent on. It is good for this one payment, and for the shop alone. */
+export type BankAnswer = Readonly<Record<string, string | undefined>>;
+
+/** Where an order comes before its payment: what the shop is to hear of it. */
+export type Bill = { orderId: string; amount: number; paymentMethod: string; payment_instrument_id?: string };
+
+/** An order whose end the shopper has not been told of. */
+export type Attempt = {
+  /** The bag. The order that it becomes goes by the same name. */
+  guid: string;
+  /**
+   * begun: something was sent that may cost money.
+   * atTheBank: the shopper was sent to a page or a question of his bank.
+   * answered: the bank has answered, and the shop may not have heard of it.
+   * ordered: the shop has said so.
+   */
+  step: 'begun' | 'atTheBank' | 'answered' | 'ordered';
+  /** Whom in the shop the bank's answer is for. */
+  hearer?: string;
+  answer?: BankAnswer;
+  bill?: Bill;
+};
+
+const isAttempt = (data: unknown): data is Attempt =>
+  isRecord(data) && typeof data.guid === 'string' && typeof data.step === 'string';
+
+/** What this run of the app knows, also where the phone keeps nothing. */
+const known = new Map<string, Attempt | undefined>();
+
+/** One person's page. Who has opened it writes there, whoever uses the app by then. */
+function pageOf(name: string) {
+  const stored = storedData(name, isAttempt);
+  return {
+    read: async () => (known.has(name) ? known.get(name) : stored.get()),
+    async write(attempt: Attempt) {
+      known.set(name, attempt);
+      await stored.set(attempt).catch(ignore);
+    },
+    async clear() {
+      known.set(name, undefined);
+      await stored.remove().catch(ignore);
+    },
+  };
+}
+export type LedgerPage = ReturnType<typeof pageOf>;
+
+/** Each person has his own, and in every country another one, as the shops know nothing of each other. */
+export async function openLedger(client: VellsClient): Promise<LedgerPage> {
+  const member = (await credentialStore.getUsername()) ?? '';
+  return pageOf(`open_order_${client.getAppCountry()}_${md5(member.toLowerCase())}`);
+}
+
+/** Payments that this run of the app takes to their end itself. */
+let underWay = new Set<object>();
+export const isPaying = () => underWay.size > 0;
+
+export async function whilePaying<Result>(pay: () => Promise<Result>): Promise<Result> {
+  const own = underWay.add(pay);
+  try {
+    return await pay();
+  } finally {
+    own.delete(pay);
+  }
+}
+
+/** The bag whose order this run has heard of, and is about to show. */
+let heardOf: string | undefined;
+// Whoever comes back later has seen nothing of it, and nobody waits for what another one has begun.
+onPersonChanged(() => {
+  heardOf = undefined;
+  underWay = new Set();
+});
+export const isAboutToShow = ({ guid, step }: Attempt) => step === 'ordered' && guid === heardOf;
+
+/** The bag is an order now. Should the app end before it shows that, its next start does. */
+export async function orderIsMade(page: LedgerPage, { guid, bill }: Pick<Attempt, 'guid' | 'bill'>): Promise<void> {
+  heardOf = guid;
+  await page.write({ guid, bill, step: 'ordered' });
+}
+
+/** The shopper sees his order: there is nothing left to tell. */
+export async function orderIsTold(client: VellsClient): Promise<void> {
+  const page = await openLedger(client);
+  if ((await page.read())?.step === 'ordered') await page.clear();
+}

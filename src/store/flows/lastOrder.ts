@@ -1,0 +1,117 @@
+import pick from 'lodash/pick';
+import { adyenReturnUrl } from '@/commerce/adyen';
+import { removeReservedItemsFromStorage } from '@/commerce/reservations';
+import { VellsClient } from '@/core/client';
+import { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
+import { leaveCart } from '@/data/cart';
+import {
+  type Attempt,
+  type BankAnswer,
+  isAboutToShow,
+  isPaying,
+  type LedgerPage,
+  openLedger,
+  orderIsMade,
+} from '@/data/ledger';
+import { findOrder, isRefusal, stillUnsettled } from '@/data/placement';
+import { env } from '@/env';
+import { links } from '@/platform/links';
+import type { PlacedOrder } from '@/records/order';
+import type { Dispatch } from '../scheme/record';
+import { cartActionCreators } from '../slices/cart';
+import { getState } from '../state';
+
+/** How an order has ended: with itself, or in words. Nothing where the bag is simply as it was. */
+export type End = { order: PlacedOrder } | { refusal: string } | undefined;
+
+/** Asks the shop, or tells it again what the bank has answered. Fails where nobody can tell. */
+type Ask = (attempt: Attempt) => Promise<End>;
+
+/** What was ordered must not be there to be ordered again. */
+async function leaveBag(dispatch: Dispatch, guid: string) {
+  await removeReservedItemsFromStorage().catch(ignore);
+  await leaveCart(VellsClient.getInstance(), guid);
+  if (getState().cart.data.guid === guid) cartActionCreators.init(dispatch);
+}
+
+export async function writeEnd(
+  dispatch: Dispatch,
+  page: LedgerPage,
+  attempt: Pick<Attempt, 'guid' | 'bill'>,
+  end: End,
+): Promise<End> {
+  if (end && 'order' in end) {
+    await orderIsMade(page, attempt);
+    await leaveBag(dispatch, attempt.guid);
+  } else await page.clear();
+  return end;
+}
+
+/** Finds out how the attempt on this page has ended. Fails as long as nobody can tell. */
+export async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<End> {
+  const attempt = await page.read();
+  if (!attempt) return undefined;
+  try {
+    return await writeEnd(dispatch, page, attempt, await ask(attempt));
+  } catch (error) {
+    // What is ordered keeps nobody from ordering more. It is told another time.
+    if (attempt.step === 'ordered') return undefined;
+    throw stillUnsettled(error as VellsException);
+  }
+}
+
+/** After a payment has failed: the order that came of it all the same. Fails as long as nobody can tell. */
+export async function orderAfter(
+  failure: unknown,
+  dispatch: Dispatch,
+  page: LedgerPage,
+  ask: Ask,
+): Promise<PlacedOrder | undefined> {
+  // Only the shop and the bank can say no, in words. A page that was closed cannot, nor a phone's own module.
+  const hasRefused = failure instanceof VellsException && isRefusal(failure) && failure.errorType !== 'CartNotFound';
+  if (hasRefused) await page.clear();
+  const end = hasRefused ? undefined : await settle(dispatch, page, ask);
+  return end && 'order' in end ? end.order : undefined;
+}
+
+const bankWords = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerprint', 'threeds2.challengeResult'];
+
+/** What a bank has said, without what else came with it. */
+export const wordsOf = (said: object) => pick(said, bankWords) as BankAnswer;
+
+let isStartOver = false;
+
+/** The link that has started the app may hold what the last run was waiting for. It is no answer to any later payment. */
+async function answerInLink(): Promise<BankAnswer | undefined> {
+  if (isStartOver) return undefined;
+  isStartOver = true;
+  const link = (await links.initial()) ?? '';
+  const isFromBank = [adyenReturnUrl(), `${env.app.urlScheme}://?`].some((url) => link.startsWith(url));
+  const answer = wordsOf(Object.fromEntries(new URLSearchParams(link.split('?')[1])));
+  return isFromBank && Object.keys(answer).length ? answer : undefined;
+}
+
+/**
+ * How the shopper's last order has ended, if he has not been told of it yet: its answer may have been lost, or the phone
+ * may have ended the app over it. Fails as long as nobody can tell. What this run of the app is busy with is left alone.
+ */
+export const settlesBy =
+  (ask: Ask) =>
+  async (dispatch: Dispatch): Promise<End> => {
+    const said = await answerInLink();
+    const page = await openLedger(VellsClient.getInstance());
+    const attempt = await page.read();
+    if (said && attempt?.step === 'atTheBank')
+      await page.write({ ...attempt, step: 'answered', answer: { ...attempt.answer, ...said } });
+    if (!attempt || isPaying() || isAboutToShow(attempt)) return undefined;
+    return settle(dispatch, page, ask);
+  };
+
+/** The order that the bag has become, where it takes no more than a request. */
+export async function askForOrder({ guid }: Pick<Attempt, 'guid'>) {
+  const order = await findOrder(VellsClient.getInstance(), guid);
+  return order && { order };
+}
+
+export const settlePaymentChainActionCreator = settlesBy(askForOrder);

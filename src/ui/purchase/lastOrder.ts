@@ -1,0 +1,47 @@
+import { ignore } from '@/core/ignore';
+import { navShowModal } from '@/core/navigation';
+import { rememberPerson } from '@/core/person';
+import { onlyOnce } from '@/core/waiting';
+import type { PlacedOrder } from '@/records/order';
+import { chainActionCreators, type Dispatch } from '@/store';
+import { clearMarkers } from '@/store/abandonment';
+import { trackOrderConfirmation } from '@/store/checkoutEvents';
+import { confirmationOf, readPurchase } from '@/store/confirmation';
+import { ToastNotification } from '../toast';
+
+async function confirm(dispatch: Dispatch, order: PlacedOrder) {
+  clearMarkers(dispatch);
+  const purchase = readPurchase(order);
+  trackOrderConfirmation(order, purchase.emailID);
+  const passProps = confirmationOf(purchase, order);
+  await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps });
+  // What was ordered is still on the screens below.
+  chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
+}
+
+/** Whoever asks while somebody looks gets the same answer, and the shopper one confirmation. */
+const look = onlyOnce(async (dispatch: Dispatch) => {
+  const isSamePerson = rememberPerson();
+  const end = await chainActionCreators().cart.settlePayment(dispatch);
+  if (!end || !isSamePerson()) return undefined;
+  if ('order' in end) await confirm(dispatch, end.order);
+  return end;
+});
+
+/**
+ * Tells the shopper how his last order has ended, if its answer was lost or the app was ended over it. As long as nobody
+ * can tell, the next look tries again.
+ */
+export async function tellOfLastOrder(dispatch: Dispatch): Promise<void> {
+  const end = await look(dispatch).catch(ignore);
+  if (end && 'refusal' in end) ToastNotification(end.refusal, 'negative');
+}
+
+/**
+ * May a payment begin? Ask before anything opens that may cost money. False: the last one has become an order after all,
+ * which the shopper sees now. Fails, in words for him, as long as nobody can tell how the last one has ended.
+ */
+export async function mayPay(dispatch: Dispatch): Promise<boolean> {
+  const end = await look(dispatch);
+  return !(end && 'order' in end);
+}
