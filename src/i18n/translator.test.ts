@@ -94,3 +94,13 @@ test('writes money and numbers as the language does', () => {
   expect(tr.number(4.56, { maximumFractionDigits: 1 })).toBe('4,6');
   expect(() => tr.currency(1, 'no currency')).toThrow();
 });
+
+test('numbers keep their decimals, and French names none like one', () => {
+  const tr = createTranslator(() => ({}));
+  const written = (locale: string) => {
+    tr.setLocale(locale);
+    return [tr.decimal(1234.5, 2), tr.isOne(0), tr.isOne(1), tr.isOne(2)];
+  };
+  expect(written('en')).toEqual(['1,234.50', false, true, false]);
+  expect(written('fr-CA')).toEqual(['1\u00a0234,50', true, true, false]);
+});

@@ -13,6 +13,10 @@ type NumberOptions = { readonly minimumFractionDigits?: number; readonly maximum
 export type Texts = {
   string(key: TextKey, options?: TextOptions): string;
   number(value: number, options?: NumberOptions): string;
+  /** With so many decimals, also where they are zeros. */
+  decimal(value: number, places: number): string;
+  /** Whether so many are named like one: in French none are, too. */
+  isOne(count: number): boolean;
   /** Throws on a currency code that does not exist. */
   currency(price: Price): string;
   currency(amount: Amount, currencyCode: string): string;
@@ -64,6 +68,9 @@ export function createTranslator(settings: () => TextOptions) {
       return text.includes('{{') ? fill(fill(text, settings()), options) : text;
     },
     number: (value, options) => numbers.format(value, displayed(), options),
+    decimal: (value, places) =>
+      numbers.format(value, displayed(), { minimumFractionDigits: places, maximumFractionDigits: places }),
+    isOne: (count) => count === 1 || (count === 0 && /^fr/i.test(displayed())),
     currency(price: Price | Amount, code?: string) {
       const { value, currencyCode } = isPrice(price) ? price : { value: price, currencyCode: code };
       return numbers.format(Number(String(value)), displayed(), { currency: currencyCode });

@@ -7,7 +7,7 @@ const { MI } = trKeys.LocationDetails;
 export const distanceValues = [5, 10, 25, 50];
 
 export const formatStoreDistance = (texts: Texts, distance?: unknown) =>
-  typeof distance === 'number' && !Number.isNaN(distance) ? distance.toFixed(2) + texts.string(MI) : '';
+  typeof distance === 'number' && !Number.isNaN(distance) ? texts.decimal(distance, 2) + texts.string(MI) : '';
 
 const milesPerKilometre = 0.621371;
 

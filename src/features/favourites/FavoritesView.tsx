@@ -83,7 +83,7 @@ function Favourites({ componentId }: { componentId: string }) {
             <>
               {isOutdated && <FailureNotice error={reading.error as VellsException} onRetry={load} />}
               <Text style={styles.items} testID={ids.FavoriteItemCounter}>
-                {tr.string(texts.ITEMS, { quantity: codes.length })}
+                {tr.string(tr.isOne(codes.length) ? trKeys.Order.ITEM : texts.ITEMS, { quantity: codes.length })}
               </Text>
             </>
           }

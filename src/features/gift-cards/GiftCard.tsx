@@ -72,7 +72,7 @@ function AppliedCard({ card, onRemove }: { card: GiftCardPayment; onRemove: () =
         </Text>
         {appliedAmount && (
           <Text style={styles.appliedText} testID={ids.GiftCardPrice}>
-            {tr.string(GIFT_CARD.GIFT_CARD_PRICE, { price: appliedAmount.value.toFixed(2) })}
+            {tr.string(GIFT_CARD.GIFT_CARD_PRICE, { price: tr.decimal(appliedAmount.value, 2) })}
           </Text>
         )}
       </View>

@@ -39,7 +39,7 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
 
   function tellApplied() {
     const amount = amountNow();
-    tell(tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: amount.toFixed(2) }));
+    tell(tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(amount, 2) }));
     trackGiftCardApplied(amount);
   }
 

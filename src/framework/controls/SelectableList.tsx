@@ -21,6 +21,9 @@ type Props<Choice extends Item> = {
   style?: StyleProp<ViewStyle>;
 };
 
+/** Rows may lack an id, and lists may be made anew with each drawing. */
+const isSame = (item: Item, other?: Item) => item === other || (item.id !== undefined && item.id === other?.id);
+
 /** A column of which one row is chosen. */
 export function SelectableList<Choice extends Item>({
   items,
@@ -33,7 +36,7 @@ export function SelectableList<Choice extends Item>({
   const [pending, setPending] = useState(() =>
     selectedId ? items.findLast(({ id }) => id === selectedId) : undefined,
   );
-  const markedId = applyButton && pending ? pending.id : selectedId;
+  const marked = applyButton && pending ? pending : { id: selectedId, title: '' };
   const apply = () => pending && onChange?.(pending);
   return (
     <View style={[styles.list, props.style]}>
@@ -41,7 +44,7 @@ export function SelectableList<Choice extends Item>({
         <SelectableRow
           key={item.id || at}
           title={item.title}
-          selected={item.id === markedId}
+          selected={isSame(item, marked)}
           onPress={() => (applyButton ? setPending(item) : onChange?.(item))}
           {...props.selectableRow}
         />

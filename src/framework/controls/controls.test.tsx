@@ -103,7 +103,7 @@ describe('search', () => {
 
 describe('selection', () => {
   const items = ['S', 'M', 'L'].map((id) => ({ id, title: id }));
-  const marked = () => screen.getAllByRole('button', { selected: true }).map((row) => row.props.accessibilityLabel);
+  const marked = () => screen.queryAllByRole('button', { selected: true }).map((row) => row.props.accessibilityLabel);
 
   test('is reported at once and follows the owner', async () => {
     const changed = jest.fn();
@@ -123,6 +123,13 @@ describe('selection', () => {
     expect([changed.mock.calls, marked()]).toEqual([[], ['L']]);
     await fireEvent.press(button('Apply'));
     expect(changed.mock.calls).toEqual([[items[2]]]);
+  });
+
+  test('marks one of several rows without ids', async () => {
+    await render(<SelectableList items={items.map(({ title }) => ({ title }))} applyButton />);
+    expect(marked()).toEqual([]);
+    await fireEvent.press(button('M'));
+    expect(marked()).toEqual(['M']);
   });
 
   test('a selector shows a choice once its owner has taken it', async () => {

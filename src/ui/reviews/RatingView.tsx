@@ -1,6 +1,7 @@
 import { filledPart } from '@/commerce/ratings';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
+import { useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
@@ -25,6 +26,7 @@ const { FilledStar, EmptyStar } = SvgRes;
 export const hasReviews = (count?: number | string) => Number(count) > 0;
 
 export function RatingView({ rating, reviewCount, componentId, contentLocale, pc9, style, automationId }: Props) {
+  const tr = useTr();
   const count = reviewCount === undefined || reviewCount === '' ? Number.NaN : Number(reviewCount);
   const opensReviews = Boolean(componentId && contentLocale && pc9) && count > 0;
   const row = (
@@ -48,7 +50,7 @@ export function RatingView({ rating, reviewCount, componentId, contentLocale, pc
   return (
     <Touchable
       role="link"
-      aria-label={`${rating?.toFixed(1)} / 5 (${count})`}
+      aria-label={`${tr.decimal(rating ?? 0, 1)} / 5 (${count})`}
       style={[styles.stars, style]}
       testID={automationId}
       onPress={() => componentId && openReviews(componentId, { pc9, rating, contentLocale, reviewCount })}

@@ -34,7 +34,7 @@ function Remaining({ amount }: { amount: number }) {
     <Text style={styles.remaining} testID={ids.RemainingBlanceAfterGiftCard}>
       {tr.string(GIFT_CARD.REMAINING_AMOUNT)}
       <Text style={typography.metaBold}>
-        {tr.string(GIFT_CARD.CHECKOUT_REMAINING_BALANCE, { price: amount.toFixed(2) })}
+        {tr.string(GIFT_CARD.CHECKOUT_REMAINING_BALANCE, { price: tr.decimal(amount, 2) })}
       </Text>
     </Text>
   );

@@ -79,9 +79,9 @@ export function PaymentOverviewContainer({ page: { checkout, goTo }, disabled }:
       <View style={CheckoutStyles.sectionRight}>
         <View style={styles.content}>
           <Chosen checkout={checkout} />
-          {Boolean(paidByGiftCard) && (
-            <Line text={tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: paidByGiftCard?.toFixed(2) })} />
-          )}
+          {paidByGiftCard ? (
+            <Line text={tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(paidByGiftCard, 2) })} />
+          ) : null}
         </View>
         <SvgRes.Add aria-hidden />
       </View>

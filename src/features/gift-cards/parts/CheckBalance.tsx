@@ -60,7 +60,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
         <CardFields formik={formik} ids={fieldIds} />
         {balance !== undefined && (
           <Text role="status" aria-live="polite" style={styles.balance} testID={ids.AccountBlance}>
-            {tr.string(GIFT_CARD.CHECK_BALANCE_VALUE, { balance: balance.toFixed(2) })}
+            {tr.string(GIFT_CARD.CHECK_BALANCE_VALUE, { balance: tr.decimal(balance, 2) })}
           </Text>
         )}
       </FormWrapper>

@@ -8,6 +8,7 @@ import type { MemberBenefits } from '@/records/loyalty';
 import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, useScreenEvents, withScreenStyle } from '@/ui/screen';
+import { earningAmount } from '../coins/earningAmount';
 import { BenefitTile } from './BenefitTile';
 import { ImagePanel } from './ImagePanel';
 
@@ -26,7 +27,8 @@ type Props = StyledScreenProps & { benefitsData?: MemberBenefits };
 
 function GoldLoopBenefits({ componentId, benefitsData }: Props) {
   const tr = useTr();
-  const isBritish = useAppSelector(({ baseStore }) => baseStore.data.country?.isocode === 'GB');
+  const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency?.isocode);
+  const amount = currency === 'GBP' ? '£' : earningAmount(tr, currency);
   const [benefits, setBenefits] = useState(benefitsData);
   useScreenEvents(componentId, {
     didAppear: () => void vkeDataSource.benefits.fetchBenefits().then(setBenefits, () => {}),
@@ -56,8 +58,8 @@ function GoldLoopBenefits({ componentId, benefitsData }: Props) {
           <ImagePanel
             key={heading}
             svgIcon={svgIcon}
-            heading={tr.string(heading, { currency: isBritish ? '£' : 'EURO' })}
-            subHeading={tr.string(text, { currency: isBritish ? '£' : 'euro' })}
+            heading={tr.string(heading, { currency: amount === 'euro' ? 'EURO' : amount })}
+            subHeading={tr.string(text, { currency: amount })}
             index={index}
           />
         ))}

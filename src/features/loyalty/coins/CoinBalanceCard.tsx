@@ -10,6 +10,7 @@ import { automation } from '@/ui/automation';
 import { Loadable } from '@/ui/controls';
 import { moneyOf } from '../card/Voucher';
 import { ProfileCard } from '../profile/ProfileCard';
+import { earningAmount } from './earningAmount';
 import { HorizontalProgressBar } from './HorizontalProgressBar';
 import { nextVoucher, stagesOf } from './stages';
 import { useVouchers } from './useVouchers';
@@ -37,7 +38,6 @@ export function CoinBalanceCard() {
 
   const balance = coins ?? 0;
   const next = nextVoucher(stages, balance);
-  const money = currency?.name?.toLowerCase() ?? '';
   return (
     <ProfileCard title={tr.string(Profile.COIN_BALANCE)} link={tr.string(Common.DETAILS)} linkOnPress={showHistory}>
       <Loadable request={request} isReady={isKnown} onRetry={load}>
@@ -50,8 +50,7 @@ export function CoinBalanceCard() {
         <Text style={typography.meta} testID={ids.EarnCoinsRateText}>
           {tr.string(CoinBalance.EARN_COINS_RATE, {
             NumberOfCoins: 10,
-            // A single crown is worth too little.
-            currency: currency?.isocode === 'CZK' ? `25 ${money}` : money,
+            currency: earningAmount(tr, currency?.isocode),
           })}
         </Text>
         <HorizontalProgressBar currency={currency?.symbol ?? ''} coins={balance} stages={stages} />

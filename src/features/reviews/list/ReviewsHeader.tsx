@@ -41,7 +41,7 @@ export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAver
           <View style={styles.average}>
             <RatingView rating={initialAverageRating} automationId={ids.AverageRatingStars} />
             <Text style={typography.metaBold} testID={ids.AverageRatingValue}>
-              {initialAverageRating.toFixed(1)}
+              {tr.decimal(initialAverageRating, 1)}
             </Text>
           </View>
         ) : (
