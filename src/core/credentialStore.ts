@@ -1,6 +1,4 @@
-import { geofencing } from '@/platform/geofencing';
-import { cookies, secure } from '@/platform/storage';
-import { User } from './user';
+import { secure } from '@/platform/storage';
 
 /** Where the phone keeps who is signed in. */
 export const secureStore = { android: 'Vells-Prefs', ios: 'Vells-Service' };
@@ -34,14 +32,11 @@ export const credentialStore = {
   removeLoginEmail: loginEmail.remove,
   getPaypalEmail: paypalEmail.get,
   setPaypalEmail: paypalEmail.set,
+  removePaypalEmail: paypalEmail.remove,
 
   /** The customer id and the login e-mail stay, for the next sign-in to overwrite. */
   async removeOnLogout() {
-    User.logout();
     await refreshToken.remove();
     await username.remove();
-    await paypalEmail.remove();
-    await cookies.clearAll();
-    await geofencing.stopTracking();
   },
 };

@@ -5,7 +5,6 @@ import { credentialStore } from './credentialStore';
 import { getLocalDevToolsSettings } from './flagOverrides';
 import { appStorage, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from './storage';
 import { getRadarData, getStoreModeStatus, setRadarData } from './storeMode';
-import { User } from './user';
 
 beforeEach(async () => {
   stage.reset();
@@ -63,15 +62,12 @@ test('the flag of a free gift is kept as a record', async () => {
 test('signing out forgets who was signed in, and keeps what the next sign-in overwrites', async () => {
   await credentialStore.setRefreshToken('R');
   await credentialStore.setUsername('ann@vell.example');
-  await credentialStore.setPaypalEmail('pay@vell.example');
   await credentialStore.setCustomerId('C');
   await credentialStore.setLoginEmail('ann@vell.example');
-  User.setUser({ uid: 'ann@vell.example' });
   await credentialStore.removeOnLogout();
-  const { getRefreshToken, getUsername, getPaypalEmail, getCustomerId, getLoginEmail } = credentialStore;
-  const left = [getRefreshToken(), getUsername(), getPaypalEmail(), getCustomerId(), getLoginEmail()];
-  expect(await Promise.all(left)).toEqual([undefined, undefined, undefined, 'C', 'ann@vell.example']);
-  expect(User.getEmail()).toBeUndefined();
+  const { getRefreshToken, getUsername, getCustomerId, getLoginEmail } = credentialStore;
+  const left = [getRefreshToken(), getUsername(), getCustomerId(), getLoginEmail()];
+  expect(await Promise.all(left)).toEqual([undefined, undefined, 'C', 'ann@vell.example']);
 });
 
 const batch = (type: string, externalId = '1') => ({ events: [{ type, geofence: { externalId } }] }) as GeofenceEvents;

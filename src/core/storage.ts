@@ -44,6 +44,9 @@ export const storedData = <T>(key: string, isValid: (data: unknown) => data is T
     write: (data) => JSON.stringify(data),
   });
 
+/** Names the conversation that the chat's page keeps on this phone, but not whose it is. */
+export const chatConversation = storedText('chat_conversation');
+
 export type LocationOverride = { latitude: string; longitude: string };
 const isLocationOverride = (data: unknown): data is LocationOverride =>
   isRecord(data) && typeof data.latitude === 'string' && typeof data.longitude === 'string';

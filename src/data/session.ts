@@ -2,10 +2,10 @@ import { getPublicRequestHeaders, type VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { noticePerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { inTurn } from '@/core/waiting';
 import { edition } from '@/env';
-import { geofencing } from '@/platform/geofencing';
 import type { TokenReply } from '@/records/token';
 import { getErrors, publicHeaders, type Request, send } from './request';
 
@@ -46,12 +46,19 @@ const changeSession = inTurn();
 
 type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token' | 'customerId'>;
 
+/** The last member counts even if this run of the app has not heard from him, as his session was over before. */
+async function noticeLastMember() {
+  const uid = await credentialStore.getUsername();
+  if (uid) noticePerson(uid);
+}
+
 export const startSession = (
   client: VellsClient,
   uid: string,
   { access_token, refresh_token = '', customerId }: Tokens,
 ) =>
   changeSession(async () => {
+    await noticeLastMember();
     if (customerId !== undefined) await credentialStore.setCustomerId(customerId);
     await credentialStore.setUsername(uid);
     await credentialStore.setRefreshToken(refresh_token);
@@ -85,8 +92,8 @@ export const guestLoginApiFactory = (client: VellsClient) => async () => {
 };
 
 export const logoutApiFactory = (client: VellsClient) => async (restart: boolean) => {
-  geofencing.stopTracking();
   await changeSession(async () => {
+    await noticeLastMember();
     client.removeHybrisAuthInfo();
     await credentialStore.removeOnLogout().catch(ignore);
   });

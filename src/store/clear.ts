@@ -1,3 +1,8 @@
+import { removeEGiftCardFormData } from '@/commerce/giftCards';
+import { credentialStore } from '@/core/credentialStore';
+import { chatConversation } from '@/core/storage';
+import { geofencing } from '@/platform/geofencing';
+import { cookies } from '@/platform/storage';
 import { actionCreators } from './actions';
 import type { Dispatch } from './scheme/record';
 
@@ -33,9 +38,20 @@ const membersOwn = [
   slices.user,
 ];
 
-/** Empties what belongs to a member who has gone. What the shop shows to everybody stays on the screen. */
-export function forgetMember(dispatch: Dispatch) {
+/**
+ * All that a member who has gone would leave to the next person on this phone, in the store and beside it. What the shop
+ * shows to everybody stays on the screen.
+ */
+export async function forgetMember(dispatch: Dispatch) {
   forgetWhatWasLeftBehind(dispatch);
   for (const slice of membersOwn) slice.init(dispatch);
   slices.productInStockNotification.removeAll(dispatch);
+  geofencing.stopTracking();
+  const stored = [
+    cookies.clearAll(),
+    credentialStore.removePaypalEmail(),
+    removeEGiftCardFormData(),
+    chatConversation.remove(),
+  ];
+  await Promise.allSettled(stored);
 }

@@ -1,4 +1,3 @@
-import { removeEGiftCardFormData } from '@/commerce/giftCards';
 import { getGlobalProperties } from '@/core/analytics';
 import { trackLogout } from '@/core/analytics/account';
 import { runtime } from '@/core/runtime';
@@ -13,5 +12,4 @@ export async function handleLogout(uid: string, isForced: boolean) {
     .catch(() => {});
   const action_detail = isForced ? 'forced' : 'manual';
   await trackLogout(uid, { manual_logout: isForced ? 0 : 1 }, { ...properties, action_detail });
-  await removeEGiftCardFormData();
 }

@@ -1,11 +1,14 @@
+import { credentialStore } from '@/core/credentialStore';
 import { fillRuntime } from '@/core/runtime';
+import { chatConversation } from '@/core/storage';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import { type ContentCard, marketing } from '@/platform/marketing';
+import { cookies } from '@/platform/storage';
 import { chainActionCreators } from './chains';
 import { withStore } from './testing';
 
-const { dispatch, getState, next, reset } = withStore();
+const { client, dispatch, getState, next, reset } = withStore();
 const hardRestart = jest.fn(async () => {});
 const { addresses, braze, user } = chainActionCreators();
 
@@ -45,6 +48,20 @@ test('the app starts anew for another member, but not for one who comes back', a
   await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
   expect(hardRestart).toHaveBeenCalledTimes(1);
   expect(leftOf(/sam@example|Juniper/)).toBeNull();
+});
+
+test('a session that ended in an earlier run of the app leaves nothing for another member, either', async () => {
+  const clearCookies = jest.spyOn(cookies, 'clearAll');
+  // As after a start: the phone still knows whose session it was, the app has heard of nobody.
+  client.removeHybrisAuthInfo();
+  await credentialStore.setPaypalEmail('sam@pay.example');
+  await chatConversation.set('of Sam');
+  clearCookies.mockClear();
+  await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(await credentialStore.getPaypalEmail()).toBeUndefined();
+  expect(await chatConversation.get()).toBeUndefined();
+  expect(clearCookies).toHaveBeenCalledTimes(1);
 });
 
 test('what a member has deleted goes with the next reading, and what others have told stays', async () => {

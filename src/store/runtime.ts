@@ -27,7 +27,7 @@ export function openStore(initialState?: object): Store<RootState> {
   });
   persons?.remove();
   persons = onPersonChanged((next) => {
-    forgetMember(dispatch);
+    void forgetMember(dispatch);
     // The screens still show what the former member was doing.
     if (next) runtime.hardRestart().catch(console.warn);
   });

@@ -5,7 +5,6 @@ import { palette, typography } from '@/design/theme';
 import { type TextKey, tr as texts, trKeys, useTr } from '@/i18n';
 import { links } from '@/platform/links';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
-import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { getInAppChatUrl, getWhatsappDeepLink, takeOverChat } from './chat';
@@ -29,13 +28,12 @@ function openWhatsapp() {
 /** America and Europe have an assistant that answers in the app or on WhatsApp. */
 export function ContactUs() {
   const tr = useTr();
-  const uid = useAppSelector(({ user }) => user.data.uid);
 
   async function openChat() {
     trackChannel(CONTACT_US.IN_APP);
     const url = getInAppChatUrl();
     if (!url) return;
-    openPage({ url, headerTitle: tr.string(CONTACT_US.CHAT), js: await takeOverChat(uid) }, 'Contact Us Chat Open');
+    openPage({ url, headerTitle: tr.string(CONTACT_US.CHAT), js: await takeOverChat() }, 'Contact Us Chat Open');
   }
 
   return (

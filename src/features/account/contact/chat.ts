@@ -1,9 +1,9 @@
-import { hashedId } from '@/core/analytics';
 import { VellsClient } from '@/core/client';
-import { isRecord } from '@/core/isRecord';
-import { storedData } from '@/core/storage';
+import { ignore } from '@/core/ignore';
+import { chatConversation } from '@/core/storage';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
+import { uuid4 } from '@/platform/crypto';
 
 export const getInAppChatUrl = () => {
   const client = VellsClient.getInstance();
@@ -16,27 +16,23 @@ export const getInAppChatUrl = () => {
 
 export const getWhatsappDeepLink = () => env.app.contactUs.whatsappDeepLink;
 
-type Owner = { email: string };
-const isOwner = (data: unknown): data is Owner => isRecord(data) && typeof data.email === 'string';
-
-/** Whose conversation the chat's page keeps on this phone. It need not say who that is. */
-const owner = storedData('contactUsUser', isOwner);
-
 /** The page has read its old state before a script can run, so it is loaded once more. */
-const resetScript = (opening: string) => `
-if (!sessionStorage.getItem('${opening}')) {
-  sessionStorage.setItem('${opening}', 'true');
+const script = (conversation: string) => `
+if (localStorage.getItem('vells-conversation') !== '${conversation}') {
+  localStorage.setItem('vells-conversation', '${conversation}');
   if (localStorage.getItem('botonicState') !== null) {
     localStorage.removeItem('botonicState');
     location.reload();
   }
 }`;
 
-/** What the chat's page has to run so that nobody reads what another person has written there. */
-export async function takeOverChat(uid = ''): Promise<string> {
-  const email = uid && hashedId(uid);
-  const before = await owner.get();
-  if (before?.email === email) return '';
-  await owner.set({ email }).catch(() => {});
-  return before ? resetScript(`vells-${Date.now()}`) : '';
+/**
+ * What the chat's page has to run so that nobody reads what another person has written there. The page itself remembers
+ * whose conversation it holds: who leaves before it has loaded has taken over nothing.
+ */
+export async function takeOverChat(): Promise<string> {
+  const known = await chatConversation.get();
+  const conversation = known ?? uuid4();
+  if (!known) await chatConversation.set(conversation).catch(ignore);
+  return script(conversation);
 }
