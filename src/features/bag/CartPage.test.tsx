@@ -2,12 +2,13 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { navShowModal } from '@/core/navigation';
+import { noticePerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { View } from '@/platform/ui';
 import type { CartEntry } from '@/records/cart';
-import { getState } from '@/store';
+import { chainActionCreators, type Dispatch, getState } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
 import { type Dismiss, registerPopups } from '@/ui/popups';
 
@@ -123,17 +124,19 @@ test('a way to pay that fails before anything is ordered says so', async () => {
 });
 
 test('the checkout opens over the bag only, not over what the shopper has gone on to', async () => {
-  let answer = (_modes: object) => {};
-  const fetchDeliveryModes = () =>
-    new Promise((done) => {
+  const sameDay = { ...entry(0, '1'), deliveryMode: { code: 'same-day-delivery' } };
+  fetchCart.mockResolvedValue(cartOf(sameDay));
+  let answer = () => {};
+  const setDeliveryMode = () =>
+    new Promise<void>((done) => {
       answer = done;
     });
-  await open({ fetchDeliveryModes });
+  await open({ setDeliveryMode });
   const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
   await waitFor(() => expect(button).not.toBeBusy());
   await fireEvent.press(button);
   await act(() => navShowModal({ name: 'WebViewScreen' }));
-  await act(async () => answer({ deliveryModes: [] }));
+  await act(async () => answer());
   await waitFor(() => expect(button).not.toBeBusy());
   expect(screen.queryByTestId('checkout')).toBeNull();
 });
@@ -151,6 +154,48 @@ test('a free gift is refused at the place that it has by now', async () => {
   await fireEvent.press(box);
   await waitFor(() => expect(giftWithPurchaseOptinApi).toHaveBeenCalledWith({ cartIndex: 0, optin: false }));
   clock.mockRestore();
+});
+
+test('what is changed in a row waits for its turn, and finds its place in what the bag has become', async () => {
+  const ends: (() => void)[] = [];
+  const removeCartItem = jest.fn(() => new Promise<void>((done) => ends.push(done)));
+  fetchCart.mockResolvedValue(cartOf(entry(0, '1'), entry(1, '2'), entry(2, '3')));
+  await open({ removeCartItem });
+  const remove = async (name: string) => {
+    await fireEvent.press(await screen.findByRole('button', { name: new RegExp(`remove.*${name}`, 'i') }));
+    await fireEvent.press(await screen.findByTestId('PopUpModal.ConfirmButton.ID'));
+    await waitFor(() => expect(screen.queryByTestId('PopUpModal.ConfirmButton.ID')).toBeNull());
+  };
+  await remove('Shirt 1');
+  await remove('Shirt 2');
+  await waitFor(() => expect(removeCartItem).toHaveBeenCalled());
+  expect(removeCartItem.mock.calls).toEqual([[{ cartIndex: 0 }]]);
+  fetchCart.mockResolvedValue(cartOf(entry(0, '2'), entry(1, '3')));
+  await act(async () => ends[0]?.());
+  await waitFor(() => expect(removeCartItem).toHaveBeenCalledTimes(2));
+  expect(removeCartItem).toHaveBeenLastCalledWith({ cartIndex: 0 });
+  // The next member has the same shirt: what still waits is not for his bag.
+  await remove('Shirt 3');
+  await act(async () => {
+    noticePerson('sam@example.com');
+    noticePerson('nina@example.com');
+    ends[1]?.();
+  });
+  expect(removeCartItem).toHaveBeenCalledTimes(2);
+});
+
+test('what the bag earns is told as soon as it is earned, and no longer than that', async () => {
+  const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
+  await open({}, { baseStore: { data: { features } } });
+  await screen.findByText('Shirt 1');
+  const readWith = (more: object) => {
+    fetchCart.mockResolvedValue({ ...cartOf(entry(0, '1')), ...more });
+    return act(async () => void (await chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch)));
+  };
+  await readWith({ appliedOrderPromotions: [{ promotion: { code: 'P1', title: 'Twenty off' }, voucherCodes: [] }] });
+  await screen.findByTestId('Cart.PromoBannerMessage.0.ID');
+  await readWith({ appliedOrderPromotions: [] });
+  await waitFor(() => expect(screen.queryByTestId('Cart.PromoBannerMessage.0.ID')).toBeNull());
 });
 
 test('an empty bag leads into the shop from wherever it was opened', async () => {

@@ -6,6 +6,7 @@ import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platfor
 import { FailureNotice } from '@/ui/controls';
 import type { StyledScreenProps } from '@/ui/screen';
 import { bagEdition } from './editions';
+import type { Bag } from './model/bag';
 import { findProblems } from './model/findProblems';
 import { CartAvailableCoinsContainer } from './offers/CartAvailableCoins';
 import { CartPromotions } from './offers/CartPromo';
@@ -14,6 +15,7 @@ import { useBag } from './page/useBag';
 import { useLostOrder } from './page/useLostOrder';
 import { usePayment } from './page/usePayment';
 import { useReturn } from './page/useReturn';
+import { useWayOut } from './page/useWayOut';
 import { AlsoBought } from './parts/AlsoBought';
 import { BagSkeleton } from './parts/BagSkeleton';
 import { EmptyCart } from './parts/EmptyCart';
@@ -25,15 +27,26 @@ import { Summary } from './parts/Summary';
 /** `fromGiftCard`: opened by the purchase of a gift card. */
 export type CartPageProps = StyledScreenProps & { fromGiftCard?: boolean };
 
+/** While the stock is asked for anew, what was known of it stays: a text that comes and goes moves the page. */
+function useProblems(bag: Bag, isStockKnown: boolean) {
+  const [problems, setProblems] = useState(() => findProblems(bag));
+  const found = isStockKnown ? findProblems(bag) : problems;
+  if (!isEqual(found, problems)) setProblems(found);
+  return problems;
+}
+
 /** What the shopper is about to order: he can still change all of it. */
 export function CartPage(props: CartPageProps) {
   const { componentId } = props;
   const scroller = useRef<ScrollViewInstance>(null);
   const page = useBag(props);
   const { bag, isLoading } = page;
+  const { close, moveToFavourites } = useWayOut(props, bag);
+  const problems = useProblems(bag, page.isStockKnown);
   const [isGiftGone, setIsGiftGone] = useState(false);
   const payment = usePayment(props, {
     ...page,
+    close,
     onGiftGone: () => setIsGiftGone(true),
     scrollTo: (place) =>
       place === 'top'
@@ -47,11 +60,6 @@ export function CartPage(props: CartPageProps) {
   });
 
   useLostOrder(bag.cart.guid, isLoading || payment.running !== undefined);
-
-  // While the stock is asked for anew, what was known of it stays: a text that comes and goes moves the page.
-  const [problems, setProblems] = useState(() => findProblems(bag));
-  const found = page.isStockKnown && !bag.isBusy ? findProblems(bag) : problems;
-  if (!isEqual(found, problems)) setProblems(found);
 
   if (page.isNew) {
     if (!page.failure) return <BagSkeleton />;
@@ -74,9 +82,9 @@ export function CartPage(props: CartPageProps) {
               componentId={componentId}
               problems={problems}
               isGiftGone={isGiftGone}
-              moveToFavourites={page.moveToFavourites}
+              moveToFavourites={moveToFavourites}
             />
-            {bagEdition().hasCoins && <CartAvailableCoinsContainer disabled={bag.isBusy} />}
+            {bagEdition().hasCoins && <CartAvailableCoinsContainer />}
             <CartPromotions parentRef={scroller} navWithoutReload={page.navWithoutReload} />
             {bagEdition().hasGifts && <GiftWithPurchaseOffer {...bag.cart} />}
             <Summary bag={bag} navWithoutReload={page.navWithoutReload} />

@@ -1,1 +1,1 @@
-export { NotificationQueue, ToastNotification } from './queue';
+export { NotificationQueue, ToastNotification, withdrawToasts } from './queue';

@@ -1,4 +1,5 @@
-import { navShowOverlay } from '@/core/navigation';
+import { ignore } from '@/core/ignore';
+import { navDismissOverlay, navShowOverlay } from '@/core/navigation';
 
 export type ToastType = 'neutral' | 'negative';
 type Toast = { message?: string; type?: ToastType };
@@ -13,6 +14,7 @@ export class NotificationQueue {
 
   notifications: Toast[] = [];
   notificationShowing = false;
+  #shown?: { message: string; id: Promise<string> };
 
   enqueue(toast: Toast) {
     this.notifications.push(toast);
@@ -30,12 +32,15 @@ export class NotificationQueue {
   showToast(message: string, type: ToastType) {
     this.notificationShowing = true;
     const passProps = { message, type, onEnd: this._onEnd, resetNotifications: this.resetQueue };
+    const id = navShowOverlay('ToastNotificationOverlay', passProps);
+    this.#shown = { message, id };
     // A toast that could not be shown must not hold up those behind it.
-    navShowOverlay('ToastNotificationOverlay', passProps).catch(this._onEnd);
+    id.catch(this._onEnd);
   }
 
   _onEnd = () => {
     this.notificationShowing = false;
+    this.#shown = undefined;
     this.dequeue();
   };
 
@@ -43,10 +48,24 @@ export class NotificationQueue {
     this.notifications = [];
   };
 
+  async withdraw(messages: string[]) {
+    this.notifications = this.notifications.filter(({ message = '' }) => !messages.includes(message));
+    const shown = this.#shown;
+    if (!shown || !messages.includes(shown.message)) return;
+    await shown.id.then(navDismissOverlay).catch(ignore);
+    // It may have been tapped away at the same time.
+    if (this.#shown === shown) this._onEnd();
+  }
+
   isEmpty = () => this.notifications.length === 0;
 }
 
 /** Tells the person something in passing. "negative" is for what went wrong. */
 export function ToastNotification(message?: string, type: ToastType = 'neutral'): void {
   NotificationQueue.getInstance().enqueue({ message, type });
+}
+
+/** Takes back what belongs to a screen that the person has left. */
+export function withdrawToasts(messages: string[]): void {
+  void NotificationQueue.getInstance().withdraw(messages);
 }

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { Text } from '@/platform/ui';
-import { NotificationQueue, ToastNotification } from '.';
+import { NotificationQueue, ToastNotification, withdrawToasts } from '.';
 import { ToastNotificationOverlay } from './ToastNotificationOverlay';
 
 navigation.register('ToastNotificationOverlay', () => ({ component: ToastNotificationOverlay }));
@@ -32,6 +32,19 @@ test('toasts come one after the other, each for its time, and go at a touch', as
   await pass(10_000);
   await pass(10_000);
   expect(shown()).toEqual([]);
+  expect(NotificationQueue.getInstance().notificationShowing).toBe(false);
+});
+
+test('what belongs to a screen that has gone is taken back, whether it is shown or still waits', async () => {
+  for (const message of ['One', 'Two', 'Three']) ToastNotification(message);
+  await pass(100);
+  withdrawToasts(['One', 'Two']);
+  await pass(100);
+  expect(shown()).toEqual(['Three']);
+  withdrawToasts(['One']);
+  await pass(100);
+  expect(shown()).toEqual(['Three']);
+  await pass(10_000);
   expect(NotificationQueue.getInstance().notificationShowing).toBe(false);
 });
 

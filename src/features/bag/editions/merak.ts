@@ -37,7 +37,7 @@ export const merak: BagEdition = {
 
   isForMembers: false,
   wallets: () => [],
-  async prepare(dispatch) {
+  async prepare() {
     if (isForWebShop()) {
       const title = tr.string(trKeys.Bag.UNABLE_TO_PROCESS_TRANSACTION);
       const description = tr.string(trKeys.Bag.UNABLE_TO_PROCESS_TRANSACTION_DESCRIPTION);
@@ -46,7 +46,6 @@ export const merak: BagEdition = {
     }
     const { cart: bag, user } = getState();
     if (user.data.uid) await merakDataSource.cart.setEmailCart({ email: user.data.uid });
-    await cart.setDeliveryModes(dispatch);
     checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, bag.data.entries, bag.data);
     return true;
   },

@@ -42,10 +42,13 @@ export type BagEdition = {
   returns: { label: TextKey; open: () => unknown };
 
   problemOf: (entry: CartEntry, bag: Bag) => Problem | undefined;
-  /** What the bag needs beside itself. It has just been read. */
-  load?: (dispatch: Dispatch) => Promise<unknown>;
-  /** Asks what there is of the entries: when the bag appears, unless that is known, and whenever they change. */
-  checkStock?: (dispatch: Dispatch) => Promise<unknown>;
+  /** What the bag needs beside itself, asked for while it is being read. */
+  load?: (dispatch: Dispatch, reading: Promise<unknown>) => Promise<unknown>;
+  /**
+   * Asks what there is of the entries: when the bag appears, unless that is known, and whenever they change. Gives the
+   * entries that the answer holds for, where it has changed them itself.
+   */
+  checkStock?: (dispatch: Dispatch) => Promise<CartEntry[] | undefined>;
   isStockKnown?: () => boolean;
   remove: (dispatch: Dispatch, entry: { cartIndex: number }) => Promise<unknown>;
   /** The entry is no longer in the bag afterwards. */

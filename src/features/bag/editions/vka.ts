@@ -15,6 +15,7 @@ import { VellsClient } from '@/core/client';
 import { bopisEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
+import { rememberPerson } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
@@ -26,17 +27,28 @@ import type { BagEdition } from './types';
 const { addresses, cart, favorites, giftCard, shopTheStore } = vkaFlows;
 const entriesNow = () => getState().cart.data.entries ?? [];
 
-/** Members find their default address in the bag. */
-async function takeDefaultAddress(dispatch: Dispatch) {
-  const { deliveryAddress } = getState().cart.data;
-  if (VellsClient.getInstance().isGuestUser() || deliveryAddress || isBopisOnlyCart(entriesNow())) return;
-  const saved = await addresses.fetchSavedAddresses(dispatch);
+function lacksAddress() {
+  const { deliveryAddress, entries } = getState().cart.data;
+  const isSent = entries === undefined || !isBopisOnlyCart(entries);
+  return isSent && !deliveryAddress && !VellsClient.getInstance().isGuestUser();
+}
+
+/** Members find their default address in the bag. Whose bag had none the last time hasn't to wait for it to be read. */
+async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
+  const isSamePerson = rememberPerson();
+  const asked = lacksAddress() ? addresses.fetchSavedAddresses(dispatch) : undefined;
+  asked?.catch(ignore);
+  await reading;
+  if (!isSamePerson() || !lacksAddress()) return;
+  const saved = await (asked ?? addresses.fetchSavedAddresses(dispatch));
   const address = saved.addresses?.find(({ defaultAddress }) => defaultAddress);
-  if (address) await cart.setShippingAddress(dispatch, { address });
+  // He may have chosen one himself in the meantime.
+  if (address && isSamePerson() && lacksAddress()) await cart.setShippingAddress(dispatch, { address });
 }
 
 /** Gift wrap belongs to one checkout: whoever comes back to the bag chooses anew. */
-async function unwrap(dispatch: Dispatch) {
+async function unwrap(dispatch: Dispatch, reading?: Promise<unknown>) {
+  await reading;
   if (!hasGiftCardEntry(entriesNow()) || isCartContainsEGiftCard(entriesNow())) return;
   await cart.updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: false });
   await cart.fetchCart(dispatch);
@@ -44,34 +56,41 @@ async function unwrap(dispatch: Dispatch) {
 
 async function findStore(dispatch: Dispatch) {
   const { shopTheStore: known, user } = getState();
-  if (user.data.uid && !known?.data.preferredStore) await shopTheStore.fetchPreferredStore(dispatch);
+  if (user.data.uid && !known?.data.preferredStore) await shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
 }
+
+/** The stock of a bag is asked for in the store that the shopper likes best. */
+let search: Promise<unknown> | undefined;
 
 /** The shopper can order without any of it. */
 const attempt =
-  (...steps: ((dispatch: Dispatch) => Promise<unknown>)[]) =>
-  (dispatch: Dispatch) =>
-    Promise.all(steps.map((step) => step(dispatch).catch(ignore)));
+  (...steps: ((dispatch: Dispatch, reading?: Promise<unknown>) => Promise<unknown>)[]) =>
+  (dispatch: Dispatch, reading?: Promise<unknown>) =>
+    Promise.all(steps.map((step) => step(dispatch, reading).catch(ignore)));
+
+const prepareBag = attempt(takeDefaultAddress, unwrap);
 
 async function checkStock(dispatch: Dispatch) {
+  await search;
   const entries = entriesNow();
   const goods = entries.filter(({ product }) => !isGiftCardItem(product) && !isEGiftCardItem(product));
-  if (goods.length === 0 || isCartContainsEGiftCard(entries))
-    return actionCreators.cart.setMultiAvailability(dispatch, []);
+  if (goods.length === 0 || isCartContainsEGiftCard(entries)) {
+    actionCreators.cart.setMultiAvailability(dispatch, []);
+    return undefined;
+  }
   const storeId = getCartPreferredStoreId(entries) ?? getState().shopTheStore?.data.preferredStore?.storeId;
   await cart.multiAvailabilityCheck(dispatch, { entries: goods, storeId });
-  if (!isBopisOnlyCart(entries)) return;
+  if (!isBopisOnlyCart(entries)) return undefined;
   await cart.markDeliveryBopisOnly(dispatch, { refreshCart: false });
   await cart.fetchCart(dispatch);
+  return undefined;
 }
 
 /** How the bag is to be sent has to be something that it can be sent by. */
 async function settleDelivery(dispatch: Dispatch) {
-  await cart.setDeliveryModes(dispatch);
   if (!bopisEnabled() && entriesNow().length > 0 && isBopisOnlyCart(entriesNow())) {
     await cart.updateToDelivery(dispatch);
     await cart.fetchCart(dispatch);
-    await cart.setDeliveryModes(dispatch);
   }
   if (entriesNow().some(({ deliveryMode }) => deliveryMode?.code === 'same-day-delivery'))
     await cart.setDeliveryMode(dispatch, { modeId: 'ground-net' });
@@ -88,7 +107,10 @@ export const vka: BagEdition = {
     open: () => navShowModal({ name: 'ExchangeReturnsScreen' }),
   },
   problemOf: americanProblem,
-  load: attempt(takeDefaultAddress, unwrap, findStore),
+  load(dispatch, reading) {
+    search = findStore(dispatch);
+    return Promise.all([prepareBag(dispatch, reading), search]);
+  },
   checkStock,
   remove: cart.removeCartItem,
   moveToFavourites: (dispatch, code, { cartIndex }) => favorites.addFavoriteFromCart(dispatch, code, cartIndex),
@@ -110,10 +132,12 @@ export const vka: BagEdition = {
     if ((way === 'checkout' || way === 'paypal') && getState().cart.data.additionalPaymentInfos?.length)
       await giftCard.removeGiftCard(dispatch).catch(ignore);
     await settleDelivery(dispatch);
+    // The checkout asks for them itself.
+    if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
     if (way === 'checkout') actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     return true;
   },
-  tidyUp: attempt(takeDefaultAddress, unwrap),
+  tidyUp: prepareBag,
   closesAfterOrder: true,
   closesInTab: false,
 };

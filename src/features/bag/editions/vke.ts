@@ -4,9 +4,10 @@ import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport'
 import { navShowModal } from '@/core/navigation';
 import { vkeDataSource } from '@/data';
 import { trKeys } from '@/i18n';
+import type { CartEntry } from '@/records/cart';
 import { getState, vkeFlows } from '@/store';
 import { allNewestFirst } from '../model/groups';
-import { europeanProblem } from '../model/problems';
+import { europeanProblem, isShort } from '../model/problems';
 import type { BagEdition } from './types';
 
 const { cart, favorites } = vkeFlows;
@@ -24,7 +25,14 @@ export const vke: BagEdition = {
   problemOf: europeanProblem,
   async checkStock(dispatch) {
     const { entries = [], allocatedOrderNumber } = getState().cart.data;
-    await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
+    const found = await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
+    // Who wanted more than there is has fewer now, and reads why until he changes something himself.
+    const now = getState().cart.data.entries ?? [];
+    const isLowered = ({ product }: CartEntry) =>
+      found.some((record) => record.sku === product.code && isShort(record));
+    return entries.map(
+      (entry) => (isLowered(entry) && now.find(({ entryNumber }) => entryNumber === entry.entryNumber)) || entry,
+    );
   },
   isStockKnown() {
     const { availabilities, availablityUpdatedAt = Date.now(), data } = getState().cart;
@@ -50,8 +58,9 @@ export const vke: BagEdition = {
           ...(applePaySupported(shop.applepayEnabled) ? (['apple'] as const) : []),
           ...(googlePaySupported() ? (['googlePay'] as const) : []),
         ],
-  async prepare(dispatch) {
-    await cart.setDeliveryModes(dispatch);
+  async prepare(dispatch, way) {
+    // The checkout asks for them itself.
+    if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
     return true;
   },
   closesInTab: false,

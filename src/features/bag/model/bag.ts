@@ -1,3 +1,4 @@
+import { shallowEqual } from 'react-redux';
 import { getCartType } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
@@ -6,12 +7,11 @@ import type { RootState } from '@/store';
 
 export type BagSlices = Pick<RootState, 'baseStore' | 'cart' | 'user'>;
 
-/**
- * What rules of the bag and the checkout judge, under the same names in every edition. It is a new object each time:
- * components select the slices and make it from them.
- */
+const none: never[] = [];
+
+/** What rules of the bag and the checkout judge, under the same names in every edition. Components select it. */
 export function readBag({ baseStore, cart, user }: BagSlices) {
-  const { entries = [] } = cart.data;
+  const { entries = none } = cart.data;
   return {
     /** As the back end sent it: address, totals, vouchers, what is applied and what is chosen. */
     cart: cart.data,
@@ -19,10 +19,9 @@ export function readBag({ baseStore, cart, user }: BagSlices) {
     cartType: getCartType(entries),
     /** Where it is picked up. */
     cartStore: convertCartObjectToStoreDetails(entries),
-    isBusy: cart.hasPendingRequest,
-    availabilities: cart.availabilities ?? cart.multiAvailability ?? [],
+    availabilities: cart.availabilities ?? cart.multiAvailability ?? none,
     reservationDetails: cart.reservationDetails,
-    deliveryModes: cart.deliveryModes ?? [],
+    deliveryModes: cart.deliveryModes ?? none,
     /** One of `PaymentMode`, or how India's back end calls the way. Empty while none is chosen, which only India knows. */
     paymentMode: cart.paymentMode ?? (edition().isEmptyPaymentMode ? PaymentMode.empty : PaymentMode.expressAndDefault),
     paypalExpress: cart.paypalExpress ?? false,
@@ -33,3 +32,10 @@ export function readBag({ baseStore, cart, user }: BagSlices) {
 }
 
 export type Bag = ReturnType<typeof readBag>;
+
+/**
+ * For selectors: requests that start and end draw nothing anew. The store is made of the entries, so that it has
+ * changed only with them.
+ */
+export const isSameBag = <Read extends Bag>(a: Read, b: Read): boolean =>
+  shallowEqual({ ...a, cartStore: undefined }, { ...b, cartStore: undefined });

@@ -70,16 +70,22 @@ export function americanProblem(entry: CartEntry, bag: Bag): Problem | undefined
   return cannotBeSent && !isPickup && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
 }
 
+/** In Europe, what is still set aside for this bag counts, too: nobody else can buy it. */
+const unitsFor = ({ inStockPlusAllocatedQuantity, atcQuantity }: Availability) =>
+  inStockPlusAllocatedQuantity ?? atcQuantity ?? Number.NaN;
+
+/** There are some, but fewer than the bag wanted. */
+export const isShort = (record: Availability) =>
+  unitsFor(record) > 0 && (record.requestedQuantity ?? 0) > unitsFor(record);
+
 export function europeanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
   const { availabilities, shop } = bag;
-  const { code } = entry.product;
-  const record = availabilities.find(({ sku }) => sku === code);
+  const record = availabilities.find(({ sku }) => sku === entry.product.code);
   if (!record) return leftOut(entry, bag);
-  const { atcQuantity = Number.NaN, requestedQuantity = 0 } = record;
   const cannotBeSent = isUnshippable(bag, record);
-  if (atcQuantity === 0 || (!cannotBeSent && isTaken(entry, bag)))
+  if (unitsFor(record) === 0 || (!cannotBeSent && isTaken(entry, bag)))
     return { text: texts.OUT_OF_STOCK_MESSAGE, blocks: true };
-  if (atcQuantity > 0 && requestedQuantity > atcQuantity) return { text: texts.LOW_QUANTITY };
+  if (isShort(record)) return { text: texts.LOW_QUANTITY };
   return shop.isSfsEligible && cannotBeSent && awaitsAddress(bag) ? { text: texts.UNVERIFIED_ADDRESS_ITEM } : undefined;
 }
 

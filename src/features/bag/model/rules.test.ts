@@ -113,6 +113,13 @@ test.each<[Edition, string, Change, Known, string | undefined]>([
   ['vke', 'none left', {}, european({ atcQuantity: 0 }), 'OUT_OF_STOCK_MESSAGE!'],
   [
     'vke',
+    'the last one, still set aside',
+    {},
+    european({ atcQuantity: 0, inStockPlusAllocatedQuantity: 1 }),
+    undefined,
+  ],
+  [
+    'vke',
     'too few, so that there are fewer now',
     {},
     european({ atcQuantity: 1, requestedQuantity: 2 }),

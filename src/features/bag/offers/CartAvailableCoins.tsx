@@ -21,13 +21,14 @@ const texts = trKeys.Bag;
 const { fetchAvailableCoupons, updateLoyaltyVoucherForCart } = vkeFlows.loyalty;
 
 /** European members turn coins into vouchers here. Draws nothing where there are none. */
-export function CartAvailableCoinsContainer({ disabled }: { disabled: boolean }) {
+export function CartAvailableCoinsContainer() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const cart = useAppSelector((state) => state.cart.data);
   const loyaltyId = useAppSelector(({ user }) => user.data.loyaltyID);
   const threshold = useAppSelector(({ baseStore }) => baseStore.data.loyaltyThreshold);
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
+  const isBusy = useAppSelector((state) => state.cart.hasPendingRequest);
   const [isReady, setIsReady] = useState(false);
   /** What was tapped last, until the bag has it. */
   const [wanted, setWanted] = useState<Coupon | null>();
@@ -58,7 +59,7 @@ export function CartAvailableCoinsContainer({ disabled }: { disabled: boolean })
   const money = (amount: number, digits?: number) => formatCurrencyValue(amount, subTotal.currencyIso, digits);
 
   async function select(coupon: Coupon) {
-    if (disabled || wanted !== undefined) return;
+    if (isBusy || wanted !== undefined) return;
     const isOff = coupon.couponId === selected?.couponId;
     setWanted(isOff ? null : coupon);
     const steps = async () => {

@@ -5,7 +5,7 @@ import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
-import type { AppliedPromotion } from '@/records/cart';
+import type { AppliedPromotion, Cart } from '@/records/cart';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { ToastNotification } from '@/ui/toast';
 import { type Card, cardsOf, couponOf, displacedCodes, enteredNow } from '../model/promotions';
@@ -18,8 +18,7 @@ const { Bag: texts, Error: errors } = trKeys;
 const cartNow = () => getState().cart.data;
 
 /** What the bag gets without anybody's doing, and every code that it has. */
-function givenNow() {
-  const { appliedOrderPromotions, appliedProductPromotions, appliedVouchers = [] } = cartNow();
+function givenIn({ appliedOrderPromotions, appliedProductPromotions, appliedVouchers = [] }: Partial<Cart>) {
   const vouchers = uniqBy(appliedVouchers, (voucher) => voucher.coupon_item_id || voucher.voucherCode);
   return [
     ...getAutoAppliedPromotions(appliedOrderPromotions, appliedProductPromotions),
@@ -56,10 +55,10 @@ export function usePromotions() {
   const say = (kind: Message['kind'], text: string): Message => ({ kind, text });
   const appliedText = (promo: string) => tr.string(texts.PROMO_APPLIED_CODE_INCLUDED_SHORT, { promo });
 
-  const given = givenNow().map(({ code }) => code);
+  const given = givenIn(cart).map(({ code }) => code);
   const tellGiven = useEffectEvent(() => {
-    const news = givenNow().filter(({ code }) => !told.current.includes(code));
     if (given.join() === told.current.join()) return;
+    const news = givenIn(cart).filter(({ code }) => !told.current.includes(code));
     told.current = given;
     for (const { code, title } of news) trackPromotionClicked(code, title, 'auto');
     setMessages(news.map(({ code, title }) => say('positive', title || appliedText(code))));
@@ -76,7 +75,7 @@ export function usePromotions() {
     await run()
       .then(setMessages)
       .finally(() => {
-        told.current = givenNow().map(({ code }) => code);
+        told.current = givenIn(cartNow()).map(({ code }) => code);
         setIsChanging(false);
       });
   }

@@ -1,143 +1,108 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { VellsClient } from '@/core/client';
-import { bottomBagEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { navDismissOrPop } from '@/core/navigation';
-import { runtime } from '@/core/runtime';
 import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
-import type { CartEntry } from '@/records/cart';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { clearMarkers } from '@/store/abandonment';
 import { showErrorPopup } from '@/ui/popups';
-import { useScreenEvents } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsForCart, trackCartScreen, trackCartView } from '../analytics';
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
-import { readBag } from '../model/bag';
-import { noticesOf } from '../model/notices';
-import { moveToFavourites } from './changes';
+import { isSameBag, readBag } from '../model/bag';
+import { useBagNews } from './useBagNews';
+import { useStockCheck } from './useStockCheck';
+import { useVisit } from './useVisit';
 
-/** Another answer is worth asking for as soon as this changes. */
-const fingerprint = (entries: CartEntry[]) =>
-  entries
-    .map(({ entryNumber, product, quantity, deliveryPointOfService: store }) =>
-      [entryNumber, product.code, quantity, store?.name].join(':'),
-    )
-    .join();
+function report() {
+  const { cart, user } = getState();
+  const { entries = [] } = cart.data;
+  trackCartScreen(entries, { ...cart.data, loyaltyCustomer: user.data.loyaltyCustomer });
+  trackCartView(entries);
+  const store = convertCartObjectToStoreDetails(entries)?.displayName;
+  for (const { name } of bagEdition().groups(entries)) sendAnalyticsForCart(name === 'pickup', store, entries);
+}
 
-/** The bag as the store knows it, kept true while it is in view. */
-export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPageProps) {
+/** The bag as the store knows it, read anew whenever the shopper comes to it. */
+export function useBag({ componentId, fromGiftCard }: CartPageProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const baseStore = useAppSelector((state) => state.baseStore);
-  const cart = useAppSelector((state) => state.cart);
-  const user = useAppSelector((state) => state.user);
-  const bag = readBag({ baseStore, cart, user });
-  const { entries } = bag;
-
-  const [isInView, setIsInView] = useState(false);
-  /** The same for whoever has waited. */
-  const isShown = useRef(false);
-  useEffect(
-    () => () => {
-      isShown.current = false;
-    },
-    [],
-  );
+  const bag = useAppSelector(readBag, isSameBag);
   const [isLoading, setIsLoading] = useState(true);
+  /** The entries are those of whoever is here, though more may still be on its way. */
+  const [isRead, setIsRead] = useState(false);
   const [failure, setFailure] = useState<unknown>();
-  /** The entries that the stock was last asked for. */
-  const [checked, setChecked] = useState<string>();
   const once = useOnlyOnce<boolean>();
-  /** The shopper looks something up, and comes back to the same bag. */
-  const isExcursion = useRef(false);
-  /** The last thing leaves for the favourites, and the page goes with it. */
-  const isMovingAway = useRef(false);
+  const { tell, forget } = useBagNews();
 
-  const hasBagTab = useAppSelector(bottomBagEnabled);
-  const canClose = !hasBagTab || bagEdition().closesInTab;
-  /** A tab stays where it is. */
-  const close = async () => {
-    if (canClose) await navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
-  };
+  const { visit, isInView, isStillInView, navWithoutReload } = useVisit(componentId);
+  const { isStockKnown, forgetStock } = useStockCheck(bag.entries, isInView && isRead);
 
   const clearErrors = () => {
     actionCreators.cart.placeApplePayOrder.init(dispatch);
     actionCreators.cart.placeGooglePayOrder.init(dispatch);
   };
 
-  /** Once for each visit: whoever changes a few things in a row would read the same again and again. */
-  const told = useRef<string[]>([]);
-  const tell = () => {
-    const news = noticesOf(getState().cart.data, tr).filter(({ about }) => !told.current.includes(about));
-    told.current = [...told.current, ...news.map(({ about }) => about)];
-    for (const { text } of news) ToastNotification(text);
-  };
-
   /** Whether it could be read. */
-  async function read() {
+  function read() {
     setFailure(undefined);
     const isKnown = getState().cart.data.entries !== undefined;
+    const explain = async (error: unknown) => {
+      if (isKnown) await showErrorPopup(error).catch(ignore);
+      else setFailure(error);
+      return false;
+    };
     return chainActionCreators()
       .cart.fetchCart(dispatch)
-      .then(
-        () => true,
-        async (error) => {
-          if (isKnown) await showErrorPopup(error).catch(ignore);
-          else setFailure(error);
-          return false;
-        },
-      );
+      .then(() => true, explain)
+      .then((isDone) => {
+        forgetStock();
+        setIsRead(true);
+        return isDone;
+      });
   }
 
   /** Who signs in meanwhile has another bag, which has to be read in turn. */
-  async function readForWhoeverIsHere(): Promise<boolean> {
-    const reader = VellsClient.getInstance().getUserRequestPath();
-    const isRead = await read();
-    await bagEdition().load?.(dispatch);
-    return reader === VellsClient.getInstance().getUserRequestPath() ? isRead : readForWhoeverIsHere();
+  async function readForWhoeverIsHere() {
+    let reader: string;
+    let isDone: boolean;
+    do {
+      reader = VellsClient.getInstance().getUserRequestPath();
+      setIsRead(false);
+      const reading = read();
+      await bagEdition().load?.(dispatch, reading);
+      isDone = await reading;
+    } while (reader !== VellsClient.getInstance().getUserRequestPath());
+    return isDone;
   }
 
   const load = () =>
     once(async () => {
       setIsLoading(true);
       clearErrors();
-      const isRead = await readForWhoeverIsHere();
-      const known = getState();
-      const reported = known.cart.data.entries ?? [];
-      if (!bagEdition().isStockKnown?.()) setChecked(undefined);
+      const isDone = await readForWhoeverIsHere();
       setIsLoading(false);
       tell();
-      trackCartScreen(reported, { ...known.cart.data, loyaltyCustomer: known.user.data.loyaltyCustomer });
-      trackCartView(reported);
-      const store = convertCartObjectToStoreDetails(reported)?.displayName;
-      for (const { name } of bagEdition().groups(reported)) sendAnalyticsForCart(name === 'pickup', store, reported);
-      return isRead;
+      report();
+      return isDone;
     });
 
-  useScreenEvents(componentId, {
-    didAppear() {
-      setIsInView(true);
-      isShown.current = true;
-      if (isExcursion.current) {
-        isExcursion.current = false;
-        return;
-      }
-      told.current = [];
-      if (fromGiftCard) ToastNotification(tr.string(trKeys.Bag.ITEM_ADDED_FROM_GIFT_CARD));
-      void load();
-    },
-    didDisappear() {
-      setIsInView(false);
-      isShown.current = false;
-      if (isExcursion.current) return;
-      clearMarkers(dispatch);
-      bagEdition().left?.(entries).catch(ignore);
-    },
+  const begin = useEffectEvent(() => {
+    if (fromGiftCard) ToastNotification(tr.string(trKeys.Bag.ITEM_ADDED_FROM_GIFT_CARD));
+    void load();
   });
+  const end = useEffectEvent(() => {
+    forget();
+    clearMarkers(dispatch);
+    bagEdition().left?.(bag.entries).catch(ignore);
+  });
+  useEffect(() => {
+    if (visit === undefined) return;
+    begin();
+    return () => end();
+  }, [visit]);
 
   // Names and texts of the entries come from the shop.
   const locale = tr.currentLocale();
@@ -152,58 +117,27 @@ export function useBag({ componentId, navTransitionType, fromGiftCard }: CartPag
     translate();
   }, [locale]);
 
-  const wanted = fingerprint(entries);
-  const askForStock = useEffectEvent(async (asked: string) => {
-    await bagEdition().checkStock?.(dispatch).catch(ignore);
-    setChecked(asked);
-  });
-  const isStockKnown = wanted === checked;
-  useEffect(() => {
-    if (isInView && !isLoading && !isStockKnown) void askForStock(wanted);
-  }, [isInView, isLoading, isStockKnown, wanted]);
-
-  const { guid, totalUnitCount } = bag.cart;
-  const before = useRef({ guid, totalUnitCount, count: entries.length });
+  const { totalUnitCount } = bag.cart;
+  const before = useRef(totalUnitCount);
   const follow = useEffectEvent(() => {
     const last = before.current;
-    before.current = { guid, totalUnitCount, count: entries.length };
-    const isEmptied = last.count > 0 && entries.length === 0 && guid !== undefined && guid === last.guid;
-    if (isEmptied && !isMovingAway.current) void close();
-    if (isInView && !isLoading && last.totalUnitCount && totalUnitCount && last.totalUnitCount !== totalUnitCount)
-      tell();
+    before.current = totalUnitCount;
+    if (isInView && !isLoading && last && totalUnitCount && last !== totalUnitCount) tell();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these say that the bag has changed
-  useEffect(() => follow(), [guid, totalUnitCount, entries.length]);
-
-  async function save(entry: CartEntry) {
-    const isLast = getState().cart.data.entries?.length === 1;
-    isMovingAway.current = isLast;
-    await moveToFavourites(dispatch, entry).finally(() => {
-      isMovingAway.current = false;
-    });
-    ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
-    if (!isLast || !canClose) return;
-    runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
-    await close();
-  }
+  // biome-ignore lint/correctness/useExhaustiveDependencies: says that the bag has changed
+  useEffect(() => follow(), [totalUnitCount]);
 
   return {
     bag,
     /** Nothing is known of it yet. */
-    isNew: cart.data.entries === undefined,
+    isNew: bag.cart.entries === undefined,
     isInView,
-    isStillInView: () => isShown.current,
+    isStillInView,
     isLoading,
     isStockKnown: isStockKnown && !isLoading,
     failure,
     load,
-    close,
     clearErrors,
-    moveToFavourites: save,
-    /** Opens something else; the bag is not loaded again when the shopper comes back. */
-    navWithoutReload(open: () => unknown) {
-      isExcursion.current = true;
-      return open();
-    },
+    navWithoutReload,
   };
 }

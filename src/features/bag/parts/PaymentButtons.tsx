@@ -3,6 +3,7 @@ import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { bagEdition } from '../editions';
@@ -50,7 +51,8 @@ const looks = (tr: Texts, isAlone: boolean) =>
 /** Always in reach below the bag: the ways to an order, or what keeps the shopper from one. */
 export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   const tr = useTr();
-  const { entries, isBusy } = bag;
+  const { entries } = bag;
+  const isBusy = useAppSelector(({ cart }) => cart.hasPendingRequest);
   const hasTooMuch = cartWithEGCWithOtherItem(entries);
   const disabled = payment.running !== undefined || isBusy || isBlocked || hasTooMuch || entries.length === 0;
   const wallets = bagEdition().wallets(bag);

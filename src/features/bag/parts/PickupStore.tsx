@@ -5,6 +5,7 @@ import { navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
 import { Touchable } from '@/ui/controls';
 import { StoreDistance, useStoreDistance } from '@/ui/products';
 import type { Bag } from '../model/bag';
@@ -13,9 +14,12 @@ import type { Bag } from '../model/bag';
 export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
   const tr = useTr();
   const kilometres = useStoreDistance(cartStore?.geoPoint);
+  // Time passes, though the bag stays the same.
+  const hours = useAppSelector(() =>
+    getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold, storeTime(toStoreFinderData(cartStore))),
+  );
   if (!cartStore) return null;
-  const { displayName, storeId, weekOpeningHours } = cartStore;
-  const now = storeTime(toStoreFinderData(cartStore));
+  const { displayName, storeId } = cartStore;
 
   const view = () => {
     const passProps = { storeRef: storeId ?? '', storeDistanceFallback: () => kilometres ?? Number.NaN };
@@ -28,7 +32,7 @@ export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
         <Text style={styles.name}>{displayName}</Text>
         <StoreDistance kilometres={kilometres} />
       </Touchable>
-      <Text style={styles.hours}>{getOrderByStoreHours(tr, weekOpeningHours, shop.orderThreshold, now)}</Text>
+      <Text style={styles.hours}>{hours}</Text>
     </View>
   );
 }

@@ -28,7 +28,7 @@ async function agreeAnew(dispatch: Dispatch) {
 
 export const merak: CheckoutEdition = {
   async load(dispatch) {
-    await cart.fetchCart(dispatch);
+    await Promise.all([cart.fetchCart(dispatch), cart.setDeliveryModes(dispatch)]);
     return {};
   },
   async settle(tools) {

@@ -41,7 +41,7 @@ async function reserveFor({ read, reserve }: Tools) {
 export const vka: CheckoutEdition = {
   async load(dispatch) {
     const cards = paymentInfos.fetchPaymentInfos(dispatch).catch(ignore);
-    await cart.fetchCart(dispatch, { recalculateCart: true });
+    await Promise.all([cart.fetchCart(dispatch, { recalculateCart: true }), cart.setDeliveryModes(dispatch)]);
     await cards;
     return {};
   },

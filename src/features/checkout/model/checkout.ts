@@ -15,21 +15,25 @@ export type Offered = {
   venmo?: boolean;
 };
 
+const none: never[] = [];
+const nothing: Offered = {};
+
 /**
  * The bag with what is known of its payment. All rules of the checkout take it and are pure. An order empties the cart's
  * slice: what goes on with an order keeps the copy it began with.
  */
-export function readCheckout(slices: CheckoutSlices, offered: Offered = {}) {
+export function readCheckout(slices: CheckoutSlices, offered: Offered = nothing) {
   const { cart, paymentInfos, user } = slices;
   return {
     ...readBag(slices),
+    isBusy: cart.hasPendingRequest,
     offered,
     /** The bag could not be set aside, and the shopper was told why. */
     reservationFailure: cart.requests.reserveItems.error as VellsException | undefined,
     /** The member's cards. */
-    savedCards: paymentInfos.data.payments ?? [],
+    savedCards: paymentInfos.data.payments ?? none,
     /** India's ways, as the back end sent them. */
-    applicablePayments: paymentInfos.data.applicable_payment_methods ?? [],
+    applicablePayments: paymentInfos.data.applicable_payment_methods ?? none,
     /** A card that was entered in this checkout: in the Americas, and in Europe and India. */
     newCCInfo: cart.newCCInfo,
     adyenCardInfo: cart.adyenCardInfo,

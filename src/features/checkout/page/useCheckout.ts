@@ -1,5 +1,6 @@
 import { useEffect, useReducer, useState } from 'react';
 import { PaymentMode } from '@/commerce/payment';
+import { isSameBag } from '@/features/bag';
 import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { useKeepPopupOpen } from '@/ui/popups';
 import { readCheckout } from '../model/checkout';
@@ -13,14 +14,10 @@ const changeView = (view: View, change: Partial<View>): View => ({ ...view, ...c
 /** The checkout as the store knows it, and what the shopper can do with it. */
 export function useCheckout(props: CheckoutProps): { place: Place; page: CheckoutPage } {
   const dispatch = useAppDispatch();
-  const baseStore = useAppSelector((state) => state.baseStore);
-  const cart = useAppSelector((state) => state.cart);
-  const paymentInfos = useAppSelector((state) => state.paymentInfos);
-  const user = useAppSelector((state) => state.user);
   const [view, draw] = useReducer(changeView, firstView);
   const [desk] = useState(() => createDesk(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
-  const checkout = readCheckout({ baseStore, cart, paymentInfos, user }, offered);
+  const checkout = useAppSelector((state) => readCheckout(state, offered), isSameBag);
 
   useKeepPopupOpen(isOrdering);
   useEffect(() => {

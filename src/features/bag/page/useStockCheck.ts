@@ -1,0 +1,40 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ignore } from '@/core/ignore';
+import type { CartEntry } from '@/records/cart';
+import { useAppDispatch } from '@/store';
+import { bagEdition } from '../editions';
+
+/** Another answer is worth asking for as soon as this changes. */
+const fingerprint = (entries: CartEntry[]) =>
+  entries
+    .map(({ entryNumber, product, quantity, deliveryPointOfService: store }) =>
+      [entryNumber, product.code, quantity, store?.name].join(':'),
+    )
+    .join();
+
+/** Asks what there is of the entries, one question at a time, and again whenever they have changed. */
+export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
+  const dispatch = useAppDispatch();
+  /** The entries that the last answer is about. */
+  const [checked, setChecked] = useState<string>();
+  const [isAsking, setIsAsking] = useState(false);
+  const wanted = fingerprint(entries);
+  const isKnown = wanted === checked;
+  const ask = useEffectEvent(async () => {
+    setIsAsking(true);
+    const judged = await bagEdition().checkStock?.(dispatch).catch(ignore);
+    setChecked(judged ? fingerprint(judged) : wanted);
+    setIsAsking(false);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other entries are asked for even if these were never answered
+  useEffect(() => {
+    if (isWanted && !isKnown && !isAsking) void ask();
+  }, [isWanted, isKnown, isAsking, wanted]);
+  return {
+    isStockKnown: isKnown && !isAsking,
+    /** The bag has been read: what was known of its stock may be old. */
+    forgetStock() {
+      if (!bagEdition().isStockKnown?.()) setChecked(undefined);
+    },
+  };
+}

@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { bottomBagEnabled } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
+import { navDismissOrPop } from '@/core/navigation';
+import { runtime } from '@/core/runtime';
+import { trKeys, useTr } from '@/i18n';
+import type { CartEntry } from '@/records/cart';
+import { getState, useAppDispatch, useAppSelector } from '@/store';
+import { ToastNotification } from '@/ui/toast';
+import type { CartPageProps } from '../CartPage';
+import { bagEdition } from '../editions';
+import type { Bag } from '../model/bag';
+import { moveToFavourites } from './changes';
+
+/** The page of a bag goes with the last thing in it. */
+export function useWayOut({ componentId, navTransitionType }: CartPageProps, { cart: { guid }, entries }: Bag) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const hasBagTab = useAppSelector(bottomBagEnabled);
+  const canClose = !hasBagTab || bagEdition().closesInTab;
+  /** A tab stays where it is. */
+  const close = async () => {
+    if (canClose) await navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
+  };
+
+  /** The last thing leaves for the favourites, and the shopper with it. */
+  const isMovingAway = useRef(false);
+  const before = useRef({ guid, count: entries.length });
+  const follow = useEffectEvent(() => {
+    const last = before.current;
+    before.current = { guid, count: entries.length };
+    const isEmptied = last.count > 0 && entries.length === 0 && guid !== undefined && guid === last.guid;
+    if (isEmptied && !isMovingAway.current) void close();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these say that something has left the bag
+  useEffect(() => follow(), [guid, entries.length]);
+
+  return {
+    close,
+    async moveToFavourites(entry: CartEntry) {
+      const isLast = getState().cart.data.entries?.length === 1;
+      isMovingAway.current = isLast;
+      await moveToFavourites(dispatch, entry).finally(() => {
+        isMovingAway.current = false;
+      });
+      ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
+      if (!isLast || !canClose) return;
+      runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
+      await close();
+    },
+  };
+}
