@@ -4,11 +4,16 @@ import {
   normalizeCurrencyValue,
   removeCurrencySigns,
 } from './currency';
-import { defaultToEmptyString, format, removeMultiSpaces } from './text';
+import { defaultToEmptyString, format, removeMultiSpaces, titleCase } from './text';
 
 test('fills the places of a template once', () => {
   expect(format('a{0}b{1}', ['x'])).toBe('axb{1}');
   expect(format('{0}{1}{01}', ['{1}', null])).toBe('{1}{1}{01}');
+});
+
+test('capitalises words and keeps their letters', () => {
+  const texts = ['COLOR GROUP', 'instockStores', 'wyczyść WSZYSTKO', 'ärmel-länge', 'éclair'];
+  expect(texts.map(titleCase)).toEqual(['Color Group', 'Instock Stores', 'Wyczyść Wszystko', 'Ärmel-länge', 'Éclair']);
 });
 
 test('tidies texts', () => {

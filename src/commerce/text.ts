@@ -9,6 +9,13 @@ export function removeMultiSpaces(text?: string) {
   return text?.replace(/\s+/g, ' ').trim();
 }
 
+/** "In-stock Stores", from whatever capitals the words came in; names like "instockStores" fall into their words. */
+export const titleCase = (text: string) =>
+  text
+    .replace(/(\p{Ll})(\p{Lu})/gu, '$1 $2')
+    .toLowerCase()
+    .replace(/(?<!\S)\p{L}/gu, (letter) => letter.toUpperCase());
+
 /** Phones fill in "+1 (415) 555-1234", which forms refuse only for its signs. */
 export const dialled = (phone: string) => phone.replace(/[^\d+]/g, '');
 

@@ -85,6 +85,14 @@ describe('a guest', () => {
       },
     ],
     [
+      '/shop/products/?facets=:relevance:color:Blue&headerTitle=Blue',
+      'HomeScreen',
+      {
+        name: 'ProductListScreen',
+        props: { query: { currentPage: 0, keyword: ':relevance:color:Blue' }, headerTitle: 'Blue' },
+      },
+    ],
+    [
       '/shop/men/c/jeans',
       'HomeScreen',
       {

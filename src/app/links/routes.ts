@@ -90,7 +90,7 @@ export const routes: readonly Route[] = [
     setConditionalNavigations: ({ productId }) => push('ProductDisplayScreen', { productId }),
   },
   {
-    patterns: ['/shop/products/:categoryId', '/shop/.*/c/:categoryId'],
+    patterns: ['/shop/products/:categoryId', '/shop/products/?', '/shop/.*/c/:categoryId'],
     rootComponentId: home,
     resetToRoot: true,
     keepsQuery: ['facets', 'headerTitle'],

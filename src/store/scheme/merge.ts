@@ -1,3 +1,5 @@
+import uniqBy from 'lodash/uniqBy';
+
 type Fields = Readonly<Record<string, unknown>>;
 
 export type MergeOptions<Key extends string = string> = {
@@ -40,6 +42,9 @@ function keepEqualParts(old: unknown, value: unknown): unknown {
   return Array.isArray(value) ? parts : Object.fromEntries(keys.map((key, at) => [key, parts[at]]));
 }
 
+/** What has moved down since the last page was read comes with the next one again. */
+const codeOf = (item: unknown) => (isPlain(item) ? item.code : undefined) ?? item;
+
 /** Unless everything is replaced, the excluded keys keep what they hold. */
 export function pureMergeReducer<Data extends object>(
   oldData: Data,
@@ -52,7 +57,7 @@ export function pureMergeReducer<Data extends object>(
     .map(([key, value]): [string, unknown] => {
       const before = old[key];
       const isFurtherPage = oldListToAppend.includes(key) && Array.isArray(before) && Array.isArray(value);
-      return [key, isFurtherPage ? [...before, ...value] : keepEqualParts(before, value)];
+      return [key, isFurtherPage ? uniqBy([...before, ...value], codeOf) : keepEqualParts(before, value)];
     });
   const merged = { ...(fullUpdate ? undefined : old), ...Object.fromEntries(changes) };
   return (shallowEqual(old, merged) ? old : merged) as Data;

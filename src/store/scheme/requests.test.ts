@@ -53,13 +53,13 @@ test('only a full update drops what the new data lacks, and changes data named l
 });
 
 test('a further page goes behind the earlier ones, and only there', () => {
-  const page = (at: number) => ({ items: [{ at }] });
+  const page = (at: number) => ({ items: [{ at }, { code: 'moved' }] });
   const more = { oldListToAppend: ['items' as const] };
   fetchBag.done(dispatch, page(0), more);
   fetchBag.done(dispatch, page(1), more);
-  expect(state.data.items).toEqual([{ at: 0 }, { at: 1 }]);
+  expect(state.data.items).toEqual([{ at: 0 }, { code: 'moved' }, { at: 1 }]);
   fetchBag.done(dispatch, page(2));
-  expect(state.data.items).toEqual([{ at: 2 }]);
+  expect(state.data.items).toEqual([{ at: 2 }, { code: 'moved' }]);
 });
 
 test('what an answer repeats stays the same object', () => {

@@ -50,7 +50,9 @@ function discountText({ totalDiscounts, appliedVouchers }: Bag['cart'], coupons?
 
 function voucherText({ appliedVouchers, totalDiscounts }: Bag['cart'], coupons?: AvailableCoupons) {
   const value = getAppliedCoupon(appliedVouchers, coupons)?.value;
-  return value && totalDiscounts?.value ? formatCurrencyValue(value, totalDiscounts.currencyIso) : undefined;
+  if (!value || !totalDiscounts?.value) return undefined;
+  // A voucher can be worth more than the bag.
+  return formatCurrencyValue(Math.min(value, totalDiscounts.value), totalDiscounts.currencyIso);
 }
 
 type Line = BagEdition['totals'][number];

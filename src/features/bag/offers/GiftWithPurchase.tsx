@@ -92,21 +92,21 @@ function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
   const isTaken = wanted ?? entry.fulfilled;
   const { code, name } = entry.product;
 
-  async function take(optin: boolean) {
+  const take = (optin: boolean) => {
     setWanted(optin);
-    await takeGift(dispatch, entry, optin)
+    return takeGift(dispatch, entry, optin)
       .then(() => chainActionCreators().cart.fetchCart(dispatch))
-      .catch((error) => showErrorPopup(error).catch(ignore));
-    setWanted(undefined);
-  }
+      .finally(() => setWanted(undefined));
+  };
 
-  // A bag that has earned the gift anew knows nothing of an earlier refusal.
+  // A bag that has earned the gift anew knows nothing of an earlier refusal. Nobody has asked for that now: where it
+  // fails, the box says so.
   const remember = useEffectEvent(async () => {
     const chosen = await readFlag(choice, code);
     if (chosen !== undefined && chosen !== entry.fulfilled) await take(chosen);
   });
   useEffect(() => {
-    void remember();
+    remember().catch(ignore);
     void setGWPStoredFlag(dismissal, code, false);
   }, [code]);
 
@@ -114,7 +114,7 @@ function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
     if (wanted !== undefined) return;
     trackGWPClicked(!isTaken);
     void setGWPStoredFlag(choice, code, !isTaken);
-    void take(!isTaken);
+    take(!isTaken).catch((error) => showErrorPopup(error).catch(ignore));
   }
 
   return (

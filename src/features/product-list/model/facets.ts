@@ -1,6 +1,5 @@
-import lowerCase from 'lodash/lowerCase';
-import startCase from 'lodash/startCase';
 import upperFirst from 'lodash/upperFirst';
+import { titleCase } from '@/commerce/text';
 import { isMerak } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import type { ProductTile } from '@/records/product';
@@ -37,13 +36,13 @@ export function getSelectedFacets(facets: Facet[] = [], texts: Texts): Chip[] {
         .filter(({ selected }) => selected)
         .map((value): ValueChip => ({ ...value, facetName: name, facetCode: code, facetPriority: priority })),
     );
-  const clearAll = startCase(texts.string(CLEAR_ALL).toLowerCase());
+  const clearAll = titleCase(texts.string(CLEAR_ALL));
   return chips.length > 0 ? [...chips, { name: clearAll, facetCode: FilterFacetsButton.CLEAR_ALL }] : [];
 }
 
 /** The small text above a chip's value. */
 export const chipTitle = ({ facetName }: ValueChip, country?: string) =>
-  facetName === stores && country === 'US' ? 'In-stock Stores' : startCase(lowerCase(facetName));
+  facetName === stores && country === 'US' ? 'In-stock Stores' : titleCase(facetName);
 
 export const capitalised = (text: string) => upperFirst(text.toLowerCase()).trimEnd();
 
@@ -63,7 +62,7 @@ export function getFilteredFacet(facets: Facet[] = [], hidden: readonly string[]
 }
 
 export const getFormattedFacetTitle = ({ code, name }: Pick<Facet, 'code' | 'name'>, texts: Texts) =>
-  SIZE_FILTER_CODES.has(code.toLowerCase()) ? `${texts.string(trKeys.Common.SIZE)} - ${name}` : name;
+  !isMerak && SIZE_FILTER_CODES.has(code.toLowerCase()) ? `${texts.string(trKeys.Common.SIZE)} - ${name}` : name;
 
 /** Nobody needs a size of what cannot be bought any more. */
 export const soldOutOnlyProducts = (products: Pick<ProductTile, 'soldOutForever'>[] = [], pagination?: Pagination) =>

@@ -1,4 +1,5 @@
 import { getSortCode } from '@/commerce/productList';
+import { removeMultiSpaces } from '@/commerce/text';
 import type { ProductListQuery } from '@/data/product';
 import type { ProductList } from '@/records/search';
 import { isSort, resorted, type Tap } from './facets';
@@ -8,8 +9,9 @@ export const shopAllCategories = { men: 'vell_clothing_men', women: 'vell_clothi
 /** The search knows no use for them. */
 export const removeSpecialCharacters = (text: string) => text.replace(/[`~!@#$%^&*()|+=?;'",.<>{}[\]\\/]/g, '');
 
+/** Behind a colon the search expects an order and facets. */
 export const searchQuery = (text: string): ProductListQuery => ({
-  keyword: removeSpecialCharacters(text),
+  keyword: removeMultiSpaces(removeSpecialCharacters(text.replaceAll(':', ' '))),
   currentPage: 0,
 });
 

@@ -61,7 +61,8 @@ export function useSearch(searcher: Searcher) {
   };
 
   const search = async (text: string) => {
-    if (text === '') return;
+    // Signs alone find nothing.
+    if (!searchQuery(text).keyword) return;
     if (searcher.isStoreMode) {
       setIsSearchingBarCode(true);
       // A number that could not be looked up is searched for like any other text.
