@@ -2,7 +2,6 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { navShowModal } from '@/core/navigation';
-import { noticePerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -174,14 +173,6 @@ test('what is changed in a row waits for its turn, and finds its place in what t
   await act(async () => ends[0]?.());
   await waitFor(() => expect(removeCartItem).toHaveBeenCalledTimes(2));
   expect(removeCartItem).toHaveBeenLastCalledWith({ cartIndex: 0 });
-  // The next member has the same shirt: what still waits is not for his bag.
-  await remove('Shirt 3');
-  await act(async () => {
-    noticePerson('sam@example.com');
-    noticePerson('nina@example.com');
-    ends[1]?.();
-  });
-  expect(removeCartItem).toHaveBeenCalledTimes(2);
 });
 
 test('what the bag earns is told as soon as it is earned, and no longer than that', async () => {

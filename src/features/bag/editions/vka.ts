@@ -15,7 +15,7 @@ import { VellsClient } from '@/core/client';
 import { bopisEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
-import { rememberPerson } from '@/core/person';
+import { endWithPerson } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
@@ -35,15 +35,16 @@ function lacksAddress() {
 
 /** Members find their default address in the bag. Whose bag had none the last time hasn't to wait for it to be read. */
 async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
-  const isSamePerson = rememberPerson();
+  const checkPerson = endWithPerson();
   const asked = lacksAddress() ? addresses.fetchSavedAddresses(dispatch) : undefined;
   asked?.catch(ignore);
   await reading;
-  if (!isSamePerson() || !lacksAddress()) return;
+  checkPerson();
+  if (!lacksAddress()) return;
   const saved = await (asked ?? addresses.fetchSavedAddresses(dispatch));
   const address = saved.addresses?.find(({ defaultAddress }) => defaultAddress);
   // He may have chosen one himself in the meantime.
-  if (address && isSamePerson() && lacksAddress()) await cart.setShippingAddress(dispatch, { address });
+  if (address && lacksAddress()) await cart.setShippingAddress(dispatch, { address });
 }
 
 /** Gift wrap belongs to one checkout: whoever comes back to the bag chooses anew. */
