@@ -44,7 +44,7 @@ const enterSweepstakes: Handler = (call) =>
 /** Europe's are raffles among the benefits. */
 export const enterRaffle: Handler = (call) => {
   const { name, isFirst } = enter(call);
-  return [{ [name]: isFirst ? 'SUCCESS' : 'ALREADY_ENTERED' }];
+  return [{ [name]: isFirst ? 'SUCCESS' : 'NOT_ASSIGNED' }];
 };
 
 const questions = [

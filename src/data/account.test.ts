@@ -59,14 +59,8 @@ test('who registers is signed in, in the country that was chosen', async () => {
     firstName: 'Ada',
     preferences: { birth_date: { month: 7, year: 1990 } },
   });
-  await expect(auth.register(ada)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
-});
-
-test('who registers again because the first answer got lost is signed in', async () => {
-  const account = { ...ada, username: 'grace@example.com' };
-  await next({ route: 'POST */users', loseAnswer: true });
-  await expect(auth.register(account)).rejects.toMatchObject({ errorType: 'NetworkError' });
-  await expect(auth.register(account, undefined, true)).resolves.toMatchObject({ uid: account.username });
+  const other = { ...ada, newPassword: 'Cotton-2026' };
+  await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
 test('addresses are added, changed and removed', async () => {

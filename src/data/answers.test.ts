@@ -67,7 +67,8 @@ test.each(editions.flatMap(([edition, make]) => [page, null, {}, []].map((body) 
         await signIn();
         await run(argument, argument, argument).then(
           (answer) => data === page && faults.push(`${group}.${name} takes the page for ${JSON.stringify(answer)}`),
-          (error) => isAnswerLost(error) || faults.push(`${group}.${name}: ${error}`),
+          (error) =>
+            isAnswerLost(error) || error.errorType === 'PaymentUnsettled' || faults.push(`${group}.${name}: ${error}`),
         );
       }
     expect(faults).toEqual([]);

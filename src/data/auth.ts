@@ -2,56 +2,25 @@ import { getGlobalProperties } from '@/core/analytics';
 import { tellPlainly } from '@/core/analytics/send';
 import type { VellsClient } from '@/core/client';
 import type { Country, Language } from '@/core/countries';
-import type { VellsException } from '@/core/errors';
+import { isAnswerLost, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply, TokenReply } from '@/records/token';
 import type { User as Member } from '@/records/user';
 import { ResponsysAuthApiFactory } from './mailing';
 import { getErrors, group, operation, publicHeaders } from './operation';
+import { type Credentials, passwordGrant, tryToken } from './passwordGrant';
+import { send } from './request';
 import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from './savedLocale';
-import {
-  clientCredentials,
-  guestLoginApiFactory,
-  logoutApiFactory,
-  renewAccessApiFactory,
-  startSession,
-} from './session';
-import { fetchUserApiFactory } from './user';
+import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory, startSession } from './session';
 
 async function signIn(client: VellsClient, uid: string, { access_token, refresh_token }: RegistrationReply['auth']) {
   await startSession(client, uid, { access_token, refresh_token });
   ResponsysAuthApiFactory(client)().catch(ignore);
 }
 
-export type Credentials = {
-  username: string;
-  password: string;
-  loyaltyRequired?: boolean;
-  mergeToEcom?: boolean;
-  crmId?: string;
-  etoToken?: string;
-};
-
-/** A reply with a `CrmId` is a refusal: nobody is signed in then. */
 export const loginApiFactory = operation<[credentials: Credentials, cancelToken?: CancelToken], TokenReply>({
-  method: 'post',
-  cancelToken: (_client, _credentials, cancelToken) => cancelToken,
-  url: ({ apiConfig }) => apiConfig.authTokenUrl,
-  query: () => ({ loyaltySystem: 'goldloop' }),
-  headers: publicHeaders,
-  body: (client, { username, password, loyaltyRequired, mergeToEcom, crmId, etoToken }) => ({
-    username: username.toLowerCase(),
-    password,
-    ...clientCredentials(client),
-    grant_type: 'password',
-    AlldaymergeRequired: loyaltyRequired?.toString(),
-    mergeToEcom: mergeToEcom?.toString(),
-    crmId,
-    etoToken,
-  }),
-  allowedStatuses: [200],
-  hasErrors: (reply) => getErrors(reply).concat(reply.CrmId || reply.access_token ? [] : 'no token'),
+  ...passwordGrant,
   reloginOnUnauthorized: false,
   read: async (reply, client, { username }) => {
     if (!reply.CrmId) await signIn(client, username.toLowerCase(), reply);
@@ -98,25 +67,24 @@ export async function startMembership(
 
 export type Joined = Pick<Member, 'customerId' | 'uid'>;
 
-export const isTaken = ({ errorType }: VellsException) =>
+const isTaken = ({ errorType }: VellsException) =>
   errorType === 'DuplicateUsername' || errorType === 'AccountWasCreated';
 
-/** Into an account that was opened although the answer did not say so. */
-export async function enterAccount(
+/** An account that was opened although nobody has heard of it takes the password that was entered. */
+export const findAccount = (failure: VellsException, askForToken: () => Promise<TokenReply>) =>
+  (isAnswerLost(failure) || isTaken(failure)) && tryToken(askForToken());
+
+/** The same for the accounts of the Americas and Europe. */
+export async function findRegistration(
   client: VellsClient,
-  { username, newPassword: password, ...place }: Place & Pick<NewAccount, 'username' | 'newPassword'>,
-  refusal: unknown,
-  cancelToken?: CancelToken,
-): Promise<Joined> {
-  const { CrmId, customerId = '' } = await loginApiFactory(client)({ username, password }, cancelToken);
-  // The address is known to the members' programme alone, so there is no account.
-  if (CrmId) throw refusal;
-  await follow(place);
-  // Signed in is signed in, though the record cannot be read yet.
-  return fetchUserApiFactory(client)().catch(() => ({ customerId, uid: username }));
+  failure: VellsException,
+  { username, newPassword: password }: Pick<NewAccount, 'username' | 'newPassword'>,
+): Promise<RegistrationReply | undefined> {
+  const auth = await findAccount(failure, () => send(client, passwordGrant, { username, password }));
+  return auth ? { auth, customerId: auth.customerId ?? '', uid: username } : undefined;
 }
 
-const createAccount = operation<[account: NewAccount, cancelToken?: CancelToken], RegistrationReply>({
+export const registerApiFactory = operation<[account: NewAccount, cancelToken?: CancelToken], RegistrationReply>({
   method: 'post',
   cancelToken: (_client, _account, cancelToken) => cancelToken,
   url: (client, { country }) => client.getAccountUrl(country.isoCode),
@@ -138,20 +106,12 @@ const createAccount = operation<[account: NewAccount, cancelToken?: CancelToken]
   hasErrors: getErrors,
   reloginOnUnauthorized: false,
   hasKeys: ['auth'],
+  find: findRegistration,
   read: async (reply, client, account) => {
     await startMembership(client, reply, account);
     return reply;
   },
 });
-
-/** With `mayExist`, an address that is taken is taken by the same person: the answer to an earlier try got lost. */
-export const registerApiFactory =
-  (client: VellsClient) =>
-  (account: NewAccount, cancelToken?: CancelToken, mayExist = false): Promise<Joined> =>
-    createAccount(client)(account, cancelToken).catch((error: VellsException) => {
-      if (!mayExist || !isTaken(error)) throw error;
-      return enterAccount(client, account, error, cancelToken);
-    });
 
 export const authDataSourceFactory = group({
   login: loginApiFactory,

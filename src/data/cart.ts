@@ -138,9 +138,15 @@ async function findCart(client: VellsClient, options: CartOptions): Promise<Cart
 export const fetchCartApiFactory = (client: VellsClient) =>
   withErrorHandler((options: CartOptions = {}) => findCart(client, options), client, { reloginOnUnauthorized: true });
 
-const nameFirstCart = shared(async (client) => {
+/** The same for whoever needs one. */
+export async function readBag(client: VellsClient): Promise<Cart> {
   const cart = await fetchCartApiFactory(client)();
   if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart' });
+  return cart;
+}
+
+const nameFirstCart = shared(async (client) => {
+  const cart = await readBag(client);
   runtime.keepCart(cart);
   return cart.guid;
 });

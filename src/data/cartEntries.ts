@@ -1,7 +1,9 @@
+import sumBy from 'lodash/sumBy';
 import type { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
-import type { CartChange, EGiftCardDetails } from '@/records/cart';
-import { cartUrl, unrefreshed } from './cart';
+import { runtime } from '@/core/runtime';
+import type { CartChange, CartEntry, EGiftCardDetails } from '@/records/cart';
+import { cartUrl, readBag, unrefreshed } from './cart';
 import { form, formHeaders } from './form';
 import { operation, path, userHeaders } from './operation';
 
@@ -43,13 +45,33 @@ export const addCartItemApiFactory = (client: VellsClient) => {
 /** `cartIndex` is the entry's number. */
 type EntryIndex = { cartIndex: number };
 
+type Sold = Pick<CartEntry, 'product' | 'freeGift' | 'deliveryPointOfService'>;
+
+const isAlike = (one: Sold, other: Sold) =>
+  one.product.code === other.product.code &&
+  Boolean(one.freeGift) === Boolean(other.freeGift) &&
+  one.deliveryPointOfService?.name === other.deliveryPointOfService?.name;
+
+/** How many the shop has of an entry. The others get new numbers once one has gone, so it is known by what it is. */
+async function unitsOf(client: VellsClient, { cartIndex }: EntryIndex): Promise<number> {
+  const { entries: known = [] } = runtime.getState().cart.data;
+  const entry = known.find(({ entryNumber }) => entryNumber === cartIndex);
+  if (!entry) throw new Error('The app does not know the entry');
+  const { entries = [] } = await readBag(client);
+  return sumBy(entries, (one) => (isAlike(one, entry) ? one.quantity : 0));
+}
+
+type Quantity = EntryIndex & { newQty: number };
+
+/** What became of a change in any edition. */
+export const findQuantity = async (client: VellsClient, _failure: unknown, change: Quantity) =>
+  (await unitsOf(client, change)) === change.newQty && {};
+export const findRemoval = async (client: VellsClient, _failure: unknown, entry: EntryIndex) =>
+  (await unitsOf(client, entry)) === 0;
+
 const entryUrl = (client: VellsClient, { cartIndex }: EntryIndex) => cartUrl(client, path`/entries/${cartIndex}`);
 
-export const changeCartItemQtyApiFactory = operation<
-  [change: EntryIndex & { newQty: number }],
-  Partial<CartChange> | undefined,
-  void
->({
+export const changeCartItemQtyApiFactory = operation<[change: Quantity], Partial<CartChange> | undefined, void>({
   method: 'patch',
   expects: 'anything',
   url: entryUrl,
@@ -57,10 +79,11 @@ export const changeCartItemQtyApiFactory = operation<
   headers: userHeaders,
   body: (_client, { cartIndex, newQty }) => ({ entry: { entryNumber: cartIndex }, quantity: newQty }),
   hasErrors: giftCardRefusals,
+  find: findQuantity,
   read: ignore,
 });
 
-export type EntryReplacement = EntryIndex & { newQty: number; productCode: string; storeId?: string };
+export type EntryReplacement = Quantity & { productCode: string; storeId?: string };
 
 /** Has an entry sent or, with a store, picked up there. */
 export const changeCartItemsApiFactory = operation<[entry: EntryReplacement], unknown, void>({
@@ -71,6 +94,11 @@ export const changeCartItemsApiFactory = operation<[entry: EntryReplacement], un
   headers: formHeaders,
   body: (_client, { storeId, productCode, newQty }) =>
     form({ ...(storeId && { pickupStore: storeId }), code: productCode, quantity: String(newQty) }),
+  find: async (client, _failure, { productCode, storeId, newQty }) =>
+    (await readBag(client)).entries.some(
+      ({ product, quantity, deliveryPointOfService: store }) =>
+        product.code === productCode && store?.name === storeId && quantity === newQty,
+    ),
   read: ignore,
 });
 
@@ -79,6 +107,7 @@ export const removeCartItemApiFactory = operation<[entry: EntryIndex], unknown, 
   expects: 'anything',
   url: entryUrl,
   headers: userHeaders,
+  find: findRemoval,
   read: ignore,
 });
 

@@ -92,9 +92,7 @@ test('an e-gift card keeps its greeting, which can be rewritten', async () => {
 });
 
 test('a typed voucher is a name and never a path', async () => {
-  await expect(cart.removeVoucher({ voucherId: '../vouchers?x=1' })).rejects.toMatchObject({
-    errorType: 'InvalidPromo',
-  });
+  await cart.removeVoucher({ voucherId: '../vouchers?x=1' });
   expect((await log('/vouchers')).at(-1)?.path).toMatch(/vouchers\/\.\.%2Fvouchers%3Fx%3D1$/);
 });
 

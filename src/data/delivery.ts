@@ -1,3 +1,4 @@
+import { isSameAddress } from '@/commerce/addressRules';
 import type { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import type { Address } from '@/records/address';
@@ -10,7 +11,7 @@ import type {
   PickupDetails,
   ReservationReply,
 } from '@/records/cart';
-import { cartUrl, unrefreshed } from './cart';
+import { cartUrl, readBag, unrefreshed } from './cart';
 import { operation, userHeaders } from './operation';
 import type { NewAddress } from './user';
 
@@ -47,6 +48,10 @@ export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress
   url: (client) => cartUrl(client, '/addresses/delivery', 'current'),
   headers: userHeaders,
   body: (_client, address) => address,
+  find: async (client, _failure, address) => {
+    const { deliveryAddress } = await readBag(client);
+    return deliveryAddress && isSameAddress(deliveryAddress, address) && deliveryAddress;
+  },
   hasKeys: ['id'],
 });
 

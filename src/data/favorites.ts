@@ -22,8 +22,16 @@ const listQuery = async (client: VellsClient) => ({
   favoriteId: client.isGuestUser() ? await guestList.get() : false,
 });
 
-type ListName = Pick<Favourites, 'favoriteId'>;
+type ListName = Partial<Pick<Favourites, 'favoriteId'>>;
 type Liked = { productCode: string };
+
+const holds = ({ entries }: Pick<Favourites, 'entries'>, code: string) =>
+  entries.some(({ product }) => product?.code === code);
+
+async function findFavorite(client: VellsClient, _failure: unknown, { productCode }: Liked) {
+  const list = await fetchFavoritesApiFactory(client)();
+  return holds(list, productCode) && list;
+}
 
 const change = { method: 'post' as const, query: listQuery, headers: userHeaders, allowedStatuses: [200] };
 
@@ -58,6 +66,7 @@ const addFavoriteApiFactory = addition(
     url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
     // A member's too, until the guest's list has been merged.
     query: async () => ({ refreshCart: false, favoriteId: await guestList.get() }),
+    find: findFavorite,
   }),
 );
 
@@ -68,6 +77,7 @@ export const addFavoriteFromCartApiFactory = addition(
     url: async (client, { productCode, cartEntryNumber }) =>
       client.getConsumerBaseUrl() +
       path`/carts/${await getCartGuid(client)}/favorites/add/${productCode}/entries/${cartEntryNumber}`,
+    find: findFavorite,
   }),
 );
 
@@ -82,6 +92,10 @@ export const addToCartFromFavoritesApiFactory = operation<[product: Liked], Cart
 const removeFavoriteApiFactory = operation<[product: Liked], ListName>({
   ...change,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/remove/${productCode}`,
+  find: async (client, _failure, { productCode }) => {
+    const list = await fetchFavoritesApiFactory(client)();
+    return !holds(list, productCode) && list;
+  },
 });
 
 const mergeFavorites = operation<[listId: string], ListName>({

@@ -3,7 +3,7 @@ import type { Cart, EGiftCardDetails, GiftMessage } from '@/records/cart';
 import type { GiftCardBalance } from '@/records/giftCard';
 import type { Order } from '@/records/order';
 import type { GiftCardType, Product, SwatchData } from '@/records/product';
-import { cartPath, cartUrl, unrefreshed } from './cart';
+import { cartPath, cartUrl, readBag, unrefreshed } from './cart';
 import { operation, orderPatience, path, userHeaders } from './operation';
 import { placement } from './placement';
 
@@ -24,6 +24,15 @@ export const applyGiftCardApiFactory = operation<[card: GiftCardCredentials], Ca
   ...payment,
   url: (client) => paymentUrl(client, '/apply'),
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
+  find: async (client, _failure, { giftCardNumber }) => {
+    const cart = await readBag(client);
+    const lastDigits = giftCardNumber.slice(-4);
+    return cart.additionalPaymentInfos?.some(({ number, maskedNumber }) =>
+      (maskedNumber ?? number ?? lastDigits).endsWith(lastDigits),
+    )
+      ? cart
+      : undefined;
+  },
   hasKeys: ['guid'],
 });
 
@@ -36,6 +45,10 @@ export const removeGiftCardApiFactory = operation<[], Cart>({
   ...payment,
   ...empty,
   url: (client) => paymentUrl(client, '/remove'),
+  find: async (client) => {
+    const cart = await readBag(client);
+    return cart.additionalPaymentInfos?.length ? undefined : cart;
+  },
   hasKeys: ['guid'],
 });
 

@@ -46,11 +46,13 @@ export const getUserEmailSettingsOptInStatusApiFactory = operation<[customerId?:
 
 type OptIn = { customerId?: string; uid: string; optinvalue: boolean };
 
-export const setUserEmailSettingsOptInStatusApiFactory = operation<[change: OptIn], MailingList>({
+export const setUserEmailSettingsOptInStatusApiFactory = operation<[change: OptIn], Partial<MailingList>>({
   method: 'post',
   url: (client) => `${client.getCCMUrl()}/optinemail`,
   headers: (client, { customerId }) => preferenceHeaders(client, customerId),
   body: (_client, { uid, optinvalue }) => ({ emailId: uid, optinvalue: optinvalue ? 'I' : 'O' }),
+  find: async (client, _failure, { customerId, optinvalue }) =>
+    (await getUserEmailSettingsOptInStatusApiFactory(client)(customerId)) === optinvalue && {},
   allowedStatuses: [200],
   hasErrors: getErrors,
   hasKeys: ['recordData'],

@@ -1,5 +1,8 @@
+import { findSavedSizeForThisCategory } from '@/commerce/sizes';
+import type { VellsClient } from '@/core/client';
 import type { SavedSize } from '@/records/user';
 import { group, operation, path, userHeaders } from './operation';
+import { fetchUserApiFactory } from './user';
 
 export type SizeOptions = { code: 'waist' | 'length' | 'size'; name: string; values: string[] };
 
@@ -12,6 +15,9 @@ export const fetchSizesApiFactory = operation<[productTypeCode: string], SizeOpt
   allowedStatuses: [200],
 });
 
+const savedSize = async (client: VellsClient, code: string) =>
+  findSavedSizeForThisCategory((await fetchUserApiFactory(client)()).savedSizes, code);
+
 /** The code is that of the product type. */
 export type MySize = { code: string } & Omit<SavedSize, 'productType'>;
 
@@ -21,6 +27,10 @@ export const saveSizeApiFactory = operation<[mySize: MySize], unknown>({
   url: (client) => `${client.getMySizeUserBaseUrl()}/savedsize`,
   headers: userHeaders,
   body: (_client, { code, waist, length, size }) => ({ productType: { code }, waist, length, size }),
+  find: async (client, _failure, wanted) => {
+    const saved = await savedSize(client, wanted.code);
+    return (['waist', 'length', 'size'] as const).every((part) => (saved?.[part] || '') === (wanted[part] || ''));
+  },
   allowedStatuses: [200],
 });
 
@@ -30,6 +40,7 @@ export const deleteSizeApiFactory = operation<[mySize: Pick<MySize, 'code'>], un
   url: (client, { code }) => client.getMySizeUserBaseUrl() + path`/savedsize/${code}`,
   headers: userHeaders,
   body: () => ({}),
+  find: async (client, _failure, { code }) => !(await savedSize(client, code)),
   allowedStatuses: [200],
 });
 

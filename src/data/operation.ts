@@ -2,6 +2,7 @@ import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
 import { endWithPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
+import { type Find, settled } from './outcome';
 import { accessToken, renewToken } from './renewal';
 import { type Request, send } from './request';
 
@@ -24,6 +25,8 @@ export { accountUrl, getErrors, orderPatience, path, publicHeaders, userHeaders 
 type Row<Arguments extends unknown[], Reply, Result> = Request<Arguments, Reply> & {
   /** Has an expired token renewed and the request repeated once, unless this is false. */
   reloginOnUnauthorized?: boolean;
+  /** For what changes something. */
+  find?: Find<Arguments, Reply>;
 } & ([Reply] extends [Result]
     ? { read?: Read<Arguments, Reply, Result> }
     : {
@@ -62,18 +65,19 @@ export const withErrorHandler =
     return run(...values);
   };
 
-export const operation =
-  <Arguments extends unknown[], Reply, Result = Reply>(row: Row<Arguments, Reply, Result>) =>
-  (client: VellsClient) => {
-    const { reloginOnUnauthorized = true } = row;
+export const operation = <Arguments extends unknown[], Reply, Result = Reply>(row: Row<Arguments, Reply, Result>) => {
+  const { find, reloginOnUnauthorized = true } = row;
+  const settle = find && settled(find);
+  return (client: VellsClient) => {
     const request = withErrorHandler((...values: Arguments) => send(client, row, ...values), client, {
       reloginOnUnauthorized,
     });
     return withErrorHandler(async (...values: Arguments): Promise<Result> => {
-      const reply = await request(...values);
+      const reply = await (settle ? settle(client, request, ...values) : request(...values));
       return row.read ? row.read(reply, client, ...values) : (reply as unknown as Result);
     }, client);
   };
+};
 
 type Factories = Record<string, (client: VellsClient) => unknown>;
 

@@ -75,6 +75,10 @@ export const cancelOrderApi = operation<[cancellation: Cancellation], CancelRepl
   }),
   body: (_client, { cancelReason, cancelReasonOther = '' }) => form({ cancelReason, cancelReasonOther }),
   hasKeys: ['canceled'],
+  find: async (client, _failure, { orderId }) =>
+    (await fetchOrderApi(client)({ code: orderId })).status === 'CANCELLED' && { canceled: true },
+  // Connections repeat requests by themselves.
+  read: (reply) => (reply.errorCode === 'ALREADY_CANCELED' ? { canceled: true } : reply),
 });
 
 export const orderDataSourceFactory = group({

@@ -1,10 +1,14 @@
 import { getPublicRequestHeaders, getUserRequestHeaders, type VellsClient } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
+import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { User } from '@/core/user';
 import { env, isMerak, webAddress } from '@/env';
 import type { TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
+import { isIndianPasswordRight } from './merak/auth';
 import { getErrors, group, operation, publicHeaders } from './operation';
+import { isPasswordRight } from './passwordGrant';
 import { clientCredentials } from './session';
 
 /** A token for people who cannot sign in. It goes with the one request that it is for. */
@@ -51,6 +55,13 @@ const requestLetter = operation<[email: string, token?: string], unknown>({
 /** This token is the one in the letter. */
 export type NewPassword = { password: string; checkPassword: string; token: string };
 
+/** The letter is good for one change: who asks twice is told that it is no longer valid. The new password tells more. */
+async function findNewPassword(client: VellsClient, { password }: NewPassword) {
+  const username = (await credentialStore.getLoginEmail()) ?? User.getEmail();
+  if (!username) throw new Error('Nobody knows whose password it is');
+  return (isMerak ? isIndianPasswordRight : isPasswordRight)(client, { username, password });
+}
+
 const setPassword = operation<[change: NewPassword, accessToken: string], unknown>({
   method: 'post',
   expects: 'anything',
@@ -62,6 +73,8 @@ const setPassword = operation<[change: NewPassword, accessToken: string], unknow
     checkPwd: checkPassword,
     token,
   }),
+  find: (client, failure, change) =>
+    (isAnswerLost(failure) || failure.errorType === 'InvalidResetLink') && findNewPassword(client, change),
   allowedStatuses: [200],
   hasErrors: getErrors,
 });

@@ -20,6 +20,10 @@ export const fetchShopTheStorePreferredStoreApiFactory = operation<[], Store>({
 export const updateShopTheStorePreferresStoreApiFactory = operation<[store: StoreId], Store>({
   method: 'patch',
   url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
+  find: async (client, _failure, { storeId }) => {
+    const store = await fetchShopTheStorePreferredStoreApiFactory(client)();
+    return store.storeId === storeId && store;
+  },
   headers: userHeaders,
   allowedStatuses: [200],
 });
@@ -28,6 +32,7 @@ export const deleteShopTheStorePreferredStoreApiFactory = operation<[store: Stor
   method: 'delete',
   expects: 'anything',
   url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
+  find: async (client) => !(await fetchShopTheStorePreferredStoreApiFactory(client)()).storeId,
   headers: userHeaders,
   allowedStatuses: [200],
 });

@@ -1,8 +1,13 @@
+import isMatch from 'lodash/isMatch';
+import isUndefined from 'lodash/isUndefined';
+import omitBy from 'lodash/omitBy';
+import { isSameAddress } from '@/commerce/addressRules';
 import type { VellsClient } from '@/core/client';
 import { getUserRequestHeaders } from '@/core/client';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
 import { isGoldLoopGlobal, saveVenmoPayment } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
+import { isRecord } from '@/core/isRecord';
 import { runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import type { Address, AddressList } from '@/records/address';
@@ -16,6 +21,8 @@ import {
   setUserEmailSettingsOptInStatusApiFactory,
 } from './mailing';
 import { accountUrl, group, operation, path, userHeaders } from './operation';
+import { type Credentials, isPasswordRight } from './passwordGrant';
+import { type Request, send } from './request';
 
 export const fetchUserApiFactory = operation<[], Member>({
   method: 'get',
@@ -35,11 +42,26 @@ export const fetchSavedAddressesApiFactory = operation<[], AddressList>({
   hasKeys: ['addresses'],
 });
 
+/** What became of a change of the address book, in any edition. */
+export const savedAddresses = (reading: Promise<AddressList>) => ({
+  find: async (address: NewAddress) => (await reading).addresses.find((known) => isSameAddress(known, address)),
+  isGone: async (id: string) => (await reading).addresses.every((known) => known.id !== id),
+  isChanged: async ({ email, defaultAddress, ...address }: Address) =>
+    (await reading).addresses.some(
+      (known) =>
+        known.id === address.id &&
+        isSameAddress(known, address) &&
+        (known.email ?? '') === (email ?? '') &&
+        Boolean(known.defaultAddress) === Boolean(defaultAddress),
+    ),
+});
+
 export const addSavedAddressApiFactory = operation<[address: NewAddress], Address>({
   method: 'post',
   url: (client) => `${accountUrl(client)}/addresses`,
   headers: userHeaders,
   body: (_client, address) => address,
+  find: (client, _failure, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).find(address),
   hasKeys: ['id'],
 });
 
@@ -49,6 +71,7 @@ export const updateSavedAddressApiFactory = operation<[address: Address], unknow
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
   body: (_client, address) => address,
+  find: (client, _failure, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isChanged(address),
   read: ignore,
 });
 
@@ -57,6 +80,7 @@ export const removeSavedAddressApiFactory = operation<[address: Pick<Address, 'i
   expects: 'anything',
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
+  find: (client, _failure, { id }) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isGone(id),
   read: ignore,
 });
 
@@ -76,6 +100,10 @@ export const updatePaymentInfoApiFactory = operation<[change: PaymentInfoChange]
   url: (client, { paymentInfoId }) => accountUrl(client) + path`/paymentdetails/${paymentInfoId}`,
   headers: userHeaders,
   body: (_client, { paymentDetails }) => paymentDetails,
+  find: async (client, _failure, { paymentInfoId, paymentDetails }) =>
+    (await fetchPaymentInfosFactory(client)()).payments.some(
+      (payment) => payment.id === paymentInfoId && isMatch(payment, paymentDetails),
+    ),
   allowedStatuses: [200, 204],
 });
 
@@ -84,10 +112,18 @@ export const removePaymentInfoApiFactory = operation<[payment: { paymentDetailsI
   expects: 'anything',
   url: (client, { paymentDetailsId }) => accountUrl(client) + path`/paymentdetails/${paymentDetailsId}`,
   headers: userHeaders,
+  find: async (client, _failure, { paymentDetailsId }) =>
+    (await fetchPaymentInfosFactory(client)()).payments.every(({ id }) => id !== paymentDetailsId),
   allowedStatuses: [200, 204],
 });
 
 export type PasswordChange = Record<'oldPassword' | 'newPassword' | 'confirmedNewPassword' | 'userId', string>;
+
+/** Who asks twice is told that the old password is wrong. It is, if the new one holds. */
+export const findPassword =
+  (isRight: (client: VellsClient, credentials: Credentials) => Promise<boolean>) =>
+  (client: VellsClient, failure: VellsException, { userId: username, newPassword: password }: PasswordChange) =>
+    (isAnswerLost(failure) || failure.errorType === 'PasswordMismatch') && isRight(client, { username, password });
 
 /** The back end reads passwords in the query, so this address must never be shown or logged. */
 export const changePasswordApiFactory = operation<[change: PasswordChange], unknown>({
@@ -96,6 +132,7 @@ export const changePasswordApiFactory = operation<[change: PasswordChange], unkn
   url: (client) => `${accountUrl(client)}/password`,
   query: (_client, change) => change,
   headers: userHeaders,
+  find: findPassword(isPasswordRight),
   allowedStatuses: [200, 201, 202],
 });
 
@@ -107,6 +144,16 @@ export type MemberChange = Partial<Omit<Member, 'uid' | 'preferences'>> & {
   PreferredStore?: string;
   preferences?: Partial<Member['preferences']>;
 };
+
+/** What became of a change of the member's own record, in any edition. */
+export function isSaved(
+  member: Member,
+  { newUid, EmailIsOptIn, SMSIsOptin, PreferredStore, language, preferences, ...change }: MemberChange,
+) {
+  const wanted = { ...change, uid: newUid, preferences: omitBy(preferences, isUndefined) };
+  const loyaltyProfile = omitBy({ EmailIsOptIn, SMSIsOptin, PreferredStore }, isUndefined);
+  return isMatch(member, omitBy({ ...wanted, loyaltyProfile }, isUndefined));
+}
 
 /** The session may have ended meanwhile, and nobody's record must be changed then. */
 function memberId() {
@@ -128,6 +175,7 @@ export const saveUserApiFactory = operation<[change: MemberChange], unknown, voi
     language: change.language ?? runtime.getState().user.data.language,
     preferences: { ...change.preferences, birth_date: change.preferences?.birth_date ?? User.getBirthday() },
   }),
+  find: async (client, _failure, change) => isSaved(await fetchUserApiFactory(client)(), change),
   allowedStatuses: [200, 204],
   read: ignore,
 });
@@ -148,7 +196,7 @@ export const fetchBenefitsApiFactory = operation<[hybrisUserId: string, email: s
   hasKeys: ['benefits'],
 });
 
-export const entrySweepstakesApiFactory = operation<[sweepstakeId: string], unknown>({
+const entry: Request<[sweepstakeId: string], unknown> = {
   method: 'post',
   expects: 'anything',
   url: ({ apiConfig }) => `${apiConfig.vkaSweepstakesBaseUrl}/loyalty-vka/sweepstakes/entries`,
@@ -162,6 +210,16 @@ export const entrySweepstakesApiFactory = operation<[sweepstakeId: string], unkn
     language: client.getLanguageCode(),
   }),
   allowedStatuses: [200],
+};
+
+export const entrySweepstakesApiFactory = operation({
+  ...entry,
+  /** Only another entry tells. It costs nothing, and where it is one too many, the first one counts. */
+  find: async (client, failure, sweepstakeId) => {
+    if (!isAnswerLost(failure)) return undefined;
+    const reply = await send(client, entry, sweepstakeId);
+    return isRecord(reply) && reply.status === 'failed' ? { status: 'success' } : reply;
+  },
 });
 
 /** Afterpay sends shoppers back to these pages, the same for all countries; the app takes them from there. */

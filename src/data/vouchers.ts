@@ -1,6 +1,7 @@
 import type { VellsClient } from '@/core/client';
+import type { VellsErrorType, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { cartUrl } from './cart';
+import { cartUrl, readBag } from './cart';
 import { operation, path, userHeaders } from './operation';
 
 const vouchersUrl = (client: VellsClient) => cartUrl(client, '/vouchers');
@@ -13,7 +14,23 @@ export const GetVouchersApiFactory = operation<[], unknown, void>({
   read: ignore,
 });
 
-type Voucher = { voucherId: string };
+export type Voucher = { voucherId: string };
+
+async function isApplied(client: VellsClient, { voucherId }: Voucher) {
+  const { appliedVouchers = [] } = await readBag(client);
+  return appliedVouchers.some(({ code, coupon_item_id }) =>
+    [code, coupon_item_id].some((id) => id?.toLowerCase() === voucherId.toLowerCase()),
+  );
+}
+
+/** No code that the shop has taken is refused with these words. */
+const unknownCode: VellsErrorType[] = ['InvalidPromo', 'InvalidPromoCode', 'ExpiredPromoCode'];
+
+/** What became of a voucher in any edition. */
+export const findVoucher = (client: VellsClient, { errorType }: VellsException, voucher: Voucher) =>
+  !unknownCode.includes(errorType) && isApplied(client, voucher);
+export const findNoVoucher = async (client: VellsClient, _failure: unknown, voucher: Voucher) =>
+  !(await isApplied(client, voucher));
 
 export const AddVoucherApiFactory = operation<[voucher: Voucher], unknown, void>({
   method: 'post',
@@ -21,6 +38,7 @@ export const AddVoucherApiFactory = operation<[voucher: Voucher], unknown, void>
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: userHeaders,
+  find: findVoucher,
   read: ignore,
 });
 
@@ -29,5 +47,6 @@ export const RemoveVoucherApiFactory = operation<[voucher: Voucher], unknown, vo
   expects: 'anything',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: userHeaders,
+  find: findNoVoucher,
   read: ignore,
 });

@@ -143,7 +143,12 @@ function log(error: VellsException) {
   reportEvent({ id: error.errorRefId, params: omit(params, 'name') });
 }
 
-const connectionFailures: VellsErrorType[] = ['NetworkError', 'NetworkErrorNoReport', 'RequestTimeout'];
+const connectionFailures: VellsErrorType[] = [
+  'NetworkError',
+  'NetworkErrorNoReport',
+  'OutcomeUnknown',
+  'RequestTimeout',
+];
 
 export const isConnectionFailure = (error: unknown): boolean =>
   connectionFailures.includes((error as Partial<VellsException> | undefined)?.errorType as VellsErrorType);

@@ -32,6 +32,8 @@ export const uiMessageKey = {
   InvalidUsernamePassword: texts.INVALID_USERNAME_PASSWORD,
   NetworkErrorNoReport: texts.NETWORK_ERROR,
   NetworkError: texts.NETWORK_ERROR,
+  /** Something was to be changed, and nobody can tell whether it was. */
+  OutcomeUnknown: texts.OUTCOME_UNKNOWN,
   OutOfStock: texts.OUT_OF_STOCK,
   OutOfStockGWP: texts.OUT_OF_STOCK_GWP,
   OMSOutOfStock: texts.OUT_OF_STOCK,

@@ -1,9 +1,9 @@
 import type { VellsClient } from '@/core/client';
-import type { VellsException } from '@/core/errors';
 import type { CancelToken } from '@/platform/http';
 import type { TokenReply } from '@/records/token';
-import { isTaken } from '../auth';
+import { findAccount } from '../auth';
 import { operation, withErrorHandler } from '../operation';
+import { tryToken } from '../passwordGrant';
 import { clientCredentials, startSession } from '../session';
 
 type Credentials = { username: string; password: string };
@@ -29,6 +29,9 @@ export const loginMerakApiFactory =
     await startSession(client, credentials.username, { ...reply, customerId: reply.customerId ?? '' });
     return reply;
   };
+
+export const isIndianPasswordRight = async (client: VellsClient, credentials: Credentials): Promise<boolean> =>
+  Boolean(await tryToken(askForToken(client)('credentials', credentials)));
 
 export type NewIndianAccount = {
   username: string;
@@ -67,16 +70,18 @@ const createAccount = operation<
   allowedStatuses: [200],
   hasKeys: ['customerId'],
   reloginOnUnauthorized: false,
+  find: async (client, failure, _token, { username, newPassword: password }) => {
+    const found = await findAccount(failure, () => askForToken(client)('credentials', { username, password }));
+    return found && { customerId: found.customerId ?? '' };
+  },
 });
 
-/** Signs the new member in as well. An account that may be there from an earlier try is no obstacle then. */
+/** Signs the new member in as well. */
 export const registerMerakApiFactory = (client: VellsClient) =>
-  withErrorHandler(async (account: NewIndianAccount, cancelToken?: CancelToken, mayExist = false) => {
+  withErrorHandler(async (account: NewIndianAccount, cancelToken?: CancelToken) => {
     const { username, newPassword: password } = account;
     const { access_token } = await askForToken(client)('guest', undefined, cancelToken);
-    const member = await createAccount(client)(access_token, account, cancelToken).catch((error: VellsException) => {
-      if (!mayExist || !isTaken(error)) throw error;
-    });
-    const { customerId = '' } = await loginMerakApiFactory(client)({ username, password }, cancelToken);
-    return member ?? { customerId };
+    const member = await createAccount(client)(access_token, account, cancelToken);
+    await loginMerakApiFactory(client)({ username, password }, cancelToken);
+    return member;
   }, client);

@@ -4,9 +4,10 @@ import { ignore } from '@/core/ignore';
 import type { Address } from '@/records/address';
 import type { CartChange, DeliveryModeList } from '@/records/cart';
 import { getCartGuid, unrefreshed } from '../cart';
-import type { NewEntry } from '../cartEntries';
+import { findQuantity, findRemoval, type NewEntry } from '../cartEntries';
 import { operation, path } from '../operation';
 import type { NewAddress } from '../user';
+import { findNoVoucher, findVoucher, type Voucher } from '../vouchers';
 import { amaHeaders, customerOf } from './customer';
 
 /** The address of the bag, or of something in it. */
@@ -34,6 +35,7 @@ export const changeCartItemQtyMerakApiFactory = operation<
   query: unrefreshed,
   headers: amaHeaders,
   body: (_client, { newQty }) => ({ quantity: newQty }),
+  find: findQuantity,
   read: ignore,
 });
 
@@ -42,6 +44,7 @@ export const removeCartItemMerakApiFactory = operation<[entry: { cartIndex: numb
   expects: 'anything',
   url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
   headers: amaHeaders,
+  find: findRemoval,
   read: ignore,
 });
 
@@ -102,14 +105,13 @@ async function vouchersUrl(client: VellsClient) {
   return client.getAmaUrl() + path`/users/${owner}/carts/${await getCartGuid(client)}/vouchers`;
 }
 
-type Voucher = { voucherId: string };
-
 export const addVoucherMerakApiFactory = operation<[voucher: Voucher], unknown, void>({
   method: 'post',
   expects: 'anything',
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: amaHeaders,
+  find: findVoucher,
   read: ignore,
 });
 
@@ -118,5 +120,6 @@ export const removeVoucherMerakApiFactory = operation<[voucher: Voucher], unknow
   expects: 'anything',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: amaHeaders,
+  find: findNoVoucher,
   read: ignore,
 });

@@ -28,10 +28,9 @@ test('an account that an earlier try has opened is signed in to, with its own pa
   const { auth } = merakDataSource;
   const account = { username: 'ira@example.com', newPassword: 'Cotton-2026', firstName: 'Ira', lastName: 'Rao' };
   const { customerId } = await auth.register(account);
-  await expect(auth.register(account)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
-  await expect(auth.register(account, undefined, true)).resolves.toEqual({ customerId });
+  await expect(auth.register(account)).resolves.toEqual({ customerId });
   const other = { ...account, newPassword: 'Linen-2026' };
-  await expect(auth.register(other, undefined, true)).rejects.toMatchObject({ errorType: 'InvalidUsernamePassword' });
+  await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
 test('every second page of a list has later ones made ready', async () => {

@@ -80,4 +80,8 @@ const notice = {
 };
 
 export const fetchNoticeMerakApiFactory = operation<[notice: Notice], unknown>({ ...notice, method: 'get' });
-export const saveNoticeMerakApiFactory = operation<[notice: Notice], unknown>({ ...notice, method: 'put' });
+export const saveNoticeMerakApiFactory = operation<[notice: Notice], unknown>({
+  ...notice,
+  method: 'put',
+  find: (client, _failure, wanted) => fetchNoticeMerakApiFactory(client)(wanted),
+});

@@ -5,7 +5,15 @@ import type { Address, AddressList } from '@/records/address';
 import type { ApplicablePayment, PaymentInfoList } from '@/records/payment';
 import type { User as Member } from '@/records/user';
 import { operation, path } from '../operation';
-import type { MemberChange, NewAddress, PasswordChange } from '../user';
+import {
+  findPassword,
+  isSaved,
+  type MemberChange,
+  type NewAddress,
+  type PasswordChange,
+  savedAddresses,
+} from '../user';
+import { isIndianPasswordRight } from './auth';
 import { amaHeaders, customerOf, memberUrl } from './customer';
 
 export const fetchUserMerakApiFactory = operation<[], Member>({
@@ -22,6 +30,7 @@ export const saveUserMerakApiFactory = operation<[change: MemberChange], unknown
   url: memberUrl,
   headers: amaHeaders,
   body: (_client, { newUid, ...change }) => ({ ...change, uid: newUid }),
+  find: async (client, _failure, change) => isSaved(await fetchUserMerakApiFactory(client)(), change),
   allowedStatuses: [200, 204],
   read: ignore,
 });
@@ -33,6 +42,7 @@ export const changePasswordMerakApiFactory = operation<[change: PasswordChange],
   url: async (client) =>
     client.getAmaUrl() + path`/users/${User.getCustomerId() ?? (await customerOf(client))}/password`,
   query: (_client, change) => change,
+  find: findPassword(isIndianPasswordRight),
   headers: amaHeaders,
   allowedStatuses: [200, 201, 202],
 });
@@ -53,6 +63,7 @@ export const addSavedAddressMerakApiFactory = operation<[address: NewAddress], A
   url: addressBook,
   headers: amaHeaders,
   body: (_client, address) => address,
+  find: (client, _failure, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).find(address),
   hasKeys: ['id'],
 });
 
@@ -62,6 +73,7 @@ export const updateSavedAddressMerakApiFactory = operation<[address: Address], u
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
   body: (_client, address) => address,
+  find: (client, _failure, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isChanged(address),
   read: ignore,
 });
 
@@ -70,6 +82,7 @@ export const removeSavedAddressMerakApiFactory = operation<[address: Pick<Addres
   expects: 'anything',
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
+  find: (client, _failure, { id }) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isGone(id),
   read: ignore,
 });
 

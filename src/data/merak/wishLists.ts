@@ -49,6 +49,8 @@ export const fetchWishlistApiFactory = (client: VellsClient) =>
     return data[0]?.id ? { data, limit, total } : { limit: 1, data: [await openList(client)], total: 1 };
   }, client);
 
+const readWishes = async (client: VellsClient) => (await readLists(client)()).data?.[0]?.entries ?? [];
+
 export type Wish = { wishlistId: string; productCode: string; Qty: number };
 
 export const addFavoriteMerakApiFactory = operation<[wish: Wish], unknown>({
@@ -64,6 +66,8 @@ export const addFavoriteMerakApiFactory = operation<[wish: Wish], unknown>({
     quantity: Qty,
     type: 'product',
   }),
+  find: async (client, _failure, { productCode }) =>
+    (await readWishes(client)).some(({ productId }) => productId === productCode),
   allowedStatuses: [200],
 });
 
@@ -75,6 +79,8 @@ export const removeFavoriteMerakApiFactory = operation<[wish: GrantedWish], unkn
   expects: 'anything',
   url: async (client, { wishlistId, productWishlistId }) =>
     (await listUrl(client, wishlistId)) + path`/${productWishlistId}`,
+  find: async (client, _failure, { productWishlistId }) =>
+    (await readWishes(client)).every(({ id }) => id !== productWishlistId),
   headers: amaHeaders,
   allowedStatuses: [200],
 });

@@ -57,6 +57,8 @@ const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: 
       client.getHybrisUrl() + path`/users/${client.getUserRequestPath()}/paymentdetails/adyen/${paymentDetailsId}`,
     ),
   headers: userHeaders,
+  find: async (client, _failure, { paymentDetailsId }) =>
+    (await fetchAdyenPaymentDetailsFactory(client)()).payments.every(({ id }) => id !== paymentDetailsId),
   allowedStatuses: [200],
 });
 

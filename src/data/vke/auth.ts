@@ -1,11 +1,10 @@
 import type { VellsClient } from '@/core/client';
-import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { User } from '@/core/user';
 import { trKeys } from '@/i18n';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply } from '@/records/token';
-import { enterAccount, isTaken, type Joined, loginApiFactory, type NewAccount, startMembership } from '../auth';
+import { findRegistration, loginApiFactory, type NewAccount, startMembership } from '../auth';
 import { getErrors, group, operation, publicHeaders } from '../operation';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from '../session';
 import { saveUserApiFactory } from '../user';
@@ -35,7 +34,7 @@ async function keepCzech(client: VellsClient, customerId: string, { isoCode, nam
   return { language };
 }
 
-const createAccount = operation<[account: NewEuropeanAccount, cancelToken?: CancelToken], RegistrationReply>({
+const registerApiFactory = operation<[account: NewEuropeanAccount, cancelToken?: CancelToken], RegistrationReply>({
   method: 'post',
   cancelToken: (_client, _account, cancelToken) => cancelToken,
   url: (client, { country }) => client.getAccountUrl(country.isoCode),
@@ -64,20 +63,12 @@ const createAccount = operation<[account: NewEuropeanAccount, cancelToken?: Canc
   hasErrors: getErrors,
   hasKeys: ['auth'],
   reloginOnUnauthorized: false,
+  find: findRegistration,
   read: async (reply, client, account) => {
     await startMembership(client, reply, account);
     return { ...reply, ...(await keepCzech(client, reply.customerId, account.language)) };
   },
 });
-
-/** A service that is overloaded may have opened the account all the same. So may an earlier try, with `mayExist`. */
-const registerApiFactory =
-  (client: VellsClient) =>
-  (account: NewEuropeanAccount, cancelToken?: CancelToken, mayExist = false): Promise<Joined> =>
-    createAccount(client)(account, cancelToken).catch((error: VellsException) => {
-      if (error.responseStatus !== 503 && !(mayExist && isTaken(error))) throw error;
-      return enterAccount(client, account, error, cancelToken);
-    });
 
 /** Joins the account of the loyalty programme with that of the shop. */
 const mergeLoyaltyAccountFactory = operation<[member: { username: string; password: string }], { CrmId: string }, void>(

@@ -31,6 +31,9 @@ test('the back end answers whatever a member’s screens ask', async () => {
   expect(await benefits.fetchBenefits()).toHaveProperty('benefits');
   expect(await loyalty.FetchGoldLoopVoucherList()).not.toHaveLength(0);
   expect(await user.raffleEntrySweepstakes({ benefitName: 'jacket', answer: 'Y' })).toEqual([{ jacket: 'SUCCESS' }]);
+  await next({ route: 'POST *entries', loseAnswer: true });
+  // Whoever has an entry already gets no other one.
+  expect(await user.raffleEntrySweepstakes({ benefitName: 'shirt', answer: 'Y' })).toEqual([{ shirt: 'NOT_ASSIGNED' }]);
   expect(await vkeDataSource.recommendationHomepage.fetchHomepageRecommendations()).toMatchObject({
     recommendedProducts: expect.arrayContaining([expect.objectContaining({ id: expect.any(String) })]),
   });

@@ -1,9 +1,13 @@
 import dayjs from 'dayjs';
+import { getLoyaltyVouchers } from '@/commerce/vouchers';
 import type { VellsClient } from '@/core/client';
+import { isAnswerLost } from '@/core/errors';
 import { User } from '@/core/user';
 import type { Benefit, LoyaltyMember, MemberCodes, PointsTransaction } from '@/records/europe';
 import type { AvailableCoupons, MemberBenefits } from '@/records/loyalty';
+import { readBag } from '../cart';
 import { getErrors, group, operation, path, userHeaders } from '../operation';
+import { type Request, send } from '../request';
 
 /** The members' programme, in which coins are earned and spent. */
 const programme = ({ apiConfig }: VellsClient) => apiConfig.goldLoopGlobalVellsApiLoyaltyBaseUrl;
@@ -68,6 +72,10 @@ const updateLoyaltyVoucherForCartFactory = operation<[change: VoucherChange], un
   url: (client, { cartId, action }) =>
     client.getLoyaltyBaseUrl() + path`/users/${client.getUserRequestPath()}/carts/${cartId}/loyalty/voucher/${action}`,
   query: (_client, { voucherCode }) => ({ refreshCart: false, voucherCode, loyaltySystem }),
+  find: async (client, _failure, { action, voucherCode }) => {
+    const applied = getLoyaltyVouchers((await readBag(client)).appliedVouchers);
+    return applied.some((voucher) => voucher.voucherCode === voucherCode) === (action === VoucherAction.APPLY);
+  },
   headers: userHeaders,
   allowedStatuses,
   hasErrors: getErrors,
@@ -139,9 +147,10 @@ const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
 
 export const profileDataSourceFactory = group({ postQRCodeApiFactory });
 
-type RaffleEntry = { benefitName: string; answer: string };
+/** `cost` and `balance` are coins, as far as the member knows them when he enters. */
+export type RaffleEntry = { benefitName: string; answer: string; cost?: number; balance?: number };
 
-export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unknown>({
+const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
   method: 'post',
   expects: 'anything',
   url: (client) => `${programme(client)}/loyalty-vka/sweepstakes/entries`,
@@ -155,4 +164,16 @@ export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unk
     language: client.getLanguageCode(),
   }),
   allowedStatuses,
+};
+
+export const raffleEntrySweepstakesFactory = operation({
+  ...raffleEntry,
+  /** Another entry tells whether there is one already, but might be paid as well. So there the coins have to tell. */
+  find: async (client, failure, entry) => {
+    const { benefitName, cost = 0, balance = 0 } = entry;
+    if (!isAnswerLost(failure)) return undefined;
+    if (!cost) return send(client, raffleEntry, entry);
+    const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
+    return totalPoints <= balance - cost && [{ [benefitName]: 'SUCCESS' }];
+  },
 });

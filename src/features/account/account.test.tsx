@@ -141,16 +141,6 @@ describe('joining', () => {
 
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
 
-  test('a registration that seemed to fail is no obstacle when it is sent again', async () => {
-    enterEnvironment('merak_local');
-    const register = jest.fn((..._values: unknown[]) => failing());
-    await join(register, {});
-    await waitFor(() => expect(textIn(CreateAccountScreen.PasswordInput)).toBe(''));
-    await fill(CreateAccountScreen.PasswordInput, secret);
-    await fireEvent(screen.getByTestId(CreateAccountScreen.BirthdayInput), 'submitEditing');
-    await waitFor(() => expect(register.mock.calls.map(([, , mayExist]) => mayExist)).toEqual([false, true]));
-  });
-
   test.each(editions)('%s: a registration that is closed ends, and signs nobody in', async (edition) => {
     enterEnvironment(edition);
     const register = jest.fn((_account: object, _token: CancelToken) => new Promise(() => {}));

@@ -64,7 +64,7 @@ test.each([
 test('who was told of a failure and tries again has it once, though the bag was read in between', async () => {
   await next({ route: 'POST *entries', loseAnswer: true });
   await next({ route: 'GET */carts/*', drop: true, times: 2 });
-  await expect(add()).rejects.toMatchObject({ errorType: 'NetworkError' });
+  await expect(add()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
   await cart.fetchCart(dispatch);
   await add();
   expect(shown()).toEqual([1]);
@@ -125,15 +125,11 @@ test.each([
   ['removeVoucher', true, 'done', []],
   ['removeVoucher', false, 'lost', ['SAVE10']],
 ] as const)('%s gets no answer (done by the shop: %s), and the bag costs what it says', async (change, ...expected) => {
-  const [arrives, outcome, codes] = expected;
+  const [isDone, outcome, codes] = expected;
   const voucher = { voucherId: 'SAVE10' };
   await vellsDataSource.cart.addCartItem(one);
   if (change === 'removeVoucher') await vellsDataSource.cart.addVoucher(voucher);
-  const send = vellsDataSource.cart[change];
-  jest.spyOn(vellsDataSource.cart, change).mockImplementationOnce(async () => {
-    if (arrives) await send(voucher);
-    throw lost();
-  });
+  await next({ route: '* *vouchers*', [isDone ? 'loseAnswer' : 'drop']: true });
   const told = cart[change](dispatch, voucher).then(
     () => 'done',
     () => 'lost',

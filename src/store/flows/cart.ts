@@ -1,5 +1,8 @@
+import isEqual from 'lodash/isEqual';
 import sumBy from 'lodash/sumBy';
-import { createAndLogVellsError, VellsException } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost, VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
+import { rememberPerson } from '@/core/person';
 import { vellsDataSource } from '@/data';
 import type { EntryReplacement, NewEntry } from '@/data/cartEntries';
 import type { CartOptions } from '@/data/readCart';
@@ -41,18 +44,24 @@ export class BagLimitError extends VellsException {
 const unitsOf = (code: string, { entries = [] }: Partial<Cart> = {}) =>
   sumBy(entries, ({ product, quantity }) => (product?.code === code ? quantity : 0));
 
+/** Longer than that, nobody who presses means the same press again. */
+const memory = 120_000;
+
 /** A request whose answer was lost: nobody knows whether the shop has heard it. `before`: what the bag held until then. */
-let unanswered: (NewEntry & { before: number }) | undefined;
+let unanswered: { entry: NewEntry; before: number; isOver: () => boolean } | undefined;
+
+function remember(entry: NewEntry, before: number) {
+  const isSamePerson = rememberPerson();
+  const end = Date.now() + memory;
+  unanswered = { entry, before, isOver: () => !isSamePerson() || Date.now() > end };
+}
 
 const unitsInShop = async (code: string) => unitsOf(code, await readCart());
-
-const isAnswerLost = ({ responseStatus, errorType }: VellsException) =>
-  responseStatus === undefined || [502, 504].includes(responseStatus) || errorType === 'UnknownBody';
 
 /** Puts something into the bag once, however bad the connection is, and tells how many units the shop has taken. */
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { variantCode, quantity } = entry;
-  const lost = unanswered?.variantCode === variantCode && unanswered.quantity === quantity ? unanswered : undefined;
+  const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
   const known = getState().cart.data;
   // The store's bag may have been read since, but whoever was told of a failure tries the same again.
   const found = lost && (await unitsInShop(variantCode));
@@ -63,12 +72,13 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
     // Electronic gift cards are answered without a number.
     return (await vellsDataSource.cart.addCartItem(entry)).quantityAdded ?? quantity;
   } catch (error) {
-    if (!isAnswerLost(error as VellsException)) throw error;
+    // What has failed within the shop is undone there.
+    if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
     const now = await unitsInShop(variantCode).catch(() => undefined);
     if (now === before + quantity) return quantity;
     // It may still be on its way: the next attempt looks first.
-    unanswered = { ...entry, before };
-    throw error;
+    remember(entry, before);
+    throw now === undefined ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' }) : error;
   }
 }
 
@@ -110,42 +120,34 @@ export const getVouchersChainActionCreator = flow({
   result: refreshCart,
 });
 
-type Voucher = { voucherId: string };
 type Refusal = { failure: unknown };
 
-/** For changes whose outcome the bag shows, whatever the answer says. */
+/** For changes after which the bag may cost something else, even where they are refused. */
 export const refusalOf = (change: Promise<unknown>): Promise<Refusal | undefined> =>
   change.then(
     () => undefined,
     (failure: unknown) => ({ failure }),
   );
 
-const holds = ({ appliedVouchers = [] }: Partial<Cart>, voucherId: string) =>
-  appliedVouchers.some(({ code, coupon_item_id }) =>
-    [code, coupon_item_id].some((id) => id?.toLowerCase() === voucherId.toLowerCase()),
-  );
+export async function refreshAnyway(refusal: Refusal | undefined, dispatch: Dispatch): Promise<Cart> {
+  const reading = fetchCartChainActionCreator(dispatch);
+  if (!refusal) return reading;
+  await reading.catch(ignore);
+  throw refusal.failure;
+}
 
-/** An answer may be lost, and the second attempt refused: the shopper must see what the bag costs now all the same. */
-const settleVoucher =
-  (isWanted: boolean) =>
-  async (refusal: Refusal | undefined, dispatch: Dispatch, [{ voucherId }]: [Voucher]) => {
-    const reading = fetchCartChainActionCreator(dispatch);
-    if (!refusal) return reading;
-    const cart = await reading.catch(() => undefined);
-    if (!cart || holds(cart, voucherId) !== isWanted) throw refusal.failure;
-    return cart;
-  };
+type Voucher = { voucherId: string };
 
 export const addVoucherChainActionCreator = flow({
   request: cartActionCreators.addVoucher,
   call: (voucher: Voucher) => refusalOf(vellsDataSource.cart.addVoucher(voucher)),
   doneFirst: true,
-  result: settleVoucher(true),
+  result: refreshAnyway,
 });
 
 export const removeVoucherChainActionCreator = flow({
   request: cartActionCreators.removeVoucher,
   call: (voucher: Voucher) => refusalOf(vellsDataSource.cart.removeVoucher(voucher)),
   doneFirst: true,
-  result: settleVoucher(false),
+  result: refreshAnyway,
 });

@@ -1,3 +1,4 @@
+import isEqual from 'lodash/isEqual';
 import { vellsDataSource } from '@/data';
 import type { GiftCardContact } from '@/data/delivery';
 import type { NewAddress } from '@/data/user';
@@ -7,7 +8,6 @@ import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { cncActionCreators, pickupContactInfoActionCreators } from '../slices/stores';
-import { addingOnce } from './addresses';
 import { fetchCartChainActionCreator, refreshCart } from './cart';
 
 /** Where the bag goes, and how. */
@@ -33,20 +33,25 @@ export const setShippingAddressChainActionCreator = flow({
   result: refreshCart,
 });
 
-const addition = addingOnce(
-  (address) => vellsDataSource.cart.addAndSetShippingAddress(address),
-  async () => [(await vellsDataSource.cart.fetchCart())?.deliveryAddress],
-);
+/** What the shop has taken while the bag could not be read: whoever tries again gets no second one. */
+let taken: { asked: NewAddress; address: Address } | undefined;
 
 /** Gives the address, which has an id now. */
 export const addAndSetShippingAddressActionCreator = flow({
   request: cartActionCreators.addAndSetShippingAddress,
-  call: (address: NewAddress) => addition.add(address),
+  call: async (asked: NewAddress) => {
+    const isRepeated = isEqual(taken?.asked, asked);
+    const address = isRepeated && taken ? taken.address : await vellsDataSource.cart.addAndSetShippingAddress(asked);
+    taken = { asked, address };
+    return address;
+  },
   result: async (address, dispatch) => {
     await fetchCartChainActionCreator(dispatch);
     return address;
   },
-  after: addition.finish,
+  after: () => {
+    taken = undefined;
+  },
 });
 
 export const updateToDeliveryChainActionCreator = flow({

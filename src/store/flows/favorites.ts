@@ -1,5 +1,4 @@
 import omit from 'lodash/omit';
-import { isConnectionFailure } from '@/core/errors';
 import { newest } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import { removeAbandonmentPDP } from '../abandonment';
@@ -15,15 +14,6 @@ type Data = ReturnType<typeof getState>['favorites']['data'];
 const readings = newest();
 
 export const startFavouritesReading = () => readings().counts;
-
-/** The answer may get lost after the shop has done what it was asked. Then the list tells. */
-export async function confirmed(change: Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
-  try {
-    await change;
-  } catch (error) {
-    if (!isConnectionFailure(error) || !(await isDone().catch(() => false))) throw error;
-  }
-}
 
 const withCode = ({ productCodes }: Data, code: string): Data => ({ productCodes: { ...productCodes, [code]: code } });
 
@@ -62,13 +52,9 @@ export const fetchFavoritesChainActionCreator = flow({
   data: (favorites) => favorites,
 });
 
-const isLiked = async (code: string) =>
-  (await vellsDataSource.favorites.fetchFavorites()).entries.some(({ product }) => product?.code === code);
-
 export const addFavoriteChainActionCreator = flow({
   request: favoritesActionCreators.addFavorite,
-  call: (productCode: string) =>
-    confirmed(vellsDataSource.favorites.addFavorite({ productCode }), () => isLiked(productCode)),
+  call: (productCode: string) => vellsDataSource.favorites.addFavorite({ productCode }),
   result: followAddition(fetchFavoritesChainActionCreator),
   after: (_favorites, dispatch, [productCode]) =>
     abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(productCode)),
@@ -76,8 +62,7 @@ export const addFavoriteChainActionCreator = flow({
 
 export const removeFavoriteChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
-  call: (productCode: string) =>
-    confirmed(vellsDataSource.favorites.removeFavorite({ productCode }), async () => !(await isLiked(productCode))),
+  call: (productCode: string) => vellsDataSource.favorites.removeFavorite({ productCode }),
   result: followRemoval(fetchFavoritesChainActionCreator),
 });
 

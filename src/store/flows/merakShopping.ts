@@ -3,7 +3,7 @@ import { merakDataSource } from '@/data';
 import type { PurchaseQuery } from '@/data/merak/orders';
 import type { NewAddress } from '@/data/user';
 import type { Address } from '@/records/address';
-import type { PurchaseList } from '@/records/india';
+import type { PurchaseList, WishList } from '@/records/india';
 import { removeAbandonmentPDP } from '../abandonment';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
@@ -14,7 +14,7 @@ import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreat
 import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { refreshCart } from './cart';
-import { confirmed, followAddition, followRemoval, startFavouritesReading } from './favorites';
+import { followAddition, followRemoval, startFavouritesReading } from './favorites';
 import { readDetails } from './orderDetails';
 import { accountFlows } from './user';
 
@@ -38,20 +38,20 @@ export const fetchWishlistChainActionCreator = flow({
   data: (wishes) => wishes,
 });
 
-const readWishes = async () => (await merakDataSource.favorites.fetchWishlist()).data[0];
-
 /** Products go by their codes everywhere, but here by what the member's list calls them. */
-const findWishes = async () => getState().favorites.data.data?.[0] ?? (await readWishes());
+async function findList(isKnown: (list: Partial<WishList>) => boolean): Promise<Partial<WishList>> {
+  const shown = getState().favorites.data.data?.[0];
+  return shown && isKnown(shown) ? shown : ((await merakDataSource.favorites.fetchWishlist()).data[0] ?? {});
+}
 
-const isWished = async (code: string) =>
-  (await readWishes())?.entries?.some(({ productId }) => productId === code) === true;
+const wishesFor = (code: string, { entries = [] }: Partial<WishList>) =>
+  entries.filter(({ productId }) => productId === code);
 
 export const addFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.addFavorite,
   call: async (productCode: string) => {
-    const wishlistId = (await findWishes())?.id ?? '';
-    const added = merakDataSource.favorites.addFavorite({ wishlistId, productCode, Qty: 1 });
-    await confirmed(added, () => isWished(productCode));
+    const { id: wishlistId = '' } = await findList(({ id }) => Boolean(id));
+    return merakDataSource.favorites.addFavorite({ wishlistId, productCode, Qty: 1 });
   },
   result: followAddition(fetchWishlistChainActionCreator),
   after: (_wishes, dispatch, [productCode]) =>
@@ -61,11 +61,14 @@ export const addFavoriteMerakChainActionCreator = flow({
 export const removeFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
   call: async (productCode: string) => {
-    const { id: wishlistId = '', entries = [] } = (await findWishes()) ?? {};
-    const wishes = entries.filter(({ productId }) => productId === productCode);
+    // What was liked a moment ago may not have been read yet.
+    const list = await findList((shown) => wishesFor(productCode, shown).length > 0);
     const { removeFavorite } = merakDataSource.favorites;
-    const removed = Promise.all(wishes.map(({ id }) => removeFavorite({ wishlistId, productWishlistId: id })));
-    await confirmed(removed, async () => !(await isWished(productCode)));
+    await Promise.all(
+      wishesFor(productCode, list).map(({ id }) =>
+        removeFavorite({ wishlistId: list.id ?? '', productWishlistId: id }),
+      ),
+    );
   },
   result: followRemoval(fetchWishlistChainActionCreator),
 });

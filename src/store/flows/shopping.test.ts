@@ -146,29 +146,14 @@ describe('an address that the shop has, though the app was told of a failure', (
   };
   beforeEach(signIn);
 
-  test.each([
-    ['its answer was lost', { route: 'POST *', loseAnswer: true }],
-    ['nobody knows what the bag costs now', { route: 'GET */carts/*', status: 500, times: 2 }],
-  ])('is there once after another try: %s', async (_why, script) => {
+  test('is there once after another try, as nobody knows what the bag costs now', async () => {
     await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
     const before = await lines();
     const add = () => cart.addAndSetShippingAddress(dispatch, { ...home, visibleInAddressBook: true });
-    await next(script);
+    await next({ route: 'GET */carts/*', status: 500, times: 2 });
     await expect(add()).rejects.toBeTruthy();
     expect(await add()).toMatchObject({ line1: home.line1 });
     expect(await lines()).toEqual([...before, home.line1]);
-  });
-
-  test('is found in the address book, and one that was removed is gone', async () => {
-    const before = await lines();
-    await next({ route: 'POST *addresses', loseAnswer: true });
-    await expect(addresses.addSavedAddress(dispatch, { ...home, avsVerified: true })).rejects.toBeTruthy();
-    await addresses.addSavedAddress(dispatch, { ...home, avsVerified: false });
-    expect(await lines()).toEqual([...before, home.line1]);
-    const { id = '' } = dataProp(getState(), 'addresses', 'addresses')?.at(-1) ?? {};
-    await next({ route: 'DELETE *addresses/*', loseAnswer: true });
-    await addresses.removeSavedAddress(dispatch, { id });
-    expect(await lines()).toEqual(before);
   });
 
   test('is saved, even where the list cannot be read afterwards', async () => {

@@ -1,10 +1,9 @@
-import { getLoyaltyVouchers } from '@/commerce/vouchers';
 import { vkeDataSource } from '@/data';
-import { VoucherAction, type VoucherChange } from '@/data/vke/loyalty';
+import type { VoucherChange } from '@/data/vke/loyalty';
 import { flow } from '../flow';
 import { loyaltyActionCreators, memberDetailsActionCreators } from '../slices/europe';
 import { userActionCreators } from '../slices/member';
-import { fetchCartChainActionCreator, refusalOf } from './cart';
+import { refreshAnyway, refusalOf } from './cart';
 
 /** What only European members have: coins, and what can be had for them. */
 
@@ -24,15 +23,10 @@ export const fetchAvailableCouponsChainActionCreator = flow({
   data: (availableCoupons) => ({ availableCoupons }),
 });
 
-/** The bag tells what has become of a voucher, also when the answer was lost: nobody has to spend the coins again. */
 export const updateLoyaltyVoucherForCartChainActionCreator = flow({
   request: loyaltyActionCreators.updateLoyaltyVoucherForCart,
   call: (change: VoucherChange) => refusalOf(vkeDataSource.loyalty.updateLoyaltyVoucherForCart(change)),
-  result: async (refused, dispatch, [{ action, voucherCode }]) => {
-    const { appliedVouchers } = await fetchCartChainActionCreator(dispatch);
-    const isApplied = getLoyaltyVouchers(appliedVouchers).some((voucher) => voucher.voucherCode === voucherCode);
-    if (refused && isApplied !== (action === VoucherAction.APPLY)) throw refused.failure;
-  },
+  result: refreshAnyway,
 });
 
 /** With `points` only what has brought some. */

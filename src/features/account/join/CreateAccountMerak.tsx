@@ -17,7 +17,6 @@ import { FormHeader } from './FormHeader';
 import { accountToSend, merakJoinRules } from './merakAccount';
 import type { CreateAccountProps } from './types';
 import { useGivingUp } from './useGivingUp';
-import { useRegistration } from './useRegistration';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form, PreLogin } = trKeys;
@@ -36,7 +35,6 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
   const tr = useTr();
   const leadOn = useGivingUp(screen.onCancel);
   const [isRefused, setIsRefused] = useState(false);
-  const register = useRegistration(merakDataSource.auth.register);
 
   const getVisit = useVisit();
   const formik = useForm({
@@ -45,10 +43,12 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
     async onSubmit(values, form) {
       form.setStatus(undefined);
       const visit = getVisit();
-      const reply = await register(accountToSend(values), visit.token).catch((failure: unknown) => {
-        form.resetForm({ values: { ...values, newPassword: '' }, status: createAndLogVellsError(failure) });
-        setIsRefused(true);
-      });
+      const reply = await merakDataSource.auth
+        .register(accountToSend(values), visit.token)
+        .catch((failure: unknown) => {
+          form.resetForm({ values: { ...values, newPassword: '' }, status: createAndLogVellsError(failure) });
+          setIsRefused(true);
+        });
       if (!reply) return;
       await finishSignIn({
         visit,

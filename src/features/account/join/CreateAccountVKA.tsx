@@ -25,7 +25,6 @@ import { FormHeader } from './FormHeader';
 import { joinRules } from './joinRules';
 import type { CreateAccountProps } from './types';
 import { useGivingUp } from './useGivingUp';
-import { useRegistration } from './useRegistration';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form, PreLogin } = trKeys;
@@ -44,7 +43,6 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
   const [initialValues] = useState(startValues);
   const [isRefused, setIsRefused] = useState(false);
 
-  const register = useRegistration(vellsDataSource.auth.register);
   const getVisit = useVisit();
   const formik = useForm({
     initialValues,
@@ -54,7 +52,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
       // The rules have made sure of country and language.
       const account = values as NewAccount;
       const visit = getVisit();
-      const reply = await register(account, visit.token).catch((failure: unknown) => {
+      const reply = await vellsDataSource.auth.register(account, visit.token).catch((failure: unknown) => {
         form.resetForm({ values: { ...values, newPassword: '' }, status: createAndLogVellsError(failure) });
         setIsRefused(true);
       });

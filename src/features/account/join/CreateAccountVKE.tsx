@@ -27,7 +27,6 @@ import { FormHeader } from './FormHeader';
 import type { CreateAccountProps } from './types';
 import { useEuropeanCountry } from './useEuropeanCountry';
 import { useGivingUp } from './useGivingUp';
-import { useRegistration } from './useRegistration';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form, FormPrivacy, PreLogin } = trKeys;
@@ -50,7 +49,6 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
   const [initialValues] = useState(startValues);
   const [isRefused, setIsRefused] = useState(false);
   const leadOn = useGivingUp(screen.onCancel);
-  const register = useRegistration(vkeDataSource.auth.register);
   const getVisit = useVisit();
 
   async function goOn() {
@@ -68,7 +66,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       // The rules have made sure of country and language.
       const account = values as NewEuropeanAccount;
       const visit = getVisit();
-      const reply = await register(account, visit.token).catch((failure: unknown) => {
+      const reply = await vkeDataSource.auth.register(account, visit.token).catch((failure: unknown) => {
         const status = createAndLogVellsError(failure);
         form.resetForm({ values: { ...values, username: '', newPassword: '' }, status });
         setIsRefused(true);

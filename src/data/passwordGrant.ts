@@ -1,0 +1,49 @@
+import type { VellsClient } from '@/core/client';
+import { isAnswerLost } from '@/core/errors';
+import type { CancelToken } from '@/platform/http';
+import type { TokenReply } from '@/records/token';
+import { getErrors, publicHeaders, type Request, send } from './request';
+import { clientCredentials } from './session';
+
+export type Credentials = {
+  username: string;
+  password: string;
+  loyaltyRequired?: boolean;
+  mergeToEcom?: boolean;
+  crmId?: string;
+  etoToken?: string;
+};
+
+/** A token for who knows the password. A reply with a `CrmId` is a refusal. */
+export const passwordGrant: Request<[credentials: Credentials, cancelToken?: CancelToken], TokenReply> = {
+  method: 'post',
+  cancelToken: (_client, _credentials, cancelToken) => cancelToken,
+  url: ({ apiConfig }) => apiConfig.authTokenUrl,
+  query: () => ({ loyaltySystem: 'goldloop' }),
+  headers: publicHeaders,
+  body: (client, { username, password, loyaltyRequired, mergeToEcom, crmId, etoToken }) => ({
+    username: username.toLowerCase(),
+    password,
+    ...clientCredentials(client),
+    grant_type: 'password',
+    AlldaymergeRequired: loyaltyRequired?.toString(),
+    mergeToEcom: mergeToEcom?.toString(),
+    crmId,
+    etoToken,
+  }),
+  allowedStatuses: [200],
+  hasErrors: (reply) => getErrors(reply).concat(reply.CrmId || reply.access_token ? [] : 'no token'),
+};
+
+/** Asks without signing anybody in. Nothing where the password is wrong; fails where nobody can tell. */
+export const tryToken = (asked: Promise<TokenReply>): Promise<TokenReply | undefined> =>
+  asked.then(
+    (reply) => (reply.CrmId ? undefined : reply),
+    (failure) => {
+      if (isAnswerLost(failure)) throw failure;
+      return undefined;
+    },
+  );
+
+export const isPasswordRight = async (client: VellsClient, credentials: Credentials): Promise<boolean> =>
+  Boolean(await tryToken(send(client, passwordGrant, credentials)));
