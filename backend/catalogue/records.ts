@@ -126,13 +126,15 @@ const feature = (code: string, name: string, ...values: string[]) => ({
 
 const roominess = ['Skin-tight', 'Slim', 'Straight', 'Relaxed', 'Loose'];
 
-function describe({ style, colour }: Item): string {
+/** India's law wants some of it in a list of its own. */
+function describe({ style, colour }: Item, isIndian: boolean): string {
   const { line, fit } = style;
   if (line.giftCard) return '<p>Always the right size. Good in every store and online, and it never expires.</p>';
   const wear = colour.faded ? 'Worn in from the first day.' : 'It gets better with every wear.';
+  const care = '<li>Machine wash cold, inside out, with like colours</li>';
   return (
     `<p>Our ${fit} cut in ${colour.name.toLowerCase()}: made to last, easy to mend. ${wear}</p>` +
-    `<ul><li>${line.material}</li><li>Machine wash cold, inside out, with like colours</li><li>Imported</li></ul>`
+    `<ul>${isIndian ? care : `<li>${line.material}</li>${care}<li>Imported</li>`}</ul>`
   );
 }
 
@@ -151,7 +153,7 @@ export function product(shop: Shop, item: Item, country: CountryCode): Product {
   const trousers = run.type === 'TWO_DIMENTIONAL';
   return {
     ...basics(item, country),
-    description: describe(item),
+    description: describe(item, country === 'IN'),
     productType: { code: line.productType, name: line.itemType, productSizeType: run.type },
     sizeGuide: line.sizeGuide,
     maxOrderQuantity: line.giftCard ? 5 : 6,

@@ -103,7 +103,7 @@ const drawings = {
   CartActive: line(ShoppingBag, { ...boxed, color: red }),
   CartDark: line(ShoppingBag, boxed),
   CartLight: line(ShoppingBag, { ...boxed, color: white }),
-  IconCoinsLight: line(CoinStack, { color: gold }),
+  IconCoinsLight: line(CoinStack, { color: '#E8C468' }),
 
   // Controls
   Arrow: line(ChevronRight, boxed),

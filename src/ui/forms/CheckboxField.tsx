@@ -1,5 +1,5 @@
-import type { Ref } from 'react';
-import { StyleSheet } from '@/platform/ui';
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, View } from '@/platform/ui';
 import { Checkbox, CheckboxPreset, type CheckboxProps, type FieldHandle } from '@/ui/controls';
 import { DefaultFieldTemplate, type FieldFrame, useMessages } from './DefaultFieldTemplate';
 import { type FieldProps, stateOf } from './types';
@@ -13,6 +13,8 @@ type Props = Omit<CheckboxProps, 'ref' | 'isSelected' | 'preset' | 'onDebouncedS
     revertFieldValue?: boolean;
     chekboxLayoutPreset?: CheckboxPreset;
     errorAnimation?: boolean;
+    /** In place of the label, where that has links: a press on them must not tick the box. */
+    aside?: ReactNode;
     /** In place of turning the value. */
     onDebouncedSelect?: () => unknown;
   };
@@ -27,6 +29,7 @@ function CheckboxFieldBase({
   fieldStyle,
   instruction,
   errorAnimation,
+  aside,
   onDebouncedSelect,
   updateOnOtherFieldsChange: _isForTheWrapper,
   ...box
@@ -35,13 +38,16 @@ function CheckboxFieldBase({
   const isSet = Boolean(value);
   return (
     <DefaultFieldTemplate {...{ error, touched, instruction, fieldStyle, errorAnimation }}>
-      <Box
-        {...box}
-        style={[!box.inline && styles.aligned, box.style]}
-        preset={chekboxLayoutPreset}
-        isSelected={isSet !== revertFieldValue}
-        onDebouncedSelect={onDebouncedSelect ?? (() => formik.setFieldValue(fieldName, !isSet))}
-      />
+      <View style={Boolean(aside) && styles.row}>
+        <Box
+          {...box}
+          style={[!box.inline && styles.aligned, box.style]}
+          preset={chekboxLayoutPreset}
+          isSelected={isSet !== revertFieldValue}
+          onDebouncedSelect={onDebouncedSelect ?? (() => formik.setFieldValue(fieldName, !isSet))}
+        />
+        {aside}
+      </View>
     </DefaultFieldTemplate>
   );
 }
@@ -50,4 +56,7 @@ function CheckboxFieldBase({
 export const CheckboxField = withFieldWrapper(CheckboxFieldBase, { forceBlurPreviousField: true });
 
 /** The mark is smaller than what one touches; it begins where the lines of the other fields do. */
-const styles = StyleSheet.create({ aligned: { marginLeft: -13 } });
+const styles = StyleSheet.create({
+  aligned: { marginLeft: -13 },
+  row: { flexDirection: 'row', alignItems: 'flex-start' },
+});

@@ -50,15 +50,16 @@ const rows = {
 /** Two rows: waists, and the lengths that the chosen waist comes in. */
 export function WaistLengthSelector({ options, waists, lengths, currentOption, onSizeChange, ...props }: Props) {
   const tr = useTr();
-  const [half, setHalf] = useState<{ options: VariantOption[]; chosen: Measures }>();
-  // Another colour has other sizes, so half a choice ends with the list that it was made from.
-  const ownChoice = half?.options === options ? half.chosen : {};
+  const [half, setHalf] = useState<Measures>({});
+  // Another colour may not come in it.
+  const ownChoice = isMade(options, half) ? half : {};
   const chosen = currentOption ? measuresOf(currentOption) : ownChoice;
 
   function choose(tapped: Measures) {
     const next = chooseMeasure(options, chosen, tapped);
-    setHalf({ options, chosen: next });
-    onSizeChange(findSize(options, next), {
+    const size = findSize(options, next);
+    setHalf(size ? {} : next);
+    onSizeChange(size, {
       tapped,
       isWaistSelected: Boolean(next.waist),
       isLengthSelected: Boolean(next.length),

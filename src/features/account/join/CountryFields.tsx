@@ -1,7 +1,7 @@
 import { type Country, countryArray, type Language } from '@/core/countries';
 import { appGateIsCheckout } from '@/core/featureFlags';
 import { saveLanguageToLocalStorage } from '@/data/savedLocale';
-import { typography } from '@/design/theme';
+import { palette, typography } from '@/design/theme';
 import { appRegion } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { announce } from '@/platform/device';
@@ -96,5 +96,5 @@ export function CountryFields({ formik, onCountryChange }: Props) {
 
 const styles = StyleSheet.create({
   given: { minHeight: 57, justifyContent: 'flex-end', marginBottom: 12 },
-  country: { ...typography.paragraph, opacity: 0.4 },
+  country: { ...typography.paragraph, color: palette.grey },
 });

@@ -10,7 +10,7 @@ export function joinRules(tr: Texts) {
   return defineSchema({
     country: text().required(tr.string(PreLogin.EMPTY_COUNTRY)),
     language: text().required(tr.string(PreLogin.EMPTY_LANGUAGE)),
-    firstName: text().required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
+    firstName: text().trim().required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
     username: email.required(tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
     newPassword: password,
     birthday: birthday.label(tr.string(Form.BIRTHDAY)),

@@ -116,7 +116,7 @@ test('the disabled button has a reason for each case but a missing size, which t
   ];
   expect(cases.map((changes) => whyDisabled(offer(changes), tr))).toEqual([
     undefined,
-    expect.stringContaining('sold out'),
+    expect.stringContaining('Choose “Ship”'),
     expect.stringContaining('exceeded the maximum quantity for this item'),
     expect.stringContaining('reached the maximum quantity of 6'),
   ]);

@@ -34,7 +34,7 @@ export type BagEntry = Pick<CartEntry, 'quantity' | 'deliveryMode' | 'deliveryPo
   product: Partial<Pick<CartEntry['product'], 'code' | 'baseProduct'>>;
 };
 
-const { Bag, Error: errors, ProductDisplay, SelectStore } = trKeys;
+const { Bag, Error: errors, ProductDisplay, SelectStore, ShippingOptions } = trKeys;
 
 /** Of one size at a time. */
 const orderLimit = ({ maxOrderQuantity }: PageProduct) => maxOrderQuantity || 1;
@@ -118,6 +118,8 @@ export const limitText = ({ allowance, product }: Offer, texts: Texts) =>
 export function whyDisabled(offer: Offer, texts: Texts): string | undefined {
   if (!offer.variant) return undefined;
   const stock = chosenStock(offer);
+  if (stock === 0 && offer.fulfilment === RADIO_KEY.BOPIS)
+    return texts.string(offer.shipStock ? ShippingOptions.STORE_HAS_NONE_SHIP : ShippingOptions.OUT_OF_STOCK_IN_STORE);
   if (stock === 0) return texts.string(unavailableText(offer));
   if (offer.allowance <= 0) return limitText(offer, texts);
   return texts.string(isTooMuch(offer, stock) ? ProductDisplay.MAX_ORDER_QUANTITY_ERROR : errors.AN_ERROR_OCCURRED);

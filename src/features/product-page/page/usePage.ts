@@ -152,8 +152,10 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     });
 
   function explain() {
-    if (variant) say(whyDisabled(offer, tr));
-    else askForSize();
+    if (!variant) return askForSize();
+    say(whyDisabled(offer, tr));
+    // What the store lacks may be sent: that is chosen there.
+    if (fulfilment === RADIO_KEY.BOPIS) show('shipping');
   }
 
   const tellNotice = useEffectEvent(() => {

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { getPinCodeLength } from '@/commerce/addressRules';
 import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
@@ -75,7 +76,7 @@ type FormProps = Pick<SectionProps['page'], 'scroller'> & {
   onClose: () => void;
 };
 
-/** One field, which is sent when the shopper leaves it. */
+/** One field, which is sent as soon as it is full, or when the shopper leaves it. */
 function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
   const tr = useTr();
   const wrong = tr.string(FormikPresets.INVALID_PIN_CODE);
@@ -87,8 +88,18 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
       }),
     onSubmit: ({ pincode }) => onCheck(pincode),
   });
+  const { pincode } = formik.values;
+  const send = useEffectEvent(() => formik.submitForm());
+  useEffect(() => {
+    if (pincode !== known && pincode.length === getPinCodeLength('IN')) void send();
+  }, [pincode, known]);
   return (
-    <FormWrapper formik={formik} parentRef={scroller} inputAccessoryViewID="DeliveryEligibilityInput">
+    <FormWrapper
+      formik={formik}
+      parentRef={scroller}
+      inputAccessoryViewID="DeliveryEligibilityInput"
+      contentContainerStyle={styles.form}
+    >
       <TextInputField
         formik={formik}
         fieldName="pincode"
@@ -111,6 +122,7 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
 
 const styles = StyleSheet.create({
   section: { marginTop: 24 },
+  form: { marginHorizontal: 0 },
   start: { alignSelf: 'flex-start', marginBottom: 40 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 40 },
   place: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -38,6 +38,8 @@ function Screen(props: Props) {
   const [filters, setFilters] = useState(filtersActive);
   const [counts, setCounts] = useState(props.counts);
   const [open, setOpen] = useState<readonly string[]>(() => openSections(filtersActive));
+  /** What was counted belongs to the choice. */
+  const [isCounted, setIsCounted] = useState(true);
   const [isUpdating, setIsUpdating] = useState(false);
   const newest = useRef(0);
 
@@ -51,6 +53,7 @@ function Screen(props: Props) {
     const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
     if (turn !== newest.current) return;
     if (found) setCounts(found);
+    setIsCounted(found !== undefined);
     setIsUpdating(false);
   }
   const close = () => navDismissOrPop({ componentId, navTransitionType }).catch(() => {});
@@ -61,7 +64,7 @@ function Screen(props: Props) {
   };
 
   const available = availableValues(filters, counts);
-  const count = countFilters(filters) ? (counts?.filteredStatistics?.reviewCount ?? 0) : 0;
+  const count = isCounted && countFilters(filters) ? (counts?.filteredStatistics?.reviewCount ?? 0) : 0;
   return (
     <ScreenWrapper>
       <ScrollView style={styles.sections}>

@@ -140,6 +140,7 @@ function Screen(props: Props) {
             {...props}
             summary={pages.summary}
             isEnhanced={isEnhanced}
+            retries={pages.retries}
             onCountPress={() => scrollToReview(0)}
             onWrite={write}
             onRatingPress={applySingleRatingFilter}

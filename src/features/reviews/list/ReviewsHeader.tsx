@@ -1,5 +1,5 @@
 import capitalize from 'lodash/capitalize';
-import upperFirst from 'lodash/upperFirst';
+import { titleCase } from '@/commerce/text';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -14,6 +14,7 @@ type Props = Pick<ReviewedProduct, 'pc9' | 'contentLocale' | 'reviewCount'> & {
   initialAverageRating?: number;
   summary?: { ratingDistribution: { value: number; count: number }[]; fitAverageRating?: number };
   isEnhanced: boolean;
+  retries: number;
   onCountPress: () => void;
   onWrite: () => void;
   onRatingPress: (stars: number) => void;
@@ -54,9 +55,7 @@ export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAver
         </Touchable>
       </View>
       <Touchable role="link" testID={ids.WriteAReview} style={styles.link} onPress={props.onWrite}>
-        <Text style={styles.underlined}>
-          {tr.string(trKeys.WriteReview.WRITE_A_REVIEW_CTA).split(' ').map(upperFirst).join(' ')}
-        </Text>
+        <Text style={styles.underlined}>{titleCase(tr.string(trKeys.WriteReview.WRITE_A_REVIEW_CTA))}</Text>
       </Touchable>
       {!isEnhanced && fit}
       {summary && (
@@ -66,7 +65,7 @@ export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAver
         />
       )}
       {isEnhanced && fit}
-      {isEnhanced && <ReviewsImageCarousel pc9={pc9} contentLocale={contentLocale} />}
+      {isEnhanced && <ReviewsImageCarousel pc9={pc9} contentLocale={contentLocale} retries={props.retries} />}
     </View>
   );
 }

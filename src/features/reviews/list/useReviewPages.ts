@@ -34,6 +34,7 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
   const [summary, setSummary] = useState<ReturnType<typeof summaryOf>>();
   const [isLoading, setIsLoading] = useState(true);
   const [failure, setFailure] = useState<{ page: number; error: VellsException }>();
+  const [retries, setRetries] = useState(0);
   const newest = useRef(0);
 
   async function load(page: number, { filters, sort } = query) {
@@ -87,6 +88,11 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
     loadMore: () => {
       if (!isLoading && !failure && !isComplete) void load(pages.page + 1);
     },
-    retry: () => load(failure?.page ?? 1),
+    retry: () => {
+      setRetries(retries + 1);
+      return load(failure?.page ?? 1);
+    },
+    /** For what is loaded beside the reviews, and has probably failed with them. */
+    retries,
   };
 }

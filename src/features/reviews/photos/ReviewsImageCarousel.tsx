@@ -13,7 +13,8 @@ import { openPhotos } from './openPhotos';
 
 /** Photos need not have ids: each goes by its place in its review. */
 type Shown = { review: Review; photo: ReviewPhoto; place: number };
-type Props = { pc9?: string; contentLocale?: string };
+/** `retries`: how often the shopper has asked again for what is around. */
+type Props = { pc9?: string; contentLocale?: string; retries: number };
 
 const keyOf = ({ review, place }: Shown) => `${review.id} ${place}`;
 
@@ -27,7 +28,7 @@ const columnsOf = (photos: Shown[]): Shown[][] =>
     : chunk(photos, 3).flatMap(([large, ...small]) => [large ? [large] : [], small].filter((column) => column.length));
 
 /** What the product looks like on other people. */
-export function ReviewsImageCarousel({ pc9, contentLocale }: Props) {
+export function ReviewsImageCarousel({ pc9, contentLocale, retries }: Props) {
   const tr = useTr();
   const [photos, setPhotos] = useState<Shown[]>([]);
   const next = useRef<number | undefined>(1);
@@ -47,10 +48,11 @@ export function ReviewsImageCarousel({ pc9, contentLocale }: Props) {
     next.current = more.length ? page + 1 : undefined;
     setPhotos((known) => uniqBy([...known, ...more], keyOf));
   }
-  const begin = useEffectEvent(load);
-  useEffect(() => {
-    void begin();
-  }, []);
+  const begin = useEffectEvent(() => {
+    if (photos.length === 0) void load();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another chance
+  useEffect(() => begin(), [retries]);
 
   if (photos.length === 0) return null;
   const open = ({ review, place }: Shown) => {

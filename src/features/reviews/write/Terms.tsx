@@ -9,7 +9,7 @@ import type { ReviewForm } from './choices';
 const ids = automation.id.ReviewScreen;
 const texts = trKeys.WriteReview;
 
-/** Without them no review is sent. The links stand beside the box: a press on them must not tick it. */
+/** Without them no review is sent. */
 export function Terms({ formik }: { formik: ReviewForm }) {
   const tr = useTr();
   const link = (text: string, testID: string, onPress: () => void) => (
@@ -25,20 +25,20 @@ export function Terms({ formik }: { formik: ReviewForm }) {
   ].map((key) => tr.string(key));
   return (
     <View>
-      <View style={styles.row}>
-        <CheckboxField
-          formik={formik}
-          fieldName="submitting"
-          accessibilityLabel={`${intro}${privacy}${and}${terms}`}
-          automationId={ids.SubmitButtonCheckbox}
-        />
-        <Text style={styles.text} testID={ids.BySubmitingAReviewText}>
-          {intro}
-          {link(privacy ?? '', ids.VkcoPrivacy, goToLink(Links.PRIVACY))}
-          {and}
-          {link(terms ?? '', ids.TermsOfUse, goToLink(Links.TERMS_OF_USE))}
-        </Text>
-      </View>
+      <CheckboxField
+        formik={formik}
+        fieldName="submitting"
+        accessibilityLabel={`${intro}${privacy}${and}${terms}`}
+        automationId={ids.SubmitButtonCheckbox}
+        aside={
+          <Text style={styles.text} testID={ids.BySubmitingAReviewText}>
+            {intro}
+            {link(privacy ?? '', ids.VkcoPrivacy, goToLink(Links.PRIVACY))}
+            {and}
+            {link(terms ?? '', ids.TermsOfUse, goToLink(Links.TERMS_OF_USE))}
+          </Text>
+        }
+      />
       <Text style={typography.meta} testID={ids.YouMayReceiveEmails}>
         {tr.string(texts.YOU_MAY_RECEIVE_EMAILS)}
       </Text>
@@ -47,7 +47,6 @@ export function Terms({ formik }: { formik: ReviewForm }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'flex-start', marginBottom: 16 },
   text: { ...typography.meta, flex: 1, paddingTop: 14 },
   link: { textDecorationLine: 'underline' },
 });

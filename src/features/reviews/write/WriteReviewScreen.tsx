@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { filterImages } from '@/commerce/images';
 import { createAndLogVellsError } from '@/core/errors';
 import { navDismissOrPop } from '@/core/navigation';
@@ -73,6 +73,13 @@ function Screen(props: Props) {
   const tr = useTr();
   const [photos, setPhotos] = useState<string[]>([]);
   const [sendPhotos] = useState(createPhotoSender);
+  const isOpen = useRef(true);
+  useEffect(
+    () => () => {
+      isOpen.current = false;
+    },
+    [],
+  );
 
   async function send(values: ReviewValues) {
     const submission = submissionOf(values, entry?.skuCode, await sendPhotos(photos));
@@ -98,6 +105,8 @@ function Screen(props: Props) {
       setStatus(undefined);
       return send(values).then(finish, (reason) => {
         const error = createAndLogVellsError({ devNote: 'Write review', error: reason });
+        // Who has left has given it up.
+        if (!isOpen.current) return;
         setStatus(error);
         showErrorPopup(error).catch(() => {});
       });
