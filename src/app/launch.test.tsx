@@ -77,6 +77,15 @@ test('a quick launch shows no waiting screen, also not later', async () => {
   expect(loadData).toHaveBeenCalledTimes(1);
 });
 
+test('what cannot be read at the start is asked for again without a word', async () => {
+  loadData.mockRejectedValueOnce(new Error('no answer'));
+  await see(hardRestart);
+  expect(loadData).toHaveBeenCalledTimes(1);
+  await pass(60_000);
+  expect(loadData).toHaveBeenCalledTimes(2);
+  expect(navigation.tree().modals).toEqual([]);
+});
+
 test('while a member signs in again the launch waits below, and takes him along once', async () => {
   await signedIn();
   let answer = () => {};

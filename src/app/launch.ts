@@ -53,10 +53,12 @@ const stopOffline = (error: unknown) => {
 /** A member gets in without a new token, where the shop answers: the first call that needs one asks again. */
 async function startAsMember() {
   const renewal = renewToken(VellsClient.getInstance());
-  await Promise.all([
-    loadBaseStore().catch(stopOffline),
-    renewal.catch(edition().isTokenRequired ? stopOffline : ignore),
-  ]);
+  // The shop's record says which tabs there are, so it is asked for twice before the app does without.
+  const shop = loadBaseStore().catch((error) => {
+    stopOffline(error);
+    return loadBaseStore().catch(stopOffline);
+  });
+  await Promise.all([shop, renewal.catch(edition().isTokenRequired ? stopOffline : ignore)]);
 }
 
 /** Resolves when the person has signed in, joined or chosen to go on. */
@@ -69,12 +71,28 @@ async function introduce(launch: Launch) {
   launch.phase = 'waiting';
 }
 
+const pauses = [2_000, 10_000, 30_000];
+
+/** Nobody waits for it, so what fails is asked for again without a word. */
+async function fetchUserData() {
+  const launch = currentLaunch();
+  for (const pause of pauses) {
+    const hasFailed = await fetchUserDataForAppLaunchOrResume().then(
+      () => false,
+      () => true,
+    );
+    if (!hasFailed) return;
+    await new Promise((resolve) => setTimeout(resolve, pause));
+    if (launch !== currentLaunch()) return;
+  }
+}
+
 async function showShop(tab?: TabKey) {
   // First, since no data is fetched before.
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
   await setRootTabs(tab);
   // The first tab has asked for its own data by now, which thus comes before the rest.
-  fetchUserDataForAppLaunchOrResume().catch(ignore);
+  void fetchUserData();
   await prefetchTargetContent();
   await goToDeferredDeeplink().catch(ignore);
   await tellOfLastOrder(dispatch);

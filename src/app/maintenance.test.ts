@@ -3,7 +3,7 @@ import { vellsDataSource } from '@/data';
 import { device } from '@/platform/device';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { checkForMaintenance } from './maintenance';
+import { checkForMaintenance, isTooOld } from './maintenance';
 
 const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('1');
 const fetchMaintenance: jest.SpyInstance<Promise<unknown>> = jest.spyOn(vellsDataSource.cms, 'fetchMaintenance');
@@ -43,6 +43,23 @@ test.each([
   fetchMaintenance.mockReturnValue(reply);
   expect(await checkForMaintenance()).toBe('unknown');
   expect(showModal).not.toHaveBeenCalled();
+});
+
+test('who has to upgrade may finish what he is doing, and nothing leads past the screen then', async () => {
+  for (const name of ['HomeScreen', 'WebViewScreen', 'UpgradeScreen'])
+    navigation.register(name, () => ({ component: () => null }));
+  showModal.mockRestore();
+  const open = (name: string) => navigation.showModal({ stack: { children: [{ component: { name } }] } });
+  const shown = () => navigation.tree().modals.map(({ children: [first] }) => first?.name);
+  await navigation.setRoot({ stack: { children: [{ component: { name: 'HomeScreen' } }] } });
+  await open('WebViewScreen');
+  fetchMaintenance.mockResolvedValue(record('6.11.0', '6.12.0'));
+  expect(await checkForMaintenance()).toBe('upgrade');
+  expect(shown()).toEqual(['WebViewScreen']);
+  await navigation.dismissAllModals();
+  await navigation.dismissAllModals();
+  expect(shown()).toEqual(['UpgradeScreen']);
+  expect(isTooOld()).toBe(true);
 });
 
 test('nobody is asked for a person who is not looking', async () => {

@@ -1,4 +1,6 @@
+import { ignore } from '@/core/ignore';
 import { NavigationService, navShowModal } from '@/core/navigation';
+import { whenQuiet } from '@/core/quiet';
 import { versionUtils } from '@/core/versions';
 import { vellsDataSource } from '@/data';
 import { appState } from '@/platform/device';
@@ -22,8 +24,12 @@ type Answer = 'upgrade' | 'nothing' | 'unknown';
 
 // Who may upgrade is invited once; who must is told each time.
 let wasInvited = false;
+let mustUpgrade = false;
 
-/** Asks whether this version may still be used, and puts the upgrade screen in front if not. */
+/** The app is of no use any more until it is new: nothing leads past the screen that says so. */
+export const isTooOld = () => mustUpgrade;
+
+/** Asks whether this version may still be used. If not, the upgrade screen comes as soon as it disturbs nothing. */
 export async function checkForMaintenance(force = false): Promise<Answer> {
   if (appState.current() !== 'active') return 'unknown';
   try {
@@ -34,8 +40,14 @@ export async function checkForMaintenance(force = false): Promise<Answer> {
     const isOld = lessThan(deviceVersion, upgradeSlotData.softUpgradeVersion);
     if (!force && !isOutdated && (!isOld || wasInvited)) return 'nothing';
     wasInvited = true;
-    if (NavigationService.currentScreen !== 'UpgradeScreen')
-      await navShowModal({ name: 'UpgradeScreen', passProps: { upgradeSlotData, forceUpgrade: isOutdated || force } });
+    const passProps = { upgradeSlotData, forceUpgrade: isOutdated || force };
+    const show = () => {
+      mustUpgrade = isOutdated;
+      if (NavigationService.currentScreen !== 'UpgradeScreen')
+        navShowModal({ name: 'UpgradeScreen', passProps, options: { staysOpen: isOutdated } }).catch(ignore);
+    };
+    if (force) show();
+    else whenQuiet(show);
     return 'upgrade';
   } catch {
     return 'unknown';

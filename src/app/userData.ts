@@ -8,6 +8,7 @@ import { appGateIsCheckout, favoritesEnabled, isGoldLoopGlobal } from '@/core/fe
 import { ignore } from '@/core/ignore';
 import { modalGone, NavigationService, navShowModal } from '@/core/navigation';
 import { checkPermissionStatus } from '@/core/permissions';
+import { isQuiet, whenQuiet } from '@/core/quiet';
 import { identifyRadarUser } from '@/core/tracking';
 import { edition, getRegionSpecificData, isMerak, isVke } from '@/env';
 import { fetchL1CategoryCarousels } from '@/features/discover/shop/l1Carousels';
@@ -81,8 +82,9 @@ async function failSafeBaseStoreToUserCountry(user: User) {
   // The restart loads the store once more. Where that keeps failing, the one just fetched has to do.
   if (isMerak || hasRestarted) return false;
   hasRestarted = true;
-  await hardRestart(true);
-  return true;
+  const isNow = isQuiet();
+  whenQuiet(() => hardRestart(true).catch(ignore));
+  return isNow;
 }
 
 /** Resolves when the new member has answered the last questions of the European programme, or has left them. */
@@ -128,7 +130,13 @@ async function fetchGuestData(): Promise<undefined> {
 export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Promise<User | undefined> {
   if (!getState().appGlobal.isAppReady) return undefined;
   pushNotifications.resetBadge();
-  const user = await ((await isGuest()) ? fetchGuestData() : fetchUser(recalculate));
+  const user = await ((await isGuest())
+    ? fetchGuestData()
+    : fetchUser(recalculate).catch((error) => {
+        // What the shop shows to everybody needs no member.
+        settled(contentFetches());
+        throw error;
+      }));
   // From where a start leaves him. A link or he himself may have led to another page meanwhile.
   const isAtStart = NavigationService.currentScreen === rootComponentIds.discover;
   if (edition().changeActiveTab && user?.onBoarded && isAtStart) setActiveTab('COMMERCE', rootComponentIds.home);

@@ -7,6 +7,8 @@ import { navigation } from '@/platform/navigation';
 import { permissions } from '@/platform/permissions';
 import { createAndLogVellsError } from './errors';
 import { navShowModal } from './navigation';
+import { rememberPerson } from './person';
+import { whenQuiet } from './quiet';
 import { runtime } from './runtime';
 import { appStorage } from './storage';
 import { isGranted, trackLocation } from './tracking';
@@ -76,9 +78,10 @@ export const getRequiredPermission = ({ checkType }: { checkType: 'location' | '
 let isAsked = false;
 
 /** Puts questions to the person, once at a time: leaving the app in the middle of them does not begin them again. */
-export async function showOnboarding(name: 'WelcomeOnboardingScreen' | 'AppTrackingTransparencyScreen') {
+export function showOnboarding(name: 'WelcomeOnboardingScreen' | 'AppTrackingTransparencyScreen') {
   if (isAsked) return;
   isAsked = true;
+  const isSamePerson = rememberPerson();
   const end = () => {
     isAsked = false;
     dismissals.remove();
@@ -86,7 +89,7 @@ export async function showOnboarding(name: 'WelcomeOnboardingScreen' | 'AppTrack
   const dismissals = navigation.on('modalDismissed', ({ componentName }) => {
     if (componentName === name) end();
   });
-  await navShowModal({ name }, 'root').catch(end);
+  whenQuiet(() => (isSamePerson() ? navShowModal({ name }, 'root').catch(end) : end()));
 }
 
 /** Shows the welcome again while a question of consent is unanswered. */
@@ -97,5 +100,5 @@ export async function checkPermissionStatus() {
     appStorage.pushNotificationPermission.getPushPermission(),
     appStorage.locationPermissions.getLocationPermission(),
   ]);
-  if (!answers.every(Boolean)) await showOnboarding('WelcomeOnboardingScreen');
+  if (!answers.every(Boolean)) showOnboarding('WelcomeOnboardingScreen');
 }

@@ -74,10 +74,15 @@ test('no request waits for ever, and a renewal gives up before those that wait f
   expect(limits).toEqual([30_000, 15_000, 30_000]);
 });
 
-test('a lost connection does not end the session', async () => {
+test.each([
+  ['a lost connection', { drop: true }],
+  ['a gateway that fails', { status: 502, body: '<html>Bad gateway</html>' }],
+  ['a service that rests', { status: 503, body: {} }],
+  ['the log-in page of a hotel', { status: 200, body: '<html>Welcome</html>' }],
+])('%s does not end the session', async (_what, answer) => {
   await refuse(3);
-  await refuseRenewal({ drop: true });
-  expect(await readThree()).toEqual(['NetworkError', 'NetworkError', 'NetworkError']);
+  await refuseRenewal(answer);
+  expect(await readThree()).not.toContain('fine');
   expect(showModal).not.toHaveBeenCalled();
   expect(await credentialStore.getRefreshToken()).toBeTruthy();
   await expect(readAddresses()).resolves.toHaveProperty('addresses');

@@ -66,14 +66,29 @@ function listen(): Sub[] {
   return [{ remove: deepLinks.subscribe(handleServiceLink) }, links.onUrl(handleListenerUrl)];
 }
 
+/** A link that comes before there is any screen is followed as soon as there is one. */
+let early: (() => void) | undefined;
+const untilFirstScreen: Sub[] = [
+  links.onUrl((event) => {
+    early = () => handleListenerUrl(event);
+  }),
+  {
+    remove: deepLinks.subscribe((link) => {
+      early = () => handleServiceLink(link);
+    }),
+  },
+];
+
 let subscriptions: Sub[] | undefined;
 
 /** Follows links that come from outside the app. */
 export const DeepLinking = {
   getInstance(renew = false) {
     if (subscriptions && !renew) return;
-    for (const subscription of subscriptions ?? []) subscription.remove();
+    for (const subscription of subscriptions ?? untilFirstScreen) subscription.remove();
     subscriptions = listen();
+    early?.();
+    early = undefined;
   },
 };
 

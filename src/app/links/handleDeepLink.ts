@@ -10,6 +10,7 @@ import { actionCreators, getState } from '@/store';
 import { openDeeplink } from '@/ui/links';
 import { isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
+import { isTooOld } from '../maintenance';
 import { getMemberId } from '../member';
 import { hasTab } from '../tabs';
 import { parseLink, type Values } from './link';
@@ -69,7 +70,7 @@ async function navigate(rootId: string, { resetToRoot }: Route, destination: Des
 /** Leads to where a link of the app points. Rejects when the way there fails. */
 export async function handleDeepLink(link: string): Promise<void> {
   const { path, query } = parseLink(link) ?? {};
-  if (!path || !query) return;
+  if (!path || !query || isTooOld()) return;
   const { route, params } = findRoute(path) ?? {};
   if (!route || !params || route.isAllowed?.(params) === false) {
     createAndLogVellsError({ devNote: `(Non-blocking) No route matches url ${link}` });

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { bottomBagEnabled } from '@/core/featureFlags';
-import { NavigationService } from '@/core/navigation';
+import { isQuiet } from '@/core/quiet';
 import { runtime } from '@/core/runtime';
 import { isMerak } from '@/env';
 import { trKeys } from '@/i18n';
@@ -16,9 +16,8 @@ import {
 import { HomeContainer } from './shop/HomeContainer';
 
 const shopTab = 1;
-/** Nobody is asked sooner than this after the first change of tabs, nor while he signs in or pays. */
+/** Nobody is asked sooner than this after the first change of tabs. */
 const surveyDelay = 90_000;
-const undisturbed = ['LoginScreen', 'CreateAccountScreen', 'CartScreen'];
 
 /** Offers the survey as the shopper moves about the shop. Hidden screens go on listening. */
 function useSurvey() {
@@ -27,7 +26,7 @@ function useSurvey() {
     let startedAt: number | undefined;
     function offer() {
       const isDue = startedAt !== undefined && Date.now() - startedAt >= surveyDelay;
-      if (tab !== shopTab || !isDue || undisturbed.includes(NavigationService.currentScreen)) return;
+      if (tab !== shopTab || !isDue || !isQuiet()) return;
       runtime.showQualtricsSurvey().catch(() => {});
     }
     const subs = [

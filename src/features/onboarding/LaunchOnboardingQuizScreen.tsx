@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { navDismissAll, navDismissAllNoAnimation, navPush } from '@/core/navigation';
+import { navPush } from '@/core/navigation';
 import { imgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -14,6 +14,7 @@ import {
   trackPreferenceQuizInteraction,
   trackPreferenceQuizStep,
 } from './analytics';
+import { closeQuestions } from './closeQuestions';
 import { markUserAsOnboarded } from './markUserAsOnboarded';
 import { OnboardingPage } from './OnboardingPage';
 import { PrivacyLine } from './PrivacyLine';
@@ -35,7 +36,7 @@ function LaunchOnboardingQuiz({ componentId, updateScreenStyle, isModal = false,
 
   const close = useEffectEvent(async () => {
     trackClose();
-    await navDismissAll();
+    await closeQuestions(componentId);
     onFinish?.();
   });
 
@@ -59,7 +60,7 @@ function LaunchOnboardingQuiz({ componentId, updateScreenStyle, isModal = false,
 
   async function decline() {
     markUserAsOnboarded(dispatch);
-    await navDismissAllNoAnimation();
+    await closeQuestions(componentId, false);
     trackClose();
     onFinish?.();
   }

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { onboardingQuizEnabled } from '@/core/featureFlags';
-import { navDismissAllNoAnimation, navPush } from '@/core/navigation';
+import { navPush } from '@/core/navigation';
 import { requestLocationPermission } from '@/core/permissions';
 import { appStorage } from '@/core/storage';
 import { trackLocation } from '@/core/tracking';
@@ -17,6 +17,7 @@ import {
   trackPreferenceQuizInteraction,
   trackPreferenceQuizStep,
 } from './analytics';
+import { closeQuestions } from './closeQuestions';
 import { markUserAsOnboarded } from './markUserAsOnboarded';
 import { OnboardingPage } from './OnboardingPage';
 import { PrivacyLine } from './PrivacyLine';
@@ -63,7 +64,7 @@ function LocationOnboarding({
       trackPreferenceQuizInteraction(headerStepIndicator?.current ?? 0, response, navTransitionType);
     }
     if (isQuizDue()) await navPush(componentId, { name: 'LaunchOnboardingQuizScreen' });
-    else await navDismissAllNoAnimation();
+    else await closeQuestions(componentId, false);
   }
 
   async function goToNextScreen() {

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { tellPlainly as track } from '@/core/analytics/send';
 import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { navDismissAll } from '@/core/navigation';
 import { trKeys } from '@/i18n';
 import { ScrollView, StyleSheet } from '@/platform/ui';
 import {
@@ -16,6 +15,7 @@ import {
 } from '@/store';
 import { FailureNotice, Spinner } from '@/ui/controls';
 import { type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { closeQuestions } from './closeQuestions';
 import { QuizAnswers } from './QuizAnswers';
 import { QuizCTA } from './QuizCTA';
 import { QuizHeader } from './QuizHeader';
@@ -52,22 +52,26 @@ function trackAnswered(step: number) {
 type Props = StyledScreenProps & { onFinish?: () => unknown };
 
 function OnboardingQuiz(props: Props) {
-  const { updateScreenStyle, onFinish } = props;
+  const { componentId, updateScreenStyle, onFinish } = props;
   const dispatch = useAppDispatch();
   const quiz = useAppSelector(({ onboarding }) => onboarding?.data.onboardingQuiz);
   const request = useAppSelector((state) => requestResult(state, 'onboarding', 'fetchOnboarding'));
   const customerId = useAppSelector(({ user }) => user.data.customerId);
 
-  const leave = useEffectEvent(async () => {
-    await navDismissAll().catch(ignore);
+  const leave = async () => {
+    await closeQuestions(componentId);
     onFinish?.();
-  });
+  };
+  const giveUp = useEffectEvent(leave);
+  const hasQuestions = Boolean(quiz?.questions.length);
   useEffect(() => {
-    const close = () => leave();
+    // Each question has a way out of its own.
+    if (hasQuestions) return;
+    const close = () => giveUp();
     updateScreenStyle({ onStepIndicatorHeaderDismiss: close, headerOnDismissOrPop: close });
-  }, [updateScreenStyle]);
+  }, [hasQuestions, updateScreenStyle]);
 
-  if (quiz?.questions.length) return <Questions {...props} fetched={quiz} />;
+  if (quiz?.questions.length) return <Questions {...props} fetched={quiz} leave={leave} />;
   if (request?.status === ApiRequestStatus.Pending) return <Spinner style={styles.spinner} />;
   const load = () => {
     if (customerId) chainActionCreators().onboarding.fetchOnboarding(customerId, dispatch).catch(ignore);
@@ -75,7 +79,9 @@ function OnboardingQuiz(props: Props) {
   return <FailureNotice error={request?.error as VellsException | undefined} onRetry={load} />;
 }
 
-function Questions({ fetched, headerStepIndicator, updateScreenStyle, onFinish }: Props & { fetched: Quiz }) {
+type QuestionsProps = Props & { fetched: Quiz; leave: () => Promise<void> };
+
+function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: QuestionsProps) {
   const dispatch = useAppDispatch();
   const customerId = useAppSelector(({ user }) => user.data.customerId);
   const isSaving = useAppSelector((state) => dataUpdateStatus(state, 'onboarding').hasPendingRequest) ?? false;
@@ -96,11 +102,6 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, onFinish }
     setIsChanged(false);
     updateScreenStyle({ headerStepIndicator: { current: at + 1, total }, headerHideDismissOrPop: at === 0 });
   };
-
-  async function leave() {
-    await navDismissAll().catch(ignore);
-    onFinish?.();
-  }
 
   const arrive = useEffectEvent(() => {
     if (!headerStepIndicator) show(0);

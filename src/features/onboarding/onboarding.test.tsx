@@ -52,7 +52,7 @@ test('answers are split for their own layouts', () => {
 
 test('who refuses notifications and position is still onboarded, and told where to change it', async () => {
   const saveUser = jest.fn();
-  const hasClosed = jest.spyOn(navigation, 'dismissAllModals');
+  const hasClosed = jest.spyOn(navigation, 'dismissModal');
   await renderScreen(
     'NotificationOnboardingScreen',
     {},
@@ -158,6 +158,18 @@ describe('the quiz', () => {
     isAway = false;
     await fireEvent.press(screen.getByRole('button', { name: 'try again' }));
     expect(await screen.findByText('Which fit?')).toBeTruthy();
+  });
+
+  test('closed at its first question, it says how far the member has come', async () => {
+    await open('C1');
+    await screen.findByText('Which fit?');
+    const before = sent('Preference Quiz Close').length;
+    NavigationService.setCurrentComponentId(navigation.tree().front ?? '');
+    await act(async () => {
+      back.press();
+    });
+    await waitFor(() => expect(onFinish).toHaveBeenCalledTimes(1));
+    expect(sent('Preference Quiz Close').slice(before)).toMatchObject([{ step: 1 }]);
   });
 
   test('closes for whoever waits for its end, even without any questions', async () => {

@@ -1,0 +1,34 @@
+import { navigation } from '@/platform/navigation';
+import { isQuiet, whenQuiet } from './quiet';
+
+const page = (name: string) => ({ component: { name, id: name } });
+const tabs = ['DiscoverScreen', 'HomeScreen', 'CartScreen'];
+
+test('what the app wants to say waits until nobody is in the middle of something', async () => {
+  for (const name of [...tabs, 'SettingsScreen', 'WebViewScreen', 'Question'])
+    navigation.register(name, () => ({ component: () => null }));
+  await navigation.setRoot({ bottomTabs: { children: tabs.map((name) => ({ stack: { children: [page(name)] } })) } });
+  expect(isQuiet()).toBe(true);
+  await navigation.push('HomeScreen', page('SettingsScreen'));
+  navigation.mergeOptions('HomeScreen', { bottomTabs: { currentTabId: 'HomeScreen' } });
+  expect(isQuiet()).toBe(false);
+
+  await navigation.showModal({ stack: { children: [page('WebViewScreen')] } });
+  const asked: string[] = [];
+  for (const question of ['first', 'second'])
+    whenQuiet(() => {
+      asked.push(question);
+      navigation.showModal({ stack: { children: [{ component: { name: 'Question', id: question } }] } });
+    });
+  await navigation.dismissAllModals();
+  expect(asked).toEqual([]);
+  navigation.mergeOptions('CartScreen', { bottomTabs: { currentTabId: 'CartScreen' } });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(asked).toEqual([]);
+  await navigation.popToRoot('HomeScreen');
+  navigation.mergeOptions('HomeScreen', { bottomTabs: { currentTabId: 'HomeScreen' } });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(asked).toEqual(['first']);
+  await navigation.dismissAllModals();
+  expect(asked).toEqual(['first', 'second']);
+});

@@ -1,0 +1,26 @@
+import { navigation } from '@/platform/navigation';
+
+/**
+ * May the app interrupt now? Not while anything lies over the first page of a tab: that may be a payment, a form that is
+ * being filled in, or another question. Nor in the bag, where wallets are opened.
+ */
+export function isQuiet(): boolean {
+  const { root, modals, front } = navigation.tree();
+  if (modals.length) return false;
+  const stacks = root?.type === 'BottomTabs' ? root.children : [root];
+  const [first, ...others] = stacks.find((stack) => stack?.children.some(({ id }) => id === front))?.children ?? [];
+  return !others.length && first?.name !== 'CartScreen';
+}
+
+/** For what the app itself wants to put in front of the person: at once, or at the next quiet moment. */
+export function whenQuiet(interrupt: () => unknown): void {
+  if (isQuiet()) {
+    interrupt();
+    return;
+  }
+  const sub = navigation.on('didAppear', () => {
+    if (!isQuiet()) return;
+    sub.remove();
+    interrupt();
+  });
+}
