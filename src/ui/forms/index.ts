@@ -1,4 +1,5 @@
 export { textContentPresets } from '@/commerce/fieldHints';
+export { birthdayLabel } from './birthdayLabel';
 export { CheckboxField } from './CheckboxField';
 export { DefaultFieldTemplate } from './DefaultFieldTemplate';
 export { FormWrapper } from './FormWrapper';

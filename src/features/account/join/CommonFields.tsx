@@ -5,7 +5,7 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { type FormHandle, TextInputField, textContentPresets } from '@/ui/forms';
+import { birthdayLabel, type FormHandle, TextInputField, textContentPresets } from '@/ui/forms';
 
 const ids = automation.id.CreateAccountScreen;
 const { Form } = trKeys;
@@ -91,7 +91,7 @@ function BirthdayField({ formik, isBirthdayRequired = false, hasFullBirthday = i
       fieldName="birthday"
       {...textContentPresets.birthday}
       format={format}
-      label={`${name} (${format})${star}`}
+      label={birthdayLabel(tr, format) + star}
       accessibilityLabel={name + star}
       returnKeyType="join"
       onSubmitEditing={formik.submitForm}

@@ -11,7 +11,14 @@ import { useAppDispatch } from '@/store';
 import { getConsumerId } from '@/store/consumerId';
 import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset, Ruler, RulerPreset, Touchable } from '@/ui/controls';
-import { defineSchema, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
+import {
+  birthdayLabel,
+  defineSchema,
+  regexSchemaPresets,
+  TextInputField,
+  textContentPresets,
+  useForm,
+} from '@/ui/forms';
 import { HeaderElementPreset, ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackSignInInteraction } from '../analytics';
 import { AccountForm } from '../form/AccountForm';
@@ -111,7 +118,7 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
           fieldName="birthday"
           {...textContentPresets.birthday}
           format="dd/mm/yyyy"
-          label={`${birthday} (dd/mm/yyyy)`}
+          label={birthdayLabel(tr, 'dd/mm/yyyy')}
           accessibilityLabel={birthday}
           returnKeyType="join"
           onSubmitEditing={formik.submitForm}

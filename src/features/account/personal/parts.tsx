@@ -4,7 +4,14 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { ErrorLabel } from '@/ui/controls';
-import { type FormHandle, FormWrapper, SubmitButton, TextInputField, textContentPresets } from '@/ui/forms';
+import {
+  birthdayLabel,
+  type FormHandle,
+  FormWrapper,
+  SubmitButton,
+  TextInputField,
+  textContentPresets,
+} from '@/ui/forms';
 import { errorOf } from '../form/errorOf';
 
 const ids = automation.id.PersonalInformationScreen;
@@ -69,7 +76,7 @@ export function BirthdayField({ format, ...field }: FieldProps & { format: strin
       {...field}
       {...textContentPresets.birthday}
       format={format}
-      label={`${name} (${format})`}
+      label={birthdayLabel(tr, format)}
       accessibilityLabel={name}
       returnKeyType="join"
       onSubmitEditing={field.formik.submitForm}
