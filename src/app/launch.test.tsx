@@ -9,8 +9,8 @@ import { device } from '@/platform/device';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { kv } from '@/platform/storage';
 import type { BaseStore } from '@/records/baseStore';
-import { openStore } from '@/store';
-import { fetchLaunchData } from './launch';
+import { getState, openStore } from '@/store';
+import { fetchDataAfterGuestSignIn, fetchLaunchData } from './launch';
 import { hardRestart } from './restart';
 import { screens } from './screens';
 import { followStart, onLaunch, resumeAfterIntro } from './start';
@@ -116,6 +116,23 @@ test('who gives up signing in again goes on as a guest', async () => {
   await see(hardRestart);
   expect(root()).toBe('tabs');
   expect(vellsDataSource.auth.guestLogin).toHaveBeenCalled();
+});
+
+test.each([
+  ['on the introduction', [], fetchLaunchData],
+  ['in the open shop', [gated], fetchDataAfterGuestSignIn],
+])('who joins for another country %s goes on in the shop of that country', async (_where, features, goOn) => {
+  fetchBaseStore.mockImplementation(async ({ isoCode }) => {
+    const store = { ...shop(features), country: { isocode: isoCode } } as BaseStore;
+    return store;
+  });
+  await see(hardRestart);
+  await appStorage.country.setCountry('CA');
+  await see(goOn);
+  await pass(1000);
+  expect(root()).toBe('tabs');
+  expect(fetchBaseStore.mock.calls.map(([{ isoCode }]) => isoCode)).toEqual(['US', 'CA']);
+  expect(getState().baseStore.data.country?.isocode).toBe('CA');
 });
 
 test('the splash begins nothing when it comes into view again', async () => {

@@ -21,6 +21,7 @@ import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
 import { dispatch } from './dispatch';
 import { currentLaunch, type Launch } from './launchState';
 import { goToDeferredDeeplink } from './links';
+import { hardRestart } from './restart';
 import { setLoadingScreen, setRootTabs, setRootToIntroScreens } from './roots';
 import { qualtricsSurvey } from './survey';
 import { fetchUserDataForAppLaunchOrResume } from './userData';
@@ -46,6 +47,9 @@ async function loadBaseStore() {
   await initAppLanguage();
 }
 
+/** Who joins chooses a country, and that may have another shop than the one that is open. */
+const isElsewhere = async () => (await getAppCountry()) !== VellsClient.getInstance().getAppCountry();
+
 const stopOffline = (error: unknown) => {
   if (isConnectionFailure(error)) throw error;
 };
@@ -69,6 +73,7 @@ async function introduce(launch: Launch) {
     setRootToIntroScreens(resolve).catch(reject);
   });
   launch.phase = 'waiting';
+  if (await isElsewhere()) await loadBaseStore();
 }
 
 const pauses = [2_000, 10_000, 30_000];
@@ -134,6 +139,10 @@ export async function fetchLaunchData({ tab }: { tab?: TabKey } = {}) {
 /** The same where the tabs may stay. */
 export async function fetchDataAfterGuestSignIn() {
   if (currentLaunch().phase !== 'done') return;
+  if (await isElsewhere()) {
+    await hardRestart(true);
+    return;
+  }
   await fetchUserDataForAppLaunchOrResume(true);
   await goToDeferredDeeplink().catch(ignore);
   await tellOfLastOrder(dispatch);
