@@ -4,6 +4,7 @@ import { fillRuntime } from '@/core/runtime';
 import { env } from '@/env';
 import { base64 } from '@/platform/crypto';
 import { navigation } from '@/platform/navigation';
+import { onRetry } from '@/platform/navigation/Boundary';
 import { startBrazeContentCardListener } from '@/store/marketing';
 import { showConfirmPopup } from '@/ui/popups';
 import { dispatch } from './dispatch';
@@ -15,7 +16,7 @@ import { checkForMaintenance } from './maintenance';
 import { NavigationEvents } from './navigationEvents';
 import { registerPushNotification } from './notifications';
 import { checkOnboardingStatus } from './onboarding';
-import { hardRestart } from './restart';
+import { hardRestart, readAnew } from './restart';
 import { showReviewModal } from './review';
 import { overlays, screens } from './screens';
 import { followStart, onLaunch, resumeAfterIntro } from './start';
@@ -58,6 +59,8 @@ fillRuntime({
   showQualtricsSurvey,
   showConfirmPopup,
 });
+
+onRetry(readAnew);
 
 if (isEnvReady) {
   registerPushNotification();

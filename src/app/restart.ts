@@ -1,3 +1,4 @@
+import { runtime } from '@/core/runtime';
 import { uuid4 } from '@/platform/crypto';
 import { navigation } from '@/platform/navigation';
 import { actionCreators } from '@/store';
@@ -12,6 +13,13 @@ export async function softRestart() {
   renewLaunch();
   const component = { name: 'PostLaunchSplashScreen' };
   await navigation.setRoot({ stack: { id: uuid4(), children: [{ component }] } }).catch(console.warn);
+}
+
+/** What pages of the account read for themselves is gone for the next try, and the rest is replaced by what comes now. */
+export async function readAnew() {
+  const { loyalty, memberDetails, mySize, onboarding, orderHistory, paymentInfos } = actionCreators;
+  for (const slice of [loyalty, memberDetails, mySize, onboarding, orderHistory, paymentInfos]) slice.init(dispatch);
+  await runtime.onResume();
 }
 
 /** Forgets what the store holds of the person and the country before it begins the launch anew. */

@@ -1,24 +1,46 @@
 import { Component, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+/** Who has opened a page waits no longer than this for its second try. */
+const patience = 5000;
+
+let readAnew: () => Promise<unknown> = async () => {};
+
+/** What a page could not draw came from data that the app holds: it reads them again before the page gets another try. */
+export const onRetry = (handler: typeof readAnew) => {
+  readAnew = handler;
+};
+
+type Props = { children: ReactNode; isQuiet?: boolean /** The way back, where there is one. */; leave?: () => unknown };
+
 /** What fails while it is drawn takes nothing else with it. Only a class can catch that. */
-export class Boundary extends Component<{ children: ReactNode; isQuiet?: boolean }, { hasFailed: boolean }> {
+export class Boundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
   static getDerivedStateFromError() {
     return { hasFailed: true };
   }
 
+  private retry = async () => {
+    await Promise.race([readAnew().catch(() => {}), new Promise((resolve) => setTimeout(resolve, patience))]);
+    this.setState({ hasFailed: false });
+  };
+
   override render() {
-    const { children, isQuiet } = this.props;
+    const { children, isQuiet, leave } = this.props;
     if (!this.state.hasFailed) return children;
     if (isQuiet) return null;
     return (
       <View style={styles.page}>
         <Text style={styles.text}>Something went wrong.</Text>
-        <Pressable role="button" style={styles.button} onPress={() => this.setState({ hasFailed: false })}>
+        <Pressable role="button" style={styles.button} onPress={this.retry}>
           <Text style={styles.label}>Try again</Text>
         </Pressable>
+        {leave && (
+          <Pressable role="button" style={styles.back} onPress={leave}>
+            <Text style={styles.text}>Go back</Text>
+          </Pressable>
+        )}
       </View>
     );
   }
@@ -29,4 +51,5 @@ const styles = StyleSheet.create({
   text: { fontSize: 17, color: '#333333' },
   button: { marginTop: 16, paddingVertical: 12, paddingHorizontal: 24, borderRadius: 24, backgroundColor: '#333333' },
   label: { fontSize: 15, fontWeight: '600', color: '#FFFFFF' },
+  back: { marginTop: 8, paddingVertical: 12, paddingHorizontal: 24 },
 });

@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { useKeyboardHeight } from '@/platform/ui/KeyboardRoom';
 import { Boundary } from './Boundary';
 import { motionStyle } from './motion';
+import { navigation } from './navigation';
 import { backgroundOf } from './options';
 import { frameId, hidden, outOfReach } from './outside';
 import { isOverContext, type Screen, type ScreenStack, tabBarOptions } from './state';
@@ -80,6 +81,8 @@ const Frame = memo(function Frame({ screen, place, moves, isModal, isSeeThrough,
   if (!component) return null;
   const { topBar = {} } = options;
   const hasBar = topBar.visible ?? Boolean(topBar.title?.text || topBar.leftButtons || topBar.rightButtons);
+  const close = canGoBack ? navigation.pop : navigation.dismissModal;
+  const leave = canGoBack || isModal ? () => close(id).catch(() => {}) : undefined;
   const backgroundColor = backgroundOf(options) ?? (isSeeThrough ? undefined : '#FFFFFF');
   return (
     <Animated.View
@@ -93,7 +96,7 @@ const Frame = memo(function Frame({ screen, place, moves, isModal, isSeeThrough,
     >
       {hasBar && <TopBar componentId={id} options={topBar} canGoBack={canGoBack} />}
       <View style={styles.content}>
-        <Boundary>
+        <Boundary leave={leave}>
           <Content component={component} componentId={id} passProps={passProps} />
         </Boundary>
       </View>

@@ -1,6 +1,7 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Text } from 'react-native';
+import { onRetry } from './Boundary';
 import { NavigationHost, navigation, type Options } from './index';
 
 let heard: string[] = [];
@@ -161,10 +162,28 @@ test('a failing listener or screen stops nobody else', async () => {
   expect(later).toHaveBeenCalledTimes(1);
   expect(screen.getByText('Something went wrong.')).toBeTruthy();
   expect(report).toHaveBeenCalled();
-  await hear(() => navigation.pop('Broken'));
-  expect(screen.getByText('Home')).toBeTruthy();
+  await fireEvent.press(screen.getByText('Go back'));
+  await waitFor(() => expect(screen.getByText('Home')).toBeTruthy());
   failing.remove();
   listening.remove();
+  report.mockRestore();
+});
+
+test('a modal that cannot be drawn can be closed, and gets another try once its data have been read anew', async () => {
+  const report = jest.spyOn(console, 'error').mockImplementation(() => {});
+  let size: { name: string } | undefined;
+  onRetry(async () => {
+    size = { name: 'Medium' };
+  });
+  navigation.register('Size', () => ({ component: () => <Text>{(size as { name: string }).name}</Text> }));
+  const open = () => navigation.showModal({ component: { name: 'Size' } });
+  await hear(open);
+  await fireEvent.press(screen.getByText('Go back'));
+  await waitFor(() => expect(navigation.tree().modals).toEqual([]));
+  await hear(open);
+  await fireEvent.press(screen.getByText('Try again'));
+  expect(await screen.findByText('Medium')).toBeTruthy();
+  await hear(() => navigation.dismissAllModals());
   report.mockRestore();
 });
 
