@@ -54,7 +54,7 @@ export function ScanToLearnErrorPopup({ dismiss }: Props) {
       </View>
       <CTAButton
         preset={CTAButtonPreset.primary}
-        title={tr.string(trKeys.ScanToLearn.SCAN_ANOTHER_ITEM)}
+        title={tr.string(trKeys.ScanToLearn.SCAN_ANOTHER_ITEM).toUpperCase()}
         style={styles.again}
         onDebouncedPress={() => {
           void trackScan({ eventName: 'Scan Again' });
@@ -63,7 +63,7 @@ export function ScanToLearnErrorPopup({ dismiss }: Props) {
       />
       <CTAButton
         preset={CTAButtonPreset.secondary}
-        title={tr.string(trKeys.ScanToLearn.ENTER_ITEM_MANUALLY)}
+        title={tr.string(trKeys.ScanToLearn.ENTER_ITEM_MANUALLY).toUpperCase()}
         onDebouncedPress={() => {
           void trackScan({ eventName: 'Manual Barcode' });
           void searchInteraction();

@@ -41,7 +41,7 @@ function RemoveStore({ preferredStore, onRemoveStore, ...screen }: Props) {
           />
           <CTAButton
             preset={CTAButtonPreset.outlineDark}
-            title={tr.string(texts.CANCEL)}
+            title={tr.string(texts.CANCEL).toUpperCase()}
             automationId={ids.CancelButton}
             titleStyle={styles.cancel}
             onDebouncedPress={close}

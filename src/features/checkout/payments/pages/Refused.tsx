@@ -10,7 +10,7 @@ export function Refused({ error = {}, onBack }: { error?: ShownError; onBack: ()
       <ErrorLabel error={error} />
       <CTAButton
         preset={CTAButtonPreset.secondary}
-        title={tr.string(trKeys.Navigation.BACK)}
+        title={tr.string(trKeys.Navigation.BACK).toUpperCase()}
         onDebouncedPress={onBack}
       />
     </View>
