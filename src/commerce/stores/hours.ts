@@ -12,7 +12,7 @@ type DayHours = Told & { isOpen: boolean };
 /** Some stores write "Thu" or "Thurs". */
 const placeOf = (name: string) => weekdays.findIndex((day) => day.slice(0, 3) === name.trim().slice(0, 3));
 
-function covers(daysShort: string, day: number) {
+function covers(daysShort = '', day: number) {
   const [first = -1, last = first] = daysShort.split('-').map(placeOf);
   return first >= 0 && last >= 0 && (day - first + 7) % 7 <= (last - first + 7) % 7;
 }

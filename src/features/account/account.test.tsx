@@ -216,6 +216,15 @@ test('who has signed in before the letter for a new password was sent stays sign
   expect(logout).not.toHaveBeenCalled();
 });
 
+test('without a connection nobody calls a good address wrong', async () => {
+  const replies = { resetPassword: { resetUserPassword: createAndLogVellsError({ errorType: 'NetworkError' }) } };
+  await renderScreen('ForgotPWEmailScreen', { email: 'kim@example.com' }, { replies, state });
+  await press(ResetPasswordScreen.SendButton);
+  expect(await screen.findByText(/check your Internet connection/)).toBeOnTheScreen();
+  const covered = { includeHiddenElements: true };
+  expect(screen.getByTestId(ResetPasswordScreen.SendButton, covered)).toBeEnabled();
+});
+
 test('a new password counts, though nobody knows here whose it is', async () => {
   const replies = { resetPassword: { changeUserPassword: {} }, auth: { login: offline, guestLogin: {} } };
   await renderScreen('LoginScreen', {}, { replies, state });

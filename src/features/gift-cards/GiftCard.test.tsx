@@ -71,14 +71,3 @@ test('a card that is refused can be typed again; an applied one shows its end an
   await waitFor(() => expect(screen.getByTestId('PaymentDetails.GiftCardNumberInput.ID')).toHaveProp('value', ''));
   expect(calls.giftCardRemoved).toHaveBeenCalledTimes(1);
 });
-
-test('a card whose answer was lost pays all the same, also while little is known of it', async () => {
-  jest.spyOn(cart, 'applyGiftCard').mockRejectedValueOnce(createAndLogVellsError({ errorType: 'NetworkError' }));
-  jest.spyOn(cart, 'fetchCart').mockResolvedValue({ entries: [], additionalPaymentInfos: [{}] } as unknown as Cart);
-  await press('AddGiftCard');
-  await enter('600649000000000000025', '1234');
-  await press('ArrowButton');
-  expect(await screen.findByText(/Gift card ending in/)).toBeVisible();
-  expect(screen.queryByTestId('PaymentDetails.GiftCardError.ID')).toBeNull();
-  expect(calls.giftCardApplied).toHaveBeenCalledTimes(1);
-});

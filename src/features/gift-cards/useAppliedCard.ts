@@ -32,30 +32,19 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
     trackGiftCardError(uiMessage);
   }
 
-  function showApplied() {
+  async function settleApplied() {
     setRefusal('');
     if (isShown.current) giftCardApplied();
-  }
-
-  function tellApplied() {
+    await fetchCart();
     const amount = amountNow();
     tell(tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(amount, 2) }));
     trackGiftCardApplied(amount);
   }
 
-  async function settleApplied() {
-    showApplied();
-    await fetchCart();
-    tellApplied();
-  }
-
-  /** Where only the answer was lost, the card pays all the same. */
-  async function settleRefused(error: Partial<VellsException>) {
+  /** The bag may have changed elsewhere. */
+  function settleRefused(error: Partial<VellsException>) {
     explain(error);
-    await fetchCart();
-    if (!getState().cart.data.additionalPaymentInfos?.length) return;
-    showApplied();
-    tellApplied();
+    return fetchCart();
   }
 
   const apply = ({ giftCardNumber, giftCardPin: pin }: CardValues) =>

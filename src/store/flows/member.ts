@@ -1,11 +1,13 @@
 import sortBy from 'lodash/sortBy';
+import { VellDTO } from '@/commerce/vellDto';
 import { newest } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { MySize } from '@/data/mySize';
 import type { PreferenceQuiz } from '@/records/loyalty';
+import type { SavedSize } from '@/records/user';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
-import { mySizeActionCreators, onboardingActionCreators } from '../slices/member';
+import { mySizeActionCreators, onboardingActionCreators, userActionCreators } from '../slices/member';
 import { getState } from '../state';
 
 /** What a member tells of his tastes and sizes. The flows of the quiz take the member first. */
@@ -62,12 +64,27 @@ export const fetchSizesChainActionCreator = flow({
   data: (sizes) => sizes,
 });
 
+/** The member's record has them. What is saved shows at once, also where that cannot be read now. */
+function keepSizes(dispatch: Dispatch, code: string, own: SavedSize[]): SavedSize[] {
+  const others = (getState().user.data.savedSizes ?? []).filter(({ productType }) => productType.code !== code);
+  const savedSizes = [...others, ...own];
+  userActionCreators.forceUpdate(dispatch, { savedSizes });
+  return savedSizes;
+}
+
+/** Gives all of the member's sizes. */
 export const saveSizeChainActionCreator = flow({
   request: mySizeActionCreators.saveSize,
   call: (size: MySize) => vellsDataSource.mySize.saveSize(size),
+  result: (_reply, dispatch, [{ code, ...size }]) => {
+    const { ONE_DIMENSIONAL, TWO_DIMENSIONAL } = VellDTO.ProductSizeType;
+    const productType = { code, productSizeType: size.waist ? TWO_DIMENSIONAL : ONE_DIMENSIONAL };
+    return keepSizes(dispatch, code, [{ productType, ...size }]);
+  },
 });
 
 export const deleteSizeChainActionCreator = flow({
   request: mySizeActionCreators.deleteSize,
   call: (size: Pick<MySize, 'code'>) => vellsDataSource.mySize.deleteSize(size),
+  result: (_reply, dispatch, [{ code }]) => keepSizes(dispatch, code, []),
 });

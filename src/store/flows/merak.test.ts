@@ -279,6 +279,17 @@ test('wishes go by their products, the newest first', async () => {
   expect(liked()).toEqual(before);
 });
 
+test('a heart is taken back, though the list could not be read since it was given', async () => {
+  await favorites.fetchFavorites(dispatch);
+  const wishes = async () => (await merakDataSource.favorites.fetchWishlist()).data[0]?.entries?.length;
+  const before = await wishes();
+  await next({ route: 'GET *product-data', body: '<html>' });
+  await favorites.addFavorite(dispatch, jeans);
+  expect(await wishes()).toBe((before ?? 0) + 1);
+  await favorites.removeFavorite(dispatch, jeans);
+  expect(await wishes()).toBe(before);
+});
+
 test('India’s stores are found around a place', async () => {
   const { storeStockData } = await storeInfo.fetchNearByStores(dispatch, { query: 'Bengaluru', radius: 25 });
   expect(storeStockData).toMatchObject([{ city: 'Bengaluru' }]);

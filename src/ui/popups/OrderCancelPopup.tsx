@@ -1,4 +1,6 @@
 import { type ComponentProps, type ReactNode, useRef, useState } from 'react';
+import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
@@ -24,27 +26,32 @@ type Props = {
 };
 
 type Confirmation = { view: 'confirmation'; guid: string; cancelReason: string; cancelReasonOther: string };
-type Shown = { view: 'form' } | Confirmation | { view: 'success' } | { view: 'failure'; isTooLate?: boolean };
+type Shown =
+  | { view: 'form' }
+  | Confirmation
+  | { view: 'success' }
+  | { view: 'failure'; isTooLate?: boolean }
+  | { view: 'unknown'; uiMessage: string };
 
 const ids = automation.id.OrderCancel;
 const { Order, Common } = trKeys;
 
-type Cancelled = { email: string; orderId?: string };
-
 async function cancelOrder(
   dispatch: Dispatch,
   { guid, cancelReason, cancelReasonOther }: Confirmation,
-  { email, orderId }: Cancelled,
+  email: string,
 ): Promise<Shown> {
   const { orderModification, orderHistory } = chainActionCreators();
-  const reply = await orderModification
-    .cancelOrder(dispatch, { orderId: guid, cancelReason, cancelReasonOther })
-    .catch(() => undefined);
-  if (reply && !reply.canceled) return { view: 'failure', isTooLate: reply.errorCode === REMORSE_PERIOD_OVER };
-  const history = await orderHistory.fetchOrderHistory(dispatch, email).catch(() => undefined);
-  // The answer is enough, whether the list can show it yet or not. Where it was lost, the list knows.
-  const order = history?.orderDetails.find(({ code }) => String(code) === orderId);
-  return { view: reply || order?.orderStatus === 'Canceled' ? 'success' : 'failure' };
+  try {
+    const reply = await orderModification.cancelOrder(dispatch, { orderId: guid, cancelReason, cancelReasonOther });
+    if (!reply.canceled) return { view: 'failure', isTooLate: reply.errorCode === REMORSE_PERIOD_OVER };
+  } catch (error) {
+    const { errorType, uiMessage } = error as VellsException;
+    return errorType === 'OutcomeUnknown' ? { view: 'unknown', uiMessage } : { view: 'failure' };
+  }
+  // The answer is enough, whether the list can show it yet or not.
+  await orderHistory.fetchOrderHistory(dispatch, email).catch(ignore);
+  return { view: 'success' };
 }
 
 export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss }: Props) {
@@ -58,7 +65,7 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
 
   async function confirm(confirmation: Confirmation) {
     setIsCancelling(true);
-    setShown(await cancelOrder(dispatch, confirmation, { email, orderId: orderHistory.orderId }));
+    setShown(await cancelOrder(dispatch, confirmation, email));
     setIsCancelling(false);
   }
 
@@ -119,6 +126,11 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
           {tr.string(Order.ORDER_CANCELLATION_NOTE)}
           <Text style={typography.paragraphBold}>{`${email}. `}</Text>
           {tr.string(Order.ORDER_STATUS_DELAY_NOTE)}
+        </Outcome>
+      )}
+      {shown.view === 'unknown' && (
+        <Outcome title={tr.string(trKeys.Error.AN_ERROR_OCCURRED)} button={closeTitle} onPress={close}>
+          {shown.uiMessage}
         </Outcome>
       )}
       {shown.view === 'failure' && (

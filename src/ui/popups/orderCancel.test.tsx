@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { showOrderCancelPopup } from '.';
 
@@ -48,26 +49,13 @@ test.each([
   ['a refusal', { canceled: false }, /Something went wrong/],
   ['one that comes too late', { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' }, /period of order cancellation/],
   ['a failure', new Error('No connection'), /Something went wrong/],
+  ['an answer that nobody has heard', new VellsException({ errorType: 'OutcomeUnknown' }), /can't tell yet/],
 ])('%s says why', async (_what, cancelOrder, message) => {
   await open({ guid: 'g1', cancelOrder });
   await press('ContinueButton');
   await screen.findByText(/Are you sure/);
   await press('ContinueButton');
   expect(await screen.findByText(message)).toBeOnTheScreen();
-});
-
-test('an order whose cancellation was only not heard of is cancelled', async () => {
-  const cancelOrder = new Error('No connection');
-  const fetchOrderHistory = { orders: [{ orderId: '7', channel: 'Online' }] } as object;
-  const replies = {
-    order: { cancelOrder, fetchOrderHistory, fetchOrderDetails: { code: '7', orderStatus: 'Canceled' } },
-  };
-  await renderScreen('WebViewScreen', {}, { replies });
-  await act(async () => void showOrderCancelPopup({ orderHistory: { guid: 'g1', orderId: '7' } }).catch(() => {}));
-  await press('ContinueButton');
-  await screen.findByText(/Are you sure/);
-  await press('ContinueButton');
-  expect(await screen.findByText('Your order has been cancelled')).toBeOnTheScreen();
 });
 
 test('an order without its number is not asked for', async () => {

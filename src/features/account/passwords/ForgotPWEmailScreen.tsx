@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
+import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
@@ -10,6 +11,7 @@ import { handleLogout } from '@/store/logout';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { defineSchema, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
+import { showErrorPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
@@ -49,7 +51,9 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
       await credentialStore.setLoginEmail(address);
       try {
         await vellsDataSource.resetPassword.resetUserPassword({ email: address });
-      } catch {
+      } catch (error) {
+        // Only the shop can say that an address is wrong.
+        if (isAnswerLost(error)) return void showErrorPopup(error).catch(ignore);
         return form.setFieldError('email', tr.string(FormikPresets.INVALID_EMAIL_ERROR));
       }
       ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));

@@ -82,7 +82,6 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
     run('deleting', async () => {
       tellPlainly('MySize Deleted');
       await chainActionCreators().mySize.deleteSize(dispatch, { code });
-      await chainActionCreators().user.fetchUser(dispatch);
     });
   const close = () => void navDismissOrPop(screen).catch(ignore);
 

@@ -25,9 +25,7 @@ function MySizeSettings({ productTypes = [] }: StyledScreenProps & { productType
 
   async function saveSize(size: MySize, isUpdate = false) {
     tellPlainly(isUpdate ? 'MySize Updated' : 'MySize Saved');
-    const { mySize, user } = chainActionCreators();
-    await mySize.saveSize(dispatch, size);
-    return findSavedSizeForThisCategory((await user.fetchUser(dispatch)).savedSizes, size.code);
+    return findSavedSizeForThisCategory(await chainActionCreators().mySize.saveSize(dispatch, size), size.code);
   }
 
   const edit = (productType: ProductType) =>

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
-import { isConnectionFailure } from '@/core/errors';
+import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import { palette, typography } from '@/design/theme';
-import { trKeys, useTr } from '@/i18n';
+import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
@@ -15,7 +15,7 @@ import { SimpleRadioGroup } from './SimpleRadioGroup';
 const ids = automation.id.GoldLoopBenefitsScreen;
 const { loyalty, memberDetails } = vkeFlows;
 
-/** When the answer was lost the entry may have been taken, and would cost its coins twice. */
+/** As long as nobody can tell whether there is an entry, another one might cost its coins twice. */
 type Outcome = 'entered' | 'failed' | 'unsure';
 type Step = 'offer' | 'question' | Outcome;
 
@@ -47,10 +47,10 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     await loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
   }
   async function send() {
-    const entry = { answer: question && isCorrect(question, answer) ? 'Y' : 'N', benefitName };
+    const entry = { answer: question && isCorrect(question, answer) ? 'Y' : 'N', benefitName, cost, balance };
     const outcome = await vkeDataSource.user.raffleEntrySweepstakes(entry).then(
       (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
-      (error): Outcome => (isConnectionFailure(error) ? 'unsure' : 'failed'),
+      ({ errorType }: VellsException): Outcome => (errorType === 'OutcomeUnknown' ? 'unsure' : 'failed'),
     );
     // The entry has cost coins.
     void readCoins();
@@ -68,9 +68,9 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     />
   );
 
-  const failure = (
+  const alert = (text: TextKey) => (
     <Text role="alert" testID={ids.ErrorMessage} style={styles.error}>
-      {tr.string(texts.FAILED_TO_ENTER)}
+      {tr.string(text)}
     </Text>
   );
 
@@ -112,11 +112,11 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     ),
     failed: () => (
       <>
-        {failure}
+        {alert(texts.FAILED_TO_ENTER)}
         {button(tr.string(trKeys.Sweepstakes.SWEEPSTAKES_CTA_ERROR), () => setStep('question'))}
       </>
     ),
-    unsure: () => failure,
+    unsure: () => alert(texts.ENTRY_UNKNOWN),
   };
 
   const isTooDear = step !== 'entered' && balance !== undefined && cost > balance;
@@ -128,11 +128,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
       </View>
       <View style={styles.step}>
         {steps[step]()}
-        {isTooDear && (
-          <Text role="alert" testID={ids.ErrorMessage} style={styles.error}>
-            {tr.string(texts.RAFFLE_ERROR)}
-          </Text>
-        )}
+        {isTooDear && alert(texts.RAFFLE_ERROR)}
       </View>
     </View>
   );

@@ -42,8 +42,7 @@ export function MySize({ page, componentId }: SectionProps) {
 
   async function saveSize(size: SizeRecord, isUpdate = false, withToast = true) {
     trackEvent(isUpdate ? 'MySize Updated' : 'MySize Saved');
-    await chainActionCreators().mySize.saveSize(dispatch, size);
-    const { savedSizes } = await chainActionCreators().user.fetchUser(dispatch);
+    const savedSizes = await chainActionCreators().mySize.saveSize(dispatch, size);
     const now = findSavedSizeForThisCategory(savedSizes, productType?.code);
     if (now && withToast) ToastNotification(tr.string(texts.SIZE_SAVED, { size: getSizeDescription(now, '/') }));
     return { now, savedSizes };
