@@ -26,6 +26,7 @@ export { FadeInImage } from './FadeInImage';
 export { Image } from './Image';
 export { InputAccessoryView } from './InputAccessoryView';
 export { images } from './images';
+export { isSecondTap } from './isSecondTap';
 export { KeyboardRoom, useKeyboardHeight } from './KeyboardRoom';
 export { keyboard } from './keyboard';
 export { FlatList, SectionList } from './lists';

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { Pressable, pressKeys, type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
+import { isSecondTap, Pressable, pressKeys, type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
 import { usePress } from './press';
 
 type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
@@ -7,7 +7,10 @@ type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
   style?: StyleProp<ViewStyle>;
 };
 
-/** What every control is made of. A burst of taps counts once, however often the control is redrawn meanwhile. */
+/**
+ * What every control is made of. A burst of taps counts once, however often the control is redrawn meanwhile, and also
+ * where another control has taken its place.
+ */
 export function Touchable({ onPress, style, ...props }: Props) {
   const press = usePress(onPress);
   const needsKeys = !props.disabled && props.role !== 'button';
@@ -16,8 +19,8 @@ export function Touchable({ onPress, style, ...props }: Props) {
       {...props}
       {...(needsKeys && pressKeys(() => press(), props.role === 'link' ? ['Enter'] : undefined))}
       style={({ pressed }) => [style, pressed && styles.pressed]}
-      // The event is nobody's business.
-      onPress={() => press()}
+      // Where the tap was is all that matters of the event.
+      onPress={(event) => isSecondTap(event) || press()}
     />
   );
 }

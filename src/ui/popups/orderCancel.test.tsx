@@ -20,6 +20,9 @@ async function open({ guid, cancelOrder }: { guid?: string; cancelOrder?: Cancel
   });
   return { onDismiss, answer };
 }
+const pressAt = async (id: string, place: { pageX: number; pageY: number }) => {
+  await fireEvent.press(await screen.findByTestId(`OrderCancel.${id}.ID`), { nativeEvent: place });
+};
 const untilPressIsFree = () => new Promise((resolve) => setTimeout(resolve, 510));
 
 test('an order is cancelled for the reason that was chosen', async () => {
@@ -43,6 +46,17 @@ test('an order is cancelled for the reason that was chosen', async () => {
   expect(onDismiss).toHaveBeenCalledTimes(1);
   await act(untilPressIsFree);
   expect(answer.mock.calls).toEqual([[true]]);
+});
+
+test('a double tap goes on to the question and does not answer it', async () => {
+  await open({ guid: 'g1', cancelOrder: { canceled: true } });
+  await pressAt('ContinueButton', { pageX: 190, pageY: 700 });
+  await screen.findByText(/Are you sure/);
+  await pressAt('ContinueButton', { pageX: 192, pageY: 703 });
+  expect(vellsDataSource.order.cancelOrder).not.toHaveBeenCalled();
+  await act(untilPressIsFree);
+  await pressAt('ContinueButton', { pageX: 190, pageY: 700 });
+  expect(await screen.findByText('Your order has been cancelled')).toBeOnTheScreen();
 });
 
 test.each([
