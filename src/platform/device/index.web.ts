@@ -34,7 +34,10 @@ export const pageHost: string | undefined = page?.host;
 
 const { start } = stage;
 
-/** The phone that the page stands for: what its address says, else an iPhone of an American. */
+/** Who shops in an edition, by the first word of its environments' names. */
+const locales: Record<string, string> = { vke: 'en-GB', merak: 'en-IN' };
+
+/** The phone that the page stands for: what its address says, else an iPhone of somebody who shops in the edition. */
 function phone() {
   const os: OS = start.os === 'android' ? 'android' : 'ios';
   const osVersion = start.osVersion ?? (os === 'android' ? '33' : '18.0');
@@ -44,7 +47,7 @@ function phone() {
     apiLevel: os === 'android' ? Number.parseInt(osVersion, 10) || 0 : 0,
     isTablet: start.tablet === '1',
     model: 'unknown',
-    locale: start.locale ?? 'en-US',
+    locale: start.locale ?? locales[environment.envName?.split('_', 1)[0] ?? ''] ?? 'en-US',
     country: start.country as string | undefined,
   };
 }

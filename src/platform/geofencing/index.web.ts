@@ -1,3 +1,5 @@
+import { device } from '@/platform/device';
+import { towns } from '@/platform/places/towns';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
 import { createGeofencing, createPosition, offerWalks } from './core';
@@ -6,8 +8,17 @@ import type { Coordinates, LocationStatus, Phone } from './types';
 export type * from './types';
 
 const entry = 'permission:location';
-const downtown: Coordinates = { latitude: 37.7914, longitude: -122.4001 };
-let here = downtown;
+
+const london: Coordinates = { latitude: 51.5117, longitude: -0.1387 };
+
+/** In the phone's own country, a walk away from our store if it can be; in London where we know no town. */
+function home(): Coordinates {
+  const country = device.country();
+  const there = towns.filter((town) => town.country === country);
+  const { latitude, longitude } = there.find(({ store }) => !store) ?? there[0] ?? london;
+  return { latitude, longitude };
+}
+let here = home();
 
 const isGranted = (status: LocationStatus) => status.startsWith('GRANTED');
 
@@ -62,6 +73,6 @@ if (asked) kv.set(entry, asked);
 for (const [name, status] of Object.entries(starts))
   stage.offer('permissions', `location: ${name}`, () => void kv.set(entry, status));
 stage.onReset(() => {
-  here = downtown;
+  here = home();
   kv.remove(entry);
 });
