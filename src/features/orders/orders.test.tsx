@@ -6,6 +6,7 @@ import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
+import { automation } from '@/ui/automation';
 import { orderAmounts, totalOf } from './model/amounts';
 import { getOrderStatus, joinOrders } from './model/history';
 import { getRefundAmount, isReturnAvailable, showOrderCancel } from './model/money';
@@ -187,6 +188,18 @@ test('thousands of orders come page by page; one that cannot be read stays in th
   expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(2);
   await act(async () => release());
   await waitFor(() => expect(store.getState().orderHistory.data.orders?.[20]).toMatchObject({ orderId: '3980' }));
+});
+
+test('a next page that fails is told of once', async () => {
+  const fetchOrderHistory = async (query?: { currentPage?: number }) => {
+    if (query?.currentPage) throw new Error('Down');
+    return history(4000);
+  };
+  await renderScreen('OrderHistoryScreen', {}, { replies: { order: { ...silent, fetchOrderHistory } }, state: member });
+  const list = await screen.findByTestId('purchases');
+  // The list's height changes as its spinner comes and goes.
+  for (const distanceFromEnd of [20, 100, 20]) await fireEvent(list, 'endReached', { distanceFromEnd });
+  expect(await screen.findAllByTestId(automation.id.NetworkErrorPopup.NetworkErrorTitle)).toHaveLength(1);
 });
 
 test('a list that fails says so and can be tried again', async () => {

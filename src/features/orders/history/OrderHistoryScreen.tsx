@@ -3,7 +3,7 @@ import { trKeys } from '@/i18n';
 import { StyleSheet } from '@/platform/ui';
 import { withRegion } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
-import type { HistoryProps } from './WesternHistory';
+import type { HistoryProps } from './useHistory';
 
 const western = () => (require('./WesternHistory') as typeof import('./WesternHistory')).WesternHistory;
 const indian = () => (require('./IndianHistory') as typeof import('./IndianHistory')).IndianHistory;

@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { VellsErrorType, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
+import { trKeys, useTr } from '@/i18n';
+import type { Country } from '@/records/address';
+import { actionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
+import { ToastNotification } from '@/ui/toast';
+import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
+import { nextPage } from './paging';
+
+export type HistoryProps = {
+  componentId: string;
+  /** Opens this order once it is found. */
+  deeplink?: { orderNumber?: string; email?: string; country?: Partial<Country> };
+};
+
+type Ways<Found> = {
+  load: () => Promise<Found>;
+  loadPage: (currentPage: number) => Promise<unknown>;
+  /** Shows the order that a link names, and fails where the member has none of that number. */
+  openLinked: (orderNumber: string, found?: Found) => Promise<unknown>;
+};
+
+/** Reads a member's orders, page by page, and follows the link that asked for one of them. */
+export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, loadPage, openLinked }: Ways<Found>) {
+  const tr = useTr();
+  const dispatch = useAppDispatch();
+  const pagination = useAppSelector((state) => state.orderHistory.data.pagination);
+  const isPending = useAppSelector((state) => state.orderHistory.hasPendingRequest);
+  const isLoadingPage = useRef(false);
+
+  const begin = useEffectEvent(async () => {
+    trackOrderHistoryPage(OrderHistoryPageNames.PURCHASE_HISTORY);
+    actionCreators.orderHistory.init(dispatch);
+    const found = await load().catch(() => undefined);
+    if (!deeplink?.orderNumber) return;
+    await openLinked(deeplink.orderNumber, found).catch((error: Partial<VellsException>) => {
+      // Without a connection nobody knows.
+      if (error.errorType === VellsErrorType.NetworkError) void showErrorPopup(error).catch(ignore);
+      else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
+    });
+  });
+  useEffect(() => void begin(), []);
+
+  async function loadMore() {
+    const currentPage = nextPage(pagination);
+    if (currentPage === undefined || isLoadingPage.current || getState().orderHistory.hasPendingRequest) return;
+    // A list tells of its end again whenever its height changes, also below the popup that says what went wrong.
+    isLoadingPage.current = true;
+    await loadPage(currentPage).catch((error) => showErrorPopup(error).catch(ignore));
+    isLoadingPage.current = false;
+  }
+
+  return {
+    onRetry: () => load().catch(ignore),
+    onEnd: () => void loadMore(),
+    isLoadingMore: isPending && nextPage(pagination) !== undefined,
+  };
+}
