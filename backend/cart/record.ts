@@ -11,7 +11,7 @@ import { coinsOf } from '../loyalty/coins.ts';
 import type { Member } from '../members/members.ts';
 import { taxOf } from '../members/regions.ts';
 import { money } from '../money.ts';
-import { findStore } from '../stores/stores.ts';
+import { findStore, withToday } from '../stores/stores.ts';
 import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
 import { deliveryOf, modeRecords, pickupMode } from './delivery.ts';
 import { type Applied, price, type Quote } from './pricing.ts';
@@ -122,6 +122,7 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
   const entries: CartEntry[] = bag.lines.map((line, i) => {
     const { total = 0, productDiscount = 0, orderDiscount = 0 } = lines[i] ?? {};
     const { garment } = line.variant.item.style.line;
+    const store = findStore(line.storeId);
     const near = potential.filter(({ offer }) => offer.garment === garment);
     return {
       ...common,
@@ -139,7 +140,7 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
       productDiscount: amount(productDiscount),
       orderDiscountShare: orderDiscount / 100,
       deliveryMode: line.storeId ? pickupMode : isEGiftCard(line) ? undefined : sent,
-      deliveryPointOfService: findStore(line.storeId),
+      deliveryPointOfService: store && withToday(store, shop.clock.now()),
       egiftCardExtraInfo: line.eGift,
       // Without a wrap, the message travels with the first product.
       ...(i === 0 && !bag.wrapped && bag.message && { extraInfo: bag.message }),

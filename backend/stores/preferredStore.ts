@@ -1,6 +1,6 @@
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireToken } from '../members/session.ts';
-import { findStore } from './stores.ts';
+import { findStore, withToday } from './stores.ts';
 
 /** Guests have one as well, for as long as their session lasts. */
 const holder = (call: Call): { preferredStore?: string } => {
@@ -14,13 +14,16 @@ export const requireStore = ({ params }: Call) => {
   return store;
 };
 
-const read: Handler = (call) => findStore(holder(call).preferredStore) ?? {};
+const read: Handler = (call) => {
+  const store = findStore(holder(call).preferredStore);
+  return store ? withToday(store, call.shop.clock.now()) : {};
+};
 
 const choose: Handler = (call) => {
   const person = holder(call);
   const store = requireStore(call);
   person.preferredStore = store.storeId;
-  return store;
+  return withToday(store, call.shop.clock.now());
 };
 
 const forget: Handler = (call) => {

@@ -10,7 +10,7 @@ import { countries, countryOf } from '../countries.ts';
 import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { isAppClient, requireApp, requireToken } from '../members/session.ts';
-import { findStore, hoursToday, stores, storesIn, toFoundStore } from './stores.ts';
+import { findStore, hoursToday, stores, storesIn, toFoundStore, withToday } from './stores.ts';
 
 type Place = { latitude: number; longitude: number };
 
@@ -72,7 +72,7 @@ export const storeRoutes: Routes = {
     requireToken(call);
     const store = findStore(call.params.store);
     if (!store) throw refusal('UnknownIdentifierError', `Store ${call.params.store} not found`, 404);
-    return { ...store, todayOpeningHours: hoursToday(store, call.shop.clock.now()) };
+    return withToday(store, call.shop.clock.now());
   },
 };
 

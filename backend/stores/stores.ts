@@ -61,6 +61,11 @@ export function hoursToday({ address: { region }, weekOpeningHours }: Store, now
   return hours?.hours ?? 'Closed';
 }
 
+export const withToday = (store: Store, now: number): Store => ({
+  ...store,
+  todayOpeningHours: hoursToday(store, now),
+});
+
 /** The store finder's words for the same store. */
 export const toFoundStore = ({ address, geoPoint, ...store }: Store, distance: number): FoundStore => ({
   storeId: store.storeId,

@@ -1,9 +1,9 @@
 import { tr } from '@/i18n';
 import { dates } from '@/platform/text';
-import type { Store } from '@/records/store';
+import type { OpeningHours, Store } from '@/records/store';
 import { storeTime } from './clock';
 import { extractTodayFromWeekOpeningHours, getOrderByStoreHours, getStoreOpenInfo } from './hours';
-import { datedStore } from './records';
+import { convertCartObjectToStoreDetails, datedStore } from './records';
 
 afterEach(() => jest.useRealTimers());
 const at = (time: string) => jest.useFakeTimers({ now: new Date(time) });
@@ -62,13 +62,30 @@ test('a store that only says whether it is open is believed', () => {
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Mon-Sun', isOpen: true }])).toBe('');
 });
 
-const store = (todayOpeningHours?: string) =>
-  datedStore({
+const record = (todayOpeningHours?: string) =>
+  ({
     storeId: '1',
+    name: '1',
     address: { region: { isocode: 'US-NY' } },
     weekOpeningHours: always,
     todayOpeningHours,
-  } as Store);
+  }) as Store;
+const store = (todayOpeningHours?: string) => datedStore(record(todayOpeningHours));
+
+test('a bag is not promised for today by a store that has a holiday', () => {
+  at('2027-12-24T15:30:00Z');
+  const bag = [{ deliveryMode: { code: 'pickup' }, deliveryPointOfService: record('Closed') }];
+  const week = convertCartObjectToStoreDetails(bag)?.weekOpeningHours;
+  expect(getOrderByStoreHours(tr, week, 2, storeTime({ state: 'US-NY' }))).toBe(
+    'Your pickup will be ready by next business day',
+  );
+});
+
+test('hours that name no day leave the others readable', () => {
+  at('2027-12-24T18:00:00Z');
+  const broken = { hours: '1:00 AM - 2:00 AM' } as OpeningHours;
+  expect(extractTodayFromWeekOpeningHours([broken, ...always, broken])?.hours).toBe(always[0]?.hours);
+});
 
 test.each([
   ['Closed', 'Opens 10am', 'Until 8pm'],

@@ -80,7 +80,7 @@ export function convertCartObjectToStoreDetails(
   entries: Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>[] = [],
 ) {
   const store = entries.find(isBopisCartItem)?.deliveryPointOfService;
-  return store && { ...store, storeId: store.name, storeName: store.displayName };
+  return store && { ...datedStore({ ...store, storeId: store.name }), storeName: store.displayName };
 }
 
 export const howManyFewerThanFive = (stores: Pick<FoundStore, 'stockData'>[]) =>

@@ -160,7 +160,7 @@ describe('another store for a bag with things to pick up', () => {
 
 test.each([
   ['2027-03-03T08:00:00', 'Open today until 19:00'],
-  ['2027-03-03T20:00:00', 'Open today until 19:00'],
+  ['2027-03-03T20:00:00', undefined],
   ['2027-03-06T12:00:00', undefined],
   ['2027-03-07T12:00:00', undefined],
 ])('at %s a store in Europe tells of today: %s', async (time, told) => {

@@ -1,5 +1,6 @@
+import dayjs from 'dayjs';
 import { useState } from 'react';
-import { extractTodayFromWeekOpeningHours } from '@/commerce/stores/hours';
+import { extractTodayFromWeekOpeningHours, openingTimes } from '@/commerce/stores/hours';
 import { chooseMapsMenu, phoneAlert } from '@/commerce/stores/open';
 import { countryZoneToIso } from '@/core/countries';
 import { ignore } from '@/core/ignore';
@@ -23,7 +24,9 @@ export function LocationDetailsContainer({ item, distance }: Props) {
   const [first, second, third, fourth] = lines;
   const town = `${item.City}, ${item.CountryRegion}`;
   const phone = told(item.StorePhoneNumber1);
-  const today = extractTodayFromWeekOpeningHours(weekOf(item));
+  const now = dayjs();
+  const today = extractTodayFromWeekOpeningHours(weekOf(item), now);
+  const isOpenToday = today && now.isBefore(openingTimes(today.hours, now)?.closing ?? now);
   const carried = (item.Carries ?? []).filter(({ Value }) => Value.toUpperCase() !== 'NO');
   return (
     <ScrollView contentContainerStyle={styles.page}>
@@ -50,7 +53,7 @@ export function LocationDetailsContainer({ item, distance }: Props) {
       )}
       <Ruler />
       <View style={styles.block}>
-        {today && today.hours !== 'Closed' && (
+        {isOpenToday && (
           <Text style={styles.open}>{`${tr.string(LocationDetails.OPEN_TODAY)} ${today.hours.split('-')[1]}`}</Text>
         )}
         {scheduleOf(item).map(({ label, hours }) => (

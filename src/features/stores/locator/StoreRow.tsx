@@ -7,7 +7,7 @@ import type { EuropeanStore } from '@/records/store';
 import { Touchable } from '@/ui/controls';
 import { weekOf } from './europeanHours';
 
-const { FindMyStore, ImageAltText, LocationDetails } = trKeys;
+const { FindMyStore, ImageAltText, LocationDetails, StoreDetails } = trKeys;
 
 export const getMetricDistance = (texts: Texts, distance: string | number = '') =>
   `${distance}${texts.string(LocationDetails.KM)}`;
@@ -39,10 +39,10 @@ function Hours({ store }: { store: EuropeanStore }) {
   const today = extractTodayFromWeekOpeningHours(weekOf(store));
   if (!today) return <View />;
   if (today.hours === 'Closed') return <Text style={typography.meta}>{tr.string(FindMyStore.CLOSED)}</Text>;
-  const [text, color] = today.isOpen ? ['Open', palette.darkGreen] : ['Closed', palette.red];
+  const [text, color] = today.isOpen ? [StoreDetails.OPEN, palette.darkGreen] : [StoreDetails.CLOSED, palette.red];
   return (
     <Text style={typography.meta}>
-      <Text style={{ color }}>{text}</Text>
+      <Text style={{ color }}>{tr.string(text)}</Text>
       {` ${today.hours}`}
     </Text>
   );
