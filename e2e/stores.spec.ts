@@ -124,7 +124,7 @@ test('Europe: stores around the phone or a town, one of which becomes the own', 
   await page.getByRole('button', { name: 'Close' }).last().click();
   await picture(page, 'europe-refused');
   await page.getByTestId(search.SearchYourStore).fill('Lond');
-  await page.getByRole('button', { name: /^London/ }).click();
+  await page.getByTestId(search.SearchYourStore).press('Enter');
   await expect(page.getByRole('link', { name: /Regent Street/ })).toBeVisible();
   await picture(page, 'europe');
   await page.getByRole('link', { name: /Regent Street/ }).click();

@@ -123,6 +123,22 @@ describe('the list of stores', () => {
     expect(isWaiting()).toBe(false);
   });
 
+  test.each([
+    ['the search below, which has led here', { found: [storeWith('1', 5)] }, []],
+    ['a search of its own', {}, [{ name: 'SelectStoreScreen', address: 'Austin, TX', dismissModal: undefined }]],
+  ])('another place is looked for in %s', async (_which, props, searches) => {
+    // A choice after it has to find its way back to where all this began.
+    await renderScreen(
+      'SelectStoreListScreen',
+      { ...near, ...props },
+      searching(() => found(storeWith('1', 5))),
+    );
+    await fireEvent.press(screen.getByTestId('SelectStore.LocationText.ID'));
+    await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+    expect(opened()).toMatchObject(searches);
+    expect(opened()).toHaveLength(searches.length);
+  });
+
   test('a failed search shows no stores of an earlier one, and can be repeated', async () => {
     const answers = [new Error('offline'), found(storeWith('1', 7))];
     await renderScreen(

@@ -68,7 +68,8 @@ function openStoreListScreen(store?: Picked, showRecommended?: boolean) {
     longitude: place?.longitude ?? Number.NaN,
     radius: 25,
     selectedStoreId: preferred?.storeId ?? '',
-    onSelectStore: (picked: Picked) => handleOnChangeStore(picked, showRecommended, store),
+    onSelectStore: (picked: Picked, isWaiting: () => boolean) =>
+      handleOnChangeStore(picked, isWaiting, showRecommended, store),
   });
 }
 
@@ -80,12 +81,8 @@ async function closeAll() {
 }
 
 /** Things in the bag that wait in the old store move with it, which the member is asked about. */
-async function handleOnChangeStore(picked: Picked, showRecommended?: boolean, from?: Picked) {
-  if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) {
-    await closeAll().catch(ignore);
-    await save(picked).catch(ignore);
-    return showPreferredStore().catch(ignore);
-  }
+async function handleOnChangeStore(picked: Picked, isWaiting: () => boolean, showRecommended?: boolean, from?: Picked) {
+  if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) return handleOnStoreChange(picked, isWaiting);
   return open('ChangeStoreInfoScreen', {
     storeName: picked.storeName || picked.displayName,
     storeId: picked.storeId,

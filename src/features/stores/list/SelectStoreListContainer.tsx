@@ -73,6 +73,9 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
 
   const place = removeCountryCode(address).trim();
   const changePlace = async () => {
+    await navDismissOrPop(screen).catch(ignore);
+    // The search that has led here still stands below.
+    if (props.found && !dismissModal) return;
     const passProps = {
       variantOption,
       address: place,
@@ -81,9 +84,8 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
       longitude: String(props.longitude || ''),
       onSelectStore,
       isExchangeReturns: findAStore,
-      dismissModal: true,
+      dismissModal,
     };
-    await navDismissOrPop(screen).catch(ignore);
     await navShowModal({ name: 'SelectStoreScreen', passProps }).catch(ignore);
   };
 

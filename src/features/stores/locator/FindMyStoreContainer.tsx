@@ -87,6 +87,7 @@ export function FindMyStoreContainer() {
               {...textContentPresets.address}
               label={tr.string(FindMyStore.CITY_OR_POSTAL_CODE)}
               maxSuggestions={3}
+              picksOnReturn
               automationId={automation.id.SelectYourStore.SearchYourStore}
             />
             <PickerField

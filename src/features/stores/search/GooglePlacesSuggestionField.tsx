@@ -4,7 +4,7 @@ import { VellsClient } from '@/core/client';
 import { locationOffAlert, requestLocationPermission } from '@/core/permissions';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
-import { trKeys, useTr } from '@/i18n';
+import { type TextKey, trKeys, useTr } from '@/i18n';
 import { type Place, type Prediction, places } from '@/platform/places';
 import { type StyleProp, StyleSheet, Text, type ViewStyle } from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
@@ -32,10 +32,13 @@ type Props = Omit<TextInputWithLabelProps, 'value' | 'errorMode' | 'onFocus' | '
     onAutocomplete?: () => void;
     currentLocationClicked?: () => void;
     locationAllowed?: (answer: 'allow' | 'do not allow') => void;
+    /** The return key takes the likeliest place, where nothing but a place can be searched. */
+    picksOnReturn?: boolean;
     fieldStyle?: StyleProp<ViewStyle>;
     modalContainerStyle?: StyleProp<ViewStyle>;
   };
 
+const { SelectYourStore } = trKeys;
 const noPlace = { placeID: '', latitude: '', longitude: '' };
 
 function PlaceField({
@@ -48,6 +51,7 @@ function PlaceField({
   onAutocomplete,
   currentLocationClicked,
   locationAllowed,
+  picksOnReturn = false,
   fieldStyle,
   updateOnOtherFieldsChange: _isForTheWrapper,
   ...input
@@ -56,7 +60,7 @@ function PlaceField({
   const returnKey = useReturnKey(fieldName);
   const { value, error, touched } = stateOf(formik, fieldName);
   const [predictions, setPredictions] = useState<Prediction[]>([]);
-  const [isLost, setIsLost] = useState(false);
+  const [failure, setFailure] = useState<TextKey>();
   // Counts what has been typed, picked or located: whatever was asked before the newest of them is out of date.
   const round = useRef(0);
   useEffect(
@@ -69,7 +73,7 @@ function PlaceField({
   const begin = () => {
     round.current += 1;
     const own = round.current;
-    setIsLost(false);
+    setFailure(undefined);
     return () => own === round.current;
   };
 
@@ -85,18 +89,19 @@ function PlaceField({
     onAutocomplete?.();
   };
 
+  const predict = (text: string) =>
+    places.getAutocompletePredictions(text, { type: 'regions', country: VellsClient.getInstance().getAppCountry() });
+
   const type = (text: string) => {
     const isNewest = begin();
     // A place that was picked before says nothing about another text.
     keep(noPlace);
     formik.setFieldValue(fieldName, text);
     searchType?.('use address');
-    places
-      .getAutocompletePredictions(text, { type: 'regions', country: VellsClient.getInstance().getAppCountry() })
-      .then(
-        (found) => isNewest() && setPredictions(found),
-        () => {},
-      );
+    predict(text).then(
+      (found) => isNewest() && setPredictions(found),
+      () => {},
+    );
   };
 
   const pick = (prediction: Prediction) => {
@@ -106,6 +111,14 @@ function PlaceField({
       () => {},
     );
   };
+
+  async function pickLikeliest() {
+    const isNewest = begin();
+    const [likeliest] = await predict(String(value ?? '')).catch(() => []);
+    if (!isNewest()) return;
+    if (likeliest) pick(likeliest);
+    else setFailure(SelectYourStore.ADDRESS_CITY_ZIP_VALIDATION);
+  }
 
   async function locate() {
     const isNewest = begin();
@@ -119,7 +132,7 @@ function PlaceField({
         .catch(() => undefined);
       if (!isNewest()) return;
       if (place) fill(place);
-      else setIsLost(true);
+      else setFailure(SelectYourStore.CHECK_PERMISSION);
     } else locationOffAlert().catch(() => {});
     searchType?.('use location');
     locationAllowed?.(isAllowed ? 'allow' : 'do not allow');
@@ -129,6 +142,7 @@ function PlaceField({
     <DefaultFieldTemplate {...{ error, touched, instruction, fieldStyle }}>
       <TextInputWithDropdown
         {...returnKey}
+        {...(picksOnReturn && { returnKeyType: 'search', onSubmitEditing: () => void pickLikeliest() })}
         {...input}
         value={String(value ?? '')}
         errorMode={touched && error !== undefined}
@@ -153,9 +167,9 @@ function PlaceField({
           {renderCurrentLocationView()}
         </Touchable>
       )}
-      {isLost && (
+      {failure && (
         <Text role="alert" aria-live="polite" style={typography.meta}>
-          {tr.string(trKeys.SelectYourStore.CHECK_PERMISSION)}
+          {tr.string(failure)}
         </Text>
       )}
     </DefaultFieldTemplate>
