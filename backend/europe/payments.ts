@@ -87,15 +87,16 @@ const forgetCard: Handler = (call) => {
 };
 
 /** Where each way to pay is known. Cards and PayPal are taken everywhere. */
-const ways: Record<string, { name: string; countries: CountryCode[] }> = {
-  bcmc: { name: 'Bancontact', countries: ['BE'] },
-  directEbanking: { name: 'Sofort', countries: ['DE'] },
-  dotpay: { name: 'Dotpay', countries: ['PL'] },
-  eps: { name: 'EPS', countries: ['AT'] },
-  ideal: { name: 'iDEAL', countries: ['NL'] },
-  klarna: { name: 'Klarna', countries: ['DE', 'FR', 'GB', 'NL', 'FI', 'SE', 'PL', 'AT', 'DK', 'NO'] },
-  klarna_account: { name: 'Klarna: pay over time', countries: ['DE', 'FR', 'GB', 'NL'] },
-  klarna_paynow: { name: 'Klarna: pay now', countries: ['DE', 'FR', 'GB', 'NL'] },
+/** By the names of the app, with the sign by which orders remember them. */
+const ways: Record<string, { name: string; sign: string; countries: CountryCode[] }> = {
+  bcmc: { name: 'Bancontact', sign: 'BCMC', countries: ['BE'] },
+  directEbanking: { name: 'Sofort', sign: 'SUEW', countries: ['DE'] },
+  dotpay: { name: 'Dotpay', sign: 'DOTP', countries: ['PL'] },
+  eps: { name: 'EPS', sign: 'EPS', countries: ['AT'] },
+  ideal: { name: 'iDEAL', sign: 'IDEA', countries: ['NL'] },
+  klarna: { name: 'Klarna', sign: 'KLAN', countries: ['DE', 'FR', 'GB', 'NL', 'FI', 'SE', 'PL', 'AT', 'DK', 'NO'] },
+  klarna_account: { name: 'Klarna: pay over time', sign: 'KLAC', countries: ['DE', 'FR', 'GB', 'NL'] },
+  klarna_paynow: { name: 'Klarna: pay now', sign: 'KLPN', countries: ['DE', 'FR', 'GB', 'NL'] },
 };
 const banks = {
   ideal: ['Polderbank', 'Grachtenbank', 'Tulp Bank'],
@@ -214,12 +215,15 @@ const openPage: Handler = (call): PaymentPage => {
   if (body.termsAccepted !== 'true') throw refusal('ValidationError', 'The terms are not accepted');
   const method = String(body.paymentMethod);
   const { country } = requireBag(call);
-  if (method !== 'paypal' && !ways[method]?.countries.includes(country)) {
+  const way = ways[method];
+  if (method !== 'paypal' && !way?.countries.includes(country)) {
     throw refusal('PaymentAuthorizationError', `Nobody pays with ${method} here`);
   }
   if (Object.hasOwn(banks, method)) requireFields(body, ['issuerId']);
   const payment: PaymentInfo = { id: randomUUID(), saved: false };
-  const charge: Charge = { option: method === 'paypal' ? 'PAYPAL' : 'ONLINE', method };
+  // Bancontact is a card.
+  const option = method === 'paypal' ? 'PAYPAL' : method === 'bcmc' ? 'CREDIT_CARD' : 'OTHERS';
+  const charge: Charge = { option, method, cardType: way?.sign };
   const { id: paymentData } = open(call, { charge, payment, asks: 'page' });
   return { status: 'REDIRECTSHOPPER', paymentMethod: method, location: bankPageOf(shop, paymentData), paymentData };
 };

@@ -183,8 +183,8 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     orderGrandTotalPriceValue: record.totalPriceWithTax.value,
     ...addresses(order),
     shipViaDescription: record.deliveryMode?.name,
-    // Towards the evening of that day, on the clocks of the west coast.
-    estimatedDeliveryDate: arrival && pacificTime(Date.parse(`${arrival}T23:00:00Z`)),
+    // At an hour that lies on that day in all countries, on the clocks of the west coast.
+    estimatedDeliveryDate: arrival && pacificTime(Date.parse(`${arrival}T12:00:00Z`)),
     billingInfo: payments.map(({ option, cardType, cardNumber, userId }) => ({
       paymentOption: option,
       cardCardType: cardType,

@@ -10,9 +10,10 @@ declare module '../http/call.ts' {
 
 /** As the order service names them. */
 export type Payment = {
-  option: 'CREDIT_CARD' | 'PAYPAL' | 'AFTERPAY' | 'VENMO' | 'GIFT_CARD' | 'ONLINE' | 'COD';
+  option: 'CREDIT_CARD' | 'PAYPAL' | 'AFTERPAY' | 'VENMO' | 'GIFT_CARD' | 'OTHERS' | 'ONLINE' | 'COD';
   /** As the app's payment modes are called. */
   method: string;
+  /** For other ways, their own sign stands here. */
   cardType?: string;
   cardNumber?: string;
   userId?: string;

@@ -35,8 +35,12 @@ export const PaymentOption = {
 
 export const getCardLast4Digit = (number = '') => number.slice(-4);
 
-/** What a masked number shows after its last "x" or "*". */
-export const trimCardNumber = (number = '') => number.toLowerCase().replace(/.*[x*]/, '');
+/** What a masked number shows after its last "x" or "*"; never more than four digits, also of one that came whole. */
+export const trimCardNumber = (number: string | number = '') =>
+  String(number)
+    .toLowerCase()
+    .replace(/.*[x*]/, '')
+    .slice(-4);
 
 /** A card is good until its month has ended. */
 export const isExpired = (month: number, year: number) => new Date(year, month) < new Date();

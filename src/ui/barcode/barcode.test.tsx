@@ -60,11 +60,13 @@ test('the screen is bright while a code is shown, also when the phone answers to
   const first = await renderHook(() => useFullBrightness('Test'));
   await act(async () => answer(0.4));
   expect(levels()).toEqual([1]);
+  for (const status of ['background', 'active']) await act(async () => stage.emit('device', 'appState', status));
+  expect(levels()).toEqual([1, 0.4, 1]);
   await first.unmount();
-  expect(levels()).toEqual([1, 0.4]);
+  expect(levels()).toEqual([1, 0.4, 1, 0.4]);
 
   const second = await renderHook(() => useFullBrightness('Test'));
   await second.unmount();
   await act(async () => answer(0.3));
-  expect(levels().slice(2)).toEqual([1, 0.3]);
+  expect(levels().slice(4)).toEqual([1, 0.3]);
 });

@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { brightness } from '@/platform/brightness';
+import { appState } from '@/platform/device';
 
 /** Makes the screen as bright as it gets. Resolves with how bright it was. */
 async function startQRCodeSession(): Promise<number> {
@@ -18,6 +20,15 @@ export function useFullBrightness(devNote: string): void {
     // The phone may answer only after the person has left.
     const session = startQRCodeSession();
     session.catch((error: unknown) => report(error));
-    return () => void session.then(endQRCodeSession, () => {});
+    const end = () => void session.then(endQRCodeSession, ignore);
+    // On an iPhone the brightness is that of all apps.
+    const sub = appState.onChange((status) => {
+      if (status === 'active') void session.then(() => brightness.set(1), ignore);
+      else end();
+    });
+    return () => {
+      sub.remove();
+      end();
+    };
   }, []);
 }

@@ -104,14 +104,15 @@ export function PaymentDetailsUI({
   if (paymentMode === PaymentMode.newCC || paymentMode === PaymentMode.bancontact) {
     if (newCCInfo)
       return <Card {...newCCInfo} code={newCCInfo.tokenInfo.cardType} number={newCCInfo.tokenInfo.maskedPan} />;
-    return (
-      adyenCardInfo && (
+    if (adyenCardInfo)
+      return (
         <Row>
           {getCardImage(String(adyenCardInfo.type ?? '000'))}
           <Text style={CheckoutStyles.textSecondary}>****</Text>
         </Row>
-      )
-    );
+      );
+    // Once the order is placed, it knows the card itself.
+    return saved;
   }
   if (paymentMode === PaymentMode.giftcard)
     return (

@@ -119,7 +119,8 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
                 id: ids.DateTime,
               },
             ],
-            barcode: details.code ?? id,
+            // Some tills write it as a number.
+            barcode: String(details.code ?? id ?? ''),
           },
           {
             title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: ids.PaymentInfo },
