@@ -80,6 +80,15 @@ test('a refresh of the cards ends, also when the service cannot be reached', asy
   expect(getState().braze.hasPendingRequest).toBe(false);
 });
 
+test('a refresh that nobody answers ends as well', () => {
+  jest.useFakeTimers();
+  stage.on('marketing', 'refresh', () => new Promise(() => {}));
+  requestContentCardsRefresh(dispatch);
+  jest.advanceTimersByTime(10_000);
+  expect(getState().braze.hasPendingRequest).toBe(false);
+  jest.useRealTimers();
+});
+
 test('letters to a member who has gone reach nobody, whenever they arrive', async () => {
   startBrazeContentCardListener(dispatch);
   const card = { id: '1', title: 'Dear Sam', extras: {}, viewed: false, dismissed: false, created: 1 };

@@ -13,9 +13,16 @@ import { userActionCreators } from './slices/member';
 
 /** The service that writes to shoppers: its cards, and what it knows of them. */
 
+/** The service may never answer. Then what is there has to do. */
+const patience = 10_000;
+let giveUp: ReturnType<typeof setTimeout> | undefined;
+
 /** Ends with an update, which the listener below stores. */
 export function requestContentCardsRefresh(dispatch: Dispatch) {
-  brazeActionCreators.fetchContentCards.start(dispatch);
+  const { start, done } = brazeActionCreators.fetchContentCards;
+  start(dispatch);
+  clearTimeout(giveUp);
+  giveUp = setTimeout(() => done(dispatch), patience);
   marketing.refresh();
 }
 
@@ -23,9 +30,10 @@ export function requestContentCardsRefresh(dispatch: Dispatch) {
 let isAddresseeHere = () => true;
 
 export const startBrazeContentCardListener = (dispatch: Dispatch) =>
-  marketing.on('contentCardsUpdated', ({ cards }) =>
-    brazeActionCreators.fetchContentCards.done(dispatch, splitContentCards(isAddresseeHere() ? cards : [])),
-  );
+  marketing.on('contentCardsUpdated', ({ cards }) => {
+    clearTimeout(giveUp);
+    brazeActionCreators.fetchContentCards.done(dispatch, splitContentCards(isAddresseeHere() ? cards : []));
+  });
 
 export const getBrazeInstallId = () =>
   new Promise<string>((resolve, reject) => {

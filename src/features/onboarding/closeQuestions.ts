@@ -5,4 +5,5 @@ import { navigation } from '@/platform/navigation';
 export const closeQuestions = (componentId: string, isAnimated = true) =>
   navigation
     .dismissModal(componentId, isAnimated ? undefined : { animations: { dismissModal: { enabled: false } } })
+    .catch(() => navigation.popToRoot(componentId))
     .catch(ignore);

@@ -79,7 +79,10 @@ function BackButton({ host }: { host: ElementHost }) {
       source={isLight(host) ? imgRes.backDark : imgRes.backLight}
       automationId={ids.BackButton}
       accessibilityLabel={tr.string(trKeys.ImageAltText.BACK_BUTTON)}
-      onDebouncedPress={() => (host.stepIndicatorHeader ? host.decrementStepIndicator?.() : closeScreen(host))}
+      // Like the phone's own key: a screen with a last step of its own decides itself whether it goes away.
+      onDebouncedPress={() =>
+        host.stepIndicatorHeader ? host.decrementStepIndicator?.() : closeScreen(host, !host.onDismissOrPop)
+      }
     />
   );
 }

@@ -62,6 +62,16 @@ test('the back key closes the front screen, and one without a way back swallows 
   expect(closed).toHaveBeenCalledTimes(1);
 });
 
+test('the arrow back leaves it to the last step of a page whether that goes away', async () => {
+  const pop = jest.spyOn(navigation, 'pop').mockResolvedValue('');
+  const isSure = jest.fn(async () => {});
+  await renderScreen('WebViewScreen', { headerOnDismissOrPop: isSure, navTransitionType: 'push' });
+  await fireEvent.press(screen.getByTestId('NavigationBar.BackButton.ID'));
+  expect(isSure).toHaveBeenCalledTimes(1);
+  expect(pop).not.toHaveBeenCalled();
+  pop.mockRestore();
+});
+
 test('the bag is counted once for many headers, and shown when something is in it', async () => {
   const rightHeaderElements = ['a', 'b'].map((key) => ({ key, preset: 5 }));
   await renderScreen('WebViewScreen', { rightHeaderElements }, { state, replies: bag });

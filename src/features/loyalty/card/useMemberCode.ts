@@ -35,6 +35,6 @@ export function useMemberCode(): MemberCode | undefined {
     };
   }, [isKnown, kind, value]);
 
-  // Never the one of whoever was here before.
-  return isKnown && drawn?.value === value ? { kind, ...drawn } : undefined;
+  // Nobody waits at a till for the programme's picture, nor sees the one of whoever was here before.
+  return isKnown && value ? { kind, value, picture: drawn?.value === value ? drawn.picture : undefined } : undefined;
 }
