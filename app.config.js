@@ -1,7 +1,5 @@
 const { withNativeProject } = require('./scripts/nativeProject.cjs');
 
-const { ANDROID_MAPS_KEY, EXPO_PUBLIC_LINK_DOMAIN, EXPO_PUBLIC_API_DOMAIN } = process.env;
-
 /** The files of a family that has four faces, as Android wants them told. */
 const family = (fontFamily, folder, name) => ({
   fontFamily,
@@ -27,28 +25,13 @@ const fonts = {
   },
 };
 
-module.exports = ({ config }) => {
-  const { ios, android } = config;
-  // Both systems hand links of this host to the app alone, once its site names the app.
-  if (EXPO_PUBLIC_LINK_DOMAIN) {
-    ios.associatedDomains = [`applinks:${EXPO_PUBLIC_LINK_DOMAIN}`];
-    android.intentFilters.push({
-      action: 'VIEW',
-      autoVerify: true,
-      category: ['BROWSABLE', 'DEFAULT'],
-      data: [{ scheme: 'https', host: EXPO_PUBLIC_LINK_DOMAIN }],
-    });
-  }
-  // A build for trying the app out finds the back end on a computer nearby, which speaks plain http.
-  if (!EXPO_PUBLIC_API_DOMAIN) ios.infoPlist.NSAppTransportSecurity.NSAllowsLocalNetworking = true;
-  return {
-    ...config,
-    plugins: [
-      ...config.plugins,
-      ['expo-font', fonts],
-      // The key belongs to the build machine. Without one the map stays empty; without any text it crashes.
-      ['react-native-maps', { androidGoogleMapsApiKey: ANDROID_MAPS_KEY ?? 'missing' }],
-      withNativeProject,
-    ],
-  };
-};
+module.exports = ({ config }) => ({
+  ...config,
+  plugins: [
+    ...config.plugins,
+    ['expo-font', fonts],
+    // The key belongs to the build machine. Without one the map stays empty; without any text it crashes.
+    ['react-native-maps', { androidGoogleMapsApiKey: process.env.ANDROID_MAPS_KEY ?? 'missing' }],
+    withNativeProject,
+  ],
+});

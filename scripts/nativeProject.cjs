@@ -1,6 +1,6 @@
 const { readFileSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
-const { withAndroidStyles, withAppBuildGradle, withDangerousMod } = require('expo/config-plugins');
+const { withAndroidStyles, withAppBuildGradle, withDangerousMod, withInfoPlist } = require('expo/config-plugins');
 
 /** Fails where the written project has changed, rather than leave out what it needs. */
 function replace(text, old, next) {
@@ -65,5 +65,34 @@ const withInitialShortcut = (config) =>
     },
   ]);
 
+/** Both systems hand links of this host to the app alone, once its site names the app. */
+function withVerifiedLinks(config) {
+  const host = process.env.EXPO_PUBLIC_LINK_DOMAIN;
+  if (!host) return config;
+  const { ios, android } = config;
+  const filter = {
+    action: 'VIEW',
+    autoVerify: true,
+    category: ['BROWSABLE', 'DEFAULT'],
+    data: [{ scheme: 'https', host }],
+  };
+  return {
+    ...config,
+    ios: { ...ios, associatedDomains: [`applinks:${host}`] },
+    android: { ...android, intentFilters: [...android.intentFilters, filter] },
+  };
+}
+
+/** A build for trying the app out finds the back end on a computer nearby, which speaks plain http. */
+const withNearbyComputer = (config) =>
+  withInfoPlist(config, (plist) => {
+    if (!process.env.EXPO_PUBLIC_API_DOMAIN) plist.modResults.NSAppTransportSecurity.NSAllowsLocalNetworking = true;
+    return plist;
+  });
+
 /** What the written Android and iOS projects need beyond what packages and settings do. */
-exports.withNativeProject = (config) => withInitialShortcut(withLightTheme(withReleaseKey(config)));
+exports.withNativeProject = (config) =>
+  [withVerifiedLinks, withNearbyComputer, withReleaseKey, withLightTheme, withInitialShortcut].reduce(
+    (changed, change) => change(changed),
+    config,
+  );
