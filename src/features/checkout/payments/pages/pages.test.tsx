@@ -1,6 +1,8 @@
 import { act, render } from '@testing-library/react-native';
 import { paypalCancelUrl, paypalReturnUrl } from '@/data/paypal';
 import { stage } from '@/platform/stage';
+import { View } from '@/platform/ui';
+import * as webview from '@/platform/webview';
 import { paypalAnswer } from '../vka/paypal';
 import { AfterpayCheckout } from './AfterpayCheckout';
 
@@ -37,4 +39,19 @@ test.each([
   for (const _time of [1, 2])
     await act(async () => stage.emit('webview', 'navigate', `http://shop.localhost/?${query}`));
   expect(told.mock.calls).toEqual(expected ? [expected] : []);
+});
+
+test('Afterpay’s end counts also where the phone tells of the address without asking', async () => {
+  const cancelled = jest.fn();
+  const drawn = jest.spyOn(webview, 'WebView').mockReturnValue(<View />);
+  await render(
+    <AfterpayCheckout
+      url="http://afterpay.localhost/"
+      onSuccess={jest.fn()}
+      onFailure={jest.fn()}
+      onCancel={cancelled}
+    />,
+  );
+  drawn.mock.calls[0]?.[0].onNavigation?.({ url: 'http://shop.localhost/?status=CANCELLED' });
+  expect(cancelled).toHaveBeenCalledTimes(1);
 });
