@@ -1,3 +1,6 @@
+import upperFirst from 'lodash/upperFirst';
+import type { TextKey, Texts } from '@/i18n';
+
 export const defaultToEmptyString = <T>(value: T) => value || '';
 
 /** @public */
@@ -15,6 +18,13 @@ export const titleCase = (text: string) =>
     .replace(/(\p{Ll})(\p{Lu})/gu, '$1 $2')
     .toLowerCase()
     .replace(/(?<!\S)\p{L}/gu, (letter) => letter.toUpperCase());
+
+/** A short text on a link or a button: English begins each word with a capital, other languages only the first. */
+export function asLabel(texts: Texts, key: TextKey) {
+  const text = texts.string(key);
+  if (texts.currentLocale().startsWith('en')) return titleCase(text);
+  return upperFirst(text === text.toUpperCase() ? text.toLowerCase() : text);
+}
 
 /** Phones fill in "+1 (415) 555-1234", which forms refuse only for its signs. */
 export const dialled = (phone: string) => phone.replace(/[^\d+]/g, '');
