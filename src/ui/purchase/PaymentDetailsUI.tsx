@@ -67,7 +67,8 @@ function Card({ code, number, ...dates }: Dates & { code?: string; number?: stri
 function Afterpay({ afterPayOrderId, orderTotal }: Pick<Props, 'afterPayOrderId' | 'orderTotal'>) {
   const tr = useTr();
   const amount = afterPayInstallmentAmount(orderTotal);
-  const text = afterPayOrderId || (amount && tr.string(Checkout.AFTER_PAY_INSTALLMENT, { amount }));
+  const text =
+    afterPayOrderId || (amount && tr.string(Checkout.AFTER_PAY_INSTALLMENT, { amount: tr.decimal(Number(amount), 2) }));
   return (
     <Row>
       <Image source={imgRes.afterPayIcon} accessible={false} testID={ids.AfterPayImg} />

@@ -128,7 +128,7 @@ function PointList({ points, chosen, onChoose }: Points) {
 
 function Point({ point, ...choice }: { point: PickupLocation; isChosen?: boolean; onChoose?: () => void }) {
   const tr = useTr();
-  const { distance } = point;
+  const distance = tr.number(point.distance, { maximumFractionDigits: 2 });
   const unit = isVke
     ? `${distance}${tr.string(LocationDetails.KM)}`
     : tr.string(SelectStoreList.STORE_MILES, { distance });

@@ -41,7 +41,11 @@ export function SelectStoreItem({ item, index, isChosen, radioPress, arrowPress,
         name={item.storeName}
         address={formattedAddress(item)}
         distance={
-          item.distance === undefined ? undefined : tr.string(SelectStoreList.STORE_MILES, { distance: item.distance })
+          item.distance === undefined
+            ? undefined
+            : tr.string(SelectStoreList.STORE_MILES, {
+                distance: tr.number(item.distance, { maximumFractionDigits: 2 }),
+              })
         }
         isChosen={isChosen}
         onChoose={item.isBopis && !findAStore ? radioPress : undefined}
