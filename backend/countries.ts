@@ -66,6 +66,8 @@ export const countries = {
   IN: { isocode3: 'IND', name: 'India', languages: ['en'], currency: rupee, locale: 'en-IN', rate: 50 },
 } satisfies Record<string, CountryData>;
 
+export const isEuropean = (country: CountryCode): boolean => !['US', 'CA', 'IN'].includes(country);
+
 /** "US" for "vellUSSite", "IN" for "VellIN"; an unknown site sells as in America. */
 export function countryOf(site: string | undefined): CountryCode {
   const code = /^vell(..)/i.exec(site ?? '')?.[1]?.toUpperCase() ?? '';

@@ -3,6 +3,10 @@ import { type CountryCode, countries } from './countries.ts';
 
 const formats = new Map<CountryCode, Intl.NumberFormat>();
 
+/** Without decimals, for whole amounts in a text: "28 €". */
+export const roundMoney = (amount: number, country: CountryCode): string =>
+  money(amount * 100, country).formattedValue.replace(/[.,]00(?!\d)/, '');
+
 /** Takes the currency's smallest unit: amounts are whole numbers until they leave. */
 export function money(amount: number, country: CountryCode): Money {
   const { currency, locale } = countries[country];

@@ -6,6 +6,7 @@ import type { Variant } from '../catalogue/catalogue.ts';
 import type { Offer } from '../catalogue/offers.ts';
 import { type CountryCode, countryOf } from '../countries.ts';
 import { type Call, Refusal, refusal } from '../http/call.ts';
+import { languageOf } from '../languages/languages.ts';
 import type { Member } from '../members/members.ts';
 import { requireToken, type Session } from '../members/session.ts';
 
@@ -30,6 +31,8 @@ export type Bag = {
   orderNumber: string;
   site: string;
   country: CountryCode;
+  /** In which the shopper last asked for it. */
+  language?: string;
   member?: Member;
   /** Where a guest used it last. */
   sessionId: string;
@@ -108,6 +111,7 @@ export function requireBag(call: Call): Bag {
   const { params, shop } = call;
   const bag = params.cart === 'current' ? shop.bags.currentOf(session, params.site) : shop.bags.find(params.cart ?? '');
   if (!bag || bag.member !== session.member || bag.country !== countryOf(params.site)) throw bagMissing();
+  bag.language = languageOf(call.query) ?? bag.language;
   return bag;
 }
 

@@ -1,6 +1,7 @@
 import type { DeliveryMode } from '../../src/records/cart.ts';
 import { localAmount } from '../catalogue/offers.ts';
 import type { Shop } from '../http/call.ts';
+import { say } from '../languages/languages.ts';
 import { money } from '../money.ts';
 import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
 
@@ -66,13 +67,13 @@ function arrival(from: number, days: number): string {
 }
 
 /** What may be chosen. `standardCost` is what is left of the price of the standard way. */
-export function modeRecords({ country, lines }: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
+export function modeRecords({ country, language, lines }: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
   if (!lines.some(isSent)) return [];
   const offered = country === 'IN' ? modes.slice(0, 1) : modes;
   return offered.map(({ code, name, description, ship, cost, days, fromStores }, i) => ({
     code,
-    name,
-    description,
+    name: say(name, language),
+    description: say(description, language),
     deliveryCost: money(i || standardCost === undefined ? localAmount(cost, country) : standardCost, country),
     omsShipCode: ship,
     supportsSfs: !!fromStores,

@@ -7,6 +7,7 @@ import { items } from '../catalogue/range.ts';
 import { priceRecord, product, stockRecord } from '../catalogue/records.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
+import { say } from '../languages/languages.ts';
 import { coinsOf } from '../loyalty/coins.ts';
 import type { Member } from '../members/members.ts';
 import { taxOf } from '../members/regions.ts';
@@ -133,7 +134,7 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
         shop,
         line.variant,
         country,
-        near.map(({ offer }) => promotionOf(offer, country)),
+        near.map(({ offer }) => promotionOf(offer, country, bag.language)),
       ),
       basePrice: amount(total / line.quantity),
       totalPrice: amount(total),
@@ -178,8 +179,8 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
 }
 
 const appliedRecord = (bag: Bag, { offer, byLine }: Applied): AppliedPromotion => ({
-  promotion: promotionOf(offer, bag.country),
-  description: titleOf(offer, bag.country),
+  promotion: promotionOf(offer, bag.country, bag.language),
+  description: titleOf(offer, bag.country, bag.language),
   voucherCodes: offer.voucher ? [offer.voucher] : [],
   consumedEntries: bag.lines.flatMap(({ number, quantity, variant }, i) => {
     const off = byLine[i] ?? 0;
@@ -261,10 +262,11 @@ export function cartRecord(bag: Bag, shop: Shop): Cart {
     quoted.potential
       .filter(({ offer }) => kinds.includes(offer.kind) && !offer.voucher)
       .map(({ offer, missing }) => ({
-        promotion: promotionOf(offer, bag.country),
+        promotion: promotionOf(offer, bag.country, bag.language),
         description: offer.units
-          ? `Add ${missing} more: ${titleOf(offer, bag.country)}`
-          : `Spend ${money(missing, bag.country).formattedValue} more: ${titleOf(offer, bag.country)}`,
+          ? say('Add # more: ', bag.language, String(missing)) + titleOf(offer, bag.country, bag.language)
+          : say('Spend # more: ', bag.language, money(missing, bag.country).formattedValue) +
+            titleOf(offer, bag.country, bag.language),
       }));
   return {
     ...purchaseRecord(bag, shop, quoted),

@@ -4,6 +4,7 @@ import { findVoucher, offers, promotionOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Reply, refusal } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
+import { languageOf } from '../languages/languages.ts';
 import { keepOneDefault } from '../members/account.ts';
 import { addressFields, readAddress } from '../members/address.ts';
 import { requireBearer, requireMember, requireToken } from '../members/session.ts';
@@ -86,9 +87,8 @@ const carousel: Handler = (call) => {
     promotions: offers
       .filter(({ inCarousel }) => inCarousel)
       .map((offer) => ({
-        ...promotionOf(offer, country),
+        ...promotionOf(offer, country, languageOf(call.query)),
         voucherCode: offer.voucher,
-        shortDescription: `Use the code ${offer.voucher}`,
       })),
   };
 };

@@ -1,4 +1,6 @@
 import { type CountryCode, countries } from '../countries.ts';
+import { say } from '../languages/languages.ts';
+import { roundMoney } from '../money.ts';
 import { findStore, storesIn } from '../stores/stores.ts';
 import { type Catalogue, type Item, priceOf } from './catalogue.ts';
 import { findCategory, pathOf } from './categories.ts';
@@ -8,7 +10,8 @@ export type FacetRule = {
   name: string;
   /** What the item counts under. */
   valuesOf(item: Item, catalogue: Catalogue, country: CountryCode): readonly string[];
-  label?(value: string, country: CountryCode): string;
+  /** As shoppers read it; the value itself, unless told. */
+  label?(value: string, country: CountryCode, language?: string): string;
 };
 
 const sizeFacets: Record<string, string> = {
@@ -35,13 +38,12 @@ function priceRange(item: Item, country: CountryCode): string {
   return step < 0 ? `${priceSteps.at(-1)}-` : `${priceSteps[step - 1]}-${priceSteps[step]}`;
 }
 
-function priceLabel(range: string, country: CountryCode): string {
-  const { rate, currency } = countries[country];
+function priceLabel(range: string, country: CountryCode, language?: string): string {
   const [from, to] = range
     .split('-')
-    .map((amount) => amount && `${currency.symbol}${Math.round(Number(amount) * rate)}`);
-  if (!to) return `${from} and above`;
-  return range.startsWith('0') ? `Under ${to}` : `${from} – ${to}`;
+    .map((amount) => amount && roundMoney(Math.round(Number(amount) * countries[country].rate), country));
+  if (!to) return say('# and above', language, from);
+  return range.startsWith('0') ? say('Under #', language, to) : `${from} – ${to}`;
 }
 
 export const facetRules: FacetRule[] = [
@@ -49,10 +51,11 @@ export const facetRules: FacetRule[] = [
     code: 'cgid',
     name: 'Category',
     valuesOf: (item) => pathOf(item).map(({ id }) => id),
-    label: (id) => {
+    label: (id, _, language) => {
       const category = findCategory(id);
       const parent = category?.parent && findCategory(category.parent);
-      return parent ? `${parent.name} ${category.name}` : (category?.name ?? id);
+      const name = say(category?.name ?? id, language);
+      return parent ? `${say(parent.name, language)} ${name}` : name;
     },
   },
   { code: 'itemType', name: 'Item Type', valuesOf: ({ style }) => [style.line.itemType] },

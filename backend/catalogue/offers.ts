@@ -1,7 +1,8 @@
 import type { Promotion } from '../../src/records/cart.ts';
 import { type CountryCode, countries } from '../countries.ts';
+import { say } from '../languages/languages.ts';
 import { signIns } from '../members/seeds.ts';
-import { money } from '../money.ts';
+import { roundMoney } from '../money.ts';
 import type { Garment } from './lines.ts';
 
 /** Amounts are in American cents; other countries get round ones of their own. */
@@ -93,18 +94,21 @@ export const findVoucher = (code: string): Offer | undefined =>
   offers.find(({ voucher }) => voucher === code.trim().toUpperCase());
 
 /** Titles are written with American amounts. */
-export const titleOf = ({ title }: Offer, country: CountryCode): string =>
-  title.replace(/\$(\d+)/g, (_, dollars) =>
-    money(localAmount(Number(dollars) * 100, country), country).formattedValue.replace(/[.,]00(?!\d)/, ''),
+export const titleOf = ({ title }: Offer, country: CountryCode, language?: string): string =>
+  say(title, language).replace(/\$(\d+)/g, (_, dollars) =>
+    roundMoney(localAmount(Number(dollars) * 100, country) / 100, country),
   );
 
-export function promotionOf(offer: Offer, country: CountryCode): Promotion {
-  const title = titleOf(offer, country);
+export function promotionOf(offer: Offer, country: CountryCode, language?: string): Promotion {
+  const title = titleOf(offer, country, language);
+  const way = offer.voucher
+    ? say('Enter the code # in your bag. ', language, offer.voucher)
+    : say('It comes off in your bag by itself. ', language);
   return {
     code: offer.code,
     title,
     description: title,
-    promoDetails: `<p>${title}. Not valid on gift cards. Ends when we say so.</p>`,
+    promoDetails: `<p>${title}</p><p>${way}${say('Not valid on gift cards.', language)}</p>`,
     ...(offer.voucher && { promoCouponCode: offer.voucher }),
     showInCartPromoCarousel: !!offer.inCarousel,
     shippingOnly: offer.kind === 'shipping',

@@ -9,6 +9,7 @@ import type {
 } from '../../src/records/product.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
+import { say } from '../languages/languages.ts';
 import { money } from '../money.ts';
 import { type Item, priceOf, type Variant } from './catalogue.ts';
 import { pathOf } from './categories.ts';
@@ -89,6 +90,16 @@ const swatchesOf = ({ catalogue, origin }: Shop, { style, code }: Item): Swatch[
     active: item.code === code,
     purchasable: catalogue.available(item).length > 0,
   }));
+
+/** The marks on a product are the shop's own words; its name is the same everywhere. */
+export const inLanguage = <Marked extends Pick<Product, 'merchantBadge' | 'promotionalBadge'>>(
+  marked: Marked,
+  language?: string,
+): Marked => ({
+  ...marked,
+  merchantBadge: marked.merchantBadge && say(marked.merchantBadge, language),
+  promotionalBadge: marked.promotionalBadge && say(marked.promotionalBadge, language),
+});
 
 export function tile(shop: Shop, item: Item, country: CountryCode): ProductTile {
   const { origin } = shop;

@@ -4,12 +4,13 @@ import { countryOf } from '../countries.ts';
 import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
 import { requireMicroserviceKey } from '../http/keys.ts';
 import type { Routes } from '../http/router.ts';
+import { languageOf } from '../languages/languages.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import type { Item } from './catalogue.ts';
 import { findCategory } from './categories.ts';
 import { parseQuery, type Query } from './query.ts';
 import { items, styles } from './range.ts';
-import { priceRecord, product, swatchData } from './records.ts';
+import { inLanguage, priceRecord, product, swatchData } from './records.ts';
 import { search } from './search.ts';
 import { sizeRuns } from './sizes.ts';
 import { complete } from './words.ts';
@@ -41,6 +42,7 @@ function list(call: Call, query: Query): ProductList {
     page: Math.max(0, Math.floor(numberIn(call, 'currentPage', 0))),
     pageSize: Math.min(100, Math.max(1, Math.floor(numberIn(call, 'pageSize', 20)))),
     country: countryOf(params.site),
+    language: languageOf(sent),
   });
 }
 
@@ -103,7 +105,7 @@ export const catalogueRoutes: Routes = {
   },
   'GET /products/:product': (call) => {
     requireApp(call);
-    return product(call.shop, itemOf(call), countryOf(call.params.site));
+    return inLanguage(product(call.shop, itemOf(call), countryOf(call.params.site)), languageOf(call.query));
   },
   'GET /products/:product/swatchdata': (call) => {
     requireApp(call);

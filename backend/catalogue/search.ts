@@ -1,15 +1,16 @@
 import type { Facet, ProductList } from '../../src/records/search.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
+import { say } from '../languages/languages.ts';
 import { type Item, priceOf, type Style } from './catalogue.ts';
 import type { Category } from './categories.ts';
 import { facetRules } from './facets.ts';
 import { type Query, toggle, writeQuery } from './query.ts';
 import { items } from './range.ts';
-import { tile } from './records.ts';
+import { inLanguage, tile } from './records.ts';
 import { respell, textFilter } from './words.ts';
 
-type Place = { category?: Category; country: CountryCode };
+type Place = { category?: Category; country: CountryCode; language?: string };
 
 export type Search = Place & { query: Query; page: number; pageSize: number };
 
@@ -50,7 +51,7 @@ type Found = { shown: Item[]; facets: Facet[]; respelt?: string };
 function find(
   { catalogue }: Shop,
   query: Query,
-  { category, country }: Place,
+  { category, country, language }: Place,
   addressOf: (query: string) => string,
 ): Found {
   const inCategory = category ? items.filter(category.holds) : items;
@@ -88,13 +89,20 @@ function find(
         const toggled = toggle(query, [code, value]);
         return {
           code: value,
-          name: label?.(value, country) ?? value,
+          name: label?.(value, country, language) ?? say(value, language),
           count: size,
           selected: isChosen(code, value),
           query: { query: { value: toggled }, url: addressOf(toggled) },
         };
       });
-    return { code, name, priority: 1000 - i * 10, category: code === 'cgid', multiSelect: true, values };
+    return {
+      code,
+      name: say(name, language),
+      priority: 1000 - i * 10,
+      category: code === 'cgid',
+      multiSelect: true,
+      values,
+    };
   });
 
   return {
@@ -105,16 +113,18 @@ function find(
 }
 
 export function search(shop: Shop, { query: asked, page, pageSize, ...place }: Search): ProductList {
-  const { category, country } = place;
+  const { category, country, language } = place;
   const sort = sorts.has(asked.sort) ? asked.sort : 'relevance';
   const query = { ...asked, sort };
   const written = writeQuery(query);
   const addressOf = (value: string) => `${category ? `/c/${category.id}` : '/search'}?q=${encodeURIComponent(value)}`;
-  const { shown, facets, respelt } = shop.catalogue.remember(`${country} ${category?.id} ${written}`, () =>
+  const { shown, facets, respelt } = shop.catalogue.remember(`${country} ${language} ${category?.id} ${written}`, () =>
     find(shop, query, place, addressOf),
   );
   return {
-    products: shown.slice(page * pageSize, (page + 1) * pageSize).map((item) => tile(shop, item, country)),
+    products: shown
+      .slice(page * pageSize, (page + 1) * pageSize)
+      .map((item) => inLanguage(tile(shop, item, country), language)),
     pagination: {
       currentPage: page,
       pageSize,
@@ -122,7 +132,7 @@ export function search(shop: Shop, { query: asked, page, pageSize, ...place }: S
       totalResults: shown.length,
       sort,
     },
-    sorts: [...sorts].map(([code, { name }]) => ({ code, name, selected: code === sort })),
+    sorts: [...sorts].map(([code, { name }]) => ({ code, name: say(name, language), selected: code === sort })),
     facets,
     breadcrumbs: facets.flatMap((facet) =>
       facet.values
@@ -137,7 +147,7 @@ export function search(shop: Shop, { query: asked, page, pageSize, ...place }: S
     currentQuery: { query: { value: written }, url: addressOf(written) },
     freeTextSearch: query.text,
     categoryCode: category?.id,
-    categoryName: category?.name,
+    categoryName: category && say(category.name, language),
     keywordRedirectUrl: redirects.get(query.text.toLowerCase()),
     ...(respelt && { spellingSuggestion: { suggestion: respelt, query: `${respelt}:${sort}` } }),
   };

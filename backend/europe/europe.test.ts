@@ -91,22 +91,26 @@ test.each([
   expect((await pay(step, body)).status).toBe(400);
 });
 
-test('coins are spent once, whatever lies in other bags, and come back with a cancelled order', async () => {
+test('an order costs coins and brings new ones, and both are undone with it, whatever lies in other bags', async () => {
   const [british, german] = [await openBag('GB'), await openBag('DE')];
-  const apply = ({ coupon }: typeof british) =>
-    phone.ask('POST', `${coupon}/apply`, { query: { voucherCode: 'COINS10' } });
-  expect([(await apply(british)).status, (await apply(german)).status]).toEqual([200, 200]);
-  expect((await apply(german)).status).toBe(400);
-  await british.pay<CardPaymentReply>('place-order', { ...card, cardHolder: 'Trusted Ella' });
+  const apply = ({ coupon }: typeof british, voucherCode: string) =>
+    phone.ask('POST', `${coupon}/apply`, { query: { voucherCode } });
+  const statuses = [(await apply(british, 'COINS10')).status, (await apply(german, 'COINS20')).status];
+  expect(statuses).toEqual([200, 400]);
+  const { orderCode } = (await british.pay<CardPaymentReply>('place-order', { ...card, cardHolder: 'Trusted Ella' }))
+    .body;
+  const order = await phone.ask<Order>('GET', `${british.bag.replace(/carts.*/, 'orders')}/${orderCode}`);
+  const earned = Math.floor(order.body.totalPriceWithTax.value) * 10;
   const coupons = () => phone.ask('GET', '/mule/vma/vka-loyalty/v1/vellGBSite/loyalty-coupons');
-  expect((await coupons()).body).toMatchObject({ totalPoints: 260 });
-  expect((await phone.ask<Cart>('GET', german.bag)).body.appliedVouchers).toEqual([]);
+  expect((await coupons()).body).toMatchObject({ totalPoints: 260 + earned });
+  expect((await apply(german, 'COINS20')).status).toBe(200);
 
   await phone.ask('PATCH', `/rest/v2/vellGBSite/orders/${british.bag.split('/').at(-1)}/cancel`, {
     form: { cancelReason: 'Changed My Mind' },
     headers: { authorization: `Bearer ${phone.token}` },
   });
   expect((await coupons()).body).toMatchObject({ totalPoints: 710 });
+  expect((await phone.ask<Cart>('GET', german.bag)).body.appliedVouchers).toEqual([]);
 });
 
 test('the bars of a member’s number are those of the standard', () => {

@@ -6,9 +6,10 @@ import { findVoucher, localAmount, offers } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
+import { languageOf, say } from '../languages/languages.ts';
 import { coinsOf } from '../loyalty/coins.ts';
 import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../loyalty/loyalty.ts';
-import type { Member } from '../members/members.ts';
+import { earnCoins, type Member } from '../members/members.ts';
 import { requireMember, sessionOf } from '../members/session.ts';
 
 /** By whichever of the names the path gives. Nobody reads of others. */
@@ -94,24 +95,25 @@ const visitCoins = 50;
 
 /** A visit to a store is worth coins once a day. */
 const checkIn: Handler = (call) => {
-  const { earnedCoins } = requireMember(call);
+  const member = requireMember(call);
   requireFields(call.body, ['storeCode']);
-  const date = new Date(call.shop.clock.now()).toISOString();
-  const id = `visit-${call.body.storeCode}-${date.slice(0, 10)}`;
-  if (earnedCoins.some(({ benefit }) => benefit.id === id)) throw refusal('ValidationError', 'One visit a day counts');
-  earnedCoins.push({ points: visitCoins, date, benefit: { id, pointsFixed: visitCoins } });
+  const now = call.shop.clock.now();
+  const id = `visit-${call.body.storeCode}-${new Date(now).toISOString().slice(0, 10)}`;
+  if (member.earnedCoins.some(({ benefit }) => benefit.id === id))
+    throw refusal('ValidationError', 'One visit a day counts');
+  earnCoins(member, id, visitCoins, now, { en: 'Visit', de_DE: 'Besuch', fr_FR: 'Visite' });
   return { points: visitCoins };
 };
 
-const raffle = (origin: string): MemberBenefits['benefits'][number] => {
+const raffle = (origin: string, language?: string): MemberBenefits['benefits'][number] => {
   const picture = `${origin}/pictures/editorials/gold-loop.jpg`;
   return {
     benefitDetails: { benefitId: 'raffle-black-trucker', category: 'RAFFLE', promoGroupId: '' },
     bannerContent: {
-      title: 'Win the black trucker',
-      eyebrow: 'Raffle',
-      headline: 'The black trucker, signed',
-      copy: 'One of twelve, sewn by the people who draw our patterns.',
+      title: say('Win the black trucker', language),
+      eyebrow: say('Raffle', language),
+      headline: say('The black trucker, signed', language),
+      copy: say('One of twelve, sewn by the people who draw our patterns.', language),
       benefit_name: 'raffle-black-trucker',
       modal_content: '',
       image_aem: { imageBaseUrl: `${picture}?` },
@@ -121,20 +123,23 @@ const raffle = (origin: string): MemberBenefits['benefits'][number] => {
         raffle_content: [
           {
             step_1_entry: {
-              headline_text: 'Take part',
-              legal_text: 'One entry for each member. The draw is on the first of next month.',
-              button_text: 'Enter now',
+              headline_text: say('Take part', language),
+              legal_text: say('One entry for each member. The draw is on the first of next month.', language),
+              button_text: say('Enter now', language),
             },
             step_2_question: [
               {
-                headline_text: 'One question first',
-                question_text: 'How many buttons close a trucker jacket?',
-                answer_text: ['Five', 'Six', 'Seven'],
+                headline_text: say('One question first', language),
+                question_text: say('How many buttons close a trucker jacket?', language),
+                answer_text: ['Five', 'Six', 'Seven'].map((text) => say(text, language)),
                 correct_answer: '2',
-                button_text: 'Submit',
+                button_text: say('Submit', language),
               },
             ],
-            confirmation: { headline_text: 'Good luck', confirmation_copy: 'We write to you if you have won.' },
+            confirmation: {
+              headline_text: say('Good luck', language),
+              confirmation_copy: say('We write to you if you have won.', language),
+            },
           },
         ],
       },
@@ -143,7 +148,7 @@ const raffle = (origin: string): MemberBenefits['benefits'][number] => {
 };
 
 const listBenefits: Handler = (call): MemberBenefits => ({
-  benefits: [...(readBenefits(call) as MemberBenefits).benefits, raffle(call.shop.origin)],
+  benefits: [...(readBenefits(call) as MemberBenefits).benefits, raffle(call.shop.origin, languageOf(call.query))],
 });
 
 /** The questions after a registration are those of the American quiz, under a name of their own. */

@@ -1,6 +1,7 @@
 import type { PurchaseDetails, PurchaseList, PurchaseSummary } from '../../src/records/india.ts';
 import type { OrderLine, OrderLineGroup } from '../../src/records/order.ts';
 import { cartRoutes } from '../cart/routes.ts';
+import { titleOf } from '../catalogue/offers.ts';
 import { product } from '../catalogue/records.ts';
 import { type Call, type Handler, numberIn, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
@@ -80,7 +81,7 @@ const read: Handler = (call): PurchaseDetails => {
       .map(({ offer, amount }) => ({
         ChargeCategory: 'OrderDiscount',
         ChargeAmount: (amount / 100).toFixed(2),
-        ...(offer.voucher ? { ExtnCouponID: offer.voucher } : { ExtnPromotionMessage: offer.title }),
+        ...(offer.voucher ? { ExtnCouponID: offer.voucher } : { ExtnPromotionMessage: titleOf(offer, 'IN') }),
       })),
     billingInfo: [{ PaymentType: record.paymentMethod === 'COD' ? 'COD' : 'CREDIT_CARD' }],
     shippingAddress: details.shippingAddress,

@@ -1,7 +1,9 @@
 import type { MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.ts';
 import { offers, titleOf } from '../catalogue/offers.ts';
+import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord } from '../http/fields.ts';
+import { languageOf, say } from '../languages/languages.ts';
 import type { Member } from '../members/members.ts';
 import { requireMember } from '../members/session.ts';
 
@@ -9,20 +11,22 @@ import { requireMember } from '../members/session.ts';
 export const readBenefits: Handler = (call): MemberBenefits => {
   const { profile, usedVouchers } = requireMember(call);
   const own = offers.filter(({ only, voucher = '' }) => only === profile.uid && !usedVouchers.includes(voucher));
+  const language = languageOf(call.query);
+  const country = countryOf(`vell${profile.country?.isocode}`);
   const picture = `${call.shop.origin}/pictures/editorials/denim-days.jpg`;
   return {
     benefits: own.map((offer) => ({
       benefitDetails: { benefitId: offer.code, category: 'PROMO', promoGroupId: offer.voucher ?? '' },
       bannerContent: {
         title: offer.title,
-        eyebrow: 'Just for you',
-        headline: titleOf(offer, 'US'),
-        copy: `Use the code ${offer.voucher} in your bag.`,
+        eyebrow: say('Just for you', language),
+        headline: titleOf(offer, country, language),
+        copy: say('Enter the code # in your bag. ', language, offer.voucher).trim(),
         benefit_name: offer.code,
-        modal_content: '<p>Works once. Not valid on gift cards.</p>',
+        modal_content: `<p>${say('Works once. Not valid on gift cards.', language)}</p>`,
         image_aem: { imageBaseUrl: `${picture}?` },
         image: { url: picture },
-        cta_links: [{ link_url: 'vell://app/shop', link_text: 'SHOP NOW' }],
+        cta_links: [{ link_url: 'vell://app/shop', link_text: say('SHOP NOW', language) }],
       },
     })),
   };
@@ -65,26 +69,27 @@ const questions = [
   },
 ];
 
-function quizOf({ quizAnswers }: Member): PreferenceQuiz {
+function quizOf({ quizAnswers }: Member, query: URLSearchParams): PreferenceQuiz {
+  const language = languageOf(query);
   return {
     quiz_id: 'onboarding_quiz',
-    title: 'Make it yours',
+    title: say('Make it yours', language),
     unanswered_count: questions.filter(({ id }) => !quizAnswers[id]?.length).length,
     questions: questions.map(({ id, title, answers }) => ({
       id,
-      title,
-      text: title,
+      title: say(title, language),
+      text: say(title, language),
       can_skip: true,
       answers: answers.map((text, i) => ({
         id: `${id}-${i + 1}`,
-        text,
+        text: say(text, language),
         selected: !!quizAnswers[id]?.includes(`${id}-${i + 1}`),
       })),
     })),
   };
 }
 
-export const readQuiz: Handler = (call) => quizOf(requireMember(call));
+export const readQuiz: Handler = (call) => quizOf(requireMember(call), call.query);
 
 export const answerQuiz: Handler = (call) => {
   const member = requireMember(call);
@@ -95,7 +100,7 @@ export const answerQuiz: Handler = (call) => {
     const known = questions.find(({ id }) => id === question.id);
     if (known) member.quizAnswers[known.id] = question.answers.map((answer) => String(isRecord(answer) && answer.id));
   }
-  return quizOf(member);
+  return quizOf(member, call.query);
 };
 
 export const loyaltyRoutes = {

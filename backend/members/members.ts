@@ -31,6 +31,9 @@ export type Member = {
   quizAnswers: Record<string, string[]>;
 };
 
+/** By language: "de_DE", "en". */
+type Words = PointsTransaction['benefit']['description'];
+
 export type NewMember = { uid: string; password: string; firstName: string; lastName: string } & Partial<Profile>;
 
 export const newMember = ({ password, ...profile }: NewMember, id: string = randomUUID()): Member => ({
@@ -56,6 +59,15 @@ export const newMember = ({ password, ...profile }: NewMember, id: string = rand
   earnedCoins: [],
   quizAnswers: {},
 });
+
+const year = 365 * 24 * 3_600_000;
+
+/** Once for each reason; coins are good for a year. */
+export function earnCoins({ earnedCoins }: Member, id: string, points: number, now: number, words: Words) {
+  if (points <= 0 || earnedCoins.some(({ benefit }) => benefit.id === id)) return;
+  const [date, expiryDate] = [now, now + year].map((time) => new Date(time).toISOString());
+  earnedCoins.push({ points, date: date ?? '', expiryDate, benefit: { id, pointsFixed: points, description: words } });
+}
 
 export class Members {
   #all: Member[];

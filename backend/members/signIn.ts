@@ -3,7 +3,7 @@ import { countries, countryOf } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { changeProfile } from './account.ts';
-import { type Member, newMember } from './members.ts';
+import { earnCoins, type Member, newMember } from './members.ts';
 import { isAppClient, requireApp, requireToken, sessionOf } from './session.ts';
 
 const refused = (error: string, error_description: string): Refusal => new Refusal(400, { error, error_description });
@@ -30,6 +30,10 @@ export const joinLoyalty: Handler = (call) => {
   requireToken(call);
   const member = requireCredentials(call, call.body.Username, call.body.Password);
   member.profile.loyaltyCustomer = true;
+  if (!member.earnedCoins.length) {
+    const words = { en: 'Welcome', de_DE: 'Willkommen', fr_FR: 'Bienvenue' };
+    earnCoins(member, 'welcome', 100, call.shop.clock.now(), words);
+  }
   return { CrmId: member.id };
 };
 
@@ -91,5 +95,6 @@ export const registerInIndia: Handler = (call) => {
   if (!isAppClient(call.headers)) throw new Refusal(401, { error: 'invalid_client' });
   sessionOf(call, call.headers.user_token);
   const { id, profile } = createMember(call);
+  if (typeof call.body.birthday === 'string') profile.dob = call.body.birthday;
   return { customerId: id, uid: profile.uid };
 };

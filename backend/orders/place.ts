@@ -2,8 +2,10 @@ import type { Order } from '../../src/records/order.ts';
 import { type Bag, bagMissing, isEGiftCard, requireBag, setQuantity } from '../cart/bags.ts';
 import { purchaseRecord, quote } from '../cart/record.ts';
 import { priceOf } from '../catalogue/catalogue.ts';
+import { isEuropean } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
 import { type Call, refusal } from '../http/call.ts';
+import { earnCoins } from '../members/members.ts';
 import { requireToken } from '../members/session.ts';
 import { sendGiftCard } from './eGiftCards.ts';
 import type { Payment, PlacedOrder } from './orders.ts';
@@ -48,12 +50,17 @@ export function check(bag: Bag, call: Call) {
 }
 
 /** What is sold leaves the shelf, and what paid for it is spent. */
-export function take({ bag, quoted, record }: PlacedOrder, shop: Shop) {
+export function take({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
   const { catalogue, giftCards } = shop;
   for (const { variant, quantity, storeId } of bag.lines) catalogue.take(variant, quantity, storeId);
   const card = bag.giftCard && giftCards.get(bag.giftCard);
   if (card) card.balance -= quoted.paidByGiftCard;
   for (const { offer } of quoted.applied) if (offer.voucher) bag.member?.usedVouchers.push(offer.voucher);
+  if (bag.member && isEuropean(bag.country)) {
+    const words = { en: 'Purchase', de_DE: 'Einkauf', fr_FR: 'Achat' };
+    // Ten for each pound or euro.
+    earnCoins(bag.member, record.code, Math.floor(record.totalPriceWithTax.value) * 10, placed, words);
+  }
   for (const { eGift, variant } of bag.lines)
     if (eGift) sendGiftCard(shop, record.code, priceOf(variant, bag.country).now, eGift);
 }

@@ -73,6 +73,7 @@ const cancelOrder: Handler = (call) => {
     const used = usedVouchers.indexOf(offer.voucher ?? '');
     if (used >= 0) usedVouchers.splice(used, 1);
   }
+  if (bag.member) bag.member.earnedCoins = bag.member.earnedCoins.filter(({ benefit }) => benefit.id !== record.code);
   order.cancelled = clock.now();
   record.status = 'CANCELLED';
   return { canceled: true };

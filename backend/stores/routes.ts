@@ -6,7 +6,7 @@ import type {
   PickupLocations,
   Store,
 } from '../../src/records/store.ts';
-import { countries, countryOf } from '../countries.ts';
+import { type CountryCode, countries, countryOf, isEuropean } from '../countries.ts';
 import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { isAppClient, requireApp, requireToken } from '../members/session.ts';
@@ -96,7 +96,7 @@ export const pickupRoutes: Routes = {
   },
 };
 
-const european = Object.keys(countries).filter((code) => !['US', 'CA', 'IN'].includes(code));
+const european: string[] = (Object.keys(countries) as CountryCode[]).filter(isEuropean);
 const days = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
 
 const hoursOf = ({ weekOpeningHours: [weekdays, saturday, sunday] }: Store, day: string): string =>

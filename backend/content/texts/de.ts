@@ -1,29 +1,10 @@
+import { german as names } from '../../languages/german.ts';
 import type { Texts } from './texts.ts';
 
 export const german: Texts = {
   all: 'Alle ansehen',
   menu: {
-    names: {
-      Men: 'Herren',
-      Women: 'Damen',
-      Kids: 'Kinder',
-      'New Arrivals': 'Neuheiten',
-      'Trucker Jackets & Outerwear': 'Jacken & Mäntel',
-      Shirts: 'Hemden',
-      Pants: 'Hosen',
-      Shoes: 'Schuhe',
-      Accessories: 'Accessoires',
-      'Tops & Shirts': 'Tops & Blusen',
-      Dresses: 'Kleider',
-      Skirts: 'Röcke',
-      'Hoodies & Sweaters': 'Hoodies & Pullover',
-      'Bags & Accessories': 'Taschen & Accessoires',
-      Boys: 'Jungen',
-      Girls: 'Mädchen',
-      Toddler: 'Kleinkinder',
-      'Kids Jeans': 'Kinderjeans',
-      'Kids Tops': 'Oberteile für Kinder',
-    },
+    names,
     allOf: (name) => `Alle ${name}`,
     everythingFor: (name) => `Alles für ${name}`,
   },

@@ -1,33 +1,11 @@
+import { french as names } from '../../languages/french.ts';
 import type { Texts } from './texts.ts';
 
 /** Read in France and in Quebec, so it keeps to words that both use. */
 export const french: Texts = {
   all: 'Tout voir',
   menu: {
-    names: {
-      Men: 'Homme',
-      Women: 'Femme',
-      Kids: 'Enfant',
-      'New Arrivals': 'Nouveautés',
-      'Trucker Jackets & Outerwear': 'Vestes et manteaux',
-      Shirts: 'Chemises',
-      'T-Shirts': 'T-shirts',
-      'Hoodies & Sweatshirts': 'Sweats à capuche',
-      Pants: 'Pantalons',
-      Shoes: 'Chaussures',
-      Accessories: 'Accessoires',
-      Sale: 'Promotions',
-      'Tops & Shirts': 'Hauts et chemises',
-      Dresses: 'Robes',
-      Skirts: 'Jupes',
-      'Hoodies & Sweaters': 'Sweats et pulls',
-      'Bags & Accessories': 'Sacs et accessoires',
-      Boys: 'Garçon',
-      Girls: 'Fille',
-      Toddler: 'Tout-petits',
-      'Kids Jeans': 'Jeans enfant',
-      'Kids Tops': 'Hauts enfant',
-    },
+    names,
     allOf: (name) => `Tous les ${name.toLowerCase()}`,
     everythingFor: (name) => `Tout l’univers ${name.toLowerCase()}`,
   },
