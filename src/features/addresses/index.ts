@@ -6,3 +6,4 @@ export { PickupContactInfoScreen } from './parts/PickupContactInfo';
 export { ShippingDetailsContainer } from './parts/ShippingDetails';
 export { ShippingOverviewContainer } from './parts/ShippingOverview';
 export { VerifyShippingAddressContainer } from './parts/VerifyShippingAddress';
+export type { Saved } from './types';

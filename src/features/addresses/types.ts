@@ -2,11 +2,8 @@ import type { Address } from '@/records/address';
 import type { PickupLocation } from '@/records/store';
 import type { StyledScreenProps } from '@/ui/screen';
 
-/**
- * The address is in the member's list. `isInBag`: it is the bag's delivery address, too. `added`: a new one that is not,
- * but whoever enters it in the checkout wants his parcel there.
- */
-export type Saved = { isInBag: boolean; added?: Partial<Address> };
+/** `address` is as the shop keeps it, with its id. `isInBag`: it has become the bag's delivery address, too. */
+export type Saved = { isInBag: boolean; address: Address };
 
 /** The same form and the same check stand in the checkout and on screens of the account. They know neither. */
 type Host = {

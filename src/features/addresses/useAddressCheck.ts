@@ -1,17 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { normaliseVerification } from '@/commerce/addressVerification';
 import { useOnlyOnce } from '@/core/waiting';
-import { trKeys, useTr } from '@/i18n';
-import type { Address } from '@/records/address';
 import { chainActionCreators, type Dispatch, getState, useAppDispatch } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
-import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
 import type { Values } from './model/values';
 import type { AddressCheckProps } from './types';
-
-const { Checkout } = trKeys;
+import { useSaveAddress } from './useSaveAddress';
 
 type Found = { address: Values; isSure: boolean; commercial?: boolean } | { suggestions: Values[] };
 
@@ -33,29 +29,27 @@ async function askService(dispatch: Dispatch, entered: Values): Promise<Found> {
 }
 
 /** Has an address checked and saves it: as it is if that is fine, else as the shopper decides. */
-export function useAddressCheck({ isCheckoutMode, entered, edited, onSaved }: AddressCheckProps) {
-  const tr = useTr();
+export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
   const [suggestions, setSuggestions] = useState<Values[]>();
   const [isSaving, setIsSaving] = useState(false);
   const once = useOnlyOnce();
+  const saveAddress = useSaveAddress(host);
 
   async function save(address: Values, avsVerified: boolean, commercial?: boolean) {
-    const { add, change } = addressEdition();
-    const record = { ...address, lastName: address.lastName || address.firstName, avsVerified, commercial };
     setIsSaving(true);
-    const saving = edited
-      ? change(dispatch, { ...record, id: edited.id } satisfies Address, isCheckoutMode)
-      : add(dispatch, record, isCheckoutMode);
-    const saved = await saving.catch((error: unknown) => {
+    await saveAddress({
+      ...address,
+      lastName: address.lastName || address.firstName,
+      avsVerified,
+      commercial,
+    }).catch((error: unknown) => {
       if (isStillHere()) void showErrorPopup(error).catch(() => {});
+      // The shopper sees the address and can try again.
+      setSuggestions((shown) => shown ?? []);
     });
     setIsSaving(false);
-    // The shopper sees the address and can try again.
-    if (!saved) return setSuggestions((shown) => shown ?? []);
-    ToastNotification(tr.string(edited ? Checkout.SHIPPING_ADDRESS_UPDATED : Checkout.SHIPPING_ADDRESS_ADDED));
-    if (isStillHere()) onSaved(saved);
   }
 
   const check = useEffectEvent(async () => {

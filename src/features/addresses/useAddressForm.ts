@@ -13,6 +13,7 @@ import { schemaOf } from './model/fields';
 import { isSame, startOf, tidy, type Values } from './model/values';
 import type { AddressFormProps } from './types';
 import { useCountry } from './useCountry';
+import { useSaveAddress } from './useSaveAddress';
 
 const { Checkout, Common } = trKeys;
 
@@ -36,6 +37,8 @@ export function useAddressForm({
   const isKeptOnDemand = edition.isKeptOnDemand && isCheckoutMode;
   const [initialValues] = useState(() => startOf({ fields, country, edited, entered, member, saved, isKeptOnDemand }));
 
+  const save = useSaveAddress({ isCheckoutMode, edited, onSaved });
+
   const formik = useForm<Values>({
     initialValues,
     validationSchema: () => schemaOf(fields, tr),
@@ -46,13 +49,7 @@ export function useAddressForm({
       const values = tidy(fields, typed);
       if (edited && isSame(fields, values, edited)) return void onLeave();
       if (edition.isChecked) return void onCheck(values, edited);
-      const saving = edited
-        ? edition.change(dispatch, { ...values, id: edited.id }, isCheckoutMode)
-        : edition.add(dispatch, values, isCheckoutMode);
-      const result = await saving.catch((error: unknown) => form.setStatus(createAndLogVellsError(error)));
-      if (!result) return;
-      ToastNotification(tr.string(edited ? Checkout.SHIPPING_ADDRESS_UPDATED : Checkout.SHIPPING_ADDRESS_ADDED));
-      if (isStillHere()) onSaved(result);
+      await save(values).catch((error: unknown) => form.setStatus(createAndLogVellsError(error)));
     },
   });
 
@@ -75,7 +72,8 @@ export function useAddressForm({
   const removeOnce = useOnlyOnce();
 
   async function leave() {
-    if (edition.asksBeforeLeaving && formik.dirty) {
+    // What comes back from the check is not saved either.
+    if (edition.asksBeforeLeaving && (formik.dirty || entered)) {
       const wantsToSave = await showConfirmPopup({
         message: `${tr.string(Checkout.SAVE_CHANGES)}?`,
         subMessage: `${tr.string(Checkout.UNSAVED_CHANGES)}.`,

@@ -19,10 +19,14 @@ export const fetchSavedAddressesChainActionCreator = flow({
 const refresh = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
   !skipRefresh && fetchSavedAddressesChainActionCreator(dispatch).catch(() => false as const);
 
+/** Gives the address, which has an id now. */
 export const addSavedAddressChainActionCreator = flow({
   request: addressActionCreators.addSavedAddress,
   call: (address: NewAddress, _skipRefresh?: boolean) => vellsDataSource.user.addSavedAddress(address),
-  result: refresh,
+  result: async (added, dispatch, values) => {
+    await refresh(added, dispatch, values);
+    return added;
+  },
 });
 
 export const updateSavedAddressChainActionCreator = flow({

@@ -92,7 +92,10 @@ const refreshMember = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh
 export const addSavedAddressMerakChainActionCreator = flow({
   request: addressActionCreators.addSavedAddress,
   call: (address: NewAddress, _skipRefresh?: boolean) => merakDataSource.user.addSavedAddress(address),
-  result: refreshMember,
+  result: async (added, dispatch, values) => {
+    await refreshMember(added, dispatch, values);
+    return added;
+  },
 });
 
 export const updateSavedAddressMerakChainActionCreator = flow({

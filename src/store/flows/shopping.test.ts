@@ -128,12 +128,8 @@ test('a member and his address book', async () => {
 
   const { addresses: before } = await addresses.fetchSavedAddresses(dispatch);
   const { id, ...address } = before[0] ?? { id: '' };
-  expect(
-    await addresses.addSavedAddress(dispatch, { ...address, line1: '1 New Street', defaultAddress: false }),
-  ).toMatchObject({
-    addresses: [...before, { line1: '1 New Street' }].map(({ line1 }) => ({ line1 })),
-  });
-  const added = dataProp(getState(), 'addresses', 'addresses')?.at(-1) ?? { id: '' };
+  const added = await addresses.addSavedAddress(dispatch, { ...address, line1: '1 New Street', defaultAddress: false });
+  expect(dataProp(getState(), 'addresses', 'addresses')).toEqual([...before, added]);
   expect(await addresses.removeSavedAddress(dispatch, added, true)).toBe(false);
   expect(requestResult(getState(), 'addresses', 'removeSavedAddress')).toMatchObject({ status: 3 });
   expect(await addresses.fetchSavedAddresses(dispatch)).toEqual({ addresses: before });
@@ -158,7 +154,10 @@ describe('an address that the shop has, though the app was told of a failure', (
 
   test('is saved, even where the list cannot be read afterwards', async () => {
     await next({ route: 'GET *addresses', status: 500, times: 2 });
-    expect(await addresses.addSavedAddress(dispatch, home)).toBe(false);
+    expect(await addresses.addSavedAddress(dispatch, home)).toMatchObject({
+      id: expect.any(String),
+      line1: home.line1,
+    });
     expect(requestResult(getState(), 'addresses', 'fetchSavedAddresses')?.error).toBeDefined();
   });
 });

@@ -146,14 +146,14 @@ export const merak: AddressEdition = {
   requestOf: (state) => requestResult(state, 'user', 'fetchUser'),
   fetch: merakFlows.user.fetchUser,
   async add(dispatch, address, isCheckoutMode) {
-    const added = toShop(address);
-    await addSavedAddress(dispatch, added, isCheckoutMode);
-    return { isInBag: false, added };
+    const added = await addSavedAddress(dispatch, toShop(address), isCheckoutMode);
+    return { isInBag: false, address: { ...toShop(address), ...added } };
   },
   async change(dispatch, address, isCheckoutMode) {
-    await updateSavedAddress(dispatch, toShop(address), isCheckoutMode);
-    const inBag = merakFlows.cart.setBillingAddress(dispatch, toShop(address));
-    return { isInBag: await inBag.then(Boolean, () => false) };
+    const changed = toShop(address);
+    await updateSavedAddress(dispatch, changed, isCheckoutMode);
+    const inBag = merakFlows.cart.setBillingAddress(dispatch, changed);
+    return { isInBag: await inBag.then(Boolean, () => false), address: changed };
   },
   remove: removeSavedAddress,
 

@@ -79,16 +79,20 @@ export const vka: AddressEdition = {
   addressesOf: ({ addresses }) => addresses.data.addresses,
   requestOf: (state) => requestResult(state, 'addresses', 'fetchSavedAddresses'),
   fetch: fetchSavedAddresses,
-  add: (dispatch, address, isCheckoutMode) =>
-    addSavedAddress(dispatch, address, isCheckoutMode).then(() => ({ isInBag: false, added: address })),
-  change: (dispatch, address, isCheckoutMode) =>
-    updateSavedAddress(dispatch, address, isCheckoutMode).then(() => ({ isInBag: false })),
+  async add(dispatch, address, isCheckoutMode) {
+    const added = await addSavedAddress(dispatch, address, isCheckoutMode);
+    return { isInBag: false, address: { ...address, ...added } };
+  },
+  async change(dispatch, address, isCheckoutMode) {
+    await updateSavedAddress(dispatch, address, isCheckoutMode);
+    return { isInBag: false, address };
+  },
   remove: removeSavedAddress,
 
   choice: {
     confirm: { title: Common.CONTINUE, automationId: automation.id.ShippingDetails.ContinueButton },
     add: Checkout.ADD_NEW_ADDRESS,
-    canUse: (_selected, saved = []) => saved.length > 0,
+    canUse: (selected, saved = []) => selected !== undefined || saved.length > 0,
     followsBag: true,
   },
 };

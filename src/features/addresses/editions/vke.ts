@@ -120,9 +120,9 @@ export const vke: AddressEdition = {
   async add(dispatch, address, isCheckoutMode) {
     // Who has no bag yet can fill the address book all the same.
     if (!getState().cart.data.guid) return vka.add(dispatch, address, isCheckoutMode);
-    await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);
+    const added = await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);
     if (!isCheckoutMode) await vka.fetch(dispatch).catch(() => {});
-    return { isInBag: true };
+    return { isInBag: true, address: { ...address, ...added } };
   },
   change: vka.change,
   async remove(dispatch, address, isCheckoutMode) {

@@ -1,5 +1,5 @@
 import type { Address } from '@/records/address';
-import { chosenOf, isWhole } from './saved';
+import { chosenOf, isWhole, ownOfBag } from './saved';
 
 const home: Address = {
   id: 'Home',
@@ -18,20 +18,21 @@ test.each<[string, Partial<Address>, string | undefined]>([
   ['by its id', { ...office }, 'Office'],
   ['by the name of the copy', { id: '77', c_addressName: 'Home', line1: 'elsewhere' }, 'Home'],
   ['by all that is written on it', { ...office, id: '77', line1: ' 7 Brigade Road ', line2: '' }, 'Office'],
+  ['with the state by its code', { ...office, id: '77', region: { isocode: 'IN-KA' } }, 'Office'],
+  ['not if somebody else lives there', { ...office, id: '77', firstName: 'Ravi' }, undefined],
   ['as it was entered, before it had an id', { ...office, id: undefined }, 'Office'],
   ['not if only the street is the same', { ...office, id: '77', postalCode: '560002' }, undefined],
 ])('the address in a bag is found among the saved ones %s', (_how, inBag, found) => {
   expect(chosenOf([home, office], inBag)?.id).toBe(found);
 });
 
-test('a pickup point stays chosen; for an address that is gone the default one is', () => {
+test('what the bag goes to stays chosen, also where the book does not list it; for an address that is gone the default one is', () => {
   const saved = [home, { ...office, defaultAddress: true }];
   const gone = { ...home, id: '9', line1: 'gone' };
-  expect([gone, undefined, { ...gone, cnC: true }].map((picked) => chosenOf(saved, picked)?.id)).toEqual([
-    'Office',
-    'Office',
-    '9',
-  ]);
+  const chosen = [gone, { ...gone, cnC: true }, { ...gone, visibleInAddressBook: false }, { ...home, id: '9' }].map(
+    (inBag) => chosenOf(saved, inBag, [ownOfBag(saved, inBag)])?.id,
+  );
+  expect(chosen).toEqual(['Office', '9', '9', 'Home']);
 });
 
 test('parcels need a whole address', () => {

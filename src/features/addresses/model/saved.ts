@@ -14,12 +14,19 @@ const findSaved = (saved: readonly Address[], meant: Partial<Address> | undefine
   (saved.find(({ id }) => id === meant.id) ??
     saved.findLast((address) => address.id === meant.c_addressName || isSameAddress(address, meant)));
 
-/** Only a bag has one. */
-const isPickupPoint = (address?: Partial<Address>): address is Address => address?.cnC === true;
+/** Where the bag goes, if that is no address of the book: a pickup point, or an address that was used once. */
+export const ownOfBag = (saved: readonly Address[], inBag: Address | undefined) =>
+  inBag && (inBag.cnC || inBag.visibleInAddressBook === false) && !findSaved(saved, inBag) ? inBag : undefined;
 
 /**
- * What stands chosen in the list. An address that was removed, or was never kept, can't be chosen again: then it is the
- * default one, as at first.
+ * What stands chosen in the list. An address that was removed can't be chosen again: then it is the default one, as at
+ * first. `others` can be chosen although the book does not list them, or not yet.
  */
-export const chosenOf = (saved: readonly Address[], picked: Partial<Address> | undefined) =>
-  findSaved(saved, picked) ?? (isPickupPoint(picked) ? picked : saved.find(({ defaultAddress }) => defaultAddress));
+export const chosenOf = (
+  saved: readonly Address[],
+  picked: Partial<Address> | undefined,
+  others: readonly (Address | undefined)[] = [],
+) =>
+  findSaved(saved, picked) ??
+  others.find((other) => other && other.id === picked?.id) ??
+  saved.find(({ defaultAddress }) => defaultAddress);

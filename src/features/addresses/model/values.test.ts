@@ -8,24 +8,34 @@ const office: Address = { ...home, id: '2', line1: '2 Side St', phone: '222', em
 const member = { firstName: 'Sam', lastName: 'Rivera', phone: '999', uid: 'sam@example.com' };
 
 test('a new address begins with what is known of the member', () => {
-  const alone = startOf({ fields, country, member });
+  const alone = startOf({ fields, country, member, saved: [] });
   const { uid: email, ...person } = member;
   expect(alone).toMatchObject({ ...person, email, defaultAddress: true });
   const next = startOf({ fields, country, member, saved: [home, office] });
   expect(next).toMatchObject({ phone: '111', email: 'sam@home', defaultAddress: false, line1: '' });
+  // The others could not be read.
+  expect(startOf({ fields, country, member }).defaultAddress).toBeUndefined();
 });
 
 test('an address that is changed keeps what is its own', () => {
   const start = startOf({ fields, country, member, saved: [home, office], edited: office });
   expect(start).toMatchObject({ id: '2', phone: '222', email: 'sam@home', line1: '2 Side St', lastName: '' });
+  // It stays in the address book, also where new ones are only kept on demand.
+  expect(startOf({ fields, country, edited: office, isKeptOnDemand: true }).visibleInAddressBook).toBe(true);
   // The e-mail is new to this address, and worth saving.
   expect(isSame(fields, start, office)).toBe(false);
 });
 
 test('who comes back from the check finds what was typed', () => {
-  const entered = { ...office, line1: '3 New St', region: { isocode: 'US-TX', isocodeShort: 'TX' } };
+  const entered = {
+    ...home,
+    ...office,
+    email: '',
+    line1: '3 New St',
+    region: { isocode: 'US-TX', isocodeShort: 'TX' },
+  };
   const start = startOf({ fields, country, member, saved: [home, office], edited: office, entered });
-  expect(start).toMatchObject({ id: '2', line1: '3 New St', region: { name: 'Texas' } });
+  expect(start).toMatchObject({ id: '2', email: '', line1: '3 New St', region: { name: 'Texas' } });
 });
 
 test('blanks around a text are no change', () => {

@@ -35,19 +35,21 @@ function known({ edited, member = {}, saved: [first] = [] }: Start): Values {
 
 /** All that the form holds when it opens. What an address has itself is never replaced by what is known otherwise. */
 export function startOf(start: Start): Values {
-  const { fields, country, edited, entered, saved = [], isKeptOnDemand = false } = start;
+  const { fields, country, edited, entered, saved, isKeptOnDemand = false } = start;
   const given: Values = { ...edited, ...entered };
   const rest = known(start);
   const values: Values = {
     ...given,
     country: given.country ?? country,
-    defaultAddress: given.defaultAddress ?? (!edited && saved.length === 0),
-    visibleInAddressBook: given.visibleInAddressBook ?? !isKeptOnDemand,
+    // As long as nobody knows the others, the shop decides.
+    defaultAddress: given.defaultAddress ?? (saved && !edited && saved.length === 0),
+    visibleInAddressBook: given.visibleInAddressBook ?? (edited !== undefined || !isKeptOnDemand),
   };
   for (const { name, keep = String } of fields) {
     // India's saved addresses carry the name of the state in place of its code.
     if (name === 'region') values.region = given.region && findRegion(country.isocode, given.region.isocode);
-    else values[name] = keep(removeMultiSpaces(given[name] || rest[name] || ''));
+    // What was deleted a moment ago stays away.
+    else values[name] = keep(removeMultiSpaces(entered?.[name] ?? (given[name] || rest[name] || '')));
   }
   return values;
 }

@@ -12,7 +12,7 @@ import { PopupStep } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
-import { chosenOf } from '../model/saved';
+import { chosenOf, ownOfBag } from '../model/saved';
 import { useSavedAddresses } from '../useSavedAddresses';
 import { AddressChoice } from './AddressChoice';
 import { SavedAddressesSelectContainer } from './SavedAddressesSelect';
@@ -22,7 +22,7 @@ const ids = automation.id.ShippingDetails;
 
 type Props = {
   /** What the shopper has entered a moment ago. */
-  added?: Partial<Address>;
+  added?: Address;
   /** Makes it the bag's delivery address. Fails where that fails; the cart's request tells why. */
   saveShippingAddress: (address: Address) => Promise<unknown>;
   onGoToOverview: () => void;
@@ -32,7 +32,7 @@ type Props = {
 };
 
 /** What the shopper has chosen; before that, where the bag goes already. */
-function usePicked(added?: Partial<Address>) {
+function usePicked(added?: Address) {
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
   const [known, setKnown] = useState(inBag?.id);
   const [picked, setPicked] = useState<Partial<Address> | undefined>(added ?? inBag);
@@ -54,7 +54,8 @@ export function ShippingDetailsContainer({ added, saveShippingAddress, onGoToOve
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
   const once = useOnlyOnce();
 
-  const selected = chosenOf(book.listed, picked);
+  const own = ownOfBag(book.listed, inBag);
+  const selected = chosenOf(book.listed, picked, [own, added]);
 
   const seen = useEffectEvent(() => {
     const { data } = getState().cart;
@@ -63,7 +64,8 @@ export function ShippingDetailsContainer({ added, saveShippingAddress, onGoToOve
   useEffect(() => seen(), []);
 
   async function save() {
-    if (selected) {
+    // The bag goes there already, and the shop knows no other way to it.
+    if (selected && selected !== own) {
       const isSaved = await saveShippingAddress(selected).then(
         () => true,
         () => false,
@@ -104,7 +106,7 @@ export function ShippingDetailsContainer({ added, saveShippingAddress, onGoToOve
       )}
     </View>
   );
-  const pickupTitle = tr.string(ShippingInformation.PICKUP_ADDRESS);
+  const ownTitle = tr.string(ShippingInformation[own?.cnC ? 'PICKUP_ADDRESS' : 'ONLY_THIS_ORDER']);
   return (
     <PopupStep
       title={tr.string(Checkout.SHIPPING_ADDRESS)}
@@ -115,12 +117,12 @@ export function ShippingDetailsContainer({ added, saveShippingAddress, onGoToOve
       footer={buttons}
     >
       <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
-      {inBag?.cnC && (
-        <View role="radiogroup" aria-label={pickupTitle} style={CheckoutStyles.lineBreak16}>
+      {own && (
+        <View role="radiogroup" aria-label={ownTitle} style={CheckoutStyles.lineBreak16}>
           <Text role="heading" style={CheckoutStyles.textPrimary}>
-            {pickupTitle}
+            {ownTitle}
           </Text>
-          <AddressChoice address={inBag} isChosen={selected?.id === inBag.id} onChoose={() => setPicked(inBag)} />
+          <AddressChoice address={own} isChosen={selected === own} onChoose={() => setPicked(own)} />
         </View>
       )}
       {canShip && (

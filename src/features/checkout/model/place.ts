@@ -5,7 +5,7 @@ import type { PickupLocation } from '@/records/store';
 type Steps = {
   overview: object;
   /** `added`: an address that was entered on the way there. */
-  shipping: { added?: Partial<Address> };
+  shipping: { added?: Address };
   delivery: object;
   payment: object;
   summary: object;

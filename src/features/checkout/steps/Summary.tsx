@@ -8,7 +8,7 @@ import { credentialStore } from '@/core/credentialStore';
 import { isPromoV2Enabled } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
 import { AppliedPromotions, bagEdition, CartItemRegionsContainer, GroupHeader } from '@/features/bag';
-import { trKeys, useTr } from '@/i18n';
+import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { PickupPerson } from '@/records/cart';
 import { useAppSelector } from '@/store';
@@ -47,16 +47,29 @@ const Lines = ({ lines }: { lines: (string | undefined)[] }) =>
     ) : null,
   );
 
+/** They bring an address of their own, which only their sheet knows. */
+const walletNames: Partial<Record<string, TextKey>> = {
+  [PaymentMode.apple]: texts.APPLE_PAY,
+  [PaymentMode.googlePay]: texts.GOOGLE_PAY,
+};
+
 /** Where the parcel goes, how, and when it comes. */
 function Parcel({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const { delivery } = checkoutEdition();
-  const { deliveryAddress } = checkout.cart;
+  const { cart, paymentMode } = checkout;
+  const { deliveryAddress } = cart;
+  const wallet = walletNames[paymentMode];
   const mode = chosenMode(checkout);
   const date = mode && !delivery.isOrderedAhead?.(checkout) && delivery.dateOf?.(tr, mode, checkout, true);
   return (
     <>
-      {deliveryAddress && (
+      {wallet && (
+        <Section label={tr.string(OrderConfirmation.SHIPPING)}>
+          <Lines lines={[tr.string(texts.WALLET_ADDRESS, { wallet: tr.string(wallet) })]} />
+        </Section>
+      )}
+      {deliveryAddress && !wallet && (
         <Section label={tr.string(deliveryAddress.cnC ? OrderConfirmation.PICKUP : OrderConfirmation.SHIPPING)}>
           <AddressLines address={deliveryAddress} automationId={ids.ShippingAddress} />
         </Section>

@@ -3,28 +3,51 @@ import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
-import { chainActionCreators, openStore } from '@/store';
+import { actionCreators, chainActionCreators, type Dispatch, openStore } from '@/store';
 import { withStore } from '@/store/testing';
 import type { PlaceAt } from '../model/place';
+import { openDesk } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
 import { CheckAddressStep, ShippingStep } from './addresses';
 
-const { dispatch, getState } = withStore();
+const { getState, reset } = withStore();
+const newYork = { isocode: 'US-NY', isocodeShort: 'NY' };
+
+const { cart, addresses } = chainActionCreators();
+
+/** The checkout's steps, each with the one that it leads to. */
+async function openSteps() {
+  await reset();
+  const store = openStore(getState());
+  const dispatch = store.dispatch as Dispatch;
+  actionCreators.cart.init(dispatch);
+  await vellsDataSource.auth.login(member);
+  await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  const { addresses: saved = [] } = await addresses.fetchSavedAddresses(dispatch);
+  await cart.setShippingAddress(dispatch, { address: saved[0] });
+  const desk = await openDesk(dispatch);
+  const goTo = jest.fn<void, [PlaceAt<'shipping'>]>();
+  const page = () => ({ ...desk, goTo, checkout: desk.tools.read() }) as unknown as CheckoutPage;
+  const show = (step: ReactNode) => render(<Provider store={store}>{step}</Provider>);
+  return { desk, goTo, page, saved, show };
+}
 
 test('a parcel goes to the address that was entered on the way, unless the shopper chooses another', async () => {
-  await vellsDataSource.auth.login(member);
-  const { cart, addresses } = chainActionCreators();
-  await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  const { addresses: saved } = await addresses.fetchSavedAddresses(dispatch);
-  await cart.setShippingAddress(dispatch, { address: saved?.[0] });
-  const goTo = jest.fn<void, [PlaceAt<'shipping'>]>();
-  const page = { goTo } as unknown as CheckoutPage;
-  const store = openStore(getState());
-  const show = (step: ReactNode) => render(<Provider store={store}>{step}</Provider>);
-
-  const check = await show(<CheckAddressStep page={page} place={{ step: 'checkAddress', entered: home }} />);
+  const { goTo, page, show } = await openSteps();
+  const check = await show(<CheckAddressStep page={page()} place={{ step: 'checkAddress', entered: home }} />);
   await waitFor(() => expect(goTo).toHaveBeenCalled(), { timeout: 5000 });
   await check.unmount();
-  await show(<ShippingStep page={page} place={goTo.mock.calls[0]?.[0] ?? { step: 'shipping' }} />);
+  await show(<ShippingStep page={page()} place={goTo.mock.calls[0]?.[0] ?? { step: 'shipping' }} />);
   expect(await screen.findByRole('radio', { checked: true, name: new RegExp(home.line1) })).toBeVisible();
+});
+
+test('a correction of the address that the bag goes to shows at once, with its total', async () => {
+  const { desk, goTo, page, saved, show } = await openSteps();
+  const [edited = { id: '' }] = saved;
+  const before = desk.tools.read().cart;
+  const entered = { ...edited, line1: '1 Broadway', town: 'New York', postalCode: '10004', region: newYork };
+  await show(<CheckAddressStep page={page()} place={{ step: 'checkAddress', edited, entered }} />);
+  await waitFor(() => expect(goTo).toHaveBeenCalled(), { timeout: 5000 });
+  await waitFor(() => expect(desk.tools.read().cart.deliveryAddress?.line1).toBe('1 Broadway'));
+  expect(desk.tools.read().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
 });

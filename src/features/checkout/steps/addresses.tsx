@@ -1,7 +1,9 @@
+import { isSameAddress } from '@/commerce/addressRules';
 import { ignore } from '@/core/ignore';
 import {
   AddEditShippingAddressContainer,
   PickupContactInfoScreen,
+  type Saved,
   ShippingDetailsContainer,
   ShippingOverviewContainer,
   VerifyShippingAddressContainer,
@@ -11,15 +13,23 @@ import type { CheckoutPage, RowProps, StepProps } from '../page/types';
 
 // Addresses know nothing of the checkout. This is where their ways lead in it.
 
-const waysOut = ({ goTo, reserve }: CheckoutPage) => ({
-  toShipping: () => goTo({ step: 'shipping' }),
-  saved({ isInBag, added }: { isInBag: boolean; added?: Partial<Address> }) {
-    if (!isInBag) return goTo({ step: 'shipping', added });
-    // What the reservation has to say stands on the overview.
+/** `edited`: the address that is being changed, as it was. */
+function waysOut({ checkout, goTo, reserve, saveAddress }: CheckoutPage, edited?: Address) {
+  const { deliveryAddress: inBag } = checkout.cart;
+  const toShipping = (added?: Address) => goTo({ step: 'shipping', added });
+  function toOverview() {
+    // What the reservation has to say stands there.
     reserve().catch(ignore);
     goTo({ step: 'overview' });
-  },
-});
+  }
+  function saved({ isInBag, address }: Saved) {
+    if (isInBag) return toOverview();
+    // The parcel follows an address that was corrected, and the total with it. The overview tells if it can't.
+    if (edited && inBag && (inBag.id === edited.id || isSameAddress(inBag, edited))) saveAddress(address).catch(ignore);
+    toShipping(address);
+  }
+  return { toShipping: () => toShipping(), toOverview, saved };
+}
 
 export const ShippingRow = ({ page: { goTo }, disabled }: RowProps) => (
   <ShippingOverviewContainer
@@ -41,7 +51,7 @@ export const ShippingStep = ({ place: { added }, page: { goTo, saveAddress } }: 
 );
 
 export function AddressStep({ place: { edited, entered, forPickup }, page }: StepProps<'address'>) {
-  const { toShipping, saved } = waysOut(page);
+  const { toShipping, saved } = waysOut(page, edited);
   return (
     <AddEditShippingAddressContainer
       isCheckoutMode
@@ -57,7 +67,7 @@ export function AddressStep({ place: { edited, entered, forPickup }, page }: Ste
 }
 
 export function CheckAddressStep({ place: { entered, edited }, page }: StepProps<'checkAddress'>) {
-  const { toShipping, saved } = waysOut(page);
+  const { toShipping, saved } = waysOut(page, edited);
   return (
     <VerifyShippingAddressContainer
       isCheckoutMode
@@ -71,6 +81,6 @@ export function CheckAddressStep({ place: { entered, edited }, page }: StepProps
 }
 
 export function PickupContactStep({ place: { location }, page }: StepProps<'pickupContact'>) {
-  const { toShipping, saved } = waysOut(page);
-  return <PickupContactInfoScreen location={location} onSaved={() => saved({ isInBag: true })} onLeave={toShipping} />;
+  const { toShipping, toOverview } = waysOut(page);
+  return <PickupContactInfoScreen location={location} onSaved={toOverview} onLeave={toShipping} />;
 }

@@ -21,9 +21,8 @@ export async function offerToKeep(entered: Partial<Address>, { checkout, saveAdd
   const asked = { line1, line2, town, postalCode, region: region?.isocodeShort, country };
   const { avsVerified, commercial } = await verifyAddress(tools.dispatch, asked);
   const address = { ...entered, defaultAddress: true, avsVerified, commercial };
-  const saved = await addSavedAddress(tools.dispatch, address);
+  const added = await addSavedAddress(tools.dispatch, address);
   ToastNotification(tr.string(Checkout.SHIPPING_ADDRESS_ADDED));
-  const added = saved ? saved.addresses.find(({ defaultAddress }) => defaultAddress) : undefined;
   // The parcel goes where the shopper has sent it already.
-  if (added && !checkout.cart.deliveryAddress) saveAddress(added).catch(ignore);
+  if (!checkout.cart.deliveryAddress) saveAddress(added).catch(ignore);
 }
