@@ -9,13 +9,14 @@ import {
 } from './availability';
 import type { Reservation } from './reservations';
 
-const ground = 'ground-net';
+/** Of the Americas. */
+export const usualMode = 'ground-net';
 
 /** What a store sends. `show2Day`: the reservation says that two days are enough. */
 export const isValidDelieveryModeForShipping = (code?: string, show2Day = false) =>
-  code === ground || (code === 'secondday-ups-gross' && show2Day);
+  code === usualMode || (code === 'secondday-ups-gross' && show2Day);
 
-export const isValidPreOrderBackOrderDelivery = (code?: string) => code === ground;
+export const isValidPreOrderBackOrderDelivery = (code?: string) => code === usualMode;
 
 export const isValidMerakDeliveryMode = (name?: string) => name === 'Standard';
 
@@ -36,7 +37,7 @@ export function isDeliveryModeValid(
 ) {
   if (!mode || mode.omsShipCode === 'SDDY') return false;
   if (skippedAvailabilityCheck(availabilities) || (!isMerak && skippedReservationCheck(reservation)))
-    return !(paypalExpress || isPreOrderBackOrderCart) || mode.code === ground;
+    return !(paypalExpress || isPreOrderBackOrderCart) || mode.code === usualMode;
   const isLimited = paypalExpress || shippedFromStore(availabilities, reservation);
   return returnValidDeliveryModes(
     isPreOrderBackOrderCart,

@@ -28,6 +28,7 @@ test('the service, the store and the product each know their own stock', () => {
   const cases = [{}, { inventory }, { fulfilmentType: 'bopis' as const }];
   expect(cases.map((stock) => isSizeAvailable(small, stock))).toEqual([false, true, true]);
   expect(isSizeAvailable(small, { fulfilmentType: 'bopis', storeStockOptions: ['M'] })).toBe(false);
+  expect(isSizeAvailable({ code: 'a gift card of 25' }, {})).toBe(true);
 });
 
 test('a length that the new waist does not come in has to be chosen anew', () => {

@@ -43,7 +43,10 @@ export type SizeStock = {
   storeStockOptions?: readonly string[];
 };
 
+/** Gift cards are made when they are sold: nobody counts them. */
+const isUncounted = ({ stock }: Variant, inventory?: Inventory) => !stock && !inventory;
+
 export const isSizeAvailable = (variant: Variant, { inventory, fulfilmentType, storeStockOptions }: SizeStock) =>
   fulfilmentType === RADIO_KEY.BOPIS
     ? !storeStockOptions || storeStockOptions.includes(extractSizeFromPC13(variant.code))
-    : unitsToShip(variant, inventory) > 0;
+    : isUncounted(variant, inventory) || unitsToShip(variant, inventory) > 0;

@@ -1,6 +1,7 @@
 import {
   fillMissingShippingContactWithDefaultValues,
   getGooglePayShippingAddressName,
+  googlePayAddressOf,
   googlePayPaymentObject,
   normalizeApplePayAddress,
   normalizeGooglePayAddress,
@@ -33,6 +34,16 @@ test('an Apple Pay contact becomes an address', () => {
   expect(normalizeApplePayAddress(contact)).toEqual(address);
   const region = { isocodeShort: 'TX', isocode: 'US-TX' };
   expect(normalizeApplePayAddress(contact, true)).toEqual({ ...address, region });
+});
+
+test('a third line stays', () => {
+  const lines = ['1 Main St', 'Tower B', 'Flat 7'];
+  const contact = { postalAddress: { street: lines.join('\n') } };
+  expect(normalizeApplePayAddress(contact)).toMatchObject({ line1: '1 Main St', line2: 'Tower B, Flat 7' });
+  expect(googlePayAddressOf({ addressLine: lines })).toMatchObject({
+    address1: '1 Main St',
+    address2: 'Tower B, Flat 7',
+  });
 });
 
 test('a Google Pay payment carries the billing address only where it is wanted', () => {

@@ -40,12 +40,16 @@ export function fillMissingShippingContactWithDefaultValues(contact: ApplePayCon
   return contact;
 }
 
+/** Shops know two lines: the flat often stands in the third. */
+const inTwoLines = ([first = '', ...others]: readonly string[] = []) =>
+  [first, others.filter(Boolean).join(', ')] as const;
+
 const regionOf = (country = '', state = '') => ({ isocodeShort: state, isocode: `${country}-${state}` });
 
 export function normalizeApplePayAddress(contact: ApplePayContact, withRegion = false): WalletAddress {
   const { name, postalAddress = {}, phoneNumber, emailAddress } = contact;
   const { street = '', city, state, postalCode, ISOCountryCode = '' } = postalAddress;
-  const [line1 = '', line2 = ''] = street.split('\n');
+  const [line1, line2] = inTwoLines(street.split('\n'));
   return {
     firstName: name?.givenName,
     lastName: name?.familyName,
@@ -65,18 +69,21 @@ export const getGooglePayShippingAddressName = (name: string) =>
   name.trim().includes(' ') ? name : `${name.trim()} ${name.trim()}`;
 
 /** The address as the payment carries it. */
-export const googlePayAddressOf = (address: GooglePayAddress) => ({
-  phoneNumber: address.phone?.replaceAll(' ', '') ?? '',
-  address3: '',
-  sortingCode: address.sortingCode ?? '',
-  address2: address.addressLine?.[1] ?? '',
-  countryCode: address.country ?? '',
-  address1: address.addressLine?.[0] ?? '',
-  postalCode: address.postalCode ?? '',
-  name: getGooglePayShippingAddressName(address.recipient ?? ''),
-  locality: address.dependentLocality ?? '',
-  administrativeArea: address.region ?? '',
-});
+export function googlePayAddressOf(address: GooglePayAddress) {
+  const [address1, address2] = inTwoLines(address.addressLine);
+  return {
+    phoneNumber: address.phone?.replaceAll(' ', '') ?? '',
+    address3: '',
+    sortingCode: address.sortingCode ?? '',
+    address2,
+    countryCode: address.country ?? '',
+    address1,
+    postalCode: address.postalCode ?? '',
+    name: getGooglePayShippingAddressName(address.recipient ?? ''),
+    locality: address.dependentLocality ?? '',
+    administrativeArea: address.region ?? '',
+  };
+}
 
 export type GooglePayPaymentAddress = ReturnType<typeof googlePayAddressOf>;
 

@@ -53,7 +53,7 @@ function newSheet(
 /** The sheet, with totals that follow the address and the way of delivery that the shopper chooses in it. */
 export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   const { cart } = vellsDataSource;
-  const { offers, taxFollowsAddress } = walletTrade().apple;
+  const { apple, offers } = walletTrade();
   const isOffered = offers(order);
   const sheet = newSheet(order, data, applePayDetails(data, isOffered));
   let shown = data;
@@ -91,7 +91,7 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     return answer(event, cart.applePayCalculateTax({ address: JSON.stringify(address) }));
   }
 
-  sheet.addEventListener('shippingaddresschange', taxFollowsAddress ? chooseAddress : chooseDelivery);
+  sheet.addEventListener('shippingaddresschange', apple.taxFollowsAddress ? chooseAddress : chooseDelivery);
   sheet.addEventListener('shippingoptionchange', chooseDelivery);
 
   return {

@@ -1,4 +1,5 @@
 import { isRejectedPostalCode, isSameAddress } from '@/commerce/addressRules';
+import { usualMode } from '@/commerce/deliveryModes';
 import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { personHasGone, rememberPerson } from '@/core/person';
@@ -43,6 +44,12 @@ async function giveBack(dispatch: Dispatch, { deliveryAddress, deliveryMode, gui
   } catch {
     cartActionCreators.forceUpdate(dispatch, { deliveryAddress: undefined });
   }
+}
+
+/** The sheet has to begin with a way by which the bag can be sent: it may have been chosen for something else. */
+async function slowDown(order: WalletOrder, { deliveryMode }: CartData) {
+  if (!deliveryMode || order.pickupOnly || walletTrade().offers(order)(deliveryMode.code)) return;
+  await vellsDataSource.cart.setDeliveryMode({ modeId: usualMode });
 }
 
 /** Stores only send to addresses that exist, and not everywhere. Tells whether this one is known. */
@@ -124,6 +131,7 @@ export const walletFlow = ({ request, unavailable, tellsWhy, place }: Wallet) =>
     try {
       if (!(await isAsShown(bag))) throw refuse('BagChanged');
       hasBegun = true;
+      await slowDown(order, bag);
       const placed = await place(dispatch, order, requireTotal);
       cartActionCreators.init(dispatch);
       return placed;

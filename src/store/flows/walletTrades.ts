@@ -28,6 +28,8 @@ type Trade = {
   /** Stores do not send everywhere. */
   refusesPostalCodes?: boolean;
   reserve: typeof reserveItemsChainActionCreator;
+  /** How the bag can be sent. */
+  offers: (order: WalletOrder) => (method: string) => boolean;
   google: {
     countries?: string[];
     networkOf: (description: string) => string;
@@ -38,8 +40,6 @@ type Trade = {
     pay: (dispatch: Dispatch, payment: GooglePayment) => Promise<PlacedOrder>;
   };
   apple: {
-    /** How the bag can be sent. */
-    offers: (order: WalletOrder) => (method: string) => boolean;
     /** Prices without tax depend on the address. */
     taxFollowsAddress?: boolean;
     phoneOf: (phone?: string) => string | undefined;
@@ -72,6 +72,7 @@ export function americanOffers({
 const vka: Trade = {
   looksUp: needsVerification,
   reserve: reserveItemsChainActionCreator,
+  offers: americanOffers,
   google: {
     countries: ['US', 'GB'],
     networkOf: (description) => (description.split(' ')[0] ?? '').toUpperCase(),
@@ -89,7 +90,6 @@ const vka: Trade = {
     },
   },
   apple: {
-    offers: americanOffers,
     taxFollowsAddress: true,
     phoneOf: (phone) => phone,
     async pay(_dispatch, { paymentObject, avsVerified }) {
@@ -105,6 +105,10 @@ const vke: Trade = {
   looksUp: () => getState().baseStore.data.avsFlag === true,
   refusesPostalCodes: true,
   reserve: reserveItemsVKEChainActionCreator,
+  offers({ availabilities }) {
+    const standard = getState().cart.data.deliveryMode?.code;
+    return (code) => isDeliveryModeValidVKE({ code }, availabilities, isSfsEligible(), standard);
+  },
   google: {
     // "Visa", "Mast"
     networkOf: (description) => description.slice(0, 4),
@@ -116,10 +120,6 @@ const vke: Trade = {
     },
   },
   apple: {
-    offers({ availabilities }) {
-      const standard = getState().cart.data.deliveryMode?.code;
-      return (code) => isDeliveryModeValidVKE({ code }, availabilities, isSfsEligible(), standard);
-    },
     phoneOf: (phone) => phone?.replace(/[^\d+]/g, ''),
     settle({ country, town: locality, postalCode }) {
       const place = { administrativeArea: country?.isocode, countryCode: country?.isocode, locality, postalCode };

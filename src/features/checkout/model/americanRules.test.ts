@@ -20,6 +20,20 @@ test.each<[string, object, string[], boolean]>([
     ['shipping', 'delivery', 'payment', 'summary'],
     true,
   ],
+  [
+    'something that is ordered ahead, and can’t come in two days',
+    {
+      data: {
+        entries: [{ product: { code: '1', preOrder: true } }],
+        allocatedOrderNumber: 'A1',
+        deliveryAddress,
+        deliveryMode: { code: 'secondday-ups-gross' },
+      },
+      reservationDetails: reservation,
+    },
+    ['shipping', 'delivery', 'payment', 'summary'],
+    false,
+  ],
   ['a wallet', { paymentMode: 'apple', data: { entries: [shirt] } }, ['payment', 'summary'], true],
   [
     'PayPal from the bag',

@@ -1,5 +1,9 @@
-import { isDeliveryModeValid } from '@/commerce/deliveryModes';
-import { CART_TYPE, isCartContainsEGiftCard, isCartContainsGiftCard } from '@/commerce/entries';
+import {
+  CART_TYPE,
+  isCartContainsEGiftCard,
+  isCartContainsGiftCard,
+  isPreOrderBackOrderCart,
+} from '@/commerce/entries';
 import { isGiftOptionsNotAvailable } from '@/commerce/gifts';
 import { displayShippingAndDelivery, PaymentMode } from '@/commerce/payment';
 import { findOrderFromReservation } from '@/commerce/reservations';
@@ -7,6 +11,7 @@ import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport'
 import { env } from '@/env';
 import { trKeys } from '@/i18n';
 import type { PickupDetails } from '@/records/cart';
+import { americanDelivery } from '../editions/delivery';
 import type { Row } from '../editions/types';
 import type { Checkout } from './checkout';
 import { hasMissingGift } from './missingGift';
@@ -31,21 +36,26 @@ export function isReserved(checkout: Checkout) {
 
 const bringsAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
 
+/** What is ordered ahead is only sent the usual way: nobody pays for a faster one that he does not get. */
+const isTooFast = (checkout: Checkout) =>
+  Boolean(checkout.cart.deliveryMode) &&
+  !checkout.paypalExpress &&
+  isPreOrderBackOrderCart(checkout.entries) &&
+  !americanDelivery.isValid(checkout.cart.deliveryMode, checkout);
+
 function isDeliveryKnown(checkout: Checkout) {
-  const { cart, cartType, entries, paypalExpress, availabilities, reservationDetails } = checkout;
+  const { cart, cartType, entries } = checkout;
   if (isCartContainsEGiftCard(entries)) return Boolean(cart.deliveryAddress?.email && cart.deliveryAddress.phone);
   if (cartType === CART_TYPE.BOPIS_ONLY) return true;
-  return (
-    cart.deliveryAddress !== undefined &&
-    (isReserved(checkout) || isDeliveryModeValid(cart.deliveryMode, paypalExpress, availabilities, reservationDetails))
-  );
+  if (!cart.deliveryAddress || isTooFast(checkout)) return false;
+  return isReserved(checkout) || americanDelivery.isValid(cart.deliveryMode, checkout);
 }
 
 export const isComplete = (checkout: Checkout) =>
   (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout.cart.pickupInfo)) &&
   (bringsAddress(checkout.paymentMode) || isDeliveryKnown(checkout));
 
-const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING } = trKeys.Checkout;
+const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING, SELECT_DELIVERY } = trKeys.Checkout;
 
 /** `isPaymentReady`: what the shopper has chosen to pay with is all there. */
 export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
@@ -67,7 +77,10 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
     ],
     [isSent && isElectronic, { name: 'buyer', missing: isDeliveryKnown(checkout) ? undefined : ADD_INFORMATION }],
     [isSent && isElectronic, { name: 'eGiftCard' }],
-    [isSent && !isElectronic && !paypalExpress, { name: 'delivery', disabled: !isReserved(checkout) }],
+    [
+      isSent && !isElectronic && !paypalExpress,
+      { name: 'delivery', disabled: !isReserved(checkout), missing: isTooFast(checkout) ? SELECT_DELIVERY : undefined },
+    ],
     [
       cartType !== CART_TYPE.SHIP_ONLY,
       { name: 'pickup', missing: isPickupComplete(cart.pickupInfo) ? undefined : CONFIRM_PICK_UP },

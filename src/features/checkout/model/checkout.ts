@@ -1,3 +1,4 @@
+import { PaymentMode } from '@/commerce/payment';
 import type { VellsException } from '@/core/errors';
 import { type BagSlices, readBag } from '@/features/bag';
 import type { PaymentMethod } from '@/records/europe';
@@ -24,9 +25,13 @@ const nothing: Offered = {};
  */
 export function readCheckout(slices: CheckoutSlices, offered: Offered = nothing) {
   const { cart, paymentInfos, user } = slices;
+  const bag = readBag(slices);
+  const isPaid = cart.data.totalPriceWithTaxMinusGiftCard?.value === 0;
   return {
-    ...readBag(slices),
+    ...bag,
     isBusy: cart.hasPendingRequest,
+    /** Where a gift card leaves nothing to pay, it pays, whatever was chosen before. */
+    paymentMode: isPaid ? PaymentMode.giftcard : bag.paymentMode,
     offered,
     /** The bag could not be set aside, and the shopper was told why. */
     reservationFailure: cart.requests.reserveItems.error as VellsException | undefined,

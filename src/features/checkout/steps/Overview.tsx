@@ -5,6 +5,7 @@ import { ErrorLabel, ErrorLabelRedux, Ruler } from '@/ui/controls';
 import { PopupStep } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
+import type { Row } from '../editions/types';
 import type { CheckoutPage, StepProps } from '../page/types';
 import { wayOf } from '../payments/types';
 import { OrderButton } from './OrderButton';
@@ -42,28 +43,35 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
   const { applePayTitle, rows } = checkoutEdition();
   const { checkout, hasFailed, isBusy, isOrdering, isTried } = page;
   const isWaiting = hasFailed || isBusy || isOrdering;
+  const drawRow = ({ name, disabled = false, missing }: Row) => (
+    <View key={name}>
+      {isTried && missing && (
+        <Text role="alert" style={styles.missing}>
+          {tr.string(missing)}
+        </Text>
+      )}
+      <CheckoutRow name={name} page={page} disabled={disabled || isWaiting} />
+      <Ruler />
+    </View>
+  );
+  // It names the total, which stays in view, however much stands above it.
+  const isSummary = ({ name }: Row) => name === 'summary';
+  const all = rows(checkout);
   return (
     <PopupStep
       isTitleHidden
       title={tr.string(trKeys.Checkout.SECURE_CHECKOUT)}
       footer={
-        <View style={styles.footer}>
-          <Notes page={page} />
-          <OrderButton page={page} ids={buttonIds} applePayTitle={applePayTitle} />
-        </View>
+        <>
+          {all.filter(isSummary).map(drawRow)}
+          <View style={styles.footer}>
+            <Notes page={page} />
+            <OrderButton page={page} ids={buttonIds} applePayTitle={applePayTitle} />
+          </View>
+        </>
       }
     >
-      {rows(checkout).map(({ name, disabled = false, missing }) => (
-        <View key={name}>
-          {isTried && missing && (
-            <Text role="alert" style={styles.missing}>
-              {tr.string(missing)}
-            </Text>
-          )}
-          <CheckoutRow name={name} page={page} disabled={disabled || isWaiting} />
-          <Ruler />
-        </View>
-      ))}
+      {all.filter((row) => !isSummary(row)).map(drawRow)}
     </PopupStep>
   );
 }

@@ -34,7 +34,7 @@ function NextSteps(confirmation: Confirmation) {
 /** Thanks for the order, says what happens next, and shows once more what was ordered. */
 export function OrderConfirmationDetails(confirmation: Confirmation) {
   const tr = useTr();
-  const { availableCoupons, emailID, order } = confirmation;
+  const { availableCoupons, cartType, emailID, order } = confirmation;
   const { showGeneralOrderConfirmation: isGeneral } = edition();
   const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
   useEffect(() => {
@@ -54,7 +54,8 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
       {!isGeneral && <Overview order={order} />}
       {isGeneral && !isByEmail && <NextSteps {...confirmation} />}
       <OrderLines entries={order.entries ?? []} />
-      {!isByEmail && <ShippingAddress order={order} />}
+      {/* A bag keeps its address when all that is left in it is fetched from a store. */}
+      {!isByEmail && cartType !== CART_TYPE.BOPIS_ONLY && <ShippingAddress order={order} />}
       {!isGeneral && <DeliveryMethod {...confirmation} />}
       <Payment order={order} />
       <Amounts order={order} availableCoupons={availableCoupons} />
