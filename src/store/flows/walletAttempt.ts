@@ -27,23 +27,22 @@ async function sendTo(address?: CartData['deliveryAddress']) {
   return cart.setShippingAddress({ addressId: address.id }).catch(() => cart.addAndSetShippingAddress(kept));
 }
 
-/**
- * Wallets write into the bag what the shopper only looks at. Gives it back as it was. Where nobody can tell what it holds,
- * it counts as one without an address, so that nothing is sent to a place that the shopper does not see.
- */
-async function giveBack(dispatch: Dispatch, { deliveryAddress, deliveryMode, guid }: CartData) {
-  try {
-    const now = await fetchCartChainActionCreator(dispatch);
-    // It may have become an order, and this the next bag.
-    if (now.guid !== guid) return;
-    const isElsewhere = !isSameAddress(now.deliveryAddress ?? {}, deliveryAddress ?? {});
-    if (!isElsewhere && now.deliveryMode?.code === deliveryMode?.code) return;
-    if (isElsewhere) await sendTo(deliveryAddress);
-    if (deliveryMode) await vellsDataSource.cart.setDeliveryMode({ modeId: deliveryMode.code });
-    await fetchCartChainActionCreator(dispatch);
-  } catch {
+/** Where nobody can tell what the bag holds, it counts as one without an address: the shopper is to see where it goes. */
+const readAnew = (dispatch: Dispatch) =>
+  fetchCartChainActionCreator(dispatch).catch(() => {
     cartActionCreators.forceUpdate(dispatch, { deliveryAddress: undefined });
-  }
+  });
+
+/** Wallets write into the bag what the shopper only looks at. Gives it back as it was. */
+async function giveBack(dispatch: Dispatch, { deliveryAddress, deliveryMode, guid }: CartData) {
+  const now = await readAnew(dispatch);
+  // It may have become an order, and this the next bag.
+  if (!now || now.guid !== guid) return;
+  const isElsewhere = !isSameAddress(now.deliveryAddress ?? {}, deliveryAddress ?? {});
+  if (!isElsewhere && now.deliveryMode?.code === deliveryMode?.code) return;
+  if (isElsewhere) await sendTo(deliveryAddress).catch(ignore);
+  if (deliveryMode) await vellsDataSource.cart.setDeliveryMode({ modeId: deliveryMode.code }).catch(ignore);
+  await readAnew(dispatch);
 }
 
 /** The sheet has to begin with a way by which the bag can be sent: it may have been chosen for something else. */
@@ -114,7 +113,7 @@ type Wallet = {
   place: (dispatch: Dispatch, order: WalletOrder, requireTotal: Gate) => Promise<WalletPurchase>;
 };
 
-const told: VellsErrorType[] = ['BagChanged', 'UnverifiedAddress', 'RejectedPostalCode'];
+const told: VellsErrorType[] = ['BagChanged', 'PaymentUnsettled', 'UnverifiedAddress', 'RejectedPostalCode'];
 
 /** One attempt to pay with a wallet. False when the shopper closes the sheet. */
 export const walletFlow = ({ request, unavailable, tellsWhy, place }: Wallet) =>
@@ -141,8 +140,9 @@ export const walletFlow = ({ request, unavailable, tellsWhy, place }: Wallet) =>
         throw personHasGone();
       }
       const { errorType, message } = error as VellsException;
-      // The new total is that of the wallet's address: with it, the next sheet shows what will be charged.
-      if (errorType === 'BagChanged') await fetchCartChainActionCreator(dispatch).catch(ignore);
+      // The new total is that of the wallet's address: with it, the next sheet shows what will be charged. And what may be
+      // an order by now is not to be changed.
+      if (errorType === 'BagChanged' || errorType === 'PaymentUnsettled') await readAnew(dispatch);
       else if (hasBegun) await giveBack(dispatch, bag);
       if (message === 'AbortError') {
         request.init(dispatch);

@@ -53,9 +53,9 @@ type Done = { confirmation: Confirmation; track: () => unknown };
 export async function placeOrder(tools: Tools, secret?: Secret): Promise<Done | Exclude<Outcome, { order: unknown }>> {
   const { dispatch, read } = tools;
   const { payments, trackOrder } = checkoutEdition();
-  if (!(await mayPay(dispatch))) return undefined;
-  // An order empties the store's bag: this copy is used to the end.
+  // What the shopper has before him as he presses. An order empties the store's bag: this copy is used to the end.
   const checkout = read();
+  if (!(await mayPay(dispatch))) return undefined;
   const way = wayOf(payments, checkout.paymentMode);
   if (!canOrder(checkout)) return undefined;
   if (!way.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
