@@ -1,5 +1,5 @@
 import { Animated, Easing, Platform } from 'react-native';
-import { isMotionReduced } from '@/platform/device';
+import { device, isMotionReduced } from '@/platform/device';
 import type { Motion } from './view';
 
 const duration = 260;
@@ -28,21 +28,21 @@ export function playMotion(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, duration));
 }
 
-const way = (from: string, to: string) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
-const [comes, goes] = [way('100%', '0%'), way('0%', '100%')];
+// In points: phones can't reckon with a part of a view's own size.
+const way = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
 
-const styles = {
-  push: { transform: [{ translateX: comes }] },
-  pop: { transform: [{ translateX: goes }] },
-  showModal: { transform: [{ translateY: comes }] },
-  dismissModal: { transform: [{ translateY: goes }] },
+const slides = {
+  push: () => ({ translateX: way(device.window().width, 0) }),
+  pop: () => ({ translateX: way(0, device.window().width) }),
+  showModal: () => ({ translateY: way(device.window().height, 0) }),
+  dismissModal: () => ({ translateY: way(0, device.window().height) }),
 };
 
 const fadesIn = { opacity: progress };
-const fadesOut = { opacity: progress.interpolate({ inputRange: [0, 1], outputRange: [1, 0] }) };
+const fadesOut = { opacity: way(1, 0) };
 
 export function motionStyle(motion: Motion | undefined, key: number) {
   if (motion?.key !== key) return;
-  if (!motion.fades) return styles[motion.kind];
+  if (!motion.fades) return { transform: [slides[motion.kind]()] };
   return motion.kind === 'push' || motion.kind === 'showModal' ? fadesIn : fadesOut;
 }

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Easing, type ViewProps } from 'react-native';
-import { isMotionReduced } from '@/platform/device';
+import { device, isMotionReduced } from '@/platform/device';
 
+/** How much is seen, and how far the view is below its place, in heights of its own. */
 const moves = {
   flash: { opacity: [1, 0, 1, 0, 1], rise: [0, 0] },
   fadeInUp: { opacity: [0, 1], rise: [1, 0] },
@@ -26,7 +27,7 @@ export const animations = {
   slideOutDown: { animation: 'slideOutDown', duration: 300 },
 } satisfies Record<string, AnimationPreset>;
 
-type Props = ViewProps &
+type Props = Omit<ViewProps, 'onLayout'> &
   Partial<AnimationPreset> & {
     /** After each run that another one hasn't replaced. */
     onAnimationEnd?: () => void;
@@ -42,6 +43,8 @@ export function AnimatedView({
   ...props
 }: Props) {
   const [progress] = useState(() => new Animated.Value(0));
+  // Until it is known, which is before much of the way is done, the view comes from below the screen.
+  const [height, setHeight] = useState(() => device.window().height);
   const ended = useEffectEvent(() => onAnimationEnd?.());
   useEffect(() => {
     if (!animation) return;
@@ -74,16 +77,18 @@ export function AnimatedView({
   }, [progress, animation, duration, easing, iterationCount]);
 
   const { opacity, rise } = moves[animation ?? 'flash'];
-  const along = <Value extends number | string>(values: Value[]) =>
+  const along = (values: number[]) =>
     progress.interpolate({ inputRange: values.map((_, at) => at / (values.length - 1)), outputRange: values });
   return (
     <Animated.View
       {...props}
+      onLayout={rise[0] === rise[1] ? undefined : ({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
       style={[
         style,
         animation && {
           opacity: along(opacity),
-          transform: [{ translateY: along(rise.map((part) => `${part * 100}%`)) }],
+          // In points: phones can't reckon with a part of a view's own size.
+          transform: [{ translateY: along(rise.map((part) => part * height)) }],
         },
       ]}
     />
