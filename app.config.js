@@ -27,6 +27,8 @@ const fonts = {
 
 module.exports = ({ config }) => ({
   ...config,
+  // The engine that `phone` runs the app in is older than the phones' own: this translates what it can't read.
+  ...(process.env.OLDER_ENGINE && { jsEngine: 'jsc' }),
   plugins: [
     ...config.plugins,
     ['expo-font', fonts],

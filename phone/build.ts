@@ -1,0 +1,21 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { ended, startTool } from '../scripts/tools.ts';
+import type { System } from './types.ts';
+
+/** Builds the app as it is installed on phones, but readable by the engine that computers have. */
+export const buildForPhones = (folder: string, systems: readonly System[]): Promise<boolean> =>
+  ended(
+    startTool(
+      'expo',
+      ['export', '--no-minify', '--output-dir', folder, ...systems.flatMap((system) => ['--platform', system])],
+      { env: { EXPO_PUBLIC_STAGE: '1', OLDER_ENGINE: '1' } },
+    ),
+  );
+
+export function bundleIn(folder: string, system: System): string {
+  const place = join(folder, '_expo/static/js', system);
+  const [bundle] = readdirSync(place).filter((name) => name.endsWith('.js'));
+  if (!bundle) throw new Error(`There is no bundle in ${place}`);
+  return join(place, bundle);
+}

@@ -1,0 +1,50 @@
+import { spawn } from 'node:child_process';
+import { createRequire } from 'node:module';
+import { dirname, join } from 'node:path';
+import type { Signal } from './types.ts';
+
+const folders: Partial<Record<NodeJS.Platform, string>> = {
+  linux: 'linux64-bin',
+  darwin: 'osx-bin',
+  win32: 'win64-bin',
+};
+
+const program = join(
+  dirname(createRequire(import.meta.url).resolve('hermes-engine-cli/package.json')),
+  folders[process.platform] ?? '',
+  'hermes',
+);
+
+export type Engine = { evaluate(script: string): void; end(): void };
+
+/** Starts the phones' script engine. It reads script line by line, and prints signals among other things. */
+export function startEngine(receive: (signal: Signal) => void): Engine {
+  const engine = spawn(program, ['-Xmicrotask-queue'], { stdio: ['pipe', 'pipe', 'inherit'] });
+  let isWanted = true;
+  const complain = (text: string) => receive({ kind: 'fault', text });
+  const leave = (text: string) => isWanted && receive({ kind: 'over', text });
+  engine.on('error', ({ message }) => leave(message));
+  engine.on('exit', (code, signal) => leave(`The engine has ended (${signal ?? code})`));
+  // What was sent to an engine that has ended is told above.
+  engine.stdin.on('error', () => {});
+
+  let rest = '';
+  engine.stdout.setEncoding('utf8').on('data', (text: string) => {
+    const lines = (rest + text).split('\n');
+    rest = lines.pop() ?? '';
+    for (const line of lines) {
+      const start = line.indexOf('\u0001');
+      if (start >= 0) receive(JSON.parse(line.slice(start + 1)));
+      else if (/Error|Uncaught/.test(line)) complain(line.slice(0, 500));
+    }
+  });
+
+  return {
+    // An expression with a value that takes no time to print.
+    evaluate: (script) => void engine.stdin.write(`(0, eval)(${JSON.stringify(script)}), 0\n`),
+    end() {
+      isWanted = false;
+      engine.kill();
+    },
+  };
+}

@@ -1,0 +1,67 @@
+import { cancel, later } from './clock.ts';
+import type { Module } from './modules.ts';
+import { nothing, report } from './wire.ts';
+
+type Node = {
+  type: string;
+  outputType?: string | null;
+  outputRange?: unknown[];
+  transforms?: { type: string; property: string; value?: unknown }[];
+};
+type Config = { toValue?: number; iterations?: number };
+
+/** The phone reckons with numbers only: "50%" leaves a view without a place, or ends the app. */
+function check({ type, outputType, outputRange = [], transforms = [] }: Node) {
+  const texts = type === 'interpolation' && !outputType ? outputRange : transforms.map(({ value }) => value);
+  if (texts.some((value) => typeof value === 'string'))
+    report(`The phone can't animate ${JSON.stringify(outputType === undefined ? transforms : outputRange)}`);
+}
+
+type End = { finished: boolean; value?: number };
+const running = new Map<number, { timer: number; told: (end: End) => void }>();
+
+function start(id: number, _tag: number, { toValue, iterations }: Config, told: (end: End) => void) {
+  const timer = iterations === -1 ? 0 : later(() => end(id, { finished: true, value: toValue }), 30);
+  running.set(id, { timer, told });
+}
+
+function end(id: number, how: End) {
+  const run = running.get(id);
+  if (!run) return;
+  running.delete(id);
+  cancel(run.timer);
+  run.told(how);
+}
+
+/** Animations are played by the phone; the script hears of their end only. */
+export const animations: Module = {
+  createAnimatedNode: (_tag: number, node: Node) => check(node),
+  startAnimatingNode: start,
+  stopAnimation: (id: number) => end(id, { finished: false }),
+  getValue: (_tag: number, told: (value: number) => void) => told(0),
+  queueAndExecuteBatchedOperations: null,
+  ...Object.fromEntries(
+    [
+      'updateAnimatedNodeConfig',
+      'startOperationBatch',
+      'finishOperationBatch',
+      'connectAnimatedNodes',
+      'disconnectAnimatedNodes',
+      'setAnimatedNodeValue',
+      'setAnimatedNodeOffset',
+      'flattenAnimatedNodeOffset',
+      'extractAnimatedNodeOffset',
+      'connectAnimatedNodeToView',
+      'connectAnimatedNodeToShadowNodeFamily',
+      'disconnectAnimatedNodeFromView',
+      'restoreDefaultValues',
+      'dropAnimatedNode',
+      'addAnimatedEventToView',
+      'removeAnimatedEventFromView',
+      'startListeningToAnimatedNodeValue',
+      'stopListeningToAnimatedNodeValue',
+      'addListener',
+      'removeListeners',
+    ].map((name) => [name, nothing]),
+  ),
+};

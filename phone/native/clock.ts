@@ -1,0 +1,78 @@
+import { reportError, tell } from './wire.ts';
+
+type Timer = { at: number; run: () => void; every?: number };
+
+// The engine's own timers know no time: they run when the line that set them is over, each with its promises.
+const soon = globalThis.setTimeout as (run: () => void) => unknown;
+const start = Date.now();
+const timers = new Map<number, Timer>();
+let last = 0;
+
+export const now = () => Date.now() - start;
+
+export function later(run: () => void, delay = 0, every?: number): number {
+  last += 1;
+  timers.set(last, { at: now() + Math.max(0, delay || 0), run, every });
+  return last;
+}
+
+export const cancel = (id: number) => void timers.delete(id);
+
+function first() {
+  let found: [number, Timer] | undefined;
+  for (const entry of timers) if (!found || entry[1].at < found[1].at) found = entry;
+  return found;
+}
+
+/** Runs what is due, and says when to come back. New lines get their turn in between. */
+export function run(end = now() + 50) {
+  const [id, timer] = first() ?? [];
+  const time = timer ? timer.at - now() : 1000;
+  if (!id || !timer || time > 0 || now() > end) return tell({ kind: 'rest', time: Math.max(0, time) });
+  if (timer.every) timer.at = now() + timer.every;
+  else timers.delete(id);
+  try {
+    timer.run();
+  } catch (error) {
+    reportError('timer', error);
+  }
+  soon(() => run(end));
+}
+
+type Run = (...values: unknown[]) => void;
+
+Object.assign(globalThis, {
+  setTimeout: (run: Run, delay?: number, ...values: unknown[]) => later(() => run(...values), delay),
+  setInterval: (run: Run, delay = 0, ...values: unknown[]) => later(() => run(...values), delay, Math.max(delay, 10)),
+  clearTimeout: cancel,
+  clearInterval: cancel,
+  requestAnimationFrame: (run: Run) => later(() => run(now()), 16),
+  cancelAnimationFrame: cancel,
+  setImmediate: undefined,
+});
+
+/** By what React orders its work. */
+export const scheduler = {
+  unstable_ImmediatePriority: 1,
+  unstable_UserBlockingPriority: 2,
+  unstable_NormalPriority: 3,
+  unstable_LowPriority: 4,
+  unstable_IdlePriority: 5,
+  unstable_scheduleCallback(_priority: number, work: (isLate: boolean) => unknown) {
+    const task = { id: 0 };
+    const go = () => {
+      const more = work(false);
+      if (typeof more === 'function') {
+        work = more as typeof work;
+        task.id = later(go);
+      }
+    };
+    task.id = later(go);
+    return task;
+  },
+  unstable_cancelCallback: ({ id }: { id: number }) => cancel(id),
+  unstable_shouldYield: () => false,
+  unstable_requestPaint: () => {},
+  unstable_now: now,
+  unstable_getCurrentPriorityLevel: () => 3,
+};

@@ -1,0 +1,45 @@
+import type { Module } from './modules.ts';
+import { isAndroid } from './wire.ts';
+
+type Config = {
+  title?: string;
+  message?: string;
+  /** Android names its three buttons, iOS lists them. */
+  buttonPositive?: string;
+  buttonNegative?: string;
+  buttonNeutral?: string;
+  buttons?: Record<string, string>[];
+};
+type Dialog = { text: string; buttons: Record<string, () => void> };
+
+const asked: Dialog[] = [];
+const codes = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 };
+
+function ask({ title, message, buttons = [], ...named }: Config, press: (button: number) => void) {
+  const found = isAndroid
+    ? Object.entries(codes).map(([name, code]) => [named[name as keyof typeof codes], code] as const)
+    : buttons.flatMap((button) => Object.entries(button).map(([id, text]) => [text, Number(id)] as const));
+  asked.push({
+    text: [title, message].filter(Boolean).join(': '),
+    buttons: Object.fromEntries(found.flatMap(([text, code]) => (text ? [[text, () => press(code)]] : []))),
+  });
+}
+
+/** The phone's own questions, above everything that the app draws. */
+export const dialogs: Module = {
+  getConstants: () => ({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', ...codes }),
+  showAlert: (config: Config, _failed: unknown, told: (action: string, button: number) => void) =>
+    ask(config, (button) => told('buttonClicked', button)),
+  alertWithArgs: (config: Config, told: (button: number, text: string) => void) =>
+    ask(config, (button) => told(button, '')),
+};
+
+export const question = () => asked.at(-1);
+
+export function answer(name: string): boolean {
+  const press = question()?.buttons[name];
+  if (!press) return false;
+  asked.pop();
+  press();
+  return true;
+}

@@ -1,0 +1,136 @@
+import { type Module, shelf } from './modules.ts';
+import { secrets } from './storage.ts';
+import { done, isAndroid, settings, tell } from './wire.ts';
+
+type Listener = (...values: unknown[]) => void;
+
+class EventEmitter {
+  #listeners = new Map<string, Set<Listener>>();
+
+  addListener(event: string, listener: Listener) {
+    const listeners = this.#listeners.get(event) ?? new Set();
+    this.#listeners.set(event, listeners.add(listener));
+    return { remove: () => listeners.delete(listener) };
+  }
+  removeListener(event: string, listener: Listener) {
+    this.#listeners.get(event)?.delete(listener);
+  }
+  removeAllListeners(event: string) {
+    this.#listeners.delete(event);
+  }
+  emit(event: string, ...values: unknown[]) {
+    for (const listener of this.#listeners.get(event) ?? []) listener(...values);
+  }
+  listenerCount(event: string) {
+    return this.#listeners.get(event)?.size ?? 0;
+  }
+}
+class NativeModule extends EventEmitter {}
+class SharedObject extends EventEmitter {
+  release() {}
+}
+class SharedRef extends SharedObject {}
+
+class VideoPlayer extends SharedObject {
+  play() {}
+  pause() {}
+  replay() {}
+  seekBy() {}
+  replace() {}
+  replaceAsync = () => done();
+  generateThumbnailsAsync = () => done([]);
+}
+
+const loadedFonts = new Set(isAndroid ? ['Arial', 'Interstate-Regular'] : ['Arimo-Regular', 'Overpass-Regular']);
+function loadFont(name: string) {
+  loadedFonts.add(name);
+  return done();
+}
+
+function randomBytes(count: number) {
+  const bytes = new Uint8Array(count);
+  return bytes.map(() => Math.floor(Math.random() * 256));
+}
+
+const permission = () => done({ granted: false, status: 'undetermined', canAskAgain: true, expires: 'never' });
+const refusedPosition = () => Promise.reject(new Error('The position is unknown'));
+
+const modules: Record<string, Module | null> = {
+  ExponentConstants: {
+    statusBarHeight: 24,
+    manifest: JSON.stringify(settings.app),
+    executionEnvironment: 'bare',
+    sessionId: 'session',
+    systemFonts: [],
+  },
+  ExpoApplication: { nativeApplicationVersion: '6.10.1', nativeBuildVersion: '6011000' },
+  ExpoDevice: { isDevice: true, modelName: 'A phone', deviceType: 1, osVersion: '16', platformApiLevel: 36 },
+  ExpoLocalization: {
+    getLocales: () => [
+      { languageCode: 'en', languageTag: `en-${settings.country}`, regionCode: settings.country, textDirection: 'ltr' },
+    ],
+    getCalendars: () => [{ timeZone: 'UTC' }],
+  },
+  ExpoSecureStore: secrets,
+  ExpoCrypto: {
+    getRandomBytes: randomBytes,
+    getRandomValues(bytes: Uint8Array) {
+      bytes.set(randomBytes(bytes.length));
+      return bytes;
+    },
+    randomUUID: () => '00000000-0000-4000-8000-000000000000',
+  },
+  ExpoFontLoader: { getLoadedFonts: () => [...loadedFonts], loadAsync: loadFont, loadFontFamilyAsync: loadFont },
+  ExpoAsset: { downloadAsync: (address: string) => done(address) },
+  ExpoLocation: {
+    getForegroundPermissionsAsync: permission,
+    requestForegroundPermissionsAsync: permission,
+    getBackgroundPermissionsAsync: permission,
+    requestBackgroundPermissionsAsync: permission,
+    getLastKnownPositionAsync: () => done(null),
+    getCurrentPositionAsync: refusedPosition,
+  },
+  ExpoNotificationPermissionsModule: { getPermissionsAsync: permission, requestPermissionsAsync: permission },
+  ExpoNotificationsEmitter: {
+    getLastNotificationResponse: () => null,
+    getLastNotificationResponseAsync: () => done(null),
+  },
+  ExpoBadgeModule: { getBadgeCountAsync: () => done(0), setBadgeCountAsync: () => done(true) },
+  ExpoCamera: { getCameraPermissionsAsync: permission, requestCameraPermissionsAsync: permission },
+  ExpoTrackingTransparency: isAndroid ? null : { getPermissionsAsync: permission, requestPermissionsAsync: permission },
+  ExpoStoreReview: { isAvailableAsync: () => done(false), requestReview: () => done() },
+  ExpoBrightness: { getBrightnessAsync: () => done(0.5), setBrightnessAsync: () => done() },
+  ExpoQuickActions: { initial: null, maxCount: 4, setItems: () => done(), isSupported: () => done(true) },
+  ExpoVideo: { VideoPlayer, VideoThumbnail: SharedRef, isPictureInPictureSupported: () => false },
+  ExpoFetchModule: { NativeRequest: SharedObject, NativeResponse: SharedObject },
+  ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
+};
+
+const absent = /^Expo(Updates|Go|TopicSubscriptionModule|FontUtils|DomWebView)$|^(?!Expo|Notif)/;
+
+const moduleOf = shelf(
+  Object.fromEntries(
+    Object.entries(modules).map(([name, own]) => [name, own && Object.assign(new NativeModule(), own)]),
+  ) as typeof modules,
+  (name) => absent.test(name),
+);
+
+export const expo = {
+  EventEmitter,
+  NativeModule,
+  SharedObject,
+  SharedRef,
+  cacheDir: '',
+  documentsDir: '',
+  modules: new Proxy(
+    {},
+    { get: (_modules, name) => (typeof name === 'string' ? (moduleOf(name) ?? undefined) : undefined) },
+  ),
+  getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
+  reloadAppAsync() {
+    tell({ kind: 'opened', text: 'the app anew' });
+    return done();
+  },
+  uuidv4: () => '00000000-0000-4000-8000-000000000000',
+  uuidv5: () => '00000000-0000-5000-8000-000000000000',
+};

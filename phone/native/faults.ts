@@ -1,0 +1,54 @@
+import type { Node, Props } from './views.ts';
+import { report } from './wire.ts';
+
+const isText = (name = '') => /Text/.test(name);
+
+/** Letters outside of a text end the app. */
+export function checkWithin({ name, props }: Node, parent?: Node) {
+  if (name === 'RCTRawText' && !isText(parent?.name))
+    report(`Text outside of <Text>, in ${parent?.name} ${parent?.props.testID ?? ''}: ${JSON.stringify(props.text)}`);
+}
+
+const words = (text: string) => new Set(text.split(' '));
+const ends = 'flex-start center flex-end';
+const spaces = 'space-between space-around space-evenly';
+
+// What React Native's own source reads (`conversions.h`). Any other word is ignored there, with a line in the phone's log.
+const known: Record<string, Set<string>> = {
+  alignContent: words(`auto ${ends} stretch ${spaces}`),
+  alignItems: words(`auto ${ends} stretch baseline`),
+  alignSelf: words(`auto ${ends} stretch baseline`),
+  borderStyle: words('solid dotted dashed'),
+  boxSizing: words('border-box content-box'),
+  direction: words('inherit ltr rtl'),
+  display: words('flex none contents'),
+  flexDirection: words('row column row-reverse column-reverse'),
+  flexWrap: words('nowrap wrap wrap-reverse'),
+  fontStyle: words('normal italic oblique'),
+  fontWeight: words('normal regular bold 100 200 300 400 500 600 700 800 900'),
+  justifyContent: words(`auto ${ends} ${spaces}`),
+  overflow: words('visible hidden scroll'),
+  pointerEvents: words('none box-none box-only auto'),
+  position: words('static relative absolute'),
+  resizeMode: words('cover contain stretch center repeat none'),
+  textAlign: words('auto start end left center right justify'),
+  textTransform: words('none uppercase lowercase capitalize unset'),
+};
+
+const length =
+  /^(width|height|top|right|bottom|left|start|end|flexBasis|(row|column)?gap|(min|max)(Width|Height)|(margin|padding|inset)\w*)$/i;
+const isLength = (value: string) => /^(-?[\d.]+%?|auto|max-content|fit-content|stretch)$/.test(value);
+
+function isRead(name: string, value: unknown): boolean {
+  if (typeof value === 'number') return Number.isFinite(value);
+  if (typeof value !== 'string') return true;
+  return known[name]?.has(value) ?? (!length.test(name) || isLength(value));
+}
+
+export function checkView(view: string, props: Props) {
+  for (const name of Object.keys(props))
+    if (!isRead(name, props[name]))
+      report(
+        `The phone reads no ${name} ${JSON.stringify(props[name]) ?? ''} (${props[name]}) in ${view} ${props.testID ?? ''}`,
+      );
+}

@@ -1,0 +1,164 @@
+// The engine for computers is older than the phones' own. What it lacks of the language is added here; the syntax is
+// translated when the bundle is built.
+
+function add(holder: object, members: Record<string, unknown>) {
+  for (const [name, value] of Object.entries(members))
+    if (!(name in holder)) Object.defineProperty(holder, name, { value, configurable: true, writable: true });
+}
+
+function at(this: ArrayLike<unknown>, index: number) {
+  const place = Math.trunc(index) || 0;
+  return this[place < 0 ? this.length + place : place];
+}
+
+function groupInto<Key, Item>(items: Iterable<Item>, keyOf: (item: Item, at: number) => Key) {
+  const groups = new Map<Key, Item[]>();
+  let place = 0;
+  for (const item of items) {
+    const key = keyOf(item, place);
+    place += 1;
+    groups.set(key, [...(groups.get(key) ?? []), item]);
+  }
+  return groups;
+}
+
+add(Array.prototype, {
+  at,
+  toSorted(this: unknown[], compare?: (a: unknown, b: unknown) => number) {
+    return [...this].sort(compare);
+  },
+  toReversed(this: unknown[]) {
+    return [...this].reverse();
+  },
+  toSpliced(this: unknown[], ...change: [number, number]) {
+    const copy = [...this];
+    copy.splice(...change);
+    return copy;
+  },
+  with(this: unknown[], index: number, value: unknown) {
+    const copy = [...this];
+    copy[index] = value;
+    return copy;
+  },
+  findLast(this: unknown[], test: (item: unknown) => boolean) {
+    return [...this].reverse().find(test);
+  },
+  findLastIndex(this: unknown[], test: (item: unknown) => boolean) {
+    const found = [...this].reverse().findIndex(test);
+    return found < 0 ? -1 : this.length - 1 - found;
+  },
+});
+add(String.prototype, { at });
+add(Object.getPrototypeOf(Uint8Array.prototype), { at });
+add(Object, {
+  hasOwn: (holder: object, name: string) => Object.hasOwn(holder, name),
+  groupBy: (items: Iterable<unknown>, keyOf: (item: unknown, at: number) => string) =>
+    Object.fromEntries(groupInto(items, keyOf)),
+});
+add(Map, { groupBy: groupInto });
+add(Promise, {
+  allSettled: (values: Iterable<unknown>) =>
+    Promise.all(
+      [...values].map((one) =>
+        Promise.resolve(one).then(
+          (value) => ({ status: 'fulfilled', value }),
+          (reason) => ({ status: 'rejected', reason }),
+        ),
+      ),
+    ),
+  withResolvers() {
+    let resolve: unknown;
+    let reject: unknown;
+    const promise = new Promise((yes, no) => {
+      resolve = yes;
+      reject = no;
+    });
+    return { promise, resolve, reject };
+  },
+});
+
+const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
+
+export function toBase64(bytes: string): string {
+  let text = '';
+  for (let place = 0; place < bytes.length; place += 3) {
+    const [a = 0, b = 0, c = 0] = [0, 1, 2].map((next) => bytes.charCodeAt(place + next) || 0);
+    const signs = [a >> 2, ((a & 3) << 4) | (b >> 4), ((b & 15) << 2) | (c >> 6), c & 63];
+    const known = Math.min(3, bytes.length - place) + 1;
+    text += signs.map((sign, index) => (index < known ? letters[sign] : '=')).join('');
+  }
+  return text;
+}
+
+function fromBase64(text: string): string {
+  let bytes = '';
+  let bits = 0;
+  let count = 0;
+  for (const sign of text.replace(/[\s=]/g, '')) {
+    bits = ((bits << 6) | letters.indexOf(sign)) & 0xffffff;
+    count += 6;
+    if (count < 8) continue;
+    count -= 8;
+    bytes += String.fromCharCode((bits >> count) & 255);
+  }
+  return bytes;
+}
+
+const utf8 = (text = '') => unescape(encodeURIComponent(text));
+
+function TextEncoder() {}
+TextEncoder.prototype.encode = (text?: string) => Uint8Array.from([...utf8(text)].map((byte) => byte.charCodeAt(0)));
+
+// Amounts and dates look plainer here than on a phone; nothing but their look depends on it.
+const plainIntl = {
+  NumberFormat: function NumberFormat(_locale: unknown, options: Intl.NumberFormatOptions = {}) {
+    const digits = options.minimumFractionDigits ?? (options.currency ? 2 : 0);
+    return {
+      format: (value: number) => `${options.currency ?? ''}${Number(value).toFixed(digits)}`,
+      formatToParts: () => [],
+    };
+  },
+  DateTimeFormat: () => ({
+    resolvedOptions: () => ({ timeZone: 'UTC', locale: 'en-US' }),
+    format: (date: unknown) => String(date),
+    formatToParts: () => [],
+  }),
+};
+
+add(globalThis, { atob: fromBase64, btoa: toBase64, TextEncoder, Intl: plainIntl, console: {} });
+
+/** The older engine reads no names of groups: they are counted instead. */
+function nameGroups() {
+  const Plain = RegExp;
+  const make = (source: string | RegExp, flags?: string) => {
+    const names: (string | undefined)[] = [];
+    const unnamed =
+      source instanceof Plain
+        ? source
+        : String(source).replace(
+            /\\.|\[(?:\\.|[^\]])*\]|\((?!\?)|\(\?<([A-Za-z_]\w*)>/g,
+            (sign: string, name?: string) => {
+              if (sign[0] !== '(') return sign;
+              names.push(name);
+              return '(';
+            },
+          );
+    const made = new Plain(unnamed, flags);
+    if (names.some(Boolean))
+      made.exec = (text) => {
+        const found = Plain.prototype.exec.call(made, text);
+        if (found)
+          found.groups = Object.fromEntries(
+            names.flatMap((name, index) => (name ? [[name, found[index + 1]]] : [])),
+          ) as Record<string, string>;
+        return found;
+      };
+    return made;
+  };
+  globalThis.RegExp = new Proxy(Plain, {
+    construct: (_plain, [source, flags]) => make(source, flags),
+    apply: (_plain, _this, [source, flags]) => make(source, flags),
+  });
+}
+
+nameGroups();

@@ -1,0 +1,41 @@
+import { settings, tell } from './wire.ts';
+
+export type Module = Record<string, unknown>;
+
+/** A module that answers whatever it is asked, and says so where nobody has thought of the question. */
+export const open = (name: string, own: Module): Module =>
+  new Proxy(own, {
+    get(module, key) {
+      if (key in module || typeof key !== 'string' || /^(then|toJSON|constructor|[_$].*)$/.test(key))
+        return module[key as string];
+      module[key] = () => {
+        tell({ kind: 'unknown', text: `${name}.${key}` });
+        return key.endsWith('Async') ? Promise.resolve() : key === 'getConstants' ? {} : undefined;
+      };
+      return module[key];
+    },
+  });
+
+/** A table of modules. `null` stands for one that this phone doesn't have. */
+export function shelf(table: Record<string, Module | null>, isOptional: (name: string) => boolean) {
+  const opened = new Map<string, Module | null>();
+  return (name: string): Module | null => {
+    let module = opened.get(name);
+    if (module !== undefined) return module;
+    const own = table[name];
+    if (own === undefined && !isOptional(name)) tell({ kind: 'unknown', text: name });
+    module = own === null || (own === undefined && isOptional(name)) ? null : open(name, own ?? {});
+    opened.set(name, module);
+    return module;
+  };
+}
+
+const window = { width: 360, height: 780, scale: 3, fontScale: 1 };
+export const insets = { top: 24, right: 0, bottom: 16, left: 0 };
+export const frame = { x: 0, y: 0, width: window.width, height: window.height };
+const pixels = { width: 1080, height: 2340, scale: 3, fontScale: 1, densityDpi: 480 };
+
+export const dimensions =
+  settings.os === 'android'
+    ? { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels }
+    : { window, screen: window };

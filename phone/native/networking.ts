@@ -1,0 +1,48 @@
+import { emit } from './events.ts';
+import type { Module } from './modules.ts';
+import { isAndroid, nothing, tell } from './wire.ts';
+
+type Body = { string?: string; formData?: unknown; base64?: string } | undefined;
+type IosRequest = { method: string; url: string; headers?: Record<string, string>; data?: Body; responseType: string };
+
+const textOf = (body: Body) => body?.string ?? (body?.formData ? JSON.stringify(body.formData) : undefined);
+
+let last = 1_000_000;
+
+function sendFromIos({ method, url, headers, data, responseType }: IosRequest, told: (id: number) => void) {
+  last += 1;
+  const question = { id: last, method, url, headers: Object.entries(headers ?? {}), text: textOf(data) };
+  tell({ kind: 'request', question: { ...question, isBinary: responseType === 'base64' } });
+  told(last);
+}
+
+function sendFromAndroid(
+  method: string,
+  url: string,
+  id: number,
+  headers: [string, string][],
+  body: Body,
+  responseType: string,
+) {
+  tell({
+    kind: 'request',
+    question: { id, method, url, headers, text: textOf(body), isBinary: responseType === 'base64' },
+  });
+}
+
+export const networking: Module = {
+  sendRequest: isAndroid ? sendFromAndroid : sendFromIos,
+  abortRequest: nothing,
+  clearCookies: (told: (hadSome: boolean) => void) => told(true),
+  addListener: nothing,
+  removeListeners: nothing,
+};
+
+type Reply = { status: number; headers: Record<string, string>; url: string; text: string };
+
+export function receive(id: number, reply: Reply | { error: string }) {
+  if ('error' in reply) return emit('didCompleteNetworkResponse', [id, reply.error, false]);
+  emit('didReceiveNetworkResponse', [id, reply.status, reply.headers, reply.url]);
+  if (reply.text) emit('didReceiveNetworkData', [id, reply.text]);
+  emit('didCompleteNetworkResponse', [id, null, false]);
+}

@@ -1,0 +1,124 @@
+import { later } from './clock.ts';
+import { answer, question } from './dialogs.ts';
+import { emit } from './events.ts';
+import { fire, type Node, screen } from './views.ts';
+
+// What somebody sees on the phone and does with it.
+
+const isHidden = ({ props }: Node) =>
+  props.importantForAccessibility === 'no-hide-descendants' ||
+  props.accessibilityElementsHidden === true ||
+  props.display === 'none';
+
+const isField = ({ name }: Node) => /TextInput/.test(name);
+const textOf = ({ name, props, children }: Node): string =>
+  name === 'RCTRawText' ? String(props.text) : children.map(textOf).join('');
+
+/** A view together with those that hold it, the nearest first. */
+type Seen = { node: Node; holders: Node[] };
+
+function seen(): Seen[] {
+  const found: Seen[] = [];
+  const visit = (node: Node, holders: Node[]) => {
+    if (isHidden(node)) return;
+    found.push({ node, holders });
+    for (const child of node.children) visit(child, [node, ...holders]);
+  };
+  for (const node of screen()) visit(node, []);
+  return found;
+}
+
+const namesOf = (node: Node) => [
+  node.props.accessibilityLabel,
+  node.props.placeholder,
+  node.name === 'RCTText' ? textOf(node) : undefined,
+  node.props.testID,
+];
+
+/** The one in front, where several have the name. */
+const find = (name: string, test: (node: Node) => boolean = () => true) =>
+  seen().findLast(({ node }) => test(node) && namesOf(node).includes(name));
+
+const takesPresses = ({ props }: Node) =>
+  Boolean(props.onClick || props.onResponderRelease || props.onStartShouldSetResponder || props.focusable);
+
+const isOff = ({ props }: Node) => {
+  const state = props.accessibilityState as { disabled?: boolean; busy?: boolean } | undefined;
+  return Boolean(state?.disabled || state?.busy);
+};
+
+function touch(node: Node) {
+  const finger = { identifier: 1, pageX: 10, pageY: 110, locationX: 5, locationY: 5, force: 1, target: node.tag };
+  const tell = (event: string, touches: object[]) =>
+    fire(node, event, {
+      ...finger,
+      timestamp: Date.now(),
+      touches,
+      changedTouches: [{ ...finger, timestamp: Date.now() }],
+    });
+  tell('topTouchStart', [finger]);
+  later(() => tell('topTouchEnd', []), 60);
+}
+
+let changes = 0;
+
+function enter(field: Node, text: string) {
+  changes += 1;
+  fire(field, 'topFocus');
+  fire(field, 'topChange', { text, eventCount: changes });
+  fire(field, 'topEndEditing', { text });
+  fire(field, 'topBlur');
+}
+
+const roles = new Set(['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'imagebutton']);
+const roleOf = ({ props }: Node) => String(props.role ?? props.accessibilityRole ?? '');
+
+/** Each of them answers whether, or what, there was to do. */
+export const person = {
+  read(): string[] {
+    const asked = question();
+    if (asked) return [asked.text, ...Object.keys(asked.buttons)];
+    return seen().flatMap(({ node, holders }) => {
+      if (holders.some(({ name }) => name === 'RCTText')) return [];
+      if (node.name === 'RCTText') return [textOf(node)];
+      if (isField(node)) return [`[${namesOf(node).find(Boolean)}: ${node.props.text ?? ''}]`];
+      return node.props.accessibilityLabel ? [`<${node.props.accessibilityLabel}>`] : [];
+    });
+  },
+
+  press(name: string): boolean {
+    if (question()) return answer(name);
+    const found = find(name);
+    const target = found && [found.node, ...found.holders].find(takesPresses);
+    if (!target || isOff(target)) return false;
+    touch(target);
+    return true;
+  },
+
+  fill(name: string, text: string): boolean {
+    const field = find(name, isField)?.node;
+    if (!field || question()) return false;
+    enter(field, text);
+    return true;
+  },
+
+  /** Whatever is there, by a number from 0 to 1. */
+  pressAny(chance: number): string {
+    const pick = <Item>(items: Item[]) => items[Math.floor(chance * items.length)];
+    const asked = question();
+    if (asked) {
+      const name = pick(Object.keys(asked.buttons)) ?? '';
+      answer(name);
+      return name;
+    }
+    const views = seen().filter(({ node }) => (roles.has(roleOf(node)) && !isOff(node)) || isField(node));
+    const node = pick(views)?.node;
+    if (!node) return '';
+    if (isField(node)) enter(node, chance > 0.5 ? '94110' : 'Sam');
+    else touch(node);
+    return String(namesOf(node).find(Boolean) ?? textOf(node));
+  },
+
+  follow: (url: string) => emit('url', { url }),
+  goBack: () => emit('hardwareBackPress'),
+};

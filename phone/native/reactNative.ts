@@ -1,0 +1,126 @@
+import { animations } from './animations.ts';
+import { cancel, later, now } from './clock.ts';
+import { dialogs } from './dialogs.ts';
+import { measuring } from './measuring.ts';
+import { dimensions, frame, insets, type Module, shelf } from './modules.ts';
+import { networking } from './networking.ts';
+import { keyValues } from './storage.ts';
+import { done, isAndroid, nothing, reportError, settings, tell } from './wire.ts';
+
+type Told = (value: unknown) => void;
+type Trouble = {
+  message: string;
+  isFatal?: boolean;
+  stack?: { methodName: string; lineNumber?: number }[];
+  componentStack?: string;
+};
+
+const events = { addListener: nothing, removeListeners: nothing };
+
+const links: Module = {
+  ...events,
+  getInitialURL: () => done(settings.link ?? null),
+  canOpenURL: () => done(true),
+  openURL(text: string) {
+    tell({ kind: 'opened', text });
+    return done(true);
+  },
+  openSettings: () => done(),
+};
+
+const modules: Record<string, Module | null> = {
+  PlatformConstants: {
+    getConstants: () => ({
+      isTesting: false,
+      isDisableAnimations: false,
+      reactNativeVersion: { major: 0, minor: 88, patch: 2, prerelease: null },
+      ...(isAndroid
+        ? { Version: 36, Release: '16', Serial: '', Fingerprint: '', Model: 'A', Brand: 'A', uiMode: 'normal' }
+        : { osVersion: '26.1', systemName: 'iOS', interfaceIdiom: 'phone', forceTouchAvailable: false }),
+    }),
+  },
+  DeviceInfo: { getConstants: () => ({ Dimensions: dimensions, isEdgeToEdge: true }) },
+  SourceCode: { getConstants: () => ({ scriptURL: isAndroid ? 'assets://index.android.bundle' : 'file:///main' }) },
+  AppState: {
+    ...events,
+    getConstants: () => ({ initialAppState: 'active' }),
+    getCurrentAppState: (told: Told) => told({ app_state: 'active' }),
+  },
+  StatusBarManager: {
+    getConstants: () => ({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
+    getHeight: (told: Told) => told({ height: insets.top }),
+    setStyle: nothing,
+  },
+  I18nManager: { getConstants: () => ({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }) },
+  NativeMicrotasksCxx: {
+    queueMicrotask: (run: () => void) =>
+      void done()
+        .then(run)
+        .catch((error) => reportError('microtask', error)),
+  },
+  NativeIdleCallbacksCxx: {
+    requestIdleCallback: (run: Told) => later(() => run({ didTimeout: false, timeRemaining: () => 10 })),
+    cancelIdleCallback: cancel,
+  },
+  NativePerformanceCxx: { now, timeOrigin: nothing, getSupportedPerformanceEntryTypes: () => [] },
+  ExceptionsManager: {
+    reportException({ message, isFatal, stack = [], componentStack = '' }: Trouble) {
+      const places = stack.slice(0, 12).map(({ methodName, lineNumber }) => `${methodName}:${lineNumber}`);
+      const text = `${isFatal ? 'Fatal: ' : ''}${message}\n${places.join(' < ')}\n${componentStack.slice(0, 1500)}`;
+      tell({ kind: 'fault', text });
+    },
+  },
+  Networking: networking,
+  AccessibilityInfo: {
+    isReduceMotionEnabled: (told: Told) => told(false),
+    isTouchExplorationEnabled: (told: Told) => told(false),
+    isAccessibilityServiceEnabled: (told: Told) => told(false),
+  },
+  AccessibilityManager: {
+    ...events,
+    getCurrentReduceMotionState: (told: Told) => told(false),
+    getCurrentVoiceOverState: (told: Told) => told(false),
+    announceForAccessibility: nothing,
+  },
+  DialogManagerAndroid: dialogs,
+  AlertManager: dialogs,
+  IntentAndroid: links,
+  LinkingManager: links,
+  RNCSafeAreaContext: { getConstants: () => ({ initialWindowMetrics: { insets, frame } }) },
+  ImageLoader: {
+    getSize: () => done({ width: 100, height: 100 }),
+    prefetchImage: () => done(true),
+    queryCache: () => done({}),
+  },
+  Appearance: { ...events, getColorScheme: () => 'light' },
+  CookieManager: { clearAll: () => done(true), clearAllStores: () => done(true), getAll: () => done({}) },
+  RNCAsyncStorage: keyValues,
+  NativeReactNativeFeatureFlagsCxx: new Proxy(
+    {},
+    { get: (_flags, name) => (name === 'then' ? undefined : () => false), has: () => true },
+  ),
+  NativeDOMCxx: {
+    ...measuring,
+    linkRootNode: (root: number) => ({ root }),
+    isConnected: () => true,
+    getChildNodes: () => [],
+    getParentNode: () => null,
+    getOffset: () => [null, 0, 0],
+    getScrollPosition: () => [0, 0],
+    getScrollSize: () => [frame.width, 700],
+    getInnerSize: () => [frame.width, 700],
+    getBorderWidth: () => [0, 0, 0, 0],
+    getTextContent: () => '',
+    getTagName: () => 'RN:View',
+  },
+  NativeAnimatedModule: animations,
+  NativeAnimatedTurboModule: animations,
+  KeyboardObserver: events,
+  DeviceEventManager: { invokeDefaultBackPressHandler: () => tell({ kind: 'opened', text: 'the home screen' }) },
+};
+
+// The script does without these where they are missing, as in any app that is not being developed.
+const optional =
+  /^(Expo|Native(Unimodule|Intersection|Mutation|Resize)|RedBox|DevLoading|FrameRate|HeadlessJs|Blob|PushNotif|Timing|PlatformLocalStorage|(RNC_)?Async)/;
+
+export const turboModule = shelf(modules, (name) => optional.test(name));

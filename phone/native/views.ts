@@ -1,0 +1,101 @@
+import { later } from './clock.ts';
+import { checkView, checkWithin } from './faults.ts';
+import { measuring } from './measuring.ts';
+import { frame, insets } from './modules.ts';
+import { nothing, reportError } from './wire.ts';
+
+export type Props = Readonly<Record<string, unknown>>;
+export type Node = { tag: number; name: string; props: Props; instance: unknown; children: Node[] };
+
+type Handler = (instance: unknown, event: string, payload: unknown) => void;
+
+// As React numbers how soon the answer to an event has to show.
+const urgent = 2;
+const usual = 32;
+
+let handle: Handler = nothing;
+let urgency = usual;
+let drawn: Node[] = [];
+let byTag = new Map<number, Node>();
+const laidOut = new Set<number>();
+
+export const screen = () => drawn;
+
+export function fire({ tag, instance }: Node, event: string, payload: object = {}, isUrgent = true) {
+  urgency = isUrgent ? urgent : usual;
+  try {
+    handle(byTag.get(tag)?.instance ?? instance, event, { target: tag, ...payload });
+  } catch (error) {
+    reportError(event, error);
+  }
+  urgency = usual;
+}
+
+const place = { x: 0, y: 0, width: frame.width };
+const layouts: Record<string, [event: string, payload: object]> = {
+  RNCSafeAreaProvider: ['topInsetsChange', { insets, frame }],
+  RCTScrollView: ['topLayout', { layout: { ...place, height: 700 } }],
+};
+
+/** Tells a new view how big it is, if it wants to know. */
+function layOut(node: Node) {
+  if (laidOut.has(node.tag)) return;
+  laidOut.add(node.tag);
+  const [event, payload] = layouts[node.name] ?? ['topLayout', { layout: { ...place, height: 60 } }];
+  if (node.props.onLayout || event === 'topInsetsChange') later(() => fire(node, event, payload, false));
+}
+
+function show(root: Node[]) {
+  drawn = root;
+  byTag = new Map();
+  const visit = (node: Node, parent?: Node) => {
+    byTag.set(node.tag, node);
+    checkWithin(node, parent);
+    layOut(node);
+    for (const child of node.children) visit(child, node);
+  };
+  for (const node of root) visit(node);
+}
+
+/** React sends what has changed; null takes a value back. */
+const change = (props: Props, changes: Props) =>
+  Object.fromEntries(Object.entries({ ...props, ...changes }).filter(([, value]) => value !== null));
+
+const copy = (node: Node, changes?: Props | null, children = node.children): Node => {
+  if (changes) checkView(node.name, changes);
+  return { ...node, props: changes ? change(node.props, changes) : node.props, children };
+};
+
+/** The phone's side of React Native's renderer. */
+export const uiManager = {
+  ...measuring,
+  createNode(tag: number, name: string, _root: number, props: Props | null, instance: unknown): Node {
+    return copy({ tag, name, props: {}, instance, children: [] }, props);
+  },
+  cloneNode: (node: Node) => copy(node, undefined, [...node.children]),
+  cloneNodeWithNewChildren: (node: Node, children: Node[] = []) => copy(node, undefined, children),
+  cloneNodeWithNewProps: (node: Node, changes: Props | null) => copy(node, changes),
+  cloneNodeWithNewChildrenAndProps: (node: Node, ...given: [Props | null] | [Node[], Props | null]) =>
+    given.length === 2 ? copy(node, given[1], given[0]) : copy(node, given[0], []),
+  createChildSet: (): Node[] => [],
+  appendChild(parent: Node, child: Node) {
+    parent.children.push(child);
+    return parent;
+  },
+  appendChildToSet: (set: Node[], child: Node) => void set.push(child),
+  completeRoot: (_root: number, set: Node[]) => show(set),
+  registerEventHandler(handler: Handler) {
+    handle = handler;
+  },
+  configureNextLayoutAnimation: (_config: unknown, ended: () => void) => void later(ended, 30),
+  findShadowNodeByTag_DEPRECATED: (tag: number) => byTag.get(tag) ?? null,
+  findNodeAtPoint: nothing,
+  dispatchCommand: nothing,
+  sendAccessibilityEvent: nothing,
+  setIsJSResponder: nothing,
+  unstable_DefaultEventPriority: usual,
+  unstable_DiscreteEventPriority: urgent,
+  unstable_ContinuousEventPriority: 8,
+  unstable_IdleEventPriority: 268435456,
+  unstable_getCurrentEventPriority: () => urgency,
+};

@@ -1,0 +1,32 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { transformSync } from '@babel/core';
+
+const folder = join(import.meta.dirname, 'native');
+
+const caller = { name: 'phone', platform: 'android' };
+const presets = [['babel-preset-expo', { unstable_transformProfile: 'hermes-v0', enableBabelRuntime: false }]];
+
+const translate = (file: string): string =>
+  transformSync(readFileSync(join(folder, file), 'utf8'), {
+    filename: join(folder, file),
+    babelrc: false,
+    configFile: false,
+    presets,
+    caller,
+  })?.code ?? '';
+
+/** The simulated native side as one script for the engine. */
+export function nativeSide(): string {
+  const files = readdirSync(folder).map((file) => {
+    const code = translate(file);
+    return `${JSON.stringify(`./${file}`)}: function (exports, require) {\n${code}\n}`;
+  });
+  return `(function (files, loaded) {
+    function load(name) {
+      if (!loaded[name]) files[name]((loaded[name] = {}), load);
+      return loaded[name];
+    }
+    load('./index.ts');
+  })({${files.join(',\n')}}, {});`;
+}

@@ -1,0 +1,28 @@
+import { request } from 'node:http';
+import type { Question } from './types.ts';
+
+type Reply = { status: number; headers: Record<string, string>; url: string; text: string } | { error: string };
+
+/** Android knows this machine by one name, and no site below it. */
+const reachable = new Set(['localhost', '127.0.0.1']);
+
+/** Sends what the app asks to the back end, whichever port the bundle was built for. */
+export const send = (port: string, { method, url, headers, text, isBinary }: Question): Promise<Reply> =>
+  new Promise((resolve) => {
+    const { protocol, hostname, host, pathname, search } = new URL(url);
+    if (protocol !== 'http:' || !reachable.has(hostname))
+      return resolve({ error: `Unable to resolve host "${hostname}": No address associated with hostname` });
+    const sent = { ...Object.fromEntries(headers), host, 'content-length': Buffer.byteLength(text ?? '') };
+    request({ host: '127.0.0.1', port, method, path: pathname + search, headers: sent }, async (response) => {
+      const parts: Buffer[] = [];
+      for await (const part of response) parts.push(part);
+      resolve({
+        status: response.statusCode ?? 0,
+        headers: response.headers as Record<string, string>,
+        url,
+        text: Buffer.concat(parts).toString(isBinary ? 'base64' : 'utf8'),
+      });
+    })
+      .on('error', ({ message }) => resolve({ error: message }))
+      .end(text);
+  });

@@ -1,0 +1,139 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
+import { type BackEnd, startBackEnd } from '../backend/server.ts';
+import { editions } from '../scripts/editions.ts';
+import { project } from '../scripts/tools.ts';
+import { type Engine, startEngine } from './engine.ts';
+import type { person } from './native/person.ts';
+import { nativeSide } from './nativeSide.ts';
+import { send } from './network.ts';
+import type { Settings, Signal, System } from './types.ts';
+
+type Person = typeof person;
+
+type Start = {
+  system: System;
+  /** The environment, and so the edition: "vka_local". */
+  env: string;
+  bundle: string;
+  link?: string;
+  tell?: (text: string) => void;
+};
+
+const countries: Record<string, string> = { [editions.Americas]: 'US', [editions.Europe]: 'GB', [editions.Asia]: 'IN' };
+
+const app = JSON.parse(readFileSync(join(project, 'app.json'), 'utf8')).expo as object;
+
+/** The phone's questions are answered already. */
+const answers = { '@app_tracking_transparency': 'true', push_permission: 'true', location_permission: 'true' };
+
+const patience = 30_000;
+
+/** A simulated phone that runs the app's real bundle, with a back end of its own. */
+export class SimulatedPhone {
+  readonly faults: string[] = [];
+  readonly #engine: Engine;
+  readonly #backEnd: BackEnd;
+  readonly #tell: (text: string) => void;
+  readonly #waiting = new Map<number, (value: unknown) => void>();
+  /** Rejects once the engine has ended: then nothing more is answered. */
+  readonly #over = Promise.withResolvers<never>();
+  #questions = 0;
+  #alarm?: ReturnType<typeof setTimeout>;
+
+  static async start(start: Start): Promise<SimulatedPhone> {
+    return new SimulatedPhone(start, await startBackEnd());
+  }
+
+  private constructor({ system, env, bundle, link, tell = () => {} }: Start, backEnd: BackEnd) {
+    this.#backEnd = backEnd;
+    this.#tell = tell;
+    this.#over.promise.catch(() => {});
+    this.#engine = startEngine((signal) => this.#receive(signal));
+    // Each system keeps what belongs to no service under a name of its own.
+    const secure = { '|environment': env };
+    const country = countries[env] ?? 'US';
+    const settings: Settings = { os: system, app, country, link, stored: { ...answers }, secure };
+    this.#engine.evaluate(`phoneSettings = ${JSON.stringify(settings)}`);
+    this.#engine.evaluate(nativeSide());
+    this.#engine.evaluate(readFileSync(bundle, 'utf8'));
+    this.#do('start()');
+  }
+
+  #do(call: string) {
+    this.#engine.evaluate(`phone.${call}`);
+    this.#wake();
+  }
+
+  #wake(time = 0) {
+    clearTimeout(this.#alarm);
+    this.#alarm = setTimeout(() => this.#engine.evaluate('phone.run()'), time);
+  }
+
+  #receive(signal: Signal) {
+    if (signal.kind === 'rest') return this.#wake(signal.time);
+    if (signal.kind === 'answer') {
+      this.#waiting.get(signal.id)?.(signal.value);
+      this.#waiting.delete(signal.id);
+    } else if (signal.kind === 'request') {
+      const { question } = signal;
+      void send(new URL(this.#backEnd.origin).port, question).then((reply) => {
+        const end = 'error' in reply ? reply.error : reply.status;
+        this.#tell(`${question.method} ${question.url}: ${end}`);
+        this.#do(`receive(${question.id}, ${JSON.stringify(reply)})`);
+      });
+    } else {
+      if (signal.kind === 'fault' || signal.kind === 'over') this.faults.push(signal.text);
+      if (signal.kind === 'over') this.#over.reject(new Error(signal.text));
+      this.#tell(`${signal.kind}: ${signal.text}`);
+    }
+  }
+
+  ask<Name extends keyof Person>(name: Name, ...values: Parameters<Person[Name]>): Promise<ReturnType<Person[Name]>> {
+    this.#questions += 1;
+    const id = this.#questions;
+    const answered = new Promise<ReturnType<Person[Name]>>((resolve, reject) => {
+      const alarm = setTimeout(() => reject(new Error('The app is busy and answers no more')), patience);
+      this.#waiting.set(id, (value) => {
+        clearTimeout(alarm);
+        resolve(value as ReturnType<Person[Name]>);
+      });
+    });
+    this.#do(`ask(${id}, ${JSON.stringify(name)}, ${JSON.stringify(values)})`);
+    return Promise.race([answered, this.#over.promise]);
+  }
+
+  async #until(what: string, test: () => Promise<boolean>) {
+    const end = Date.now() + patience;
+    while (!(await test())) {
+      if (Date.now() > end) throw new Error(`${what} in vain. The screen:\n  ${(await this.ask('read')).join('\n  ')}`);
+      await pause(100);
+    }
+  }
+
+  /** Waits for what is there to be read. */
+  async see(text: string) {
+    await this.#until(`Waited for "${text}"`, async () => (await this.ask('read')).some((line) => line.includes(text)));
+  }
+
+  /** By its words, its label or its test id, as soon as it can be pressed. */
+  async press(name: string) {
+    await this.#until(`Waited to press "${name}"`, () => this.ask('press', name));
+    // The same button counts presses within half a second as one.
+    await pause(500);
+  }
+
+  async fill(name: string, text: string) {
+    await this.#until(`Looked for the field "${name}"`, () => this.ask('fill', name, text));
+  }
+
+  /** A link arrives. */
+  follow = (path: string) => this.ask('follow', `vell://app${path}`);
+
+  async end() {
+    clearTimeout(this.#alarm);
+    this.#engine.end();
+    await this.#backEnd.close();
+  }
+}

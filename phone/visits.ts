@@ -1,0 +1,85 @@
+import { signIns } from '../backend/members/seeds.ts';
+import { inStock } from '../backend/testing.ts';
+import { editions } from '../scripts/editions.ts';
+import type { SimulatedPhone } from './phone.ts';
+
+type Visit = {
+  /** What a new phone is asked first. */
+  begin: (phone: SimulatedPhone) => Promise<unknown>;
+  who: { uid: string; password: string };
+  pay: (phone: SimulatedPhone) => Promise<unknown>;
+};
+
+async function choose(phone: SimulatedPhone, line: string) {
+  await phone.press('Checkout.PaymentContainer.ID');
+  await phone.press(line);
+  await phone.press('PaymentDetails.UsePaymentOptionButton.ID');
+}
+
+async function confirmCard(phone: SimulatedPhone) {
+  await phone.fill('cvv', '123');
+  await phone.press('continue');
+}
+
+/** Who orders in each edition, and how he pays. */
+const visits: Record<string, Visit> = {
+  [editions.Americas]: {
+    who: signIns.regular,
+    begin: (phone) => phone.press('Profile'),
+    async pay(phone) {
+      await phone.press('place order');
+      await confirmCard(phone);
+    },
+  },
+  [editions.Europe]: {
+    who: signIns.european,
+    begin: (phone) => phone.press('log in'),
+    async pay(phone) {
+      await choose(phone, 'Credit or Debit Card 1111');
+      await phone.press('place order');
+      await confirmCard(phone);
+    },
+  },
+  [editions.Asia]: {
+    who: signIns.indian,
+    async begin(phone) {
+      await phone.press('confirm');
+      await phone.press('log in');
+    },
+    async pay(phone) {
+      await choose(phone, 'Cash on Delivery');
+      await phone.press('place order');
+    },
+  },
+};
+
+/** Pages that a link opens, and something that can be read there. */
+const pages: [path: string, text: string][] = [
+  ['/orderHistory', 'Order'],
+  ['/findAStore', 'store'],
+  ['/contactUs', 'Contact'],
+  ['/favorites', 'Favorites'],
+  ['/shop', 'Men'],
+];
+
+/** Somebody signs in, orders a shirt, and looks around. */
+export async function visit(phone: SimulatedPhone, env: string) {
+  const { who, begin, pay } = visits[env] as Visit;
+  await begin(phone);
+  await phone.fill('LoginScreen.EmailInput.ID', who.uid);
+  await phone.fill('LoginScreen.PasswordInput.ID', who.password);
+  await phone.press('LoginScreen.LoginButton.ID');
+  await phone.see('Discover');
+
+  await phone.follow(`/shop/product/${inStock('shirt')}`);
+  await phone.press('ProductDisplay.AddToBagButton.ID');
+  await phone.follow('/cart');
+  await phone.press('Cart.OrderCheckOut.ID');
+  await pay(phone);
+  await phone.see('OrderConfirmationDetails.OrderNumber.ID');
+
+  for (const [path, text] of pages) {
+    await phone.follow(path);
+    await phone.see(text);
+  }
+}
