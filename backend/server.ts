@@ -1,10 +1,10 @@
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { readBody } from './http/body.ts';
 import { type Call, Refusal, Reply, refusal } from './http/call.ts';
 import { Control, type ControlCall, type ControlReply, DroppedConnection } from './http/control.ts';
 import { sendFile } from './http/files.ts';
-import { isForeign, preflightHeaders, sharingHeaders, siteOf } from './http/origin.ts';
+import { addressForPhones, isForeign, preflightHeaders, sharingHeaders, siteOf } from './http/origin.ts';
 import { createRouter } from './http/router.ts';
 import { mounts } from './routes.ts';
 import { openShop } from './shop.ts';
@@ -39,20 +39,25 @@ function replyTo(error: unknown): Reply {
   return refusal('ServerError', 'The back end has a fault; its console tells more', 500).reply;
 }
 
-/** Listens on this machine only: it knows no real secrets, and trusts whoever reaches it. */
+/** Listens on this machine only, unless a phone is to reach it: it knows no real secrets, and trusts whoever does. */
 export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd> {
   const route = createRouter(mounts);
   const control = new Control();
-  const server = createServer((request, response) => {
+  const listen = (address: string, port = 0) =>
+    new Promise<Server>((resolve, reject) => {
+      const server = createServer(take).listen(port, address, () => resolve(server));
+      server.once('error', reject);
+    });
+  const take = (request: IncomingMessage, response: ServerResponse) => {
     answer(request, response).catch((error: unknown) => {
       if (error instanceof DroppedConnection || response.headersSent) response.destroy();
       else send(request, response, replyTo(error));
     });
-  });
-  await new Promise<void>((resolve, reject) => {
-    server.once('error', reject).listen(port ?? 0, '127.0.0.1', resolve);
-  });
-  const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
+  };
+  const own = await listen('127.0.0.1', port);
+  const { port: ownPort } = own.address() as AddressInfo;
+  const servers = addressForPhones ? [own, await listen(addressForPhones, ownPort)] : [own];
+  const origin = `http://localhost:${ownPort}`;
   let shop = openShop(origin);
 
   function direct({ reset, next, advance }: ControlCall): ControlReply {
@@ -75,7 +80,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
     const body = await readBody(request);
     if (path === '/_control') return send(request, response, new Reply(200, direct(body)));
 
-    const site = siteOf(request.headers.host);
+    const site = siteOf(request.headers);
     const found = route(method, site, path);
     if (!found && app && !site && method === 'GET' && (await sendFile(app, request, response))) return;
 
@@ -101,10 +106,10 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
 
   return {
     origin,
-    close: () =>
-      new Promise((resolve) => {
-        server.close(() => resolve());
-        server.closeAllConnections();
-      }),
+    async close() {
+      const closed = servers.map((server) => new Promise((resolve) => server.close(resolve)));
+      for (const server of servers) server.closeAllConnections();
+      await Promise.all(closed);
+    },
   };
 }

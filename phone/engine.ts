@@ -9,8 +9,9 @@ const folders: Partial<Record<NodeJS.Platform, string>> = {
   win32: 'win64-bin',
 };
 
+const require = createRequire(import.meta.url);
 const program = join(
-  dirname(createRequire(import.meta.url).resolve('hermes-engine-cli/package.json')),
+  dirname(require.resolve('hermes-engine-cli/package.json')),
   folders[process.platform] ?? '',
   'hermes',
 );

@@ -17,6 +17,7 @@ type Start = {
   /** The environment, and so the edition: "vka_local". */
   env: string;
   bundle: string;
+  /** The path of the link that starts the app. */
   link?: string;
   tell?: (text: string) => void;
 };
@@ -28,10 +29,13 @@ const app = JSON.parse(readFileSync(join(project, 'app.json'), 'utf8')).expo as 
 /** The phone's questions are answered already. */
 const answers = { '@app_tracking_transparency': 'true', push_permission: 'true', location_permission: 'true' };
 
-const patience = 30_000;
+const patience = 60_000;
+
+const linkTo = (path: string) => `vell://app${path}`;
 
 /** A simulated phone that runs the app's real bundle, with a back end of its own. */
 export class SimulatedPhone {
+  readonly system: System;
   readonly faults: string[] = [];
   readonly #engine: Engine;
   readonly #backEnd: BackEnd;
@@ -40,6 +44,8 @@ export class SimulatedPhone {
   /** Rejects once the engine has ended: then nothing more is answered. */
   readonly #over = Promise.withResolvers<never>();
   #questions = 0;
+  #requests = 0;
+  #lastReply = 0;
   #alarm?: ReturnType<typeof setTimeout>;
 
   static async start(start: Start): Promise<SimulatedPhone> {
@@ -47,6 +53,7 @@ export class SimulatedPhone {
   }
 
   private constructor({ system, env, bundle, link, tell = () => {} }: Start, backEnd: BackEnd) {
+    this.system = system;
     this.#backEnd = backEnd;
     this.#tell = tell;
     this.#over.promise.catch(() => {});
@@ -54,7 +61,7 @@ export class SimulatedPhone {
     // Each system keeps what belongs to no service under a name of its own.
     const secure = { '|environment': env };
     const country = countries[env] ?? 'US';
-    const settings: Settings = { os: system, app, country, link, stored: { ...answers }, secure };
+    const settings: Settings = { os: system, app, country, link: link && linkTo(link), stored: { ...answers }, secure };
     this.#engine.evaluate(`phoneSettings = ${JSON.stringify(settings)}`);
     this.#engine.evaluate(nativeSide());
     this.#engine.evaluate(readFileSync(bundle, 'utf8'));
@@ -78,7 +85,10 @@ export class SimulatedPhone {
       this.#waiting.delete(signal.id);
     } else if (signal.kind === 'request') {
       const { question } = signal;
+      this.#requests += 1;
       void send(new URL(this.#backEnd.origin).port, question).then((reply) => {
+        this.#requests -= 1;
+        this.#lastReply = Date.now();
         const end = 'error' in reply ? reply.error : reply.status;
         this.#tell(`${question.method} ${question.url}: ${end}`);
         this.#do(`receive(${question.id}, ${JSON.stringify(reply)})`);
@@ -112,14 +122,18 @@ export class SimulatedPhone {
     }
   }
 
-  /** Waits for what is there to be read. */
+  /** Waits for what is there to be read, in small or big letters. */
   async see(text: string) {
-    await this.#until(`Waited for "${text}"`, async () => (await this.ask('read')).some((line) => line.includes(text)));
+    const isThere = (line: string) => line.toLowerCase().includes(text);
+    await this.#until(`Waited for "${text}"`, async () => (await this.ask('read')).some(isThere));
   }
 
-  /** By its words, its label or its test id, as soon as it can be pressed. */
+  /** What comes from the back end may move a button away, or lock it, under the finger. */
+  #isQuiet = () => this.#requests === 0 && Date.now() > this.#lastReply + 300;
+
+  /** By its words, its label or its test id, as soon as it can be pressed and the page has all its data. */
   async press(name: string) {
-    await this.#until(`Waited to press "${name}"`, () => this.ask('press', name));
+    await this.#until(`Waited to press "${name}"`, async () => this.#isQuiet() && (await this.ask('press', name)));
     // The same button counts presses within half a second as one.
     await pause(500);
   }
@@ -128,8 +142,13 @@ export class SimulatedPhone {
     await this.#until(`Looked for the field "${name}"`, () => this.ask('fill', name, text));
   }
 
-  /** A link arrives. */
-  follow = (path: string) => this.ask('follow', `vell://app${path}`);
+  /** A link arrives, once the page has all its data. */
+  async follow(path: string) {
+    await this.#until(`Waited to follow ${path}`, async () => this.#isQuiet());
+    await this.ask('follow', linkTo(path));
+    // A page that is still on its way in lets no other one past.
+    await pause(1000);
+  }
 
   async end() {
     clearTimeout(this.#alarm);

@@ -43,7 +43,7 @@ const visits: Record<string, Visit> = {
   [editions.Asia]: {
     who: signIns.indian,
     async begin(phone) {
-      await phone.press('confirm');
+      if (phone.system === 'android') await phone.press('confirm');
       await phone.press('log in');
     },
     async pay(phone) {
@@ -53,13 +53,14 @@ const visits: Record<string, Visit> = {
   },
 };
 
-/** Pages that a link opens, and something that can be read there. */
+/** Pages that a link opens in every edition, and something that can be read there. */
 const pages: [path: string, text: string][] = [
-  ['/orderHistory', 'Order'],
-  ['/findAStore', 'store'],
-  ['/contactUs', 'Contact'],
-  ['/favorites', 'Favorites'],
-  ['/shop', 'Men'],
+  ['/orderHistory', 'order history'],
+  ['/contactUs', 'contact us'],
+  ['/favorites', 'favo'],
+  ['/shop/products/men_jeans', 'jeans ('],
+  ['/discover', 'discover feed'],
+  ['/profile', 'settings'],
 ];
 
 /** Somebody signs in, orders a shirt, and looks around. */
@@ -69,14 +70,17 @@ export async function visit(phone: SimulatedPhone, env: string) {
   await phone.fill('LoginScreen.EmailInput.ID', who.uid);
   await phone.fill('LoginScreen.PasswordInput.ID', who.password);
   await phone.press('LoginScreen.LoginButton.ID');
-  await phone.see('Discover');
+  await phone.see('discover');
 
   await phone.follow(`/shop/product/${inStock('shirt')}`);
   await phone.press('ProductDisplay.AddToBagButton.ID');
   await phone.follow('/cart');
   await phone.press('Cart.OrderCheckOut.ID');
   await pay(phone);
-  await phone.see('OrderConfirmationDetails.OrderNumber.ID');
+  // Whoever has ordered is asked how he likes the app.
+  await phone.press('no');
+  await phone.press('no');
+  await phone.see('order');
 
   for (const [path, text] of pages) {
     await phone.follow(path);

@@ -1,4 +1,4 @@
-const { readFileSync, writeFileSync } = require('node:fs');
+const { mkdirSync, readFileSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 const { withAndroidStyles, withAppBuildGradle, withDangerousMod, withInfoPlist } = require('expo/config-plugins');
 
@@ -83,12 +83,40 @@ function withVerifiedLinks(config) {
   };
 }
 
-/** A build for trying the app out finds the back end on a computer nearby, which speaks plain http. */
-const withNearbyComputer = (config) =>
-  withInfoPlist(config, (plist) => {
-    if (!process.env.EXPO_PUBLIC_API_DOMAIN) plist.modResults.NSAppTransportSecurity.NSAllowsLocalNetworking = true;
+const mayReach = (hosts) => `<?xml version="1.0" encoding="utf-8"?>
+<network-security-config>
+  <domain-config cleartextTrafficPermitted="true">
+${hosts.map((host) => `    <domain includeSubdomains="true">${host}</domain>`).join('\n')}
+  </domain-config>
+</network-security-config>
+`;
+
+const manifest = `<manifest xmlns:android="http://schemas.android.com/apk/res/android">
+  <application android:networkSecurityConfig="@xml/network_security_config" />
+</manifest>
+`;
+
+/** A build for trying the app out finds the back end on a computer nearby, which speaks plain http. Nobody else may. */
+function withNearbyComputer(config) {
+  const { EXPO_PUBLIC_API_DOMAIN, EXPO_PUBLIC_BACKEND_HOST } = process.env;
+  if (EXPO_PUBLIC_API_DOMAIN) return config;
+  const onIos = withInfoPlist(config, (plist) => {
+    plist.modResults.NSAppTransportSecurity.NSAllowsLocalNetworking = true;
     return plist;
   });
+  return withDangerousMod(onIos, [
+    'android',
+    (project) => {
+      // While developing, Android allows it anyway.
+      const folder = join(project.modRequest.platformProjectRoot, 'app/src/release');
+      mkdirSync(join(folder, 'res/xml'), { recursive: true });
+      const hosts = ['localhost', '127.0.0.1', '10.0.2.2', EXPO_PUBLIC_BACKEND_HOST].filter(Boolean);
+      writeFileSync(join(folder, 'res/xml/network_security_config.xml'), mayReach(hosts));
+      writeFileSync(join(folder, 'AndroidManifest.xml'), manifest);
+      return project;
+    },
+  ]);
+}
 
 /** What the written Android and iOS projects need beyond what packages and settings do. */
 exports.withNativeProject = (config) =>

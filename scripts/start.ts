@@ -8,8 +8,13 @@ const origin = `http://localhost:${appPort}`;
 
 console.log('Starting ...');
 await startBackEnd({ port: backEndPort });
-const app = startTool('expo', ['start', '--localhost', '--port', String(appPort)], {
-  env: { EXPO_PUBLIC_BACKEND_PORT: String(backEndPort) },
+// A phone without a cable finds both at the address that the computer has in its network.
+const address = process.env.EXPO_PUBLIC_BACKEND_HOST;
+const app = startTool('expo', ['start', address ? '--lan' : '--localhost', '--port', String(appPort)], {
+  env: {
+    EXPO_PUBLIC_BACKEND_PORT: String(backEndPort),
+    ...(address && { REACT_NATIVE_PACKAGER_HOSTNAME: address }),
+  },
 });
 ended(app).then((well) => process.exit(well ? 0 : 1));
 process.on('exit', () => app.kill());

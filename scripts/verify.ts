@@ -1,6 +1,10 @@
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { buildForPhones } from '../phone/build.ts';
+import { play } from '../phone/play.ts';
+import { systems } from '../phone/types.ts';
+import { visit } from '../phone/visits.ts';
 import { ensureChromium } from './chromium.ts';
 import { findImportFaults } from './imports.ts';
 import { ended, project, startTool } from './tools.ts';
@@ -15,11 +19,11 @@ process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
 const tool = (...[name, args, options]: Parameters<typeof startTool>) => ended(startTool(name, args, options));
 const all = async (runs: Promise<boolean>[]) => (await Promise.all(runs)).every(Boolean);
 
-/** Bundles go to the temporary folder, so that several runs can share the machine. */
-const bundle = (name: string, platforms: string[], env?: Record<string, string>) =>
-  tool('expo', ['export', '--output-dir', join(folder, name), ...platforms.flatMap((each) => ['--platform', each])], {
-    env,
-  });
+// Bundles go to the temporary folder, so that several runs can share the machine.
+const phones = join(folder, 'phones');
+const browser = join(folder, 'browser');
+const buildForBrowsers = () =>
+  tool('expo', ['export', '--output-dir', browser, '--platform', 'web'], { env: { EXPO_PUBLIC_STAGE: '1' } });
 
 /** What a test runner wrote down about its run. A runner that failed without a failed test counts as one. */
 function counted<T>(well: boolean, file: string, read: (report: T) => Count): Count {
@@ -59,14 +63,18 @@ const steps: Step[] = [
 const slowSteps: Step[] = [
   {
     name: 'Bundles for Android, iOS and the browser',
-    run: () => all([bundle('phones', ['android', 'ios']), bundle('browser', ['web'], { EXPO_PUBLIC_STAGE: '1' })]),
+    run: () => all([buildForPhones(phones, systems), buildForBrowsers()]),
+  },
+  {
+    name: "An order on simulated phones, in the phones' script engine",
+    run: () => play({ folder: phones, act: visit }),
   },
   {
     name: 'Browser tests',
     run: async () => {
       ensureChromium();
       const report = join(folder, 'playwright.json');
-      const env = { APP_FOLDER: join(folder, 'browser'), PLAYWRIGHT_JSON_OUTPUT_NAME: report };
+      const env = { APP_FOLDER: browser, PLAYWRIGHT_JSON_OUTPUT_NAME: report };
       const well = await tool('playwright', ['test', '--reporter', 'list,json'], { env });
       return counted<{ stats: Record<'expected' | 'unexpected' | 'flaky', number> }>(well, report, ({ stats }) => ({
         passed: stats.expected + stats.flaky,

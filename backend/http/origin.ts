@@ -1,11 +1,19 @@
-import type { IncomingMessage } from 'node:http';
+import type { IncomingHttpHeaders, IncomingMessage } from 'node:http';
 
 const thisMachine = /^(?:(?:[\w.-]+\.)?localhost|127\.0\.0\.1)(?::\d+)?$/;
 
-export const isThisMachine = (host: string | undefined): boolean => thisMachine.test(host ?? '');
+/** The name in the local network that a phone without a cable asks for, if the start gives one. */
+export const addressForPhones = process.env.EXPO_PUBLIC_BACKEND_HOST;
 
-/** "reviews" for reviews.localhost:4010, "country" for fr.country.localhost, "" for the machine itself. */
-export const siteOf = (host: string | undefined): string => /([\w-]+)\.localhost(?::\d+)?$/.exec(host ?? '')?.[1] ?? '';
+export const isThisMachine = (host = ''): boolean =>
+  thisMachine.test(host) || (!!addressForPhones && host.replace(/:\d+$/, '') === addressForPhones);
+
+/**
+ * "reviews" for reviews.localhost:4010, "country" for fr.country.localhost, "" for the machine itself. Phones know no such
+ * names and send them along.
+ */
+export const siteOf = ({ host, 'x-forwarded-host': meant = host }: IncomingHttpHeaders): string =>
+  /([\w-]+)\.localhost(?::\d+)?$/.exec(String(meant))?.[1] ?? '';
 
 /** Any page in the browser can reach this machine. Only its own pages may, and only under its own names. */
 export const isForeign = ({ headers }: IncomingMessage): boolean =>

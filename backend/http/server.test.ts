@@ -43,6 +43,7 @@ test.each([
   ['a page from elsewhere', { origin: 'https://evil.example' }],
   ['a page whose name only looks like ours', { origin: 'http://localhost.evil.example' }],
   ['a name that was pointed at this machine', { host: 'evil.example' }],
+  ['the same one that claims to mean us', { host: 'evil.example', 'x-forwarded-host': 'localhost' }],
 ])('%s is refused', async (_, headers) => {
   const { status, headers: answered } = await askFrom(headers as Record<string, string>);
   expect(status).toBe(403);
@@ -60,6 +61,11 @@ test('scripted answers come once, in their order, and only on their route', asyn
   expect(await read()).toEqual({ status: 503, body: { message: 'Closed' } });
   expect(await read()).toEqual({ status: 401, body: { error: 'Authentication denied.' } });
   expect((await read()).status).toBe(200);
+});
+
+test('a phone knows this machine by one name and says which site it means', async () => {
+  await phone.ask('GET', '/anything', { headers: { 'x-forwarded-host': 'reviews.localhost:4010' } });
+  expect((await phone.control({})).log).toMatchObject([{ site: 'reviews', path: '/anything' }]);
 });
 
 test('a dropped connection gives no answer', async () => {

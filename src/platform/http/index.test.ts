@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type HttpError, http } from '@/platform/http';
+import { sendFromPhone } from './fromPhone';
 
 type Seen = { host?: string; url?: string; headers: IncomingMessage['headers']; body: string };
 
@@ -86,6 +87,17 @@ test('interceptors can answer failures, and be taken out again', async () => {
   expect(await instance.get('/broken')).toBe('Network Error');
   instance.interceptors.response.eject(id);
   await failure(instance.get('/broken'));
+});
+
+test('phones ask the computer itself, and say which site they mean', async () => {
+  const instance = http.create({ baseURL: origin, adapter: sendFromPhone });
+  const { host } = new URL(origin);
+  await instance.get('/path', { params: { include: ['a b'] } });
+  expect(seen.host).toBe(host.replace('shop.', ''));
+  expect(seen).toMatchObject({ url: '/path?include[]=a+b', headers: { 'x-forwarded-host': host } });
+  const error = await failure(instance.get('/refused'));
+  // Whoever looks at the failure finds the service by its own address.
+  expect(error).toMatchObject({ config: { baseURL: origin, url: '/refused' }, response: { status: 409 } });
 });
 
 test.each(['https://example.com/', 'http://localhost.example.com/', 'http://localhost@example.com/', '//example.com/'])(

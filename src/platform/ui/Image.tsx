@@ -1,11 +1,17 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { type ImageProps, Image as PlainImage } from 'react-native';
+import { fromComputer } from '@/platform/device/computer';
 
 const longestWait = 30_000;
 
+function find(source: ImageProps['source']): ImageProps['source'] {
+  const isAddress = typeof source === 'object' && 'uri' in source && source.uri !== undefined;
+  return isAddress ? { ...source, uri: fromComputer(source.uri) } : source;
+}
+
 /** A picture that could not be had is asked for again and again: nobody tells when the connection is back. */
 export const persistent = (Picture: ComponentType<ImageProps>) =>
-  function PersistentImage({ onLoad, onError, ...props }: ImageProps) {
+  function PersistentImage({ source, onLoad, onError, ...props }: ImageProps) {
     const [failures, setFailures] = useState(0);
     const [attempt, setAttempt] = useState(0);
     useEffect(() => {
@@ -16,6 +22,7 @@ export const persistent = (Picture: ComponentType<ImageProps>) =>
     return (
       <Picture
         {...props}
+        source={find(source)}
         key={attempt}
         onLoad={(event) => {
           setFailures(0);

@@ -1,6 +1,7 @@
 import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
 import { type ComponentProps, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { Image, StyleSheet, View, type ViewProps } from 'react-native';
+import { fromComputer } from '@/platform/device/computer';
 import { play } from './play';
 
 export type VideoHandle = { seek(seconds: number): void };
@@ -30,7 +31,8 @@ export type VideoProps = ViewProps & {
 export function Video(props: VideoProps) {
   const { source, poster, paused = false, muted = false, repeat = false, controls = false } = props;
   const { resizeMode = 'contain', volume = 1, rate = 1, ref, style, testID, accessibilityLabel } = props;
-  const player = useVideoPlayer(source, (created) => {
+  const film = typeof source === 'number' ? source : { uri: fromComputer(source.uri) };
+  const player = useVideoPlayer(film, (created) => {
     created.audioMixingMode = 'mixWithOthers';
     created.timeUpdateEventInterval = 0.25;
   });

@@ -1,0 +1,45 @@
+import { editions } from '../scripts/editions.ts';
+import { bundleIn } from './build.ts';
+import { SimulatedPhone } from './phone.ts';
+import { type System, systems } from './types.ts';
+
+type Play = {
+  /** Where the bundles are. */
+  folder: string;
+  /** Of systems and environments; all of them where none is named. */
+  names?: readonly string[];
+  /** The path of the link that starts the app. */
+  link?: string;
+  act: (phone: SimulatedPhone, env: string, name: string) => Promise<unknown>;
+  /** Hears of all that happens. */
+  tell?: (text: string) => void;
+};
+
+async function playOne(system: System, env: string, { folder, link, act, tell }: Play): Promise<boolean> {
+  const name = `${system} ${env}`;
+  const phone = await SimulatedPhone.start({
+    system,
+    env,
+    bundle: bundleIn(folder, system),
+    link,
+    tell: (text) => tell?.(`${name}: ${text}`),
+  });
+  await act(phone, env, name).catch((error: Error) => phone.faults.push(error.message));
+  await phone.end();
+  for (const fault of phone.faults) console.error(`${name}: ${fault}`);
+  if (phone.faults.length === 0) console.log(`${name}: no faults`);
+  return phone.faults.length === 0;
+}
+
+/** Each edition on each system, all at once. */
+export async function play(settings: Play): Promise<{ passed: number; failed: number }> {
+  const choose = <Name extends string>(all: readonly Name[]) => {
+    const named = all.filter((name) => settings.names?.includes(name));
+    return named.length > 0 ? named : all;
+  };
+  const environments = choose(Object.values(editions));
+  const runs = choose(systems).flatMap((system) => environments.map((env) => playOne(system, env, settings)));
+  const ends = await Promise.all(runs);
+  const passed = ends.filter(Boolean).length;
+  return { passed, failed: ends.length - passed };
+}
