@@ -45,7 +45,8 @@ export class SimulatedPhone {
   readonly #over = Promise.withResolvers<never>();
   #questions = 0;
   #requests = 0;
-  #lastReply = 0;
+  /** When the app had dealt with the last reply; infinite while it hasn't. */
+  #dealtWith = 0;
   #alarm?: ReturnType<typeof setTimeout>;
 
   static async start(start: Start): Promise<SimulatedPhone> {
@@ -79,7 +80,10 @@ export class SimulatedPhone {
   }
 
   #receive(signal: Signal) {
-    if (signal.kind === 'rest') return this.#wake(signal.time);
+    if (signal.kind === 'rest') {
+      if (signal.time > 0 && this.#dealtWith > Date.now()) this.#dealtWith = Date.now();
+      return this.#wake(signal.time);
+    }
     if (signal.kind === 'answer') {
       this.#waiting.get(signal.id)?.(signal.value);
       this.#waiting.delete(signal.id);
@@ -88,7 +92,7 @@ export class SimulatedPhone {
       this.#requests += 1;
       void send(new URL(this.#backEnd.origin).port, question).then((reply) => {
         this.#requests -= 1;
-        this.#lastReply = Date.now();
+        this.#dealtWith = Number.POSITIVE_INFINITY;
         const end = 'error' in reply ? reply.error : reply.status;
         this.#tell(`${question.method} ${question.url}: ${end}`);
         this.#do(`receive(${question.id}, ${JSON.stringify(reply)})`);
@@ -129,7 +133,7 @@ export class SimulatedPhone {
   }
 
   /** What comes from the back end may move a button away, or lock it, under the finger. */
-  #isQuiet = () => this.#requests === 0 && Date.now() > this.#lastReply + 300;
+  #isQuiet = () => this.#requests === 0 && Date.now() > this.#dealtWith + 300;
 
   /** By its words, its label or its test id, as soon as it can be pressed and the page has all its data. */
   async press(name: string) {
