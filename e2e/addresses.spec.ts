@@ -121,7 +121,6 @@ test('a parcel waits at a pickup point, found by place, on the map or around the
 
   await page.getByRole('button', { name: 'Location pin' }).click();
   await page.getByRole('button', { name: 'Allow', exact: true }).click();
-  await page.getByRole('button', { name: 'Don’t allow' }).click();
   await expect(page.getByRole('radio', { name: /Parcel Shop San Francisco/ })).toBeVisible();
   await picture(page, 'pickup-here');
   await page.getByRole('button', { name: /^San Francisco, CA/ }).press('Enter');

@@ -102,6 +102,17 @@ test('what another device has put into the bag, or where it sends it, is shown b
   expect(order).toMatchObject({ totalPriceWithTax, deliveryAddress: { line1: '1 Elsewhere Road' } });
 });
 
+test('a gift card that pays for everything needs no other card, nor its code', async () => {
+  const desk = await openDesk(dispatch);
+  await chainActionCreators().giftCard.applyGiftCard(dispatch, {
+    giftCardNumber: '600649000000000000500',
+    pin: '1234',
+  });
+  await cart.fetchCart(dispatch);
+  await desk.order();
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
 test('a loan that was agreed for one total does not pay another', async () => {
   const desk = await openDesk(dispatch);
   const total = bag().totalPriceWithTax?.value;

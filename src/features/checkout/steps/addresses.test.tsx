@@ -1,10 +1,11 @@
-import { render, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { actionCreators, chainActionCreators, type Dispatch, openStore } from '@/store';
 import { withStore } from '@/store/testing';
+import { automation } from '@/ui/automation';
 import type { PlaceAt } from '../model/place';
 import { openDesk } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
@@ -50,4 +51,16 @@ test('a correction of the address that the bag goes to shows at once, with its t
   await waitFor(() => expect(goTo).toHaveBeenCalled(), { timeout: 5000 });
   await waitFor(() => expect(desk.tools.read().cart.deliveryAddress?.line1).toBe('1 Broadway'));
   expect(desk.tools.read().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
+});
+
+test('an address that is for this order only can be confirmed, and stays', async () => {
+  const { desk, goTo, page, show } = await openSteps();
+  await cart.addAndSetShippingAddress(desk.tools.dispatch, { ...home, visibleInAddressBook: false });
+  await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
+  expect(await screen.findByRole('radio', { checked: true, name: new RegExp(home.line1) })).toBeVisible();
+  const button = automation.id.ShippingDetails.ContinueButton;
+  await waitFor(() => expect(screen.getByTestId(button)).toBeEnabled());
+  await fireEvent.press(screen.getByTestId(button));
+  await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
+  expect((await vellsDataSource.cart.fetchCart())?.deliveryAddress?.line1).toBe(home.line1);
 });

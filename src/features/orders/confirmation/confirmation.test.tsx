@@ -102,9 +102,13 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   [
     'what is fetched',
     'vka_local',
-    { cartType: 'bopisOnly', preferredStoreData: store, order: { code: '77', estimatedDeliveryDate: 'Friday' } },
+    {
+      cartType: 'bopisOnly',
+      preferredStoreData: store,
+      order: { code: '77', estimatedDeliveryDate: 'Friday', deliveryAddress: { line1: '1 Home Street' } },
+    },
     ['Vell’s Soho', 'PICKUP DETAILS', 'CALL STORE'],
-    ['Friday'],
+    ['Friday', '1 Home Street'],
   ],
   [
     'an e-gift card',
