@@ -14,7 +14,8 @@ import { consumerRoutes } from './members/consumer.ts';
 import { mailingRoutes } from './members/mailing.ts';
 import { passwordRoutes } from './members/passwords.ts';
 import { giveToken, joinLoyalty, register, registerInIndia } from './members/signIn.ts';
-import { cancelRoutes, orderPages, orderRoutes, orderServiceRoutes, returnServiceRoutes } from './orders/routes.ts';
+import { indianOrderPages, orderPages, shopOrderPages } from './orders/pages.ts';
+import { cancelRoutes, orderRoutes, orderServiceRoutes, returnServiceRoutes } from './orders/routes.ts';
 import { preferredStoreRoutes } from './stores/preferredStore.ts';
 
 const tokenRoutes = { 'POST /authorizationserver/oauth/token': giveToken, 'POST /api/login': joinLoyalty };
@@ -72,7 +73,8 @@ export const shopperMounts: Mount[] = [
   { site: 'cards', routes: cardServiceRoutes },
   { site: 'paypal', routes: paypalPages },
   { site: 'afterpay', routes: afterpayPages },
-  { site: 'shop', routes: returnRoutes },
+  { site: 'shop', routes: { ...returnRoutes, ...shopOrderPages } },
+  { site: 'orders', routes: indianOrderPages },
   { routes: { ...afterpayReturnRoutes, ...orderPages } },
   { site: 'addresses', routes: addressSiteRoutes },
 ];

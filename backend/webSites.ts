@@ -4,25 +4,72 @@ import type { Mount } from './http/router.ts';
 import { privacyFormRoutes } from './members/privacyForm.ts';
 import { escapeHtml, page } from './page.ts';
 
-/** Pages that the app opens, and that belong to somebody else: each site has a name and nothing more. */
-const titles: Record<string, string> = {
-  apps: 'App store',
-  chat: 'Chat with us',
-  country: 'Vell’s',
-  'drop-off': 'Drop off a return',
-  forms: 'Your opinion',
-  help: 'Help centre',
-  'help-in': 'Help centre',
-  india: 'Vell’s India',
-  links: 'Vell’s',
-  orders: 'Where is my order?',
-  returns: 'Returns',
-  shop: 'Vell’s',
+type Site = {
+  title: string /** Headings with what stands below them. */;
+  texts?: Record<string, string>;
+  links?: Record<string, string>;
+};
+
+const shop = 'shop';
+const help: Site = {
+  title: 'Help centre',
+  texts: {
+    'Where is my order?': 'A parcel takes three to five business days. Its own page says where it is.',
+    'Can I send something back?': 'For 30 days, free of charge, unworn and with its labels.',
+    'Which size is mine?': 'Every product has a size guide. Between two sizes, take the larger one.',
+    'How do I pay?': 'With a card, and with what the checkout offers in your country. We charge when you order.',
+  },
+  links: { 'Follow an order': `${shop}/US/en_US/track-order`, 'Chat with us': 'chat/' },
+};
+
+/** Pages that the app opens, and that belong to somebody else: enough to read, and a way on. */
+const sites: Record<string, Site> = {
+  apps: { title: 'App store', texts: { 'Vell’s': 'You have the newest version.' } },
+  chat: {
+    title: 'Chat with us',
+    texts: { 'We are here': 'Every day from 8 to 20 o’clock. The help centre answers most questions at once.' },
+    links: { 'Help centre': 'help/' },
+  },
+  country: {
+    title: 'Vell’s',
+    texts: { 'Made to be worn': 'Denim, shirts and jackets that get better with the years.' },
+    links: { 'Follow an order': `${shop}/US/en_US/track-order`, 'Help centre': 'help/' },
+  },
+  'drop-off': {
+    title: 'Drop off a return',
+    texts: { 'No box, no label': 'Show the code from our letter at any parcel shop and hand the things over.' },
+    links: { 'Help centre': 'help/' },
+  },
+  forms: { title: 'Your opinion', texts: { 'Thank you': 'What you tell us is read by the people who make the app.' } },
+  help,
+  'help-in': { ...help, links: { 'Follow an order': 'orders/s/VellIN/trackorderemail', 'Chat with us': 'chat/' } },
+  india: {
+    title: 'Vell’s India',
+    texts: {
+      'New this week': 'Lightweight denim for warm days, and linen shirts in six colours.',
+      'Delivered across India': 'In three to five days, free from ₹2,999. Cash on delivery is fine.',
+    },
+    links: { 'Follow an order': 'orders/s/VellIN/trackorderemail', 'Help centre': 'help-in/' },
+  },
+  links: { title: 'Vell’s', links: { 'Help centre': 'help/' } },
+  orders: { title: 'Where is my order?', links: { 'Find my order': 'orders/s/VellIN/trackorderemail' } },
+  returns: {
+    title: 'Returns',
+    texts: { 'Free for 30 days': 'Print the label, stick it on the box and hand it in at any parcel shop.' },
+    links: { 'Choose what goes back': `${shop}/US/en_US/track-order` },
+  },
+  shop: {
+    title: 'Vell’s',
+    texts: { 'Made to be worn': 'Denim, shirts and jackets that get better with the years.' },
+    links: { 'Follow an order': `${shop}/US/en_US/track-order`, 'Help centre': 'help/' },
+  },
 };
 
 /** What a page is about, by its address: "/US/en_US/legal/opt-out" says "Opt out". */
 function subjectOf(path: string) {
-  const words = (path.split('/').findLast(Boolean) ?? '').replace(/\.html$/, '').replaceAll(/[-_]/g, ' ');
+  // Not the language, or the site's own front door.
+  const named = path.split('/').filter((part) => part && !/^(\w\w([-_]\w\w)?|index\.html)$/.test(part));
+  const words = (named.at(-1) ?? '').replace(/\.html$/, '').replaceAll(/[-_]/g, ' ');
   return words.charAt(0).toUpperCase() + words.slice(1);
 }
 
@@ -45,11 +92,20 @@ function takeFeedback({ body }: Call) {
   return {};
 }
 
+const pageOf =
+  ({ title, texts = {}, links = {} }: Site) =>
+  ({ path, shop: { origin } }: Call) => {
+    const subject = subjectOf(path);
+    const paragraphs = Object.entries(texts).map(([heading, text]) => `<h2>${heading}</h2><p>${text}</p>`);
+    const ways = Object.entries(links).map(([text, link]) => {
+      const [site, ...rest] = link.split('/');
+      return `<a href="${origin.replace('//', `//${site}.`)}/${rest.join('/')}">${text}</a>`;
+    });
+    return page(title, [subject && `<p>${escapeHtml(subject)}</p>`, ...paragraphs, ...ways].join('\n'));
+  };
+
 export const webSiteMounts: Mount[] = [
-  ...Object.entries(titles).map(([site, title]) => ({
-    site,
-    routes: { 'GET /*': ({ path }: Call) => page(title, `<p>${escapeHtml(subjectOf(path))}</p>`) },
-  })),
+  ...Object.entries(sites).map(([site, content]) => ({ site, routes: { 'GET /*': pageOf(content) } })),
   { site: 'forms', at: '/webform', routes: privacyFormRoutes },
   { site: 'keel', routes: { 'POST /site_feedback/feedbacks/add': takeFeedback } },
   { site: 'music', routes: { 'GET /redeem': redeem, 'GET /subscribe': () => page('Three months of music', '') } },

@@ -105,6 +105,23 @@ export const french: Readonly<Record<string, string>> = {
   'WOMEN Straight': 'FEMME Straight',
   'WOMEN Wide': 'FEMME Wide',
 
+  'Where is my order?': 'Où est ma commande ?',
+  'You find both in our letter.': 'Les deux figurent dans notre courriel.',
+  'We know no such order. Please look at both again.': 'Nous ne trouvons pas cette commande. Vérifiez les deux.',
+  'Order number': 'Numéro de commande',
+  'E-mail address': 'Adresse courriel',
+  'Find my order': 'Trouver ma commande',
+  'Order #': 'Commande #',
+  'This order was cancelled.': 'Cette commande a été annulée.',
+  'Your return is on its way. We send the money back as soon as it is here.':
+    'Votre retour est en route. Nous vous remboursons dès son arrivée.',
+  'We are packing it.': 'Nous la préparons.',
+  'It waits for you in the store.': 'Elle vous attend au magasin.',
+  'You have picked it up.': 'Vous l’avez retirée.',
+  'It is on its way to you.': 'Elle est en route.',
+  'Expected on #': 'Prévue le #',
+  'Send it back': 'La retourner',
+
   'Win the black trucker': 'Gagnez la veste trucker noire',
   Raffle: 'Tirage au sort',
   'The black trucker, signed': 'La veste trucker noire, signée',

@@ -102,6 +102,24 @@ export const german: Readonly<Record<string, string>> = {
   'WOMEN Straight': 'DAMEN Straight',
   'WOMEN Wide': 'DAMEN Wide',
 
+  'Where is my order?': 'Wo ist meine Bestellung?',
+  'You find both in our letter.': 'Beides steht in unserer E-Mail.',
+  'We know no such order. Please look at both again.':
+    'Diese Bestellung kennen wir nicht. Prüfe bitte beides noch einmal.',
+  'Order number': 'Bestellnummer',
+  'E-mail address': 'E-Mail-Adresse',
+  'Find my order': 'Bestellung finden',
+  'Order #': 'Bestellung #',
+  'This order was cancelled.': 'Diese Bestellung wurde storniert.',
+  'Your return is on its way. We send the money back as soon as it is here.':
+    'Deine Rücksendung ist unterwegs. Sobald sie da ist, schicken wir dir das Geld zurück.',
+  'We are packing it.': 'Wir packen sie gerade.',
+  'It waits for you in the store.': 'Sie liegt im Store für dich bereit.',
+  'You have picked it up.': 'Du hast sie abgeholt.',
+  'It is on its way to you.': 'Sie ist unterwegs zu dir.',
+  'Expected on #': 'Voraussichtlich am #',
+  'Send it back': 'Zurücksenden',
+
   'Win the black trucker': 'Gewinne die schwarze Truckerjacke',
   Raffle: 'Verlosung',
   'The black trucker, signed': 'Die schwarze Truckerjacke, signiert',

@@ -58,7 +58,7 @@ function lineOf(
 }
 
 /** Only what the shopper bought: the wrap is an amount of its own. */
-const goodsOf = ({ record }: PlacedOrder): CartEntry[] =>
+export const goodsOf = ({ record }: PlacedOrder): CartEntry[] =>
   record.entries.filter(({ entryNumber, fulfilled }) => entryNumber !== wrapEntry && fulfilled);
 
 /** What was paid for these lines, tax included, in cents. */

@@ -3,7 +3,6 @@ import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireBearer, requireStoreCustomer, requireToken, type Session } from '../members/session.ts';
-import { page } from '../page.ts';
 import { canCancel, listEntry, orderDetails } from './details.ts';
 import type { PlacedOrder } from './orders.ts';
 import { purchasesOf, storeEntry } from './storePurchases.ts';
@@ -115,10 +114,5 @@ const startReturn: Handler = (call) => {
 };
 
 export const returnServiceRoutes = { 'POST /createOrUpdate/:order': startReturn };
-
-export const orderPages = {
-  'GET /tracking/:order': () => page('Vell’s', '<p>Your parcel is on its way.</p>'),
-  'GET /returns/:order': () => page('Vell’s', '<p>Print the label and hand the parcel in.</p>'),
-};
 
 export const cancelRoutes = { 'PATCH /orders/:order/cancel': cancelOrder };

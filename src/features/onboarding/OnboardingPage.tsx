@@ -35,7 +35,7 @@ export function OnboardingPage({ logo, title, text, privacyLine, picture, pictur
   const { bottom } = useSafeAreaInsets();
   return (
     <ScreenWrapper>
-      <ScrollView contentContainerStyle={styles.page}>
+      <ScrollView style={styles.scroller} contentContainerStyle={styles.page}>
         <View style={[styles.top, props.topStyle]}>
           {logo}
           {Boolean(title) && (
@@ -57,25 +57,27 @@ export function OnboardingPage({ logo, title, text, privacyLine, picture, pictur
           testID={ids.picture}
           style={styles.picture}
         />
-        <View style={[styles.bottom, { paddingBottom: 24 + bottom }]}>
-          <CTAButton
-            preset={CTAButtonPreset.primary}
-            title={props.button}
-            automationId={ids.button}
-            onDebouncedPress={props.onPress}
-          />
-          {props.children}
-        </View>
       </ScrollView>
+      {/* In view on the smallest phone, however long the text above is. */}
+      <View style={[styles.bottom, { paddingBottom: 24 + bottom }]}>
+        <CTAButton
+          preset={CTAButtonPreset.primary}
+          title={props.button}
+          automationId={ids.button}
+          onDebouncedPress={props.onPress}
+        />
+        {props.children}
+      </View>
     </ScreenWrapper>
   );
 }
 
 const styles = StyleSheet.create({
+  scroller: { flex: 1 },
   page: { flexGrow: 1 },
   top: { alignItems: 'center', paddingHorizontal: 24, paddingTop: 16, paddingBottom: 8 },
   title: { ...typography.header2, textAlign: 'center', textTransform: 'uppercase', marginBottom: 16 },
   text: { ...typography.paragraph, textAlign: 'center', maxWidth: 480 },
-  picture: { width: '100%', minHeight: 240, flexGrow: 1, flexBasis: 240 },
+  picture: { width: '100%', minHeight: 160, flexGrow: 1, flexBasis: 160 },
   bottom: { padding: 24 },
 });

@@ -1,3 +1,4 @@
+import { indianPhone } from '@/commerce/phones';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
 import { palette, typography } from '@/design/theme';
 import { isVke } from '@/env';
@@ -47,7 +48,7 @@ export function CommonFields({ formik, callout, withPhone, ...birthday }: Props)
           formik={formik}
           fieldName="phone"
           {...textContentPresets.phone}
-          maxLength={10}
+          updateValue={indianPhone}
           prefixText={tr.string(Form.PHONE_NUMBER_PREFIX)}
           label={required(tr.string(Form.PHONE_NUMBER))}
           automationId={ids.PhoneInput}

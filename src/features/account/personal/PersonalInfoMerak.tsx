@@ -1,3 +1,4 @@
+import { indianPhone } from '@/commerce/phones';
 import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
@@ -20,7 +21,7 @@ export function PersonalInfoMERAKContainer(screen: ScreenProps) {
         formik={formik}
         fieldName="phone"
         {...textContentPresets.phone}
-        maxLength={10}
+        updateValue={indianPhone}
         prefixText={tr.string(Form.PHONE_NUMBER_PREFIX)}
         editable={!hasPhone}
         label={tr.string(Form.PHONE_NUMBER)}

@@ -16,8 +16,8 @@ export const getPromoDetailsHtml = (body: string): string => `<!DOCTYPE html>
 <style type="text/css">
 ${getFontFaceCss('Interstate-Regular', 'otf')}
 ${getFontFaceCss('Arial')}
-.promo-details { font: 100 1rem/1.5rem Arial; margin: 20px 5%; }
-.promo-details > :first-child { font-family: Interstate-Regular; font-weight: 700; }
+.promo-details { font: 100 1rem/1.5rem Arial, sans-serif; margin: 20px 5%; }
+.promo-details > :first-child { font-family: Interstate-Regular, Arial, sans-serif; font-weight: 700; }
 hr { border: 0; height: 1px; background-color: ${palette.rulerGrey}; margin: 1.5rem 0; }
 </style>
 </head>

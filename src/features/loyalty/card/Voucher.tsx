@@ -87,11 +87,11 @@ export function Voucher(props: Props) {
       >
         <View style={styles.identity} testID={ids.VoucherConsumerInfo}>
           <SvgRes.VellsGoldLoopLogo aria-hidden color={palette.white} testID={ids.VoucherGoldLoopLogo} />
-          <View>
-            <Text numberOfLines={1} style={styles.name} testID={ids.VoucherConsumerFirstName}>
+          <View style={memberCode.kind === 'EMAIL' && styles.besideCode}>
+            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.name} testID={ids.VoucherConsumerFirstName}>
               {firstName}
             </Text>
-            <Text numberOfLines={1} style={styles.name} testID={ids.VoucherConsumerLastName}>
+            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.name} testID={ids.VoucherConsumerLastName}>
               {lastName}
             </Text>
           </View>

@@ -1,0 +1,97 @@
+import type { Call, Handler } from '../http/call.ts';
+import { say } from '../languages/languages.ts';
+import { escapeHtml, page } from '../page.ts';
+import { goodsOf, orderDetails } from './details.ts';
+import type { PlacedOrder } from './orders.ts';
+
+/** "de" on the pages below /DE/de_DE. */
+const languageOf = (path: string) => /^\/\w\w\/(\w\w)_/.exec(path)?.[1] ?? 'en';
+
+/** Whoever knows the number and the e-mail address may see the order, as in any shop. */
+function findOrder({ body, query, shop }: Call): PlacedOrder | undefined {
+  const sent = (name: string) => String(body[name] ?? query.get(name) ?? '').trim();
+  const order = shop.orders.find(sent('orderID'));
+  return order?.email.toLowerCase() === sent('email').toLowerCase() ? order : undefined;
+}
+
+function askForOrder({ path, query }: Call): string {
+  const language = languageOf(path);
+  const field = (name: string, label: string, type: string) =>
+    `<label>${say(label, language)}<input name="${name}" type="${type}" required value="${escapeHtml(query.get(name) ?? '')}"></label>`;
+  const hint = query.get('orderID')
+    ? 'We know no such order. Please look at both again.'
+    : 'You find both in our letter.';
+  return `<p>${say(hint, language)}</p><form>
+${field('orderID', 'Order number', 'text')}${field('email', 'E-mail address', 'email')}
+<button>${say('Find my order', language)}</button></form>`;
+}
+
+const states = {
+  cancelledGroup: 'This order was cancelled.',
+  returnGroup: 'Your return is on its way. We send the money back as soon as it is here.',
+  processingGroup: 'We are packing it.',
+  readyForPickupGroup: 'It waits for you in the store.',
+  pickedupGroup: 'You have picked it up.',
+  shippingGroup: 'It is on its way to you.',
+} as const;
+
+/** Where an order is, and the way to send it back. */
+const follow: Handler = (call) => {
+  const language = languageOf(call.path);
+  const order = findOrder(call);
+  if (!order) return page(say('Where is my order?', language), askForOrder(call), language);
+
+  const details = orderDetails(order, call.shop);
+  const state = Object.entries(states).find(([group]) => details[group as keyof typeof states])?.[1] ?? '';
+  const { deliveryMode, entries, totalPriceWithTax } = order.record;
+  const day = deliveryMode?.estimatedDeliveryDate;
+  const isExpected = day && !details.returnGroup && (details.processingGroup || details.shippingGroup);
+  const hidden = { orderID: order.record.code, email: order.email };
+  const fields = Object.entries(hidden).map(
+    ([name, value]) => `<input type="hidden" name="${name}" value="${escapeHtml(value)}">`,
+  );
+  return page(
+    say('Order #', language, order.record.code),
+    `<p><b>${say(state, language)}</b></p>
+${isExpected ? `<p>${say('Expected on #', language, new Date(day).toLocaleDateString(language, { dateStyle: 'long', timeZone: 'UTC' }))}</p>` : ''}
+<p>${entries.map(({ product, quantity }) => escapeHtml(`${quantity} × ${product.name}`)).join('<br>')}</p>
+<p>${escapeHtml(totalPriceWithTax.formattedValue)}</p>
+${details.shippingGroup ? `<form method="post">${fields.join('')}<button>${say('Send it back', language)}</button></form>` : ''}`,
+    language,
+  );
+};
+
+const sendBack: Handler = (call) => {
+  const order = findOrder(call);
+  if (order && orderDetails(order, call.shop).shippingGroup) {
+    const { returns = [] } = order;
+    const isBack = (entry: number) => returns.some(({ entries }) => entries.includes(entry));
+    const entries = goodsOf(order).flatMap(({ deliveryPointOfService, entryNumber }) =>
+      deliveryPointOfService || isBack(entryNumber) ? [] : entryNumber,
+    );
+    order.returns = [...returns, { entries, time: call.shop.clock.now(), way: 'Online Return', isPending: true }];
+  }
+  return follow(call);
+};
+
+/** An order's own addresses, which the app has from its details. */
+const showOwn: Handler = (call) => {
+  const order = call.shop.orders.find(call.params.order);
+  const query = new URLSearchParams(order && { orderID: order.record.code, email: order.email });
+  return follow({ ...call, query });
+};
+
+export const shopOrderPages = {
+  'GET /:country/:language/track-order': follow,
+  'POST /:country/:language/track-order': sendBack,
+};
+export const indianOrderPages = {
+  'GET /s/VellIN/trackorderemail': follow,
+  'POST /s/VellIN/trackorderemail': sendBack,
+};
+export const orderPages = {
+  'GET /tracking/:order': showOwn,
+  'GET /returns/:order': showOwn,
+  'POST /tracking/:order': sendBack,
+  'POST /returns/:order': sendBack,
+};

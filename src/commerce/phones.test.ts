@@ -1,0 +1,14 @@
+import { indianPhone } from './phones';
+
+test.each([
+  ['98450 12345', '9845012345'],
+  ['+919845012345', '9845012345'],
+  ['0091 98450-12345', '9845012345'],
+  ['09845012345', '9845012345'],
+  // Still being typed, and a number that begins like the country.
+  ['91', '91'],
+  ['9198450123', '9198450123'],
+  ['98450123456', '9845012345'],
+])('"%s" is kept as %s', (typed, kept) => {
+  expect(indianPhone(typed)).toBe(kept);
+});
