@@ -2,6 +2,7 @@ import { trackProfileResetPassword } from '@/core/analytics/account';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navDismissAll, navShowModal } from '@/core/navigation';
+import { rememberPerson } from '@/core/person';
 import { vellsDataSource } from '@/data';
 import { showLoginScreen } from '@/data/loginModal';
 import { typography } from '@/design/theme';
@@ -29,10 +30,12 @@ function ChangePassword({ componentId }: { componentId: string }) {
     validationSchema: () => defineSchema(changeRules(tr)),
     async onSubmit(values, form) {
       form.setStatus(undefined);
+      const isSamePerson = rememberPerson();
       const change = vellsDataSource.user.changePassword({ ...values, userId: uid ?? 'missing' });
       const failure = await change.then(() => undefined, createAndLogVellsError);
-      // Who does not sign in again when asked to is nobody here any more.
-      if (failure?.errorType === VellsErrorType.UserCancelledLogin) return vellsDataSource.auth.logout(true);
+      // Who does not sign in again when asked to is nobody here any more. Another member who has come instead stays.
+      if (failure?.errorType === VellsErrorType.UserCancelledLogin)
+        return isSamePerson() ? vellsDataSource.auth.logout(true) : undefined;
       if (failure) return form.resetForm({ status: failure });
       trackProfileResetPassword();
       form.resetForm();
