@@ -1,7 +1,7 @@
 import { navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { ActivityIndicator, StyleSheet, Text, View } from '@/platform/ui';
+import { ActivityIndicator, FlatList, StyleSheet, Text, View } from '@/platform/ui';
 import { dataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
 import { requestContentCardsRefresh } from '@/store/marketing';
 import { automation } from '@/ui/automation';
@@ -16,11 +16,8 @@ const manyMessages = 3;
 type Props = {
   /** The screen on which they stand. */
   componentId: string;
-  /** Only the latest. */
+  /** Only the latest. Without it they are all there, and have the screen, with its title, to themselves. */
   qty?: number;
-  /** On a screen of their own, which has a title. */
-  hideHeader?: boolean;
-  noMargins?: boolean;
 };
 
 function openInbox() {
@@ -29,32 +26,37 @@ function openInbox() {
 }
 
 /** What the shop has written to the member, the latest first. */
-export function InboxContainer({ componentId, qty, hideHeader = false, noMargins = false }: Props) {
+export function InboxContainer({ componentId, qty }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const messages = useAppSelector(({ braze }) => braze.data.inbox);
   const isLoading = useAppSelector((state) => dataUpdateStatus(state, 'braze').hasPendingRequest);
   useScreenEvents(componentId, { didAppear: () => requestContentCardsRefresh(dispatch) });
 
-  const shown = messages.toReversed().slice(0, qty || undefined);
+  const shown = messages.toReversed().slice(0, qty);
   const isEmpty = shown.length === 0;
+  if (!qty && !isEmpty)
+    return (
+      <FlatList
+        testID={automation.id.ProfileScreen.InboxItemList}
+        data={shown}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item, index }) => <InboxSwipeableItem message={item} index={index} />}
+        contentContainerStyle={styles.whole}
+      />
+    );
   return (
-    <View
-      testID={automation.id.ProfileScreen.InboxItemList}
-      style={[styles.list, noMargins && !isEmpty && styles.bare]}
-    >
-      {(!hideHeader || isEmpty) && (
-        <View style={styles.header}>
-          <SectionHeader
-            leftText={tr.string(trKeys.Profile.INBOX)}
-            rightText={messages.length >= manyMessages ? tr.string(trKeys.Common.VIEW_ALL) : undefined}
-            onDebouncedPress={openInbox}
-            leftAutomationId={automation.id.InboxComponent.InboxSectionHeader}
-            rightAutomationId={automation.id.InboxComponent.InboxViewAllLink}
-          />
-          {isLoading && <ActivityIndicator size={15} color={palette.accessibleGrey} style={styles.spinner} />}
-        </View>
-      )}
+    <View testID={automation.id.ProfileScreen.InboxItemList} style={styles.list}>
+      <View style={styles.header}>
+        <SectionHeader
+          leftText={tr.string(trKeys.Profile.INBOX)}
+          rightText={messages.length >= manyMessages ? tr.string(trKeys.Common.VIEW_ALL) : undefined}
+          onDebouncedPress={openInbox}
+          leftAutomationId={automation.id.InboxComponent.InboxSectionHeader}
+          rightAutomationId={automation.id.InboxComponent.InboxViewAllLink}
+        />
+        {isLoading && <ActivityIndicator size={15} color={palette.accessibleGrey} style={styles.spinner} />}
+      </View>
       {isEmpty && (
         <Text testID={automation.id.ProfileScreen.EmptyInboxMessage} style={typography.paragraph}>
           {tr.string(trKeys.Profile.INBOX_EMPTY)}
@@ -69,7 +71,7 @@ export function InboxContainer({ componentId, qty, hideHeader = false, noMargins
 
 const styles = StyleSheet.create({
   list: { marginVertical: 36, marginHorizontal: 16 },
-  bare: { marginTop: 0, marginHorizontal: 0 },
+  whole: { paddingBottom: 36 },
   header: { flexDirection: 'row' },
   spinner: { alignSelf: 'flex-start', marginLeft: 10 },
 });

@@ -6,6 +6,7 @@ import { trKeys, useTr } from '@/i18n';
 import { links } from '@/platform/links';
 import { navigation } from '@/platform/navigation';
 import { Image, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
@@ -54,6 +55,7 @@ function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }
   const { id = '', title = '', subtitle, benefit_name, extras } = message;
   const isMusic = benefit_name === musicBenefit;
   const redemption = useRedemption(isMusic);
+  const uid = useAppSelector(({ user }) => user.data.uid);
 
   const openOffer = () =>
     showConfirmationAlert({
@@ -118,7 +120,9 @@ function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }
             </View>
           );
         })}
-        {benefit?.bannerContent?.shared_content?.raffle_content?.length ? <RaffleContent benefit={benefit} /> : null}
+        {benefit?.bannerContent?.shared_content?.raffle_content?.length ? (
+          <RaffleContent key={uid} benefit={benefit} />
+        ) : null}
       </ScrollView>
     </ScreenWrapper>
   );

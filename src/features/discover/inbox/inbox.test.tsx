@@ -102,6 +102,13 @@ test('the latest message comes first; one that leads somewhere opens, and is rea
   expect(await screen.findByRole('button', { name: 'go' })).toBeTruthy();
 });
 
+test('of a full inbox only the letters near the screen are drawn', async () => {
+  const cards = Array.from({ length: 500 }, (_, at) => letter(`Letter ${at}`, at));
+  stage.on('marketing', 'cards', cards);
+  await renderScreen('InboxScreen', {}, { state: { braze: { data: splitContentCards(cards) } } });
+  expect((await screen.findAllByText(/^Letter/)).length).toBeLessThan(50);
+});
+
 const raffle = {
   step_1_entry: { headline_text: 'Take part', button_text: 'Enter' },
   step_2_question: [
