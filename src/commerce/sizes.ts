@@ -42,7 +42,7 @@ export const formatDisplaySizeWithSlash = (description: string, sizeType?: Produ
   sizeType === TWO_DIMENSIONAL ? description.replace('X', '/') : description;
 
 export const findSavedSizeForThisCategory = (savedSizes: SavedSize[] = [], typeCode = '') =>
-  savedSizes.find(({ productType }) => productType.code === typeCode);
+  savedSizes.find(({ productType }) => productType?.code === typeCode);
 
 export const hasSavedSizeForThisCategory = (savedSizes?: SavedSize[], typeCode?: string) =>
   findSavedSizeForThisCategory(savedSizes, typeCode) !== undefined;

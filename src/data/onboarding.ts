@@ -7,6 +7,12 @@ export type QuizAnswers = { id: string; answers: { id: string }[] }[];
 const language = (client: VellsClient) => client.getUserLanguage().toLowerCase();
 const locale = (client: VellsClient) => `${language(client)}_${client.getAppCountry()}`;
 
+/** Nobody can answer a question without answers. */
+export const answerable = (quiz: PreferenceQuiz): PreferenceQuiz => ({
+  ...quiz,
+  questions: quiz.questions.filter(({ answers }) => Array.isArray(answers)),
+});
+
 /** Opens the member's quiz. */
 export const addOnboardingApiFactory = operation<[], PreferenceQuiz>({
   method: 'put',
@@ -23,6 +29,7 @@ export const fetchOnboardingApiFactory = operation<[hybrisUserId: string], Prefe
   query: () => ({ fields: 'full', source: 'VMA' }),
   headers: userHeaders,
   hasKeys: ['questions'],
+  read: answerable,
 });
 
 export const updateOnboardingApiFactory = operation<[questions: QuizAnswers, hybrisUserId: string], unknown>({

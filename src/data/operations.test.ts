@@ -2,7 +2,7 @@ import { User } from '@/core/user';
 import { vellsDataSource } from '.';
 import { member, withBackEnd } from './testing';
 
-withBackEnd();
+const { next } = withBackEnd();
 const { auth, cms, misc, mySize, onboarding, product, recommendation, storeInfo, user } = vellsDataSource;
 
 const jeans = { productId: '100370006', email: member.username };
@@ -87,4 +87,13 @@ test.each<[string, () => Promise<unknown>, unknown]>([
   const reply = await read();
   if (Array.isArray(reply)) expect(reply).toEqual(expected);
   else expect(reply).toMatchObject(expected as object);
+});
+
+test('an entry that cannot be read does not take the others with it', async () => {
+  await next({ route: 'GET *addresses', body: { addresses: [null, { id: '7' }] } });
+  expect(await user.fetchSavedAddresses()).toEqual({ addresses: [{ id: '7' }] });
+  await next({ route: 'GET *onboarding_quiz', body: { questions: [{ id: 'a' }, { id: 'b', answers: [] }] } });
+  expect(await onboarding.fetchOnboarding('1')).toEqual({ questions: [{ id: 'b', answers: [] }] });
+  await next({ route: `GET */products/${jeans.productId}`, body: { code: '1', variantOptions: [{}, { code: '2' }] } });
+  expect(await product.fetchProductDetails(jeans)).toMatchObject({ variantOptions: [{ code: '2' }] });
 });

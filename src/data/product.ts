@@ -72,12 +72,19 @@ const colourOf = (productId: string) => productId.slice(0, 9);
 
 const detailsQuery = (client: VellsClient) => ({ fields: 'FULL', lang: client.getLanguageCode() });
 
+/** What has no code can be neither shown nor bought. */
+export const sellable = <Found extends Pick<Product, 'variantOptions'>>(product: Found): Found => ({
+  ...product,
+  variantOptions: (product.variantOptions ?? []).filter(({ code }) => code),
+});
+
 const fetchProduct = operation<[product: ProductId], Product>({
   method: 'get',
   url: (client, { productId }) => client.getHybrisUrl() + path`/products/${productId}`,
   query: detailsQuery,
   headers: publicHeaders,
   hasKeys: ['code'],
+  read: sellable,
 });
 
 const fetchSwatches = operation<[product: ProductId], SwatchData>({

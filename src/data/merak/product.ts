@@ -5,7 +5,7 @@ import type { Product, SwatchData } from '@/records/product';
 import type { IndianRecommendations } from '@/records/recommendation';
 import type { ProductList, Suggestions } from '@/records/search';
 import { operation, path } from '../operation';
-import { list, type ProductListQuery } from '../product';
+import { list, type ProductListQuery, sellable } from '../product';
 import type { Notice } from '../productNotices';
 import { customerOf, amaHeaders as headers } from './customer';
 import { completeList } from './searches';
@@ -48,6 +48,7 @@ export const fetchProductDetailsMerakApiFactory = operation<[product: { productI
   url: (client, { productId }) => client.getAmaUrl() + path`/products/${productId}`,
   headers,
   hasKeys: ['code'],
+  read: sellable,
 });
 
 export const fetchSuggestedSearchMerakApiFactory = operation<[search: { keyword: string }], Suggestions>({

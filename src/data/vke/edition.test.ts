@@ -33,7 +33,9 @@ test('the back end answers whatever a member’s screens ask', async () => {
   expect(await user.raffleEntrySweepstakes({ benefitName: 'jacket', answer: 'Y' })).toEqual([{ jacket: 'SUCCESS' }]);
   await next({ route: 'POST *entries', loseAnswer: true });
   // Whoever has an entry already gets no other one.
-  expect(await user.raffleEntrySweepstakes({ benefitName: 'shirt', answer: 'Y' })).toEqual([{ shirt: 'NOT_ASSIGNED' }]);
+  expect(await user.raffleEntrySweepstakes({ benefitName: 'shirt', answer: 'Y', balance: totalPoints })).toEqual([
+    { shirt: 'NOT_ASSIGNED' },
+  ]);
   expect(await vkeDataSource.recommendationHomepage.fetchHomepageRecommendations()).toMatchObject({
     recommendedProducts: expect.arrayContaining([expect.objectContaining({ id: expect.any(String) })]),
   });

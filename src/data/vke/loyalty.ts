@@ -147,8 +147,8 @@ const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
 
 export const profileDataSourceFactory = group({ postQRCodeApiFactory });
 
-/** `cost` and `balance` are coins, as far as the member knows them when he enters. */
-export type RaffleEntry = { benefitName: string; answer: string; cost?: number; balance?: number };
+/** `balance`: the coins that the member has before. */
+export type RaffleEntry = { benefitName: string; answer: string; balance?: number };
 
 const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
   method: 'post',
@@ -168,12 +168,12 @@ const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
 
 export const raffleEntrySweepstakesFactory = operation({
   ...raffleEntry,
-  /** Another entry tells whether there is one already, but might be paid as well. So there the coins have to tell. */
+  /** Who has paid is in. As long as nothing was paid, another entry tells, and no coins are lost by it. */
   find: async (client, failure, entry) => {
-    const { benefitName, cost = 0, balance = 0 } = entry;
+    const { benefitName, balance } = entry;
     if (!isAnswerLost(failure)) return undefined;
-    if (!cost) return send(client, raffleEntry, entry);
+    if (balance === undefined) throw new Error('Nobody knows how many coins there were');
     const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
-    return totalPoints <= balance - cost && [{ [benefitName]: 'SUCCESS' }];
+    return totalPoints < balance ? [{ [benefitName]: 'SUCCESS' }] : send(client, raffleEntry, entry);
   },
 });

@@ -66,7 +66,7 @@ export const fetchSizesChainActionCreator = flow({
 
 /** The member's record has them. What is saved shows at once, also where that cannot be read now. */
 function keepSizes(dispatch: Dispatch, code: string, own: SavedSize[]): SavedSize[] {
-  const others = (getState().user.data.savedSizes ?? []).filter(({ productType }) => productType.code !== code);
+  const others = (getState().user.data.savedSizes ?? []).filter(({ productType }) => productType?.code !== code);
   const savedSizes = [...others, ...own];
   userActionCreators.forceUpdate(dispatch, { savedSizes });
   return savedSizes;

@@ -47,7 +47,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     await loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
   }
   async function send() {
-    const entry = { answer: question && isCorrect(question, answer) ? 'Y' : 'N', benefitName, cost, balance };
+    const entry = { answer: question && isCorrect(question, answer) ? 'Y' : 'N', benefitName, balance };
     const outcome = await vkeDataSource.user.raffleEntrySweepstakes(entry).then(
       (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
       ({ errorType }: VellsException): Outcome => (errorType === 'OutcomeUnknown' ? 'unsure' : 'failed'),

@@ -133,7 +133,7 @@ test('a raffle asks its question, and a refused entry can be tried again', async
   await fireEvent.press(await screen.findByRole('button', { name: 'try again' }));
   await fireEvent.press(screen.getByRole('button', { name: 'send' }));
   expect(await screen.findByText('Good luck')).toBeTruthy();
-  expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim', cost: 0 });
+  expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim' });
   enter.mockRestore();
 });
 
