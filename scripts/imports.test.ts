@@ -80,16 +80,30 @@ test('accepts what the order allows', () => {
   expect(faults).toEqual([]);
 });
 
-test('finds texts that would keep the old language', () => {
+test('finds what a component would draw as it was at first', () => {
   const faults = faultsOf({
     'src/ui/a.tsx': `import { tr, useTr } from '@/i18n';
       const title = () => tr.string('a');
       export const Live = () => { const tr = useTr(); return <b onClick={() => tr.string('a')}>{tr.string('a')}</b>; };
       export const Later = () => <b onClick={() => tr.string('a')} />;
       export const Stale = () => <b>{tr.string('a')}</b>;
-      export function useStale() { return tr.string('a'); }`,
+      export function useStale() { return tr.string('a'); }
+      export const StaleTitle = () => <b>{title()}</b>;`,
+    'src/core/runtime.ts': 'export const runtime = {};',
+    'src/core/flags.ts': `import { runtime } from './runtime';
+      const flag = (name) => () => runtime.getState()[name];
+      export const canPickUp = flag('pickup');`,
+    'src/store/index.ts': `export { getState } from './state';`,
+    'src/store/state.ts': `import { runtime } from '@/core/runtime';
+      export const getState = () => runtime.getState();`,
+    'src/ui/b.tsx': `import { canPickUp } from '@/core/flags';
+      import { getState, useAppSelector } from '@/store';
+      const bagNow = () => getState().bag;
+      export const Live = () => <b onClick={() => bagNow()}>{useAppSelector(canPickUp)}</b>;
+      export const Stale = ({ sizes }) => <b>{canPickUp() && sizes.map(() => bagNow())}</b>;`,
   });
-  expect(faults).toEqual(['src/ui/a.tsx:5', 'src/ui/a.tsx:6'].map((place) => expect.stringContaining(place)));
+  const places = ['a.tsx:5', 'a.tsx:6', 'a.tsx:7', 'b.tsx:5', 'b.tsx:5'];
+  expect(faults).toEqual(places.map((place) => expect.stringContaining(`src/ui/${place} draws`)));
 });
 
 test('finds a folder without a place, and a file that cannot be read', () => {

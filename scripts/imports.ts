@@ -2,7 +2,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, posix, sep } from 'node:path';
 import { parse } from '@babel/parser';
 import type { Node } from '@babel/types';
-import { staleTexts } from './staleTexts.ts';
+import { findFrozenReads, type Module, readModule } from './frozenReads.ts';
 
 /**
  * Folders with floors, from the top down: what stands on one imports only from those below it, and those on one line
@@ -69,13 +69,15 @@ export function findImportFaults(folder: string): string[] {
     graph: new Map() as Graph,
   }));
 
+  const modules = new Map<string, Module>();
+  const fileOf = (path: string) => bundles[0]?.endings.map((end) => path + end).find((one) => files.has(one));
   for (const file of files) {
     let imports: Import[] = [];
     try {
       const program = parseFile(file, readFileSync(join(folder, file), 'utf8'));
       imports = readImports(program);
-      for (const line of staleTexts(program))
-        faults.push(`${file}:${line} draws a text of the imported 'tr', which keeps the old language. Call useTr().`);
+      const find = (name: string) => fileOf(pathOf(file, name) ?? name) ?? pathOf(file, name) ?? name;
+      if (file.startsWith('src/')) modules.set(file, readModule(program, file, find));
     } catch (error) {
       faults.push(`${file} cannot be read, so its imports are not checked: ${(error as Error).message}`);
     }
@@ -97,6 +99,8 @@ export function findImportFaults(folder: string): string[] {
     }
   }
 
+  for (const place of findFrozenReads(modules))
+    faults.push(`${place}, and the compiler keeps that as it was at first. Use a hook (useTr) or a selector.`);
   for (const circle of bundles.flatMap(({ graph }) => findCircles(graph)))
     faults.push(`${circle} is a circle of imports. Move what both sides need into a file of its own.`);
   for (const circle of findCircles(features))

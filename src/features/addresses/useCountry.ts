@@ -6,6 +6,6 @@ import { useAppSelector } from '@/store';
 /** The country of an address, or where the shop sells. */
 export function useCountry({ country }: { country?: Country } = {}): Country {
   const shops = useAppSelector(({ baseStore }) => baseStore.data.country);
-  const isocode = VellsClient.getInstance().getAppCountry();
+  const isocode = useAppSelector(() => VellsClient.getInstance().getAppCountry());
   return country ?? shops ?? { isocode, name: countries.name(isocode) };
 }

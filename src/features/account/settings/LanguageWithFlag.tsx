@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { VellsClient } from '@/core/client';
 import { countryArray } from '@/core/countries';
 import { SvgRes } from '@/design/resources';
@@ -7,7 +8,7 @@ import { automation } from '@/ui/automation';
 import { SettingsStyles } from '@/ui/controls';
 
 function Current() {
-  const client = VellsClient.getInstance();
+  const [client] = useState(() => VellsClient.getInstance());
   const appCountry = client.getAppCountry();
   const country = countryArray.find(({ isoCode }) => isoCode === appCountry) ?? countryArray[0];
   const Flag = SvgRes[country?.icon as keyof typeof SvgRes];

@@ -44,7 +44,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
   const { groups, row } = bagEdition();
   const preferredStoreId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
   const storeId = getCartPreferredStoreId(entries) ?? preferredStoreId;
-  const giftNote = giftNoteOf(bag);
+  const giftNote = useAppSelector(() => giftNoteOf(bag));
   const canBeFavourite = !isCartContainsEGiftCard(entries);
   return groups(entries).map((group) => (
     <View key={group.name} style={styles.group}>

@@ -76,10 +76,10 @@ function Instalments({ bag: { cart, entries, shop } }: { bag: Bag }) {
 function GiftNote({ bag: { availabilities, entries, reservationDetails, shop } }: { bag: Bag }) {
   const tr = useTr();
   const { giftWrapEnabled, giftMessageWithoutGiftWrap } = shop;
-  if (
-    isGiftOptionsNotAvailable(entries, availabilities, reservationDetails, giftWrapEnabled, giftMessageWithoutGiftWrap)
-  )
-    return null;
+  const isNoGift = useAppSelector(() =>
+    isGiftOptionsNotAvailable(entries, availabilities, reservationDetails, giftWrapEnabled, giftMessageWithoutGiftWrap),
+  );
+  if (isNoGift) return null;
   return (
     <View style={styles.gift} testID={ids.BuyAsAGiftContainer}>
       <SvgRes.BuyAsGift aria-hidden />

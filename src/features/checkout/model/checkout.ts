@@ -29,7 +29,6 @@ export function readCheckout(slices: CheckoutSlices, offered: Offered = nothing)
   const isPaid = cart.data.totalPriceWithTaxMinusGiftCard?.value === 0;
   return {
     ...bag,
-    isBusy: cart.hasPendingRequest,
     /** Where a gift card leaves nothing to pay, it pays, whatever was chosen before. */
     paymentMode: isPaid ? PaymentMode.giftcard : bag.paymentMode,
     offered,

@@ -18,6 +18,7 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   const [desk] = useState(() => createDesk(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
   const checkout = useAppSelector((state) => readCheckout(state, offered), isSameBag);
+  const isAsking = useAppSelector(({ cart }) => cart.hasPendingRequest);
 
   useKeepPopupOpen(isOrdering);
   useEffect(() => {
@@ -31,7 +32,7 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
     if (isOutdated) actionCreators.cart.setPaypalExpress(dispatch, false);
   }, [dispatch, isOutdated]);
 
-  const isBusy = isOpening || isReserving || checkout.isBusy;
+  const isBusy = isOpening || isReserving || isAsking;
   const { order, reserve, saveAddress, saveDeliveryMode, explain, tools } = desk;
   return {
     place,

@@ -53,7 +53,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const { billing, Notes, refresh, takesGiftCards } = payments;
   const needsBilling = chosen && wayOf(payments, chosen.mode).needsBilling;
   const billingForm = useRef<Billing>(null);
-  const isBusy = isFetching || checkout.isBusy;
+  const isBusy = isFetching || page.isBusy;
   const left = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;
   const isPaid = left === 0;
 

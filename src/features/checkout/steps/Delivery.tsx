@@ -83,7 +83,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
             title={tr.string(delivery.button)}
             automationId={ids.DeliveryOptionsContinueButton}
             disabled={!chosen}
-            loading={isSaving || checkout.isBusy}
+            loading={isSaving || page.isBusy}
             onDebouncedPress={save}
           />
         </View>

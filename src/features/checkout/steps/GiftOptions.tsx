@@ -44,7 +44,7 @@ async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: 
 export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const { availabilities, cart, entries, isBusy, shop } = page.checkout;
+  const { availabilities, cart, entries, shop } = page.checkout;
   const { fromName = '', toName = '', message = '' } = giftWrapExtraInfo(entries);
   const back = () => page.goTo({ step: 'overview' });
   const formik = useForm<Gift>({
@@ -61,7 +61,7 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
       formik={formik}
       name="GiftCard"
       button={tr.string(texts.GIT_WRAP_MESSAGE_CTA)}
-      isBusy={isBusy}
+      isBusy={page.isBusy}
     >
       <Text style={CheckoutStyles.textSecondary}>{tr.string(texts.GIFT_WRAP_MESSAGE_TITLE)}</Text>
       <TextInputField

@@ -1,4 +1,4 @@
-import { VellsClient } from '@/core/client';
+import { isGoldLoopGlobal } from '@/core/featureFlags';
 import { imgRes } from '@/design/resources';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
 import { useAppSelector } from '@/store';
@@ -22,7 +22,7 @@ type Props = {
 export function ProfileTabContainer({ vellsId, hideWallet, hideVoucherCard, voucherWrapperStyle, ...props }: Props) {
   const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
   const memberCode = useMemberCode();
-  const isGlobal = VellsClient.getInstance().getGlobalGoldLoopLoyaltySystem();
+  const isGlobal = useAppSelector(isGoldLoopGlobal);
   return (
     <>
       {!hideVoucherCard && (

@@ -28,6 +28,7 @@ type RowProps = { transaction: PointsTransaction; day: string; position: number 
 
 function Transaction({ transaction, day, position }: RowProps) {
   const tr = useTr();
+  const title = useAppSelector(() => titleOf(transaction, VellsClient.getInstance().getLanguageCode()));
   const amountId = transaction.points > 0 ? ids.FullHistoryModalCoinsEarned : ids.FullHistoryModalCoinsSpent;
   return (
     <View>
@@ -35,9 +36,7 @@ function Transaction({ transaction, day, position }: RowProps) {
         <Text style={styles.coinsHistoryCount} testID={format(amountId, { index: `${day}-${position}` })}>
           {amountOf(transaction.points)}
         </Text>
-        <Text style={styles.coinsHistoryTitle}>
-          {titleOf(transaction, VellsClient.getInstance().getLanguageCode())}
-        </Text>
+        <Text style={styles.coinsHistoryTitle}>{title}</Text>
       </View>
       <View style={styles.coinsHistoryWrapper}>
         {datesOf(transaction, tr).map(({ id, text }) => (

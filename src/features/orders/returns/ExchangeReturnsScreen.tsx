@@ -32,8 +32,8 @@ function open(step: Step, event: ReturnEvent, name: string, passProps: ScreenInp
 function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
   const tr = useTr();
   const isFree = useAppSelector(freeReturnEnabled);
-  const country = VellsClient.getInstance().getAppCountry();
-  const services = returnServices({ code, email, returnLink });
+  const country = useAppSelector(() => VellsClient.getInstance().getAppCountry());
+  const services = returnServices({ code, email, returnLink }, tr);
   const hasAll = country !== 'CA';
 
   const openPage = (step: Step, event: ReturnEvent, url: string, hasOrder?: boolean) =>

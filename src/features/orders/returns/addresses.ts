@@ -1,9 +1,9 @@
 import { env } from '@/env';
-import { tr, trKeys } from '@/i18n';
+import { type Texts, trKeys } from '@/i18n';
 import { type ReturnedOrder, securePage } from '../open';
 
 /** The services that take something back, with the order already filled in where there is one. */
-export function returnServices({ code = '', email = '', returnLink }: ReturnedOrder) {
+export function returnServices({ code = '', email = '', returnLink }: ReturnedOrder, tr: Texts) {
   const [number, address] = [encodeURIComponent(code), encodeURIComponent(email)];
   return {
     dropOff: tr.string(trKeys.ExchangeReturns.HAPPY_RETURNS_URL, {

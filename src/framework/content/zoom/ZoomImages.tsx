@@ -1,6 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { translationKeys, useTr } from '@/i18n';
-import { device } from '@/platform/device';
 import {
   Animated,
   Image,
@@ -8,6 +7,7 @@ import {
   type StyleProp,
   StyleSheet,
   TouchableOpacity,
+  useWindowDimensions,
   View,
   type ViewStyle,
 } from '@/platform/ui';
@@ -48,7 +48,7 @@ type Props = {
 /** The pictures as large as the screen, side by side. */
 export function ZoomImages({ images, opacityStyle, currentZoomIndex, closeZoom, ...props }: Props) {
   const tr = useTr();
-  const { width, height } = device.window();
+  const { width, height } = useWindowDimensions();
   const { close, prev, next } = translationKeys.keel.zoomCarousel.actions;
   const arrowPlace = { bottom: height / 2 - 15 };
   return (

@@ -5,6 +5,7 @@ import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { PlacedOrder } from '@/records/order';
+import { useAppSelector } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
@@ -18,9 +19,9 @@ const texts = trKeys.OrderConfirmation;
 /** In one line what was ordered, and the way to the order on the web site. */
 export function Overview({ order: { totalItems, totalPriceWithTax } }: { order: PlacedOrder }) {
   const tr = useTr();
-  const client = VellsClient.getInstance();
   const headerTitle = tr.string(texts.MANAGE_ORDER);
   function manageOrder() {
+    const client = VellsClient.getInstance();
     const country = client.getAppCountry().toUpperCase();
     const url = tr.string(texts.MANAGE_ORDER_LINK, { country, languageCode: client.getLanguageCode() });
     return navShowModal({ name: 'WebViewScreen', passProps: { url, headerTitle } }).catch(() => {});
@@ -45,6 +46,7 @@ export function Overview({ order: { totalItems, totalPriceWithTax } }: { order: 
 /** How it comes, and when. */
 export function DeliveryMethod(confirmation: Confirmation) {
   const tr = useTr();
+  const day = useAppSelector(() => deliveryDay(confirmation, tr));
   const { deliveryCost, deliveryMode } = confirmation.order;
   if (!deliveryCost || !deliveryMode || !confirmation.reservationDetails) return null;
   return (
@@ -60,7 +62,7 @@ export function DeliveryMethod(confirmation: Confirmation) {
       <Text style={typography.meta} testID={ids.EstDeliveryDateLabel}>
         {tr.string(trKeys.Checkout.EST_DELIVERY_DATE)}
         <Text style={typography.metaBold} testID={ids.EstDeliveryDate}>
-          {deliveryDay(confirmation, tr)}
+          {day}
         </Text>
       </Text>
     </Section>
