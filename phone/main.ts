@@ -35,7 +35,7 @@ const { failed } = await play({
   tell: all ? console.log : undefined,
   act: (phone, env, name) =>
     monkey
-      ? pressAnything(phone, Number(monkey), Number(seed), (text) => console.log(`${name}: ${text}`))
+      ? pressAnything(phone, env, Number(monkey), Number(seed), (text) => console.log(`${name}: ${text}`))
       : visit(phone, env),
 });
 process.exitCode = failed ? 1 : 0;

@@ -1,5 +1,6 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { SimulatedPhone } from './phone.ts';
+import { signIn } from './visits.ts';
 
 const paths = [
   '/shop',
@@ -15,13 +16,15 @@ const paths = [
   '/login',
 ];
 
-/** Presses whatever is there, goes back now and then, and follows links. The same seed does the same. */
+/** A member presses whatever is there, goes back now and then, and follows links. The same seed does the same. */
 export async function pressAnything(
   phone: SimulatedPhone,
+  env: string,
   seconds: number,
   seed: number,
   tell: (text: string) => void,
 ) {
+  await signIn(phone, env);
   const end = Date.now() + seconds * 1000;
   let state = seed;
   const chance = () => {

@@ -16,8 +16,7 @@ const translate = (file: string): string =>
     caller,
   })?.code ?? '';
 
-/** The simulated native side as one script for the engine. */
-export function nativeSide(): string {
+function translateAll(): string {
   const files = readdirSync(folder).map((file) => {
     const code = translate(file);
     return `${JSON.stringify(`./${file}`)}: function (exports, require) {\n${code}\n}`;
@@ -29,4 +28,12 @@ export function nativeSide(): string {
     }
     load('./index.ts');
   })({${files.join(',\n')}}, {});`;
+}
+
+let script: string | undefined;
+
+/** The simulated native side as one script for the engine. */
+export function nativeSide(): string {
+  script ??= translateAll();
+  return script;
 }

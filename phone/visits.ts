@@ -63,20 +63,23 @@ const pages: [path: string, text: string][] = [
   ['/profile', 'settings'],
 ];
 
-/** Somebody signs in, orders a shirt, and looks around. */
-export async function visit(phone: SimulatedPhone, env: string) {
-  const { who, begin, pay } = visits[env] as Visit;
+export async function signIn(phone: SimulatedPhone, env: string) {
+  const { who, begin } = visits[env] as Visit;
   await begin(phone);
   await phone.fill('LoginScreen.EmailInput.ID', who.uid);
   await phone.fill('LoginScreen.PasswordInput.ID', who.password);
   await phone.press('LoginScreen.LoginButton.ID');
   await phone.see('discover');
+}
 
+/** Somebody signs in, orders a shirt, and looks around. */
+export async function visit(phone: SimulatedPhone, env: string) {
+  await signIn(phone, env);
   await phone.follow(`/shop/product/${inStock('shirt')}`);
   await phone.press('ProductDisplay.AddToBagButton.ID');
   await phone.follow('/cart');
   await phone.press('Cart.OrderCheckOut.ID');
-  await pay(phone);
+  await visits[env]?.pay(phone);
   // Whoever has ordered is asked how he likes the app.
   await phone.press('no');
   await phone.press('no');

@@ -1,7 +1,6 @@
 // What a phone's kit has and the browser's does as well comes straight from it. The rest stands in files beside this
 // one, with a twin for the browser where it differs there.
 
-export { Picker } from '@react-native-picker/picker';
 export type * from 'react-native';
 export {
   ActivityIndicator,
@@ -32,6 +31,7 @@ export { keyboard } from './keyboard';
 export { FlatList, SectionList } from './lists';
 export { Modal } from './Modal';
 export { moveFocus } from './moveFocus';
+export { Picker } from './Picker';
 export { Popover, PopoverPlacement } from './Popover';
 export { pressKeys } from './pressKeys';
 export { RefreshControl } from './RefreshControl';
