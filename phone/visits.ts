@@ -16,9 +16,11 @@ async function choose(phone: SimulatedPhone, line: string) {
   await phone.press('PaymentDetails.UsePaymentOptionButton.ID');
 }
 
-async function confirmCard(phone: SimulatedPhone) {
-  await phone.fill('cvv', '123');
-  await phone.press('continue');
+const newCard = { CardNumber: '4111111111111111', Expiration: '0931', CVNumber: '123', CardHolderName: 'Sam Rivera' };
+
+async function enterCard(phone: SimulatedPhone) {
+  for (const [name, text] of Object.entries(newCard)) await phone.fill(`SelfCheckoutCCForm.${name}.ID`, text);
+  await phone.press('SelfCheckoutCCForm.Submit.ID');
 }
 
 /** Who orders in each edition, and how he pays. */
@@ -27,8 +29,9 @@ const visits: Record<string, Visit> = {
     who: signIns.regular,
     begin: (phone) => phone.press('Profile'),
     async pay(phone) {
+      await choose(phone, 'Credit or Debit Card');
+      await enterCard(phone);
       await phone.press('place order');
-      await confirmCard(phone);
     },
   },
   [editions.Europe]: {
@@ -37,7 +40,8 @@ const visits: Record<string, Visit> = {
     async pay(phone) {
       await choose(phone, 'Credit or Debit Card 1111');
       await phone.press('place order');
-      await confirmCard(phone);
+      await phone.fill('cvv', '123');
+      await phone.press('continue');
     },
   },
   [editions.Asia]: {

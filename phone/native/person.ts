@@ -1,4 +1,3 @@
-import { later } from './clock.ts';
 import { answer, question } from './dialogs.ts';
 import { emit } from './events.ts';
 import { fire, type Node, screen } from './views.ts';
@@ -57,7 +56,7 @@ function touch(node: Node) {
       changedTouches: [{ ...finger, timestamp: Date.now() }],
     });
   tell('topTouchStart', [finger]);
-  later(() => tell('topTouchEnd', []), 60);
+  tell('topTouchEnd', []);
 }
 
 let changes = 0;
