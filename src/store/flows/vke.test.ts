@@ -206,6 +206,8 @@ test.each([
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
 ] as const)('%s: a closed sheet is no failure, a refused payment is one', async (request, place) => {
   await fillBag();
+  const { line1 } = bag().deliveryAddress ?? {};
+  expect(line1).toBeDefined();
   stage.once('payments', 'show', new Error('AbortError'));
   expect(await place(dispatch)).toBe(false);
   expect(statusOf(request)).toMatchObject({ status: 1 });
@@ -215,6 +217,7 @@ test.each([
   expect(statusOf(request)).toMatchObject({ status: 0 });
   expect(await ordered()).toEqual([]);
   expect(bag().entries).toHaveLength(1);
+  expect(bag().deliveryAddress?.line1).toBe(line1);
 });
 
 test('Google Pay tells of the card and the address what Europe’s shop reads', async () => {
