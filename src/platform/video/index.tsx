@@ -31,7 +31,8 @@ export type VideoProps = ViewProps & {
 export function Video(props: VideoProps) {
   const { source, poster, paused = false, muted = false, repeat = false, controls = false } = props;
   const { resizeMode = 'contain', volume = 1, rate = 1, ref, style, testID, accessibilityLabel } = props;
-  const film = typeof source === 'number' ? source : { uri: fromComputer(source.uri) };
+  // What the app brings along is a number on phones and a text in the browser.
+  const film = typeof source === 'object' ? { uri: fromComputer(source.uri) } : source;
   const player = useVideoPlayer(film, (created) => {
     created.audioMixingMode = 'mixWithOthers';
     created.timeUpdateEventInterval = 0.25;
