@@ -3,6 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
+import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { View } from '@/platform/ui';
@@ -187,6 +188,22 @@ test('what the bag earns is told as soon as it is earned, and no longer than tha
   await screen.findByTestId('Cart.PromoBannerMessage.0.ID');
   await readWith({ appliedOrderPromotions: [] });
   await waitFor(() => expect(screen.queryByTestId('Cart.PromoBannerMessage.0.ID')).toBeNull());
+});
+
+test('who wants more than there is gets what there is, and reads why', async () => {
+  enterEnvironment('vke_local');
+  fetchCart.mockResolvedValue(cartOf(entry(0, '1', 3)));
+  const changeCartItemQty = jest.fn(async ({ newQty }: { newQty: number }) => {
+    fetchCart.mockResolvedValue(cartOf(entry(0, '1', newQty)));
+  });
+  const availabilityDetail = { itemName: '1', atcQuantity: 1, dcGroupQuantity: 1 };
+  const availabilityCheck = jest.fn(async () => ({ availabilityDetails: { availabilityDetail } }));
+  await open({ availabilityCheck, changeCartItemQty });
+  await screen.findByText('QTY 1');
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  expect(screen.getByText(/a lower quantity of this item/)).toBeTruthy();
+  expect(availabilityCheck).toHaveBeenCalledTimes(1);
+  enterEnvironment('vka_local');
 });
 
 test('an empty bag leads into the shop from wherever it was opened', async () => {
