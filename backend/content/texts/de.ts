@@ -102,7 +102,7 @@ export const german: Texts = {
   sweepstakes: {
     rulesLink: 'Teilnahmebedingungen',
     rules: 'Ohne Kaufzwang. Eine Teilnahme pro Mitglied. Endet am letzten Tag des Monats.',
-    enter: ['Gewinne ein Jahr Denim', 'Zwölf Jeans, jeden Monat eine. Du nimmst teil mit:'],
+    enter: ['Gewinne ein Jahr Denim', 'Zwölf Jeans, jeden Monat eine, für eins unserer Mitglieder.'],
     full: ['Du bist schon dabei', 'Einmal reicht. Wir haben deine Teilnahme.'],
     success: ['Viel Glück', 'Du bist dabei. Wenn du gewinnst, schreiben wir an:'],
     error: ['Das hat nicht geklappt', 'Deine Teilnahme kam nicht an. Versuch es noch einmal.'],

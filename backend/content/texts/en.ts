@@ -97,7 +97,7 @@ export const english: Texts = {
   sweepstakes: {
     rulesLink: 'See the rules',
     rules: 'No purchase necessary. One entry for each member. Ends on the last day of the month.',
-    enter: ['Win a year of denim', 'Twelve pairs, one for each month. Enter with your member address:'],
+    enter: ['Win a year of denim', 'Twelve pairs, one for each month, for one of our members.'],
     full: ['You are in already', 'One entry is all it takes. We have yours.'],
     success: ['Good luck', 'Your entry has arrived. If you win, we write to:'],
     error: ['That did not work', 'Your entry did not reach us. Please try again.'],

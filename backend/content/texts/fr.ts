@@ -107,7 +107,7 @@ export const french: Texts = {
   sweepstakes: {
     rulesLink: 'Voir le règlement',
     rules: 'Sans obligation d’achat. Une participation par membre. Fin le dernier jour du mois.',
-    enter: ['Gagnez un an de denim', 'Douze jeans, un par mois. Vous participez avec :'],
+    enter: ['Gagnez un an de denim', 'Douze jeans, un par mois, pour l’un de nos membres.'],
     full: ['Vous participez déjà', 'Une fois suffit. Nous avons votre participation.'],
     success: ['Bonne chance', 'C’est noté. Si vous gagnez, nous écrirons à :'],
     error: ['Cela n’a pas marché', 'Votre participation ne nous est pas parvenue. Réessayez.'],

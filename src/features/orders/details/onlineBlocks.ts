@@ -53,7 +53,7 @@ export function deliveryBlock(tr: Texts, details: Details, pattern = isVka ? 'M/
 }
 
 const personBlock = (title: string, person: Details['pickupInfo']): Block | undefined =>
-  person?.name
+  person?.name?.trim()
     ? {
         title: { text: title, id: ids.title },
         texts: [
