@@ -56,7 +56,8 @@ test('an order placed a minute ago is in the list, and can be cancelled', async 
 
   await press(page, 'Cancel Order');
   const button = page.getByTestId('OrderCancel.ContinueButton.ID');
-  await button.click();
+  // The second click lands on the question's own button.
+  await button.dblclick({ delay: 100 });
   await expect(page.getByText('Are you sure you would like to cancel your order?')).toBeVisible();
   await takeBreath();
   await button.click();
@@ -87,7 +88,7 @@ test('an order of which something came back tells what was refunded, and what is
 
   await press(page, 'Start a Return or Exchange');
   await page.getByRole('button', { name: 'start now' }).first().click();
-  await expect(page.frameLocator('iframe').getByText('Print the label')).toBeVisible();
+  await expect(page.frameLocator('iframe').getByRole('button', { name: 'Send it back' })).toBeVisible();
   await picture(page, 'returns');
 });
 
