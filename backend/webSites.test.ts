@@ -1,4 +1,6 @@
 import { createHmac } from 'node:crypto';
+import type { OrderList } from '../src/records/order.ts';
+import { signIns } from './members/seeds.ts';
 import { type BackEnd, startBackEnd } from './server.ts';
 import { Phone } from './testing.ts';
 
@@ -15,6 +17,20 @@ test('a page that the app opens names its subject as text, whatever stands in it
   expect(await ask('/hc/en-us/gift-cards')).toMatch(/Help centre.*<p>Gift cards<\/p>/s);
   const body = await ask('/hc/en-us/<script>');
   expect(body).not.toContain('<script>');
+});
+
+test('an order is shown to who knows its number and address, and can be sent back once', async () => {
+  const member = new Phone(backEnd);
+  await member.signIn(signIns.european);
+  const site = '/vma/commerce/v1/vellGBSite/users/current';
+  const [order] = (await member.ask<OrderList>('GET', `${site}/omniOrderList`)).body.orders;
+  const ask = async (email: string, method = 'GET') => {
+    const query = { orderID: order?.orderId ?? '', email };
+    return (await phone.ask<string>(method, '/DE/de_DE/track-order', { site: 'shop', query })).body;
+  };
+  expect(await ask('somebody@example.com')).toMatch(/Diese Bestellung kennen wir nicht/);
+  expect(await ask(signIns.european.uid)).toMatch(/139\.00.*Zurücksenden/s);
+  expect(await ask(signIns.european.uid, 'POST')).not.toMatch(/Zurücksenden/);
 });
 
 test('music is given to who brings a token that we signed and that still counts', async () => {
