@@ -32,7 +32,7 @@ export function Video(props: VideoProps) {
   const { source, poster, paused = false, muted = false, repeat = false, controls = false } = props;
   const { resizeMode = 'contain', volume = 1, rate = 1, ref, style, testID, accessibilityLabel } = props;
   // What the app brings along is a number on phones and a text in the browser.
-  const film = typeof source === 'object' ? { uri: fromComputer(source.uri) } : source;
+  const film = typeof source === 'object' && source.uri ? { uri: fromComputer(source.uri) } : source;
   const player = useVideoPlayer(film, (created) => {
     created.audioMixingMode = 'mixWithOthers';
     created.timeUpdateEventInterval = 0.25;
