@@ -91,7 +91,7 @@ const listVouchers: Handler = (call): Benefit[] => {
   }));
 };
 
-const visitCoins = 50;
+const visitCoins = 100;
 
 /** A visit to a store is worth coins once a day. */
 const checkIn: Handler = (call) => {

@@ -1,5 +1,5 @@
 import type { RegistrationReply, TokenReply } from '../../src/records/token.ts';
-import { countries, countryOf } from '../countries.ts';
+import { countries, countryOf, isEuropean } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { changeProfile } from './account.ts';
@@ -25,15 +25,16 @@ function renew({ body, shop }: Call): TokenReply {
   return reply;
 }
 
+/** The app tells new members in Europe of these coins. */
+const welcome = (member: Member, { shop }: Call) =>
+  earnCoins(member, 'welcome', 100, shop.clock.now(), { en: 'Welcome', de_DE: 'Willkommen', fr_FR: 'Bienvenue' });
+
 /** In Europe, an account joins the loyalty programme by being signed in to it. */
 export const joinLoyalty: Handler = (call) => {
   requireToken(call);
   const member = requireCredentials(call, call.body.Username, call.body.Password);
   member.profile.loyaltyCustomer = true;
-  if (!member.earnedCoins.length) {
-    const words = { en: 'Welcome', de_DE: 'Willkommen', fr_FR: 'Bienvenue' };
-    earnCoins(member, 'welcome', 100, call.shop.clock.now(), words);
-  }
+  welcome(member, call);
   return { CrmId: member.id };
 };
 
@@ -57,7 +58,8 @@ export const giveToken: Handler = (call) => {
   return grant(call);
 };
 
-function createMember({ body, headers, params, shop }: Call): Member {
+function createMember(call: Call): Member {
+  const { body, headers, params, shop } = call;
   requireFields(body, ['uid', 'password', 'firstName', ...(headers.region === 'vka' ? [] : ['lastName'])]);
   const uid = String(body.uid);
   if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(uid)) throw refusal('ValidationError', 'register.email.invalid');
@@ -78,6 +80,7 @@ function createMember({ body, headers, params, shop }: Call): Member {
     loyaltyProfile: { LoyaltyZoneCode: isocode3 },
   });
   changeProfile(member, body);
+  if (isEuropean(code)) welcome(member, call);
   shop.members.add(member);
   return member;
 }
