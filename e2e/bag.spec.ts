@@ -188,7 +188,7 @@ test('a change that did not arrive is told, and the bag shows what the shop has'
   await expect(checkout(page)).toBeEnabled();
   await page.route('**/carts/**', (route) => route.abort());
   await choose(page, 0, 3);
-  await expect(page.getByText('Please check your Internet connection and try again.')).toBeVisible();
+  await expect(page.getByText(/^The connection was lost/)).toBeVisible();
   await shot(page, 'vka-offline');
   await page.unroute('**/carts/**');
   await page.getByTestId('NetworkErrorPopup.NetworkErrorButton.ID').click();
