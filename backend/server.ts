@@ -67,7 +67,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
     }
     if (next) control.script(next);
     if (advance) shop.clock.advance(advance);
-    return { now: shop.clock.now(), log: control.log, letters: shop.letters };
+    return { now: shop.clock.now(), log: control.log, letters: shop.letters, books: shop.books };
   }
 
   async function answer(request: IncomingMessage, response: ServerResponse) {

@@ -21,6 +21,7 @@ export function openShop(origin: string): Shop {
     sessions: new Sessions(clock),
     resets: new Map(),
     letters: [],
+    books: { charged: [], ordered: [] },
     mailing: { tokens: new Set(), subscribers: new Set([signIns.regular.uid]) },
     favourites: new FavouriteLists(),
     bags: new Bags(),

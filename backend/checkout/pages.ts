@@ -26,6 +26,14 @@ export const afterpayReturnRoutes = {
   'GET /US/en_US/checkout/payment/afterpay/cancelAfpResponse': waiting,
 };
 
+/** The last page of a bank: it leads back by itself. */
+export const wayBack = (url: string) =>
+  page(
+    'Your bank',
+    `<p>One moment, please.</p><a id="back" href="${escapeHtml(url)}">Back to the shop</a>
+<script>addEventListener('load', () => document.getElementById('back').click())</script>`,
+  );
+
 /** Opens the app, and nothing else on the phone. */
 export const isAppAddress = (url: string): boolean => /^(vell|adyencheckout):\/\//.test(url);
 

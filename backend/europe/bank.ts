@@ -1,5 +1,5 @@
 import { setTimeout } from 'node:timers/promises';
-import { isAppAddress } from '../checkout/pages.ts';
+import { isAppAddress, wayBack } from '../checkout/pages.ts';
 import type { Handler, Shop } from '../http/call.ts';
 import { money } from '../money.ts';
 import { escapeHtml, page } from '../page.ts';
@@ -21,12 +21,21 @@ const bankPage: Handler = ({ query, shop }) => {
   const name = query.get('MD') ?? '';
   const payment = shop.openPayments.get(name);
   if (!payment || !isAppAddress(payment.returnUrl)) return page('Your bank', '<p>This payment has ended.</p>');
-  const { bag, total, returnUrl } = payment;
-  const links = Object.entries(choices).map(([choice, text]) => {
-    const answer = `${name}.${choice}`;
-    const back = `${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`;
-    return `<a id="${choice.toLowerCase()}" href="${escapeHtml(back)}">${text}</a>`;
-  });
+  const { bag, take, total, returnUrl } = payment;
+  const chosen = query.get('answer');
+  if (chosen) {
+    if (chosen === 'Authorised') take?.();
+    else if (chosen === 'Slow')
+      setTimeout(5000)
+        .then(take)
+        .catch(() => {});
+    const answer = `${name}.${chosen}`;
+    return wayBack(`${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`);
+  }
+  const links = Object.entries(choices).map(
+    ([choice, text]) =>
+      `<a id="${choice.toLowerCase()}" href="${escapeHtml(`${bankPageOf(shop, name)}&answer=${choice}`)}">${text}</a>`,
+  );
   return page(
     'Your bank',
     `<p>Pay ${escapeHtml(money(total, bag.country).formattedValue)} to Vell’s?</p>\n${links.join('\n')}`,

@@ -28,6 +28,8 @@ export type OpenPayment = {
   payment: PaymentInfo;
   asks: 'fingerprint' | 'challenge' | 'page';
   returnUrl: string;
+  /** Where the bank itself takes the money on its page, it tells the shop, whatever the app gets to know. */
+  take?: () => Order;
 };
 
 /** In the words that the app's error table reads; such refusals come with status 200. */
@@ -224,7 +226,9 @@ const openPage: Handler = (call): PaymentPage => {
   // Bancontact is a card.
   const option = method === 'paypal' ? 'PAYPAL' : method === 'bcmc' ? 'CREDIT_CARD' : 'OTHERS';
   const charge: Charge = { option, method, cardType: way?.sign };
-  const { id: paymentData } = open(call, { charge, payment, asks: 'page' });
+  const opened = open(call, { charge, payment, asks: 'page' });
+  opened.take = () => settle(call, opened, true);
+  const { id: paymentData } = opened;
   return { status: 'REDIRECTSHOPPER', paymentMethod: method, location: bankPageOf(shop, paymentData), paymentData };
 };
 

@@ -1,4 +1,4 @@
-import { type Call, Refusal, Reply, refusal } from './call.ts';
+import { type Call, Refusal, Reply, refusal, type Shop } from './call.ts';
 
 declare module './call.ts' {
   interface Shop {
@@ -35,7 +35,7 @@ export type ControlCall = {
   advance?: number;
 };
 
-export type ControlReply = { now: number; log: readonly LogEntry[]; letters: readonly Letter[] };
+export type ControlReply = { now: number; log: readonly LogEntry[]; letters: readonly Letter[]; books: Shop['books'] };
 
 export class DroppedConnection extends Error {}
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { PaymentReply } from '../../src/records/india.ts';
-import { isAppAddress, requireLocal } from '../checkout/pages.ts';
-import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
+import { isAppAddress, requireLocal, wayBack } from '../checkout/pages.ts';
+import { type Call, type Handler, Refusal, refusal, type Shop } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 import { money } from '../money.ts';
@@ -28,10 +28,15 @@ const giveKey: Handler = (call) => {
 
 const merchant = 'VellKessor_Merchant_Local';
 const outcomes = { Authorised: 'Success', Pending: 'Pending', Refused: 'Failed', Cancelled: 'Failed' } as const;
+const isResult = (answer: string): answer is Result => Object.hasOwn(outcomes, answer);
 
-/** The shop hears of it at once, whatever the app gets to know. */
-function close({ record, quoted }: PlacedOrder, resultCode: Result): PaymentReply {
+const bankOf = ({ origin }: Shop) => `${origin.replace('//', '//payments.')}/india/bank`;
+
+/** The bank takes the money here, and the shop hears of it at once, whatever the app gets to know. */
+function close({ bag, record, quoted }: PlacedOrder, resultCode: Result, { books }: Shop): PaymentReply {
+  const isNews = record.paymentStatus === 'Unpaid';
   record.paymentStatus = outcomes[resultCode];
+  if (isNews && record.paymentStatus !== 'Failed') books.charged.push({ guid: bag.guid, total: quoted.total });
   return {
     resultCode,
     pspReference: `PSP${record.code}`,
@@ -62,12 +67,12 @@ const pay: Handler = (call): PaymentReply => {
   const isCard = paymentMethodType === 'scheme';
   if (isCard) requireFields(method ?? {}, ['encryptedCardNumber', 'encryptedExpiryMonth', 'encryptedExpiryYear']);
   const result = isCard && atOnce(method?.holderName);
-  if (result) return close(order, result);
+  if (result) return close(order, result, shop);
 
   const returnUrl = String(body.returnUrl);
   const token = randomUUID();
   shop.bankVisits.set(token, { order, returnUrl: isAppAddress(returnUrl) ? returnUrl : requireLocal(returnUrl) });
-  const url = `${shop.origin.replace('//', '//payments.')}/india/bank`;
+  const url = bankOf(shop);
   return {
     resultCode: 'RedirectShopper',
     action: isCard
@@ -80,12 +85,17 @@ const pay: Handler = (call): PaymentReply => {
 const bankPage: Handler = ({ body, query, shop }) => {
   const token = String(body.MD ?? query.get('MD'));
   const visit = shop.bankVisits.get(token);
-  if (!visit || visit.result) return page('Your bank', '<p>This payment has ended.</p>');
+  if (!visit) return page('Your bank', '<p>This payment has ended.</p>');
   const { order, returnUrl } = visit;
-  const link = (result: Result, text: string) => {
-    const back = `${returnUrl}?redirectResult=${token}.${result}&type=complete`;
-    return `<a id="${result.toLowerCase()}" href="${escapeHtml(back)}">${text}</a>`;
-  };
+  // Whoever opens it again is led back with the same answer.
+  const answer = visit.result ?? query.get('answer') ?? '';
+  if (isResult(answer)) {
+    visit.result = answer;
+    close(order, answer, shop);
+    return wayBack(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
+  }
+  const link = (result: Result, text: string) =>
+    `<a id="${result.toLowerCase()}" href="${escapeHtml(`${bankOf(shop)}?MD=${token}&answer=${result}`)}">${text}</a>`;
   return page(
     'Your bank',
     `<p>Pay ${escapeHtml(money(order.quoted.total, 'IN').formattedValue)} to Vell’s?</p>
@@ -107,10 +117,10 @@ const readResult: Handler = (call): PaymentReply => {
     '.',
   );
   const visit = call.shop.bankVisits.get(token);
-  if (!visit || !Object.hasOwn(outcomes, result)) throw refusal('ValidationError', 'The redirect result is unknown');
+  if (!visit || !isResult(result)) throw refusal('ValidationError', 'The redirect result is unknown');
   // Whoever asks again gets the same answer.
-  visit.result ??= result as Result;
-  return close(visit.order, visit.result);
+  visit.result ??= result;
+  return close(visit.order, visit.result, call.shop);
 };
 
 export const paymentRoutes = {

@@ -10,6 +10,17 @@ import { requireToken } from '../members/session.ts';
 import { sendGiftCard } from './eGiftCards.ts';
 import type { Payment, PlacedOrder } from './orders.ts';
 
+declare module '../http/call.ts' {
+  interface Shop {
+    books: Books;
+  }
+}
+
+/** The total of a bag, in the smallest unit. */
+type Entry = { guid: string; total: number };
+/** What banks have taken, and what was ordered, since the shop has opened. Tests compare the two through `/_control`. */
+export type Books = { charged: Entry[]; ordered: Entry[] };
+
 export type Charge = Omit<Payment, 'amount'>;
 
 /** Writes the order down. Nothing is checked or taken here: orders of the past are made with it as well. */
@@ -51,7 +62,8 @@ export function check(bag: Bag, call: Call) {
 
 /** What is sold leaves the shelf, and what paid for it is spent. */
 export function take({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
-  const { catalogue, giftCards } = shop;
+  const { books, catalogue, giftCards } = shop;
+  books.ordered.push({ guid: bag.guid, total: quoted.total });
   for (const { variant, quantity, storeId } of bag.lines) catalogue.take(variant, quantity, storeId);
   const card = bag.giftCard && giftCards.get(bag.giftCard);
   if (card) card.balance -= quoted.paidByGiftCard;
@@ -83,6 +95,7 @@ export function placeOrder(call: Call, pay: (bag: Bag) => Charge): Order {
   check(bag, call);
   const charge = pay(bag);
   const order = recordOrder(bag, charge, shop, shop.clock.now());
+  shop.books.charged.push({ guid: bag.guid, total: order.quoted.total });
   take(order, shop);
   shop.bags.close(bag);
   return order.record;

@@ -263,10 +263,16 @@ function answerPage({ chance, open }: World, url: string): Step {
   return {
     story: `is at ${new URL(url).pathname} (${luck.toFixed(2)})`,
     async run(app) {
-      const answers = [...(await open(url)).matchAll(/<a id="(\w+)" href="([^"]+)"/g)].map(([, , href = '']) => href);
+      const linksOn = async (page: string) =>
+        [...(await open(page)).matchAll(/<a id="\w+" href="([^"]+)"/g)].map(([, href = '']) =>
+          href.replaceAll('&#38;', '&'),
+        );
+      const answers = await linksOn(url);
       // The first one pays.
       const href = luck < 0.6 ? answers[0] : answers[Math.floor(luck * answers.length)];
-      if (href) await app.act(async () => app.stage.emit('webview', 'navigate', href.replaceAll('&amp;', '&')));
+      // A bank hears it before it leads back.
+      const back = href?.includes('/bank?') ? (await linksOn(href))[0] : href;
+      if (back) await app.act(async () => app.stage.emit('webview', 'navigate', back));
     },
   };
 }

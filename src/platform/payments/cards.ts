@@ -77,18 +77,21 @@ const redirected: ActionResult = {
   payload: 'staged-payload',
 };
 
-const links = /<a id="\w+" href="[^"?]+\?([^"]+)">([^<]+)</g;
+const links = /<a id="\w+" href="([^"]+)">([^<]+)</g;
 const readable = (html: string) => html.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
 
-/** In place of the bank's page, its links: what each of them leads to is up to the page. */
-async function answersOn(url = ''): Promise<{ label: string; answer: ActionResult }[]> {
+/** In place of a page of the bank, its links. */
+async function linksOn(url = ''): Promise<{ label: string; href: string }[]> {
   const host = /^https?:\/\/([^/]+)/.exec(url)?.[1];
   if (!stage.isOn || !host || !isThisMachine(host)) return [];
   const page = await http.create({}).get<string>(url);
-  return [...page.data.matchAll(links)].map(([, query = '', label = '']) => ({
-    label,
-    answer: Object.fromEntries(new URLSearchParams(readable(query))),
-  }));
+  return [...page.data.matchAll(links)].map(([, href = '', label = '']) => ({ label, href: readable(href) }));
+}
+
+/** The bank hears what the shopper has chosen, and leads back with its answer. */
+async function follow(href: string): Promise<ActionResult> {
+  const [back] = await linksOn(href);
+  return Object.fromEntries(new URLSearchParams(back?.href.split('?')[1]));
 }
 
 /** The payment provider's own forms and pages. Keys and card data are not even recorded. */
@@ -125,15 +128,17 @@ export const cards = {
     environment: string,
     action: PaymentAction,
   ): Promise<ActionResult | undefined> {
-    const answers = await answersOn(action.url);
-    return stage.ask<ActionResult | undefined>({
+    const choices = await linksOn(action.url);
+    const answer = await stage.ask<ActionResult | { href: string } | undefined>({
       kind: 'cards',
       op: 'handleAction',
       args: [environment, action],
       title: 'Your bank',
       text: action.url ?? action.type,
       choices: [
-        ...(answers.length ? answers : [{ label: 'Approve', answer: approvals[action.type] ?? redirected }]),
+        ...(choices.length
+          ? choices.map(({ label, href }) => ({ label, answer: { href } }))
+          : [{ label: 'Approve', answer: approvals[action.type] ?? redirected }]),
         { label: 'Answer wrongly', answer: { 'threeds2.challengeResult': 'staged-mistake' } },
         { label: 'Come back without an answer', answer: undefined },
         { label: 'Cancel', answer: cancelled('Transaction Cancelled') },
@@ -143,5 +148,6 @@ export const cards = {
       ],
       fallback: stage.isOn ? cancelled('Transaction Cancelled') : absent(),
     });
+    return answer && 'href' in answer ? follow(answer.href) : answer;
   },
 };

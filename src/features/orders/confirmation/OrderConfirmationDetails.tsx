@@ -6,6 +6,7 @@ import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { useAppDispatch } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
 import { Ruler } from '@/ui/controls';
@@ -17,6 +18,7 @@ import { PurchaseDetail } from './parts/PurchaseDetail';
 import { ShippingInfoDetail } from './parts/ShippingInfo';
 import { Amounts, Payment, ShippingAddress } from './parts/Summary';
 import { ThankYou } from './parts/ThankYou';
+import { readMemberAgain } from './readMemberAgain';
 
 /** What happens next, as far as the edition's shop tells it. */
 function NextSteps(confirmation: Confirmation) {
@@ -34,15 +36,17 @@ function NextSteps(confirmation: Confirmation) {
 /** Thanks for the order, says what happens next, and shows once more what was ordered. */
 export function OrderConfirmationDetails(confirmation: Confirmation) {
   const tr = useTr();
+  const dispatch = useAppDispatch();
   const { availableCoupons, cartType, emailID, order } = confirmation;
   const { showGeneralOrderConfirmation: isGeneral } = edition();
   const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
   useEffect(() => {
     void orderIsTold(VellsClient.getInstance());
+    readMemberAgain(dispatch);
     // The thanks is read first.
     const timer = setTimeout(askForReview, 2000);
     return () => clearTimeout(timer);
-  }, []);
+  }, [dispatch]);
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <Text selectable style={styles.number} testID={automation.id.OrderConfirmationDetails.OrderNumber}>

@@ -30,7 +30,8 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const id = (template: string) => format(template, { index });
   const total = amountIn(details.orderGrandTotalPriceValue) - getRefundTotal(details);
   const ship = shippingLine(tr, details, false);
-  const isCancelled = status === OrderStatus.CANCELLED;
+  // What was refused by a bank is no order that anything could come of.
+  const isCancelled = status === OrderStatus.CANCELLED || orderHistory.Status === 'error';
   const canReturn = !isCancelled && isReturnAvailable(details.ExtnDeliveredDate || orderHistory.ExtnShippedDate);
   const lines = (orderHistory.entries ?? []).flatMap(({ product }) => (product ? [toIndianLine({ product })] : []));
   return (

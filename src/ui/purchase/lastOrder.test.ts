@@ -1,0 +1,473 @@
+import { http } from '@/platform/http';
+import type { PaymentAction } from '@/platform/payments';
+import type { PlacedOrder } from '@/records/order';
+
+// Whatever way he pays, and whatever goes wrong over it: the shopper is charged once, for one order, for what he saw.
+
+type Stored = [key: string, text: string | null][];
+type Storage = typeof import('@react-native-async-storage/async-storage')['default'];
+type Edition = 'vka_local' | 'vke_local' | 'merak_local';
+type Entry = { guid: string; total: number };
+type Told = { log: { path: string }[]; books: { charged: Entry[]; ordered: Entry[] } };
+
+const { startBackEnd } = jest.requireActual<{ startBackEnd(): Promise<{ origin: string; close(): Promise<void> }> }>(
+  '../../../backend/server.ts',
+);
+let origin = '';
+let close: () => Promise<void>;
+beforeAll(async () => {
+  ({ origin, close } = await startBackEnd());
+});
+afterAll(() => close());
+
+/** Not the app's own. */
+const network = http.create();
+const control = async (call: object = {}) => (await network.post<Told>(`${origin}/_control`, call)).data;
+
+const members = { vka_local: 'sam@example.com', vke_local: 'ella@example.com', merak_local: 'asha@example.com' };
+const home = {
+  firstName: 'Sam',
+  lastName: 'Rivera',
+  email: 'sam@example.com',
+  phone: '4155550100',
+  line1: '12 Juniper Road',
+  town: 'Austin',
+  postalCode: '78701',
+  country: { isocode: 'US' },
+  region: { isocode: 'US-TX' },
+};
+const signInAs = (username: string) => ({ username, password: 'Cotton-2026' });
+
+const never = new Promise<never>(() => {});
+
+/** One life of the app: modules of its own, and what the last one has left on the phone. */
+async function startApp(edition: Edition, left: Stored = [], link?: string) {
+  jest.resetModules();
+  const storage = require('@react-native-async-storage/async-storage') as Storage;
+  await storage.multiSet(left.map(([key, text]) => [key, text ?? '']));
+  const phone = { isOver: false };
+  const axios = require('axios') as typeof import('axios')['default'];
+  const send = axios.getAdapter(axios.defaults.adapter);
+  // What the phone has ended sends nothing and hears no answer.
+  axios.defaults.adapter = async (request) => {
+    if (phone.isOver) return never;
+    return send(request).finally(() => (phone.isOver ? never : undefined));
+  };
+  const environment = require('@/env') as typeof import('@/env');
+  const { port } = new URL(origin);
+  environment.setEnvironment(
+    JSON.parse(JSON.stringify(environment.environments[edition]).replaceAll(':4010', `:${port}`)),
+  );
+  const { stage } = require('@/platform/stage') as typeof import('@/platform/stage');
+  stage.on('links', 'initial', link ?? null);
+  const { navigation } = require('@/platform/navigation') as typeof import('@/platform/navigation');
+  const told: PlacedOrder[] = [];
+  /** What the shopper does on a page that the app itself shows. */
+  let visit = (_props: Page) => {};
+  jest.spyOn(navigation, 'showModal').mockImplementation(async (layout) => {
+    const { stack } = layout as { stack: { children: { component: { name: string; passProps: Page } }[] } };
+    const { name, passProps } = stack.children[0]?.component ?? {};
+    if (name === 'OrderConfirmationDetailsScreen' && passProps) told.push(passProps.order);
+    else if (passProps) visit(passProps);
+    return 'page';
+  });
+  jest.spyOn(navigation, 'dismissModal').mockResolvedValue('page');
+  const listeners: ((modal: { componentId: string }) => void)[] = [];
+  const on = navigation.on.bind(navigation);
+  jest.spyOn(navigation, 'on').mockImplementation((event, listener) => {
+    if (event === 'modalDismissed') listeners.push(listener as (typeof listeners)[number]);
+    return on(event, listener);
+  });
+
+  const { vellsDataSource } = require('@/data') as typeof import('@/data');
+  const { actionCreators, chainActionCreators, getState, openStore } = require('@/store') as typeof import('@/store');
+  const { mayPay, tellOfLastOrder } = require('./lastOrder') as typeof import('./lastOrder');
+  const { dispatch } = openStore();
+  if (left.length) await vellsDataSource.auth.renewAccess();
+  else await vellsDataSource.auth.guestLogin();
+  const { baseStore, cart, user } = chainActionCreators();
+  const { BaseStore } = require('@/core/baseStore') as typeof import('@/core/baseStore');
+  BaseStore.setBaseStore(await baseStore.fetchBaseStore(dispatch, environment.env.app.vells.countryCode));
+  actionCreators.appGlobal.markAppAsReady(dispatch, true);
+  if (!left.length) await vellsDataSource.auth.login(signInAs(members[edition]));
+  await user.fetchUser(dispatch);
+  await cart.fetchCart(dispatch);
+  return {
+    dispatch,
+    getState,
+    actionCreators,
+    flows: chainActionCreators(),
+    data: vellsDataSource,
+    stage,
+    told,
+    async signIn(username: string) {
+      await vellsDataSource.auth.login(signInAs(username));
+      await cart.fetchCart(dispatch);
+    },
+    look: () => tellOfLastOrder(dispatch),
+    mayPay: () => mayPay(dispatch),
+    atBank(next: typeof visit) {
+      visit = next;
+    },
+    closePage() {
+      for (const listener of listeners) listener({ componentId: 'page' });
+    },
+    /** As the phone ends it: at once. Gives what is left. */
+    async end() {
+      phone.isOver = true;
+      return [...(await storage.multiGet(await storage.getAllKeys()))] as Stored;
+    },
+  };
+}
+type App = Awaited<ReturnType<typeof startApp>>;
+type Page = {
+  order: PlacedOrder;
+  url?: string;
+  html?: string;
+  setComponentId(id: string): void;
+  onNavStateChange(to: { url: string }): void;
+};
+
+const readable = (text = '') => text.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
+
+/** Pays on the page of the bank, and gives the address that leads back to the app. */
+async function payAt(url: string): Promise<string> {
+  const { data } = await network.get<string>(`${url}&answer=Authorised`);
+  return readable(/id="back" href="([^"]+)"/.exec(data)?.[1]);
+}
+
+type Visit = 'pays' | 'closes the page' | 'pays and closes the page';
+const closed = () => new Error('Transaction Cancelled');
+
+/** From now on the shopper does this at his bank. Where he never comes back, the app is ended over it. */
+function goToBank({ atBank, closePage, stage }: App, visits: Visit[], leave?: (back: string) => void) {
+  async function visit(url: string): Promise<string | undefined> {
+    const next = visits.shift() ?? 'pays';
+    const back = next === 'closes the page' ? undefined : await payAt(url);
+    if (leave) {
+      leave(back ?? '');
+      return new Promise(() => {});
+    }
+    return next === 'pays' ? back : undefined;
+  }
+  stage.on('cards', 'handleAction', async (_environment: string, { type, url = '' }: PaymentAction) => {
+    if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
+    if (type === 'threeDS2Challenge') return { 'threeds2.challengeResult': 'staged-challenge' };
+    const back = await visit(url);
+    if (!back) throw closed();
+    return Object.fromEntries(new URLSearchParams(back.split('?')[1]));
+  });
+  atBank(async ({ url, html = '', setComponentId, onNavStateChange }) => {
+    setComponentId('page');
+    const [, action, MD] = /action="([^"]+)".*name="MD" value="([^"]+)"/s.exec(html) ?? [];
+    const back = await visit(url ?? `${action}?MD=${MD}`);
+    if (back) onNavStateChange({ url: back });
+    else closePage();
+  });
+}
+
+const jeans = '10037000602830';
+
+/** Unless it is full already. */
+async function fillBag({ dispatch, flows, getState }: App) {
+  if (!getState().cart.data.entries?.length)
+    await flows.cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+}
+
+/** Fills the bag and chooses how to pay. Gives what the button does. */
+type Prepare = (app: App) => Promise<() => Promise<unknown>>;
+
+const american =
+  (prepare: Prepare): Prepare =>
+  async (app) => {
+    const { dispatch, flows } = app;
+    await fillBag(app);
+    await flows.cart.addAndSetShippingAddress(dispatch, home);
+    return prepare(app);
+  };
+const expiry = { expiryMonth: '09', expiryYear: '2031' };
+const newCard: Prepare = async ({ data, dispatch, flows }) => {
+  const ccInfo = { cardNumber: '4111111111111111', cardType: '001', ...expiry };
+  const tokenInfo = await data.cart.addFlexPayment({ ccInfo });
+  const flexCCInfo = { tokenInfo, cardHolderName: 'Sam Rivera', ...expiry, billingAddress: home };
+  return () => flows.cart.placeFlexOrder(dispatch, { flexCCInfo });
+};
+const savedCard: Prepare = async ({ dispatch, flows }) => {
+  const { payments } = await flows.paymentInfos.fetchPaymentInfos(dispatch);
+  await flows.cart.setSavedPaymentInfo(dispatch, { paymentInfoId: payments[0]?.id ?? '' });
+  return () => flows.cart.placeExpressOrder(dispatch, { cvNumber: '123' });
+};
+const giftCard: Prepare = async ({ dispatch, flows }) => {
+  await flows.giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000500', pin: '1234' });
+  return () => flows.giftCard.placeGiftCardOrder(dispatch);
+};
+const paypal: Prepare = async ({ data, dispatch, flows }) => {
+  const token = await data.paypal.startPaypalFlow({});
+  const { env } = require('@/env') as typeof import('@/env');
+  const { data: page } = await network.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
+  await data.cart.handlePayPalResponse({ token, payerId: /PayerID=([\w-]+)/.exec(page)?.[1] ?? '' });
+  return () => flows.cart.placePaypalOrder(dispatch, { token });
+};
+const venmo: Prepare =
+  async ({ dispatch, flows }) =>
+  () =>
+    flows.cart.placeVenmoOrder(dispatch, { nonce: 'n', deviceData: '' });
+const afterpay: Prepare = async ({ data, dispatch, flows }) => {
+  const { token } = await data.user.afterPayCreateOrder();
+  return () => flows.cart.afterPayCapturePayment(dispatch, { token });
+};
+const wallet =
+  (request: 'placeApplePayOrder' | 'placeGooglePayOrder'): Prepare =>
+  async ({ dispatch, flows, stage }) => {
+    stage.on('payments', 'show', 'authorise');
+    return () => flows.cart[request](dispatch);
+  };
+
+const european =
+  (prepare: Prepare): Prepare =>
+  async (app) => {
+    const { dispatch, flows } = app;
+    await fillBag(app);
+    const { addresses } = await flows.addresses.fetchSavedAddresses(dispatch);
+    await flows.cart.setShippingAddress(dispatch, { address: addresses?.[0] });
+    return prepare(app);
+  };
+const bill = { billToFirstName: 'Ella', billToLastName: 'Hughes', billToCountry: 'GB' };
+const entered =
+  (type: 'scheme' | 'bcmc'): Prepare =>
+  async ({ dispatch }) => {
+    const { vkeFlows } = require('@/store') as typeof import('@/store');
+    const card = { type, encryptedCardNumber: 'n', encryptedExpiryMonth: 'm', encryptedExpiryYear: 'y', ...bill };
+    return () => vkeFlows.cart.placeAdyenOrder(dispatch, card);
+  };
+const onPage =
+  (method: string): Prepare =>
+  async ({ dispatch }) => {
+    const { vkeFlows } = require('@/store') as typeof import('@/store');
+    return () => vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, bill, method);
+  };
+
+const indian =
+  (way: string, holder?: string): Prepare =>
+  async (app) => {
+    const { actionCreators, dispatch, getState } = app;
+    const { merakFlows } = require('@/store') as typeof import('@/store');
+    const { merakDataSource } = require('@/data') as typeof import('@/data');
+    const { cart, paymentInfos } = merakFlows;
+    const email = members.merak_local;
+    await fillBag(app);
+    await merakDataSource.cart.setEmailCart({ email });
+    const place = { town: 'Bengaluru', postalCode: '560001', country: { isocode: 'IN' }, region: { isocode: 'IN-KA' } };
+    await cart.setBillingAddress(dispatch, { ...home, ...place, email });
+    const [mode] = await cart.setDeliveryModes(dispatch);
+    await cart.setDeliveryMode(dispatch, { modeId: mode?.code ?? '' });
+    const { entries = [], allocatedOrderNumber } = getState().cart.data;
+    await cart.reserveItems(dispatch, { entries, allocatedOrderNumber });
+    await paymentInfos.fetchPaymentInfos(dispatch);
+    await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: way });
+    actionCreators.cart.selectPaymentMode(dispatch, way);
+    const card = { encryptedCardNumber: 'n', encryptedExpiryMonth: 'm', encryptedExpiryYear: 'y', cardHolder: holder };
+    return () => cart.placeOrder(dispatch, { card: holder ? card : undefined });
+  };
+
+type Way = {
+  edition: Edition;
+  prepare: Prepare;
+  /** The request that takes the money, or tells of it. */
+  route: string;
+  hasPage?: boolean;
+  isCash?: boolean;
+  /** Its sheet names a total of its own, as it brings the address. */
+  isWallet?: boolean;
+};
+const ways: Record<string, Way> = {
+  'a new card': { edition: 'vka_local', prepare: american(newCard), route: 'POST *flex/place-order' },
+  'a saved card': { edition: 'vka_local', prepare: american(savedCard), route: 'POST *token/authorization' },
+  'a gift card': { edition: 'vka_local', prepare: american(giftCard), route: 'POST *giftcard/place-order' },
+  PayPal: { edition: 'vka_local', prepare: american(paypal), route: 'POST *paypal/place-order' },
+  Venmo: { edition: 'vka_local', prepare: american(venmo), route: 'POST *braintree/place-order' },
+  Afterpay: { edition: 'vka_local', prepare: american(afterpay), route: 'GET *capture-payment' },
+  'Apple Pay': {
+    edition: 'vka_local',
+    prepare: american(wallet('placeApplePayOrder')),
+    route: 'POST *applepay/place-order*',
+    isWallet: true,
+  },
+  'Google Pay': {
+    edition: 'vka_local',
+    prepare: american(wallet('placeGooglePayOrder')),
+    route: 'POST *googlepay/authorizepayment',
+    isWallet: true,
+  },
+  'a card in Europe': {
+    edition: 'vke_local',
+    prepare: european(entered('scheme')),
+    route: 'POST *3ds2-adyen-response',
+  },
+  Bancontact: {
+    edition: 'vke_local',
+    prepare: european(entered('bcmc')),
+    route: 'POST *authorise-3d-adyen-response',
+    hasPage: true,
+  },
+  Klarna: {
+    edition: 'vke_local',
+    prepare: european(onPage('klarna')),
+    route: 'POST *hpp-payment-details',
+    hasPage: true,
+  },
+  'Apple Pay in Europe': {
+    edition: 'vke_local',
+    prepare: european(wallet('placeApplePayOrder')),
+    route: 'POST *applepay/authorize-payment',
+    isWallet: true,
+  },
+  'Google Pay in Europe': {
+    edition: 'vke_local',
+    prepare: european(wallet('placeGooglePayOrder')),
+    route: 'POST *googlepay/authorizepayment',
+    isWallet: true,
+  },
+  cash: { edition: 'merak_local', prepare: indian('COD'), route: 'POST */placeOrder', isCash: true },
+  UPI: { edition: 'merak_local', prepare: indian('UPI'), route: 'POST */payments/details', hasPage: true },
+  'net banking': { edition: 'merak_local', prepare: indian('NETBANKING'), route: 'POST */placeOrder', hasPage: true },
+  'a card in India': {
+    edition: 'merak_local',
+    prepare: indian('CREDIT_DEBIT_CARD', 'Asha Rao'),
+    route: 'POST */payments/details',
+    hasPage: true,
+  },
+  'a trusted card in India': {
+    edition: 'merak_local',
+    prepare: indian('CREDIT_DEBIT_CARD', 'Trusted Asha'),
+    route: 'POST */adyen/payments',
+  },
+};
+
+const page = '<!doctype html><title>Welcome to our hotel</title>';
+const unread = { route: 'GET */orders/*', drop: true, times: 3 };
+const troubles: Record<string, (route: string) => object[]> = {
+  'nothing goes wrong': () => [],
+  'the request gets lost': (route) => [{ route, drop: true }],
+  'the answer gets lost': (route) => [{ route, loseAnswer: true }],
+  'the answer gets lost, and the next look': (route) => [{ route, loseAnswer: true }, unread],
+  'a web page comes in its place': (route) => [{ route, status: 200, body: page }],
+  'the gateway fails': (route) => [{ route, status: 502, body: page }],
+};
+
+const hasOrdered = (end: unknown) => {
+  const { code, merchantReference, order } = Object(end) as Record<string, unknown>;
+  return Boolean(code ?? merchantReference ?? order);
+};
+
+/** Presses until he hears of an order, as people do. */
+async function pressUntilOrdered(app: App, press: () => Promise<unknown>) {
+  for (let at = 0; at < 4; at++) {
+    const isFree = await app.mayPay().catch(() => undefined);
+    if (isFree === false) return;
+    if (isFree && hasOrdered(await press().catch(() => undefined))) return;
+  }
+  throw new Error('He never hears of his order');
+}
+
+async function expectOneOrder(total: number, { isCash, isWallet }: Way) {
+  const { books } = await control();
+  const entry = { guid: expect.any(String), total: isWallet ? expect.any(Number) : total };
+  expect(books).toEqual({ charged: isCash ? [] : [entry], ordered: [entry] });
+}
+
+beforeEach(() => control({ reset: true }));
+afterEach(() => jest.restoreAllMocks());
+
+const totalOf = ({ getState }: App) => Math.round((getState().cart.data.totalPriceWithTax?.value ?? 0) * 100);
+
+const cases = Object.keys(ways).flatMap((way) => Object.keys(troubles).map((trouble) => [way, trouble] as const));
+test.each(cases)('%s, and %s: charged once, for one order', async (name, trouble) => {
+  const way = ways[name] as Way;
+  const app = await startApp(way.edition);
+  goToBank(app, []);
+  const press = await way.prepare(app);
+  const total = totalOf(app);
+  await control({ next: troubles[trouble]?.(way.route) });
+  await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
+  await expectOneOrder(total, way);
+});
+
+const isAtBank = ([, { hasPage }]: [string, Way]) => hasPage;
+const visits = Object.entries(ways)
+  .filter(isAtBank)
+  .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
+test.each(visits)('%s, and he %s: charged once, for one order', async (name, visit) => {
+  const way = ways[name] as Way;
+  const app = await startApp(way.edition);
+  goToBank(app, [visit]);
+  const press = await way.prepare(app);
+  const total = totalOf(app);
+  await pressUntilOrdered(app, press);
+  await expectOneOrder(total, way);
+});
+
+const starts = Object.entries(ways)
+  .filter(isAtBank)
+  .flatMap(([way]) =>
+    (['by the link of the bank', 'by hand after paying', 'by hand, unpaid'] as const).map((how) => [way, how] as const),
+  );
+test.each(starts)('%s, and the app is ended at the bank and started %s: charged once, told once', async (name, how) => {
+  const way = ways[name] as Way;
+  const first = await startApp(way.edition);
+  const press = await way.prepare(first);
+  const total = totalOf(first);
+  const link = await new Promise<string>((leave) => {
+    goToBank(first, [how === 'by hand, unpaid' ? 'closes the page' : 'pays'], leave);
+    void press();
+  });
+  const app = await startApp(way.edition, await first.end(), how === 'by the link of the bank' ? link : undefined);
+  goToBank(app, []);
+  await app.look();
+  const isTold = app.told.length > 0;
+  if (!isTold) await pressUntilOrdered(app, await way.prepare(app));
+  await expectOneOrder(total, way);
+  await app.look();
+  expect(app.told).toHaveLength(isTold ? 1 : 0);
+});
+
+test.each(Object.keys(ways))(
+  '%s, and the phone ends the app while the shop takes the order: told once',
+  async (name) => {
+    const way = ways[name] as Way;
+    const first = await startApp(way.edition);
+    goToBank(first, []);
+    const press = await way.prepare(first);
+    const total = totalOf(first);
+    // A wallet may name another total first.
+    void pressUntilOrdered(first, press).catch(() => {});
+    for (let at = 0; at < 2000 && !(await control()).books.ordered.length; at++)
+      await new Promise((resolve) => setTimeout(resolve, 5));
+    const app = await startApp(way.edition, await first.end());
+    await app.look();
+    await expectOneOrder(total, way);
+    expect(app.told).toHaveLength(1);
+    expect(app.told[0]?.paymentResponse ?? 'Authorised').toBe('Authorised');
+  },
+);
+
+test.each(['a saved card', 'Klarna', 'UPI'])(
+  '%s: who signs in meanwhile hears nothing, and is not kept waiting',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way.edition);
+    goToBank(app, []);
+    const press = await way.prepare(app);
+    const total = totalOf(app);
+    const { route, hasPage } = way;
+    await control({ next: [{ route, loseAnswer: true }, hasPage ? { route, drop: true } : unread] });
+    await press().catch(() => {});
+    await app.signIn('nina@example.com');
+    expect(await app.mayPay()).toBe(true);
+    expect(app.told).toEqual([]);
+    await app.signIn(members[way.edition]);
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(total, way);
+  },
+);
