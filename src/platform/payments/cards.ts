@@ -88,10 +88,10 @@ async function linksOn(url = ''): Promise<{ label: string; href: string }[]> {
   return [...page.data.matchAll(links)].map(([, href = '', label = '']) => ({ label, href: readable(href) }));
 }
 
-/** The bank hears what the shopper has chosen, and leads back with its answer. */
+/** Leads back with the answer of the bank, which may want to hear first what the shopper has chosen. */
 async function follow(href: string): Promise<ActionResult> {
-  const [back] = await linksOn(href);
-  return Object.fromEntries(new URLSearchParams(back?.href.split('?')[1]));
+  const [back = { href }] = await linksOn(href);
+  return Object.fromEntries(new URLSearchParams(back.href.split('?')[1]));
 }
 
 /** The payment provider's own forms and pages. Keys and card data are not even recorded. */

@@ -48,13 +48,9 @@ async function visitBank({ url, html, setComponentId, onNavStateChange }: Page) 
     url: action,
     data: MD && { MD },
   });
-  const linkOn = (page: string, id = '') =>
-    new RegExp(`id="${id}" href="([^"]+)"`).exec(page)?.[1]?.replaceAll('&#38;', '&') ?? '';
-  const answer = linkOn(data, step);
+  const [, back = ''] = new RegExp(`id="${step}" href="([^"]+)"`).exec(data) ?? [];
   onNavStateChange({ url: action });
-  onNavStateChange({
-    url: linkOn((await client.network.request<string>({ method: 'get', url: answer })).data, 'back'),
-  });
+  onNavStateChange({ url: back.replaceAll('&#38;', '&') });
 }
 
 let dismissed: ((modal: { componentId: string }) => void) | undefined;

@@ -16,6 +16,8 @@ const { startBackEnd } = jest.requireActual<{ startBackEnd(): Promise<{ origin: 
 let origin = '';
 let close: () => Promise<void>;
 beforeAll(async () => {
+  // Takes long the first time, over which a connection that is open would end.
+  require('./lastOrder');
   ({ origin, close } = await startBackEnd());
 });
 afterAll(() => close());
@@ -79,6 +81,8 @@ async function startApp(edition: Edition, left: Stored = [], link?: string) {
     return on(event, listener);
   });
 
+  const { fillRuntime } = require('@/core/runtime') as typeof import('@/core/runtime');
+  fillRuntime({ hardRestart: async () => {} });
   const { vellsDataSource } = require('@/data') as typeof import('@/data');
   const { actionCreators, chainActionCreators, getState, openStore } = require('@/store') as typeof import('@/store');
   const { mayPay, tellOfLastOrder } = require('./lastOrder') as typeof import('./lastOrder');
