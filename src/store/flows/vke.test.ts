@@ -174,7 +174,9 @@ test.each([
   await expect(cart.placeAdyenOrder(dispatch, await enterCard('scheme'))).resolves.toMatchObject({
     totalPriceWithTax: before.totalPriceWithTax,
   });
-  expect((await loyalty.fetchAvailableCoupons(dispatch)).totalPoints).toBe(710 - (coupon?.pointsRequired ?? 0));
+  const earned = Math.floor(before.totalPriceWithTax?.value ?? 0) * 10;
+  const { totalPoints } = await loyalty.fetchAvailableCoupons(dispatch);
+  expect(totalPoints).toBe(710 - (coupon?.pointsRequired ?? 0) + earned);
 });
 
 test('what the form tells beside the card stays on the phone, and a page can say in its own words that it was closed', async () => {
