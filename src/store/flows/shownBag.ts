@@ -5,11 +5,17 @@ import { vellsDataSource } from '@/data';
 import type { Cart } from '@/records/cart';
 import type { CartData } from '../slices/cart';
 
-/** What is bought, and what is left to pay for it. A free gift comes and goes by itself. */
+/** What is bought and in which store it waits, and what is left to pay for it. A free gift comes and goes by itself. */
 const boughtFor = ({ entries = [], totalPriceWithTax, totalPriceWithTaxMinusGiftCard }: CartData) => [
   (totalPriceWithTaxMinusGiftCard ?? totalPriceWithTax)?.value,
-  ...entries.flatMap(({ freeGift, product, quantity }) => (freeGift ? [] : [product.code, quantity])),
+  ...entries.flatMap(({ deliveryPointOfService, freeGift, product, quantity }) =>
+    freeGift ? [] : [product.code, quantity, deliveryPointOfService?.name],
+  ),
 ];
+
+/** Two saved cards. What else pays belongs to the device on which it was agreed. */
+const hasOtherCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>
+  Boolean(now?.saved && shown?.saved) && now?.id !== shown?.id;
 
 /**
  * Whether the shop would order what the shopper has before him: another device of his may have changed the bag since it
@@ -20,6 +26,8 @@ export async function isAsShown(shown: CartData): Promise<boolean> {
   if (!cart) throw createAndLogVellsError({ devNote: 'The bag cannot be read', errorType: 'NetworkErrorNoReport' });
   if (cart.guid !== shown.guid) return true;
   return (
-    isEqual(boughtFor(cart), boughtFor(shown)) && isSameAddress(cart.deliveryAddress ?? {}, shown.deliveryAddress ?? {})
+    isEqual(boughtFor(cart), boughtFor(shown)) &&
+    isSameAddress(cart.deliveryAddress ?? {}, shown.deliveryAddress ?? {}) &&
+    !hasOtherCard(cart, shown)
   );
 }

@@ -4,6 +4,7 @@ import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import { requestResult, vkaFlows } from '@/store';
 import { automation } from '@/ui/automation';
+import { showErrorPopup } from '@/ui/popups';
 import { onlySigns } from '../model/fields';
 import { americanTown } from '../model/town';
 import type { AddressEdition } from './types';
@@ -87,7 +88,11 @@ export const vka: AddressEdition = {
     await updateSavedAddress(dispatch, address, isCheckoutMode);
     return { isInBag: false, address };
   },
-  remove: removeSavedAddress,
+  async remove(dispatch, address, isCheckoutMode) {
+    await removeSavedAddress(dispatch, address, isCheckoutMode);
+    // It may have been the bag's as well.
+    await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
+  },
 
   choice: {
     confirm: { title: Common.CONTINUE, automationId: automation.id.ShippingDetails.ContinueButton },

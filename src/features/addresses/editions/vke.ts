@@ -4,7 +4,6 @@ import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import { getState, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
-import { showErrorPopup } from '@/ui/popups';
 import type { AddressEdition } from './types';
 import { vka } from './vka';
 
@@ -125,11 +124,7 @@ export const vke: AddressEdition = {
     return { isInBag: true, address: { ...address, ...added } };
   },
   change: vka.change,
-  async remove(dispatch, address, isCheckoutMode) {
-    await vka.remove(dispatch, address, isCheckoutMode);
-    // It may have been the bag's as well.
-    await vkeFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
-  },
+  remove: vka.remove,
 
   choice: {
     confirm: { title: Checkout.USE_THIS_ADDRESS, automationId: automation.id.ShippingDetails.UseThisAddressButton },

@@ -102,6 +102,17 @@ test('what another device has put into the bag, or where it sends it, is shown b
   expect(order).toMatchObject({ totalPriceWithTax, deliveryAddress: { line1: '1 Elsewhere Road' } });
 });
 
+test('the saved card that is on show pays, or none', async () => {
+  const desk = await openDesk(dispatch);
+  const [card, other] = desk.tools.read().savedCards;
+  expect(bag().paymentInfo?.id).toBe(card?.id);
+  await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
+  await desk.order({ cvNumber: '123' });
+  expect(await log('token/authorization')).toEqual([]);
+  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String) });
+  expect(bag().paymentInfo?.id).toBe(other?.id);
+});
+
 test('a gift card that pays for everything needs no other card, nor its code', async () => {
   const desk = await openDesk(dispatch);
   await chainActionCreators().giftCard.applyGiftCard(dispatch, {
