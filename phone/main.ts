@@ -6,12 +6,12 @@ import { buildForPhones } from './build.ts';
 import { pressAnything } from './monkey.ts';
 import { play } from './play.ts';
 import { systems } from './types.ts';
-import { visit } from './visits.ts';
+import { signIn, visit } from './visits.ts';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
-    /** The path of the link that starts the app: /cart. */
+    /** With `monkey`: the path of the link that starts the app, such as /cart. */
     link: { type: 'string' },
     /** For how many seconds something is pressed at random, in place of an order. */
     monkey: { type: 'string' },
@@ -33,9 +33,11 @@ const { failed } = await play({
   link,
   names: positionals,
   tell: all ? console.log : undefined,
-  act: (phone, env, name) =>
-    monkey
-      ? pressAnything(phone, env, Number(monkey), Number(seed), (text) => console.log(`${name}: ${text}`))
-      : visit(phone, env),
+  async act(phone, env, name) {
+    if (!monkey) return visit(phone, env);
+    // A link leads somewhere else than to where people sign in.
+    if (!link) await signIn(phone, env);
+    await pressAnything(phone, Number(monkey), Number(seed), (text) => console.log(`${name}: ${text}`));
+  },
 });
 process.exitCode = failed ? 1 : 0;

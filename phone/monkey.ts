@@ -1,6 +1,5 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { SimulatedPhone } from './phone.ts';
-import { signIn } from './visits.ts';
 
 const paths = [
   '/shop',
@@ -16,15 +15,13 @@ const paths = [
   '/login',
 ];
 
-/** A member presses whatever is there, goes back now and then, and follows links. The same seed does the same. */
+/** Somebody presses whatever is there, goes back now and then, and follows links. The same seed does the same. */
 export async function pressAnything(
   phone: SimulatedPhone,
-  env: string,
   seconds: number,
   seed: number,
   tell: (text: string) => void,
 ) {
-  await signIn(phone, env);
   const end = Date.now() + seconds * 1000;
   let state = seed;
   const chance = () => {
