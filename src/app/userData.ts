@@ -1,3 +1,4 @@
+import once from 'lodash/once';
 import { identifyOnUserFetch } from '@/core/analytics';
 import { setGlassboxUserInfo } from '@/core/analytics/replay';
 import { isCommerceEnabled, isLoyaltyEnabled } from '@/core/appType';
@@ -73,11 +74,13 @@ function getUserCountry({ country, loyaltyProfile }: User) {
   return countryZoneToIso(zone) ?? country?.isocode ?? device.country() ?? edition().getDefaultCountry;
 }
 
+const isShopKnown = () => Object.keys(getState().baseStore.data).length > 0;
+
 let hasRestarted = false;
 
 /** True when the app starts anew, now in the member's country. */
 async function failSafeBaseStoreToUserCountry(user: User) {
-  if (Object.keys(getState().baseStore.data).length) return false;
+  if (isShopKnown()) return false;
   await chainActionCreators().baseStore.fetchBaseStore(dispatch, getUserCountry(user));
   // The restart loads the store once more. Where that keeps failing, the one just fetched has to do.
   if (isMerak || hasRestarted) return false;
@@ -100,7 +103,7 @@ const finishRegistration = () =>
     );
   });
 
-async function fetchUser(recalculateCart: boolean): Promise<User | undefined> {
+async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown): Promise<User | undefined> {
   const { cart, favorites, user: account } = chainActionCreators();
   const user = await account.fetchUser(dispatch);
   identifyBrazeUser(user).catch(ignore);
@@ -108,13 +111,24 @@ async function fetchUser(recalculateCart: boolean): Promise<User | undefined> {
   await identifyOnUserFetch(user);
   if (await failSafeBaseStoreToUserCountry(user)) return undefined;
 
-  settled([...contentFetches(), ...regionalPromises(user.customerId, user.uid)]);
+  fetchContent();
+  settled(regionalPromises(user.customerId, user.uid));
   if (recalculateCart) await cart.fetchCart(dispatch, { recalculateCart });
   else if (isCommerceEnabled()) settled([cart.fetchCart(dispatch)]);
   if (favoritesEnabled() || isMerak) settled([favorites.fetchFavorites(dispatch)]);
 
   if (isVke && isGoldLoopGlobal() && getState().appGlobal.isUserFirstTime) await finishRegistration();
   return user;
+}
+
+/** What the shop shows to everybody in its country needs no member, and doesn't wait for him. */
+async function fetchMemberData(recalculateCart: boolean): Promise<User | undefined> {
+  const fetchContent = once(() => settled(contentFetches()));
+  if (isShopKnown()) fetchContent();
+  return fetchUser(recalculateCart, fetchContent).catch((error) => {
+    fetchContent();
+    throw error;
+  });
 }
 
 async function fetchGuestData(): Promise<undefined> {
@@ -130,13 +144,7 @@ async function fetchGuestData(): Promise<undefined> {
 export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Promise<User | undefined> {
   if (!getState().appGlobal.isAppReady) return undefined;
   pushNotifications.resetBadge();
-  const user = await ((await isGuest())
-    ? fetchGuestData()
-    : fetchUser(recalculate).catch((error) => {
-        // What the shop shows to everybody needs no member.
-        settled(contentFetches());
-        throw error;
-      }));
+  const user = await ((await isGuest()) ? fetchGuestData() : fetchMemberData(recalculate));
   // From where a start leaves him. A link or he himself may have led to another page meanwhile.
   const isAtStart = NavigationService.currentScreen === rootComponentIds.discover;
   if (edition().changeActiveTab && user?.onBoarded && isAtStart) setActiveTab('COMMERCE', rootComponentIds.home);

@@ -1,4 +1,4 @@
-import mapValues from 'lodash/mapValues';
+import remove from 'lodash/remove';
 import type { Headers, VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { isRecord } from '@/core/isRecord';
@@ -19,11 +19,12 @@ const shapes = {
   anything: (body: unknown) => !isPage(body),
 };
 
-/** Among records `null` is an entry that nobody can show. It must not take the others with it. */
-function dropHoles(body: unknown): unknown {
-  if (Array.isArray(body) && body.every((entry) => typeof entry === 'object'))
-    return body.filter((entry) => entry !== null).map(dropHoles);
-  return isRecord(body) ? mapValues(body, dropHoles) : body;
+/** Among records `null` is an entry that nobody can show. It must not take the others with it. Mends what it is given. */
+function dropHoles(body: unknown): void {
+  if (typeof body !== 'object' || body === null) return;
+  if (Array.isArray(body) && body.includes(null) && body.every((entry) => typeof entry === 'object'))
+    remove(body, (entry) => entry === null);
+  Object.values(body).forEach(dropHoles);
 }
 
 /** Whatever is no record has to be named. */
@@ -132,7 +133,7 @@ export async function send<Arguments extends unknown[], Reply>(
       timeout: request.timeout,
     });
     if (bearsToken(headers)) checkPerson();
-    response.data = dropHoles(response.data) as Reply;
+    dropHoles(response.data);
     const isAnswer = shapes[expects](response.data);
     const hasErrors = isAnswer ? request.hasErrors?.(response.data) : undefined;
     return await validateResponse(response, { allowedStatuses, isAnswer, hasErrors, hasKeys });

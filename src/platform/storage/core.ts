@@ -1,4 +1,4 @@
-import { inTurn } from '../inTurn';
+import { inTurn } from '../inTurn/index.ts';
 
 /** Every call may fail. */
 export type KeyValueStore = {
