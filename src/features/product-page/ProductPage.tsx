@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { navDismissAll } from '@/core/navigation';
 import { palette } from '@/design/theme';
 import { chooseStore } from '@/features/stores';
 import { trKeys, useTr } from '@/i18n';
@@ -45,12 +44,10 @@ export function ProductPage(props: PageProps) {
     componentId,
     userUid,
     variantOption: offer.variant,
-    handleSelectStore: (chosen: { storeId?: string }, isWaiting: () => boolean) =>
-      chooseStore(dispatch, chosen, async () => {
-        if (!isWaiting()) return;
-        await navDismissAll();
-        show('shipping');
-      }),
+    handleSelectStore: async (chosen: { storeId?: string }) => {
+      await chooseStore(dispatch, chosen);
+      return () => show('shipping');
+    },
   };
   const content = { ...props, page, store, edition };
   return (

@@ -1,5 +1,5 @@
 import { CART_TYPE, getCartType } from '@/commerce/entries';
-import { navShowModal } from '@/core/navigation';
+import { modalGone, navShowModal } from '@/core/navigation';
 import type { FoundStore } from '@/records/store';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 
@@ -20,15 +20,14 @@ export async function moveBag(dispatch: Dispatch, storeId = '') {
 
 /**
  * Chooses a store for the shopper. There is one for everything that is picked up, so a bag with such things is asked
- * about first. `onSaved` runs when the store is taken, and not at all when the shopper thinks better of it.
+ * about first. Tells whether the store is his now: he may have thought better of it.
  */
-export async function chooseStore(dispatch: Dispatch, chosen: Partial<FoundStore>, onSaved: () => unknown) {
-  const { storeId, storeName, displayName } = chosen;
-  if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) {
-    await savePreferredStore(dispatch, storeId);
-    await onSaved();
-    return;
+export async function chooseStore(dispatch: Dispatch, { storeId, storeName, displayName }: Partial<FoundStore>) {
+  if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) await savePreferredStore(dispatch, storeId);
+  else {
+    const isAnswered = modalGone('ChangeStoreInfoScreen');
+    await navShowModal({ name: 'ChangeStoreInfoScreen', passProps: { storeId, storeName: storeName || displayName } });
+    await isAnswered;
   }
-  const passProps = { storeId, storeName: storeName || displayName, onSaved };
-  await navShowModal({ name: 'ChangeStoreInfoScreen', passProps });
+  return getState().shopTheStore?.data.preferredStore?.storeId === storeId;
 }

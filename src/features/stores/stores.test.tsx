@@ -7,7 +7,9 @@ import { stage } from '@/platform/stage';
 import type { FoundStore } from '@/records/store';
 
 const showModal = jest.spyOn(navigation, 'showModal');
-beforeEach(() => showModal.mockClear());
+const dismissModal = jest.spyOn(navigation, 'dismissModal');
+const dismissAllModals = jest.spyOn(navigation, 'dismissAllModals');
+beforeEach(() => jest.clearAllMocks());
 const opened = () => openedBy(showModal);
 
 const variantOption = { code: '1234567890032', upc: '0123' };
@@ -116,11 +118,30 @@ describe('the list of stores', () => {
     await fireEvent.press(screen.getByRole('checkbox'));
     expect(rows()).toEqual(['Store 1', 'Store 2', 'Store 3']);
     await fireEvent.press(confirm());
-    const [chosen, isWaiting] = onSelectStore.mock.calls[0] ?? [];
-    expect([chosen, isWaiting()]).toEqual([found[1], true]);
-    // What closes screens when the store is saved must not close those that were opened since.
-    await screen.unmount();
-    expect(isWaiting()).toBe(false);
+    expect(onSelectStore).toHaveBeenCalledWith(found[1]);
+  });
+
+  test.each([
+    ['where the choice began', {}, 'saved', [1, 0, 1]],
+    ['the modal where it began', { dismissModal: true }, 'saved', [0, 1, 1]],
+    ['nowhere once the shopper has left', {}, 'left', [0, 0, 0]],
+    ['nowhere when the store is refused', {}, 'refused', [0, 0, 0]],
+  ])('leads back to %s', async (_where, props, end, steps) => {
+    const goOn = jest.fn();
+    const taken = () => [dismissAllModals, dismissModal, goOn].map(({ mock }) => mock.calls.length);
+    let answer = () => {};
+    const onSelectStore = () =>
+      new Promise((resolve, reject) => {
+        answer = () => (end === 'refused' ? reject(new Error('refused')) : resolve(goOn));
+      });
+    await renderScreen('SelectStoreListScreen', { ...near, ...props, found: [storeWith('2', 3)], onSelectStore });
+    await fireEvent.press(screen.getByRole('radio', { name: /Store 2/ }));
+    await fireEvent.press(confirm());
+    expect(taken()).toEqual([0, 0, 0]);
+    if (end === 'left') await screen.unmount();
+    await act(async () => answer());
+    expect(taken()).toEqual(steps);
+    expect(opened()).toMatchObject(end === 'refused' ? [{ name: 'PopupScreen' }] : []);
   });
 
   test.each([
@@ -159,10 +180,9 @@ describe('another store for a bag with things to pick up', () => {
   };
 
   test('what could not be moved is told, and the question stays', async () => {
-    const onSaved = jest.fn();
     await renderScreen(
       'ChangeStoreInfoScreen',
-      { storeId: '2', storeName: 'Soho', onSaved },
+      { storeId: '2', storeName: 'Soho' },
       {
         state: pickup as never,
         replies: { shopTheStore: { ...shopTheStore, updateCartShopTheStore: () => new Error('refused') } } as never,
@@ -170,7 +190,7 @@ describe('another store for a bag with things to pick up', () => {
     );
     await fireEvent.press(screen.getByTestId('SelectYourStore.ChangeStoreButton.ID'));
     await waitFor(() => expect(opened()).toMatchObject([{ name: 'PopupScreen' }]));
-    expect(onSaved).not.toHaveBeenCalled();
+    expect(dismissModal).not.toHaveBeenCalled();
   });
 });
 

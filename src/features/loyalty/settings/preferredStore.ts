@@ -1,11 +1,10 @@
-import { CART_TYPE, getCartType } from '@/commerce/entries';
 import { getStoreAddress } from '@/commerce/stores/labels';
 import { checkForRecommendedStore } from '@/commerce/stores/nearby';
 import { ignore } from '@/core/ignore';
 import { delayNavigation, navDismissAll, navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { trackSetting } from '@/features/account';
-import { savePreferredStore } from '@/features/stores';
+import { chooseStore, savePreferredStore } from '@/features/stores';
 import { tr, trKeys } from '@/i18n';
 import type { Props } from '@/platform/navigation';
 import type { FoundStore } from '@/records/store';
@@ -26,7 +25,7 @@ const open = (name: string, passProps: Props) => navShowModal({ name, passProps 
 const flows = () => chainActionCreators().shopTheStore;
 const storedStore = () => getState().shopTheStore?.data.preferredStore;
 
-const showNoStore = () => open('NoSavedStoreScreen', { onSelectStore: handleOnStoreChange });
+const showNoStore = () => open('NoSavedStoreScreen', { onSelectStore: changeStore });
 
 const showStore = (storeRef: string, more: Props) =>
   open('StoreDetailsScreen', { storeRef, headerTitle: tr.string(StoreDetails.MY_PREFERRED_STORE), ...more });
@@ -53,12 +52,12 @@ async function showRecommendedStore(isWaiting: () => boolean) {
   return showStore(store.storeId, {
     showRecommendedStore: true,
     changeButtonTitle: tr.string(StoreDetails.CHANGE),
-    onChangeStore: () => openStoreListScreen(store, true),
+    onChangeStore: () => openStoreListScreen(store),
     onSaveStore: () => handleSaveStore(store),
   });
 }
 
-function openStoreListScreen(store?: Picked, showRecommended?: boolean) {
+function openStoreListScreen(store?: Picked) {
   const preferred = storedStore();
   const place = preferred?.geoPoint ?? getState().storeInfo?.data.storeDetails?.geoPoint;
   return open('SelectStoreListScreen', {
@@ -68,43 +67,23 @@ function openStoreListScreen(store?: Picked, showRecommended?: boolean) {
     longitude: place?.longitude ?? Number.NaN,
     radius: 25,
     selectedStoreId: preferred?.storeId ?? '',
-    onSelectStore: (picked: Picked, isWaiting: () => boolean) =>
-      handleOnChangeStore(picked, isWaiting, showRecommended, store),
+    onSelectStore: changeStore,
   });
 }
-
-const save = ({ storeId }: Picked) => savePreferredStore(runtime.dispatch, storeId);
 
 async function closeAll() {
   await navDismissAll();
   await delayNavigation();
 }
 
-/** Things in the bag that wait in the old store move with it, which the member is asked about. */
-async function handleOnChangeStore(picked: Picked, isWaiting: () => boolean, showRecommended?: boolean, from?: Picked) {
-  if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) return handleOnStoreChange(picked, isWaiting);
-  return open('ChangeStoreInfoScreen', {
-    storeName: picked.storeName || picked.displayName,
-    storeId: picked.storeId,
-    storeData: picked,
-    storeRef: from,
-    showRecommendedStore: showRecommended,
-    onChangeStore: () => openStoreListScreen(picked),
-    onRemoveStore: handleRemoveStore,
-    onSaveStore: () => handleSaveStore(picked),
-  });
+/** The member's store follows, whichever that is now. */
+async function changeStore(picked: Picked) {
+  await chooseStore(runtime.dispatch, picked);
+  return () => delayNavigation().then(showPreferredStore).catch(ignore);
 }
 
-/** Whoever has gone elsewhere while the store was saved stays there. */
-async function handleOnStoreChange(store: Picked, isWaiting: () => boolean) {
-  await save(store);
-  if (!isWaiting()) return;
-  await closeAll();
-  await showPreferredStore().catch(ignore);
-}
-
-async function handleSaveStore(store: Picked) {
-  const saved = await save(store);
+async function handleSaveStore({ storeId }: Picked) {
+  const saved = await savePreferredStore(runtime.dispatch, storeId);
   await showSavedStore(saved?.storeId ?? '');
 }
 

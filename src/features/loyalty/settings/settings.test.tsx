@@ -123,7 +123,7 @@ test('five quick taps on the version open the helpers', async () => {
 });
 
 describe('the preferred store', () => {
-  const austin = { storeId: '7', storeName: 'Austin', city: 'Austin', state: 'TX' };
+  const austin = { storeId: '7', storeName: 'Austin', city: 'Austin', state: 'TX', isBopis: true };
   const home = { addresses: { data: { addresses: [{ line1: 'First' }, { line1: 'Home', defaultAddress: true }] } } };
   const pickup = { cart: { data: { entries: [{ deliveryMode: { code: 'pickup-in-store' } }] } } };
 
@@ -167,13 +167,16 @@ describe('the preferred store', () => {
       );
   });
 
-  test('another one is asked about when things in the bag wait in the old one', async () => {
-    const details = await start(pickup, { preferred: { storeId: '3' } });
+  test('another one is asked about when things in the bag wait in the old one, and the old one stays', async () => {
+    const details = await start(pickup, { preferred: { storeId: '3' }, near: [austin] });
     await act(async () => details.onChangeStore?.());
     expect(last()).toMatchObject({ name: 'SelectStoreListScreen', selectedStoreId: '3', radius: 25 });
-    const list = last() as unknown as typeof details;
-    await act(async () => list.onSelectStore?.(austin));
-    expect(last()).toMatchObject({ name: 'ChangeStoreInfoScreen', storeId: '7', storeName: 'Austin' });
+    await fireEvent.press(await screen.findByRole('radio', { name: /Austin/ }));
+    await fireEvent.press(screen.getByTestId('SelectStore.ChangeToThisStoreButton.ID'));
+    await waitFor(() => expect(last()).toMatchObject({ name: 'ChangeStoreInfoScreen', storeId: '7' }));
+    await fireEvent.press(await screen.findByTestId('SelectYourStore.CancelStoreButton.ID'));
+    await waitFor(() => expect(last()).toMatchObject({ name: 'StoreDetailsScreen', storeRef: '3' }), { timeout: 3000 });
+    expect(screen.queryByTestId('SelectStore.ChangeToThisStoreButton.ID')).toBeNull();
     expect(vellsDataSource.shopTheStore.updateShopTheStorePreferredStore).not.toHaveBeenCalled();
   });
 

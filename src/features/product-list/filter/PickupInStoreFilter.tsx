@@ -90,9 +90,10 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
             isTicked={wanted ?? (isNarrowed || hasNothing)}
             count={hasNothing ? 0 : isNarrowed ? list.pagination?.totalResults : undefined}
             onToggle={toggle}
-            onChange={(chosen) =>
-              chooseStore(dispatch, chosen, () => (isNarrowed || hasNothing ? show(chosen.storeId) : undefined))
-            }
+            onChange={async (chosen) => {
+              const isTaken = await chooseStore(dispatch, chosen);
+              if (isTaken && (isNarrowed || hasNothing)) void show(chosen.storeId);
+            }}
           />
         )}
         {!store && !isBusy && <NoPreferredStoreView />}
@@ -174,7 +175,7 @@ function NoPreferredStoreView() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const search = () => {
-    const onSelectStore = (chosen: Partial<FoundStore>) => chooseStore(dispatch, chosen, ignore);
+    const onSelectStore = async (chosen: Partial<FoundStore>) => void (await chooseStore(dispatch, chosen));
     return navShowModal({ name: 'SelectStoreScreen', passProps: { onSelectStore, dismissModal: true } }).catch(ignore);
   };
   const find = () =>

@@ -10,7 +10,7 @@ export type StoreChoice = {
   componentId: string;
   variantOption?: VariantOption;
   userUid?: string;
-  handleSelectStore: (store: { storeId?: string }, isWaiting: () => boolean) => unknown;
+  handleSelectStore: (store: { storeId?: string }) => unknown;
 };
 
 export type SectionProps = PageProps & { page: Page; store: StoreChoice; edition: Rules };

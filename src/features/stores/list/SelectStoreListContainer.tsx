@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { removeCountryCode } from '@/commerce/stores/labels';
 import { tellPlainly as track } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
-import { type NavTransitionType, navDismissOrPop, navPush, navShowModal } from '@/core/navigation';
+import { type NavTransitionType, navDismissAll, navDismissOrPop, navPush, navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { FlatList, StyleSheet, Text, View } from '@/platform/ui';
@@ -27,11 +27,11 @@ export type SelectStoreListProps = StoreSearch & {
   componentId: string;
   navTransitionType?: NavTransitionType;
   /**
-   * Gets the store that was chosen. What that means is the caller's affair, as is the way on from here: only a shopper
-   * who still waits at the list wants to be led on.
+   * Takes the store that was chosen. The list then leads back to where the choice began, and does there what this
+   * resolves to, unless the shopper has gone elsewhere meanwhile.
    */
-  onSelectStore?: (store: FoundStore, isWaiting: () => boolean) => unknown;
-  /** Closes the list after a choice. */
+  onSelectStore?: (store: FoundStore) => Promise<(() => unknown) | undefined>;
+  /** The choice began in a modal, which stays open. */
   dismissModal?: boolean;
   isExchangeReturns?: boolean;
   found?: FoundStore[];
@@ -60,15 +60,19 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each search
   useEffect(() => tellResults(), [stores]);
 
+  async function leadBack(goOn?: () => unknown) {
+    if (!isStillHere()) return;
+    await (dismissModal ? navDismissOrPop(screen) : navDismissAll()).catch(ignore);
+    goOn?.();
+  }
+
   async function take(store: FoundStore, onPage: boolean) {
     setIsDone(true);
     trackChoice(store, props.radius, onPage);
-    // Whoever goes on from here opens screens of his own, which this one must not cover.
-    if (dismissModal) await navDismissOrPop(screen).catch(ignore);
-    await Promise.resolve(onSelectStore?.({ ...store }, isStillHere)).catch((error: unknown) =>
-      showErrorPopup(error).catch(ignore),
-    );
-    setIsDone(false);
+    await Promise.resolve(onSelectStore?.({ ...store })).then(leadBack, (error: unknown) => {
+      setIsDone(false);
+      showErrorPopup(error).catch(ignore);
+    });
   }
 
   const place = removeCountryCode(address).trim();

@@ -1,20 +1,14 @@
 import { useState } from 'react';
 import { ignore } from '@/core/ignore';
-import {
-  delayNavigation,
-  type NavTransitionType,
-  navDismissAll,
-  navDismissOrPop,
-  navShowModal,
-} from '@/core/navigation';
+import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text } from '@/platform/ui';
-import { getState, useAppDispatch } from '@/store';
+import { useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
-import { ScreenTheme, useStillHere, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, withScreenStyle } from '@/ui/screen';
 import { moveBag, savePreferredStore } from '../preferredStore';
 import { QuestionPage } from './QuestionPage';
 
@@ -26,32 +20,14 @@ type Props = {
   navTransitionType?: NavTransitionType;
   storeName?: string;
   storeId?: string;
-  /** Leads back to where all this began. Otherwise the details of the store follow. */
-  dismissModal?: boolean;
-  /** For a screen below that goes on from here: only this one closes. */
-  onSaved?: () => unknown;
-  /** The store that was shown before. */
-  storeRef?: { storeId?: string };
-  onChangeStore?: () => unknown;
-  onRemoveStore?: () => Promise<unknown>;
-  onSaveStore?: () => Promise<unknown>;
 };
 
 /** What is picked up waits in one store, so a bag with such things moves along. */
-function ChangeStoreInfo({ storeName, storeId = '', dismissModal, onSaved, storeRef, ...props }: Props) {
+function ChangeStoreInfo({ storeName, storeId = '', ...screen }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [isBusy, setIsBusy] = useState(false);
-  const isStillHere = useStillHere();
-  const { onChangeStore, onRemoveStore, onSaveStore } = props;
-
-  async function leave(details: object) {
-    if (onSaved) return navDismissOrPop(props);
-    await navDismissAll();
-    if (dismissModal) return undefined;
-    await delayNavigation();
-    return navShowModal({ name: 'StoreDetailsScreen', passProps: { onChangeStore, ...details } });
-  }
+  const close = () => navDismissOrPop(screen).catch(ignore);
 
   const change = async () => {
     setIsBusy(true);
@@ -60,14 +36,7 @@ function ChangeStoreInfo({ storeName, storeId = '', dismissModal, onSaved, store
       .then(ignore, (error: unknown) => ({ error }));
     setIsBusy(false);
     if (failure) return showErrorPopup(failure.error).catch(ignore);
-    if (isStillHere()) await leave({ storeRef: storeId, onRemoveStore }).catch(ignore);
-    return onSaved?.();
-  };
-
-  const cancel = () => {
-    const isSaved = getState().shopTheStore?.data.preferredStore?.storeId;
-    const details = isSaved ? { storeRef: '', onRemoveStore } : { storeRef: storeRef?.storeId ?? '', onSaveStore };
-    leave(details).catch(ignore);
+    return close();
   };
 
   return (
@@ -87,7 +56,7 @@ function ChangeStoreInfo({ storeName, storeId = '', dismissModal, onSaved, store
             title={tr.string(StoreDetails.CANCEL_CHANGE)}
             automationId={ids.CancelStoreButton}
             disabled={isBusy}
-            onDebouncedPress={cancel}
+            onDebouncedPress={close}
           />
         </>
       }
