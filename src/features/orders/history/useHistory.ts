@@ -5,6 +5,7 @@ import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
 import { actionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
 import { nextPage } from './paging';
@@ -29,13 +30,15 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, lo
   const pagination = useAppSelector((state) => state.orderHistory.data.pagination);
   const isPending = useAppSelector((state) => state.orderHistory.hasPendingRequest);
   const isLoadingPage = useRef(false);
+  const isStillHere = useStillHere();
 
   const begin = useEffectEvent(async () => {
     trackOrderHistoryPage(OrderHistoryPageNames.PURCHASE_HISTORY);
     actionCreators.orderHistory.init(dispatch);
     const found = await load().catch(() => undefined);
-    if (!deeplink?.orderNumber) return;
+    if (!deeplink?.orderNumber || !isStillHere()) return;
     await openLinked(deeplink.orderNumber, found).catch((error: Partial<VellsException>) => {
+      if (!isStillHere()) return;
       // Without a connection nobody knows.
       if (error.errorType === VellsErrorType.NetworkError) void showErrorPopup(error).catch(ignore);
       else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
@@ -48,7 +51,7 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, lo
     if (currentPage === undefined || isLoadingPage.current || getState().orderHistory.hasPendingRequest) return;
     // A list tells of its end again whenever its height changes, also below the popup that says what went wrong.
     isLoadingPage.current = true;
-    await loadPage(currentPage).catch((error) => showErrorPopup(error).catch(ignore));
+    await loadPage(currentPage).catch((error) => (isStillHere() ? showErrorPopup(error).catch(ignore) : undefined));
     isLoadingPage.current = false;
   }
 
