@@ -75,6 +75,7 @@ async function pay(
   details: ApplePayDetails,
   { total, isPlaceKnown, requireTotal }: Agreed,
 ): Promise<WalletPurchase> {
+  requireTotal();
   const { apple } = walletTrade();
   const { allocatedOrderNumber, pickupOnly, pickupAddress } = order;
   const { shippingContact, billingContact } = details;

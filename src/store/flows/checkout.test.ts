@@ -1,3 +1,5 @@
+import { noticePerson } from '@/core/person';
+import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import type { PaymentDetails } from '@/platform/payments';
@@ -163,6 +165,18 @@ describe.each(wallets)('%s', (request, place) => {
     expect(bag()).toMatchObject(asBefore);
     expect(bag().deliveryAddress?.line1).toBe(address?.line1);
     expect(await addresses.fetchSavedAddresses(dispatch)).toEqual(saved);
+  });
+
+  test('a sheet that outlives its shopper sends nobody else’s bag anywhere', async () => {
+    fillRuntime({ hardRestart: async () => {} });
+    noticePerson(member.username);
+    stage.once('payments', 'show', () => {
+      noticePerson('nina@example.com');
+      return 'authorise';
+    });
+    const before = await log('address');
+    await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+    expect(await log('address')).toEqual(before);
   });
 
   test('what is charged is what the sheet has shown', async () => {

@@ -66,6 +66,7 @@ async function pay(
   const { google } = walletTrade();
   const { paymentDescription: description } = details;
   const { serializedPaymentToken: token } = await details.getPaymentToken();
+  requireTotal();
   const sent: Partial<PaymentAddress> = shippingAddress ?? {};
   const carried = google.carried(googlePayAddressOf(sent));
   const paymentMethodData = {

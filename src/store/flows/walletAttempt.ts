@@ -101,7 +101,10 @@ export async function closeSheet<Purchase>(
   return payment;
 }
 
-/** Stands before the payment: the shopper, who is still there, has agreed to what the sheet has shown, and to no more. */
+/**
+ * Stands before the payment: the shopper, who is still there, has agreed to what the sheet has shown, and to no more.
+ * Without totals it stands behind the sheet, as the next person's bag is none of it.
+ */
 export type Gate = (shown?: string, now?: string) => void;
 
 type Wallet = {

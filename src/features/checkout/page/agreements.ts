@@ -1,5 +1,8 @@
 import { PaymentMode } from '@/commerce/payment';
+import { ignore } from '@/core/ignore';
+import { tr, trKeys } from '@/i18n';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
+import { ToastNotification } from '@/ui/toast';
 
 /** Before something changes the total: what was agreed for the old one holds no longer. */
 export async function dropAgreements(dispatch: Dispatch) {
@@ -8,5 +11,5 @@ export async function dropAgreements(dispatch: Dispatch) {
   if (data.additionalPaymentInfos?.length)
     await chainActionCreators()
       .giftCard.removeGiftCard(dispatch)
-      .catch(() => {});
+      .then(() => ToastNotification(tr.string(trKeys.GIFT_CARD.GIFT_CARD_REMOVED)), ignore);
 }
