@@ -59,7 +59,7 @@ test('coins go into the bag once, though pressed twice and the answer was lost',
   await phone.control({ next: { route: 'POST *voucher/apply', loseAnswer: true } });
   await coin(page, 0).dblclick();
   await expect(coin(page, 0)).toBeChecked();
-  await expect(page.getByRole('alert')).toHaveText([/£20 off orders/]);
+  await expect(page.getByRole('alert')).toHaveText(['COINS5 applied.']);
   await picture(page, 'coins');
 
   const { log } = await phone.control({});

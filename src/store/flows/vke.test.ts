@@ -3,6 +3,7 @@ import type { AdyenCardInfo } from '@/data/vke/adyen';
 import { VoucherAction } from '@/data/vke/loyalty';
 import type { PaymentAction } from '@/platform/payments';
 import { stage } from '@/platform/stage';
+import { inStock } from '../../../backend/testing.ts';
 import { actionCreators } from '../actions';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
@@ -14,6 +15,7 @@ const { pickupContactInfo, stores, user } = vkeFlows;
 
 const member = { username: 'ella@example.com', password: 'Cotton-2026' };
 const jeans = '10037000602830';
+const shirt = inStock('shirt');
 const bag = () => getState().cart.data;
 const statusOf = (request: 'placeAdyenOrder' | 'placeApplePayOrder' | 'placeGooglePayOrder') =>
   requestResult(getState(), 'cart', request);
@@ -273,6 +275,20 @@ test('quantities follow the stock, and what is set aside for this order counts',
   check.mockRejectedValueOnce(new Error('away'));
   expect(await cart.availabilityCheck(dispatch, { entries })).toMatchObject([{ skipRequest: true }]);
   expect(bag().entries).toMatchObject([{ quantity: 2 }]);
+  check.mockRestore();
+});
+
+test('what was changed while the stock was asked for is not lowered in its place', async () => {
+  await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 3 });
+  await cart.addCartItem(dispatch, { variantCode: shirt, quantity: 3 });
+  const line = { itemName: jeans, atcQuantity: 2, dcGroupQuantity: 2 };
+  const plenty = { itemName: shirt, atcQuantity: 9, dcGroupQuantity: 9 };
+  const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck').mockImplementation(async () => {
+    await cart.removeCartItem(dispatch, { cartIndex: 0 });
+    return { availabilityDetails: { availabilityDetail: [line, plenty] } } as never;
+  });
+  await cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
+  expect(bag().entries).toMatchObject([{ product: { code: shirt }, quantity: 3 }]);
   check.mockRestore();
 });
 

@@ -27,21 +27,24 @@ const check = flow({
       skus: entries.map(({ product }) => product.code ?? ''),
       baseStore: getState().baseStore.data,
     }),
-  result: ({ availabilityDetails }, dispatch, [{ entries, allocatedOrderNumber }]): Promise<Availability[]> => {
+  result: async ({ availabilityDetails }, dispatch, [{ entries, allocatedOrderNumber }]): Promise<Availability[]> => {
     // A single line comes without a list.
     const lines = [availabilityDetails?.availabilityDetail ?? []].flat();
-    return Promise.all(
-      entries.map(async ({ entryNumber, quantity: requestedQuantity = 0, product: { code: sku = '' } }) => {
-        const line = lines.find(({ itemName }) => String(itemName) === sku);
-        const { atcQuantity = 0, dcGroupQuantity = 0 } = line ?? {};
-        const inStockPlusAllocatedQuantity = atcQuantity + heldFor(allocatedOrderNumber, sku);
-        if (inStockPlusAllocatedQuantity > 0 && inStockPlusAllocatedQuantity < requestedQuantity) {
-          const change = { cartIndex: entryNumber, newQty: inStockPlusAllocatedQuantity };
-          await changeCartItemQtyChainActionCreator(dispatch, change);
-        }
-        return { sku, requestedQuantity, inStockPlusAllocatedQuantity, dcGroupQuantity, atcQuantity };
-      }),
-    );
+    const found: Availability[] = [];
+    for (const asked of entries) {
+      const { code: sku = '' } = asked.product;
+      // The shopper may have changed the bag while the answer was on its way: numbers are given out anew then.
+      const now = getState().cart.data.entries?.find(({ product }) => product.code === sku);
+      const { quantity: requestedQuantity = 0 } = now ?? asked;
+      const { atcQuantity = 0, dcGroupQuantity = 0 } = lines.find(({ itemName }) => String(itemName) === sku) ?? {};
+      const inStockPlusAllocatedQuantity = atcQuantity + heldFor(allocatedOrderNumber, sku);
+      if (now && inStockPlusAllocatedQuantity > 0 && inStockPlusAllocatedQuantity < requestedQuantity) {
+        const change = { cartIndex: now.entryNumber, newQty: inStockPlusAllocatedQuantity };
+        await changeCartItemQtyChainActionCreator(dispatch, change);
+      }
+      found.push({ sku, requestedQuantity, inStockPlusAllocatedQuantity, dcGroupQuantity, atcQuantity });
+    }
+    return found;
   },
   after: (availabilities, dispatch) => cartActionCreators.setAvailabilities(dispatch, availabilities),
 });
