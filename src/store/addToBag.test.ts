@@ -38,5 +38,7 @@ test('the back end has the last word', async () => {
   await next({ route, body: { statusCode: 'giftCardMaxOrderQuantityExceeded' } });
   expect(await add([])).toBeInstanceOf(GiftCardFailure);
   await next({ route, status: 500 });
-  await expect(add([])).rejects.toBeInstanceOf(AddToBagError);
+  const failure = await add([]).catch((error) => error);
+  expect(failure).toBeInstanceOf(AddToBagError);
+  expect(failure.cause).toMatchObject({ isVellsError: true });
 });

@@ -18,6 +18,7 @@ export class AddToBagOverMaxQuantityFailure extends FailureImpl {}
 /** Electronic gift cards are ordered alone, and an order has a few gift cards at most. */
 export class GiftCardFailure extends FailureImpl {}
 
+/** Its cause is what the shopper has to read, unless it was his own choice. */
 export class AddToBagError extends Error {}
 
 type Entry = Pick<CartEntry, 'quantity'> & {
@@ -72,7 +73,7 @@ export const AddToBagUseCase = {
           whyNot(getState().cart.data.entries ?? [], product, quantityToAdd, holdsEGiftCard) ??
           new AddToBagOverMaxQuantityFailure(error.uiMessage)
         );
-      throw new AddToBagError();
+      throw new AddToBagError('', { cause: error });
     }
   },
 };

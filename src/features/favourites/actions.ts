@@ -2,7 +2,7 @@ import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/fav
 import { isMerak } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
-import { AddToBagUseCase, GiftCardFailure, getProductQuantitiesInCart } from '@/store/addToBag';
+import { type AddToBagError, AddToBagUseCase, GiftCardFailure, getProductQuantitiesInCart } from '@/store/addToBag';
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import type { Favourite } from './model/favourites';
@@ -21,7 +21,7 @@ export async function addToBag(dispatch: Dispatch, product: Favourite, units: nu
       void trackFavoritesItemMoved(product, 'Wishlist Product Added to Cart', actionDetailTypes.ADD_TO_BAG);
     ToastNotification(outcome === true ? tr.string(trKeys.Favorites.ITEM_ADDED_TO_BAG) : outcome.getMessage());
   } catch (error) {
-    showErrorPopup(error).catch(() => {});
+    showErrorPopup((error as AddToBagError).cause).catch(() => {});
   }
   return undefined;
 }

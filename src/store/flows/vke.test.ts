@@ -3,7 +3,6 @@ import type { AdyenCardInfo } from '@/data/vke/adyen';
 import { VoucherAction } from '@/data/vke/loyalty';
 import type { PaymentAction } from '@/platform/payments';
 import { stage } from '@/platform/stage';
-import { inStock } from '../../../backend/testing.ts';
 import { actionCreators } from '../actions';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
@@ -15,7 +14,7 @@ const { pickupContactInfo, stores, user } = vkeFlows;
 
 const member = { username: 'ella@example.com', password: 'Cotton-2026' };
 const jeans = '10037000602830';
-const shirt = inStock('shirt');
+const shirt = '1010400030M';
 const bag = () => getState().cart.data;
 const statusOf = (request: 'placeAdyenOrder' | 'placeApplePayOrder' | 'placeGooglePayOrder') =>
   requestResult(getState(), 'cart', request);

@@ -3,7 +3,7 @@ import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import { chainActionCreators } from '@/store';
 import { withStore } from '@/store/testing';
-import { changeQuantity, removeEntry } from './changes';
+import { changeQuantity, changeSize, removeEntry } from './changes';
 
 const { dispatch, getState, next } = withStore();
 const { cart } = chainActionCreators();
@@ -25,4 +25,16 @@ test('what a member has taken out stays in the bag of the next one, who has the 
   expect(getState().cart.data.entries).toHaveLength(1);
   expect(await late).toMatchObject([{ status: 'rejected' }, { reason: { errorType: 'UserCancelledLogin' } }]);
   expect((await vellsDataSource.cart.fetchCart())?.entries).toHaveLength(1);
+});
+
+test('a size that the shop has too few of leaves the bag as it was', async () => {
+  await vellsDataSource.auth.login(member);
+  const { entries = [] } = await cart.addCartItem(dispatch, { ...jeans, quantity: 3 });
+  const [entry] = entries;
+  if (!entry) throw new Error('Nothing in the bag');
+  const add = vellsDataSource.cart.addCartItem;
+  jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementation((wanted) => add({ ...wanted, quantity: 1 }));
+  await expect(changeSize(dispatch, entry, '10037000602832')).rejects.toMatchObject({ added: 1 });
+  expect(getState().cart.data.entries).toMatchObject([{ product: { code: jeans.variantCode }, quantity: 3 }]);
+  jest.restoreAllMocks();
 });

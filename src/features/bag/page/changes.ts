@@ -2,8 +2,9 @@ import { ignore } from '@/core/ignore';
 import { endWithPerson } from '@/core/person';
 import { inTurn } from '@/core/waiting';
 import { vkaDataSource } from '@/data';
+import type { NewEntry } from '@/data/cartEntries';
 import type { CartEntry } from '@/records/cart';
-import { chainActionCreators, type Dispatch, getState } from '@/store';
+import { BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
 import { bagEdition } from '../editions';
 
 /** A bag that was read longer ago may have been changed elsewhere. */
@@ -76,10 +77,31 @@ export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: s
     await chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore);
   });
 
+/** Gives back what has come in, where the shop has fewer than were wanted. */
+async function addAll(dispatch: Dispatch, entry: NewEntry) {
+  const { cart } = chainActionCreators();
+  try {
+    await cart.addCartItem(dispatch, entry);
+  } catch (error) {
+    const found = (getState().cart.data.entries ?? []).find(
+      ({ product, deliveryPointOfService: store }) =>
+        product.code === entry.variantCode && store?.name === entry.storeId,
+    );
+    if (error instanceof BagLimitError && error.added > 0 && found) {
+      const { entryNumber: cartIndex, quantity } = found;
+      const newQty = quantity - error.added;
+      await (newQty > 0
+        ? cart.changeCartItemQty(dispatch, { cartIndex, newQty })
+        : bagEdition().remove(dispatch, { cartIndex }));
+    }
+    throw error;
+  }
+}
+
 /** The other size comes first: whatever fails, the bag never holds less than before. */
 export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: string) =>
   changeEntry(dispatch, entry, async ({ quantity, deliveryPointOfService: store }) => {
-    await chainActionCreators().cart.addCartItem(dispatch, { variantCode, quantity, storeId: store?.name });
+    await addAll(dispatch, { variantCode, quantity, storeId: store?.name });
     const former = findAgain(entry);
     if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
     dropGiftCard(dispatch);
