@@ -186,14 +186,21 @@ test('a change that did not arrive is told, and the bag shows what the shop has'
 }) => {
   const home = await openBag(page, backEnd, cap);
   await expect(checkout(page)).toBeEnabled();
-  await page.route('**/carts/**', (route) => route.abort());
-  await choose(page, 0, 3);
-  await expect(page.getByText(/^The connection was lost/)).toBeVisible();
-  await shot(page, 'vka-offline');
-  await page.unroute('**/carts/**');
-  await page.getByTestId('NetworkErrorPopup.NetworkErrorButton.ID').click();
-  await expect(quantityOf(page, 0)).toHaveText('QTY 1');
-  await takeBreath();
+  const cuts = [
+    // The bag can still be read: nothing has changed there.
+    ['**/entries/*', /^Please check your Internet connection/],
+    ['**/carts/**', /^The connection was lost/],
+  ] as const;
+  for (const [lost, text] of cuts) {
+    await page.route(lost, (route) => route.abort());
+    await choose(page, 0, 3);
+    await expect(page.getByText(text)).toBeVisible();
+    await shot(page, 'vka-offline');
+    await page.unroute(lost);
+    await page.getByTestId('NetworkErrorPopup.NetworkErrorButton.ID').click();
+    await expect(quantityOf(page, 0)).toHaveText('QTY 1');
+    await takeBreath();
+  }
   await choose(page, 0, 3);
   await expect(bagTab(page)).toContainText('3');
   expect(await home.read()).toEqual([[cap, 3]]);
