@@ -79,6 +79,12 @@ test.each([
   ['a gateway that fails', { status: 502, body: '<html>Bad gateway</html>' }],
   ['a service that rests', { status: 503, body: {} }],
   ['the log-in page of a hotel', { status: 200, body: '<html>Welcome</html>' }],
+  [
+    'a fault that the service words',
+    { status: 500, body: { error: 'server_error', error_description: 'No database' } },
+  ],
+  ['a firewall', { status: 403, body: '<html>Access denied</html>' }],
+  ['a service that is asked too often', { status: 429, body: {} }],
 ])('%s does not end the session', async (_what, answer) => {
   await refuse(3);
   await refuseRenewal(answer);

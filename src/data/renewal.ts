@@ -2,7 +2,7 @@ import { getGlobalProperties } from '@/core/analytics';
 import { trackLogout } from '@/core/analytics/account';
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
-import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
 import { NavigationService } from '@/core/navigation';
 import { tr, trKeys } from '@/i18n';
@@ -39,6 +39,14 @@ async function takeToken(client: VellsClient) {
   await (isGuest ? guestLoginApiFactory : renewAccessApiFactory)(client)();
 }
 
+/**
+ * Who has been asked says no to the token, or there is none. What firewalls and gateways say on the way there, such as
+ * 403 or 429, ends no session.
+ */
+const isRefused = (error: VellsException) =>
+  error.errorType === 'InvalidHybrisTokenLocal' ||
+  (!isAnswerLost(error) && [200, 400, 401].includes(error.responseStatus ?? 0));
+
 let renewal: Promise<void> | undefined;
 
 /** Everybody whose token has expired waits for the same renewal. It fails when the person gives up signing in. */
@@ -49,8 +57,7 @@ export function renewToken(client: VellsClient): Promise<void> {
       renewal = undefined;
     })
     .catch((error) => {
-      // Only who has been asked and says no ends a session.
-      if (isAnswerLost(error)) throw error;
+      if (!isRefused(error)) throw error;
       return signInAnew(client);
     });
   return renewal;

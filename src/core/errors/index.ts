@@ -159,7 +159,10 @@ export const isConnectionFailure = (error: unknown): boolean =>
  */
 export function isAnswerLost(error: unknown): boolean {
   const { errorType, responseStatus: status = 400 } = (error ?? {}) as Partial<VellsException>;
-  return isConnectionFailure(error) || (errorType === 'Unexpected' && (status < 300 || status >= 500));
+  if (errorType === 'Unexpected' && status < 300) return true;
+  // A server that has broken down may still give that a code, which refuses nothing.
+  const isBroken = status >= 500 && (errorType === 'Unexpected' || errorType === 'UnhandledErrorResponse');
+  return isBroken || isConnectionFailure(error);
 }
 
 const isSettled = (error: unknown) =>
