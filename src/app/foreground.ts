@@ -1,6 +1,7 @@
 import { tellPlainly } from '@/core/analytics/send';
 import { pdpAbandonmentEnabled, searchAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
+import { isQuiet } from '@/core/quiet';
 import { trackLocation } from '@/core/tracking';
 import { onlyOnce } from '@/core/waiting';
 import { type AppStatus, appState } from '@/platform/device';
@@ -27,13 +28,13 @@ async function onBackground() {
   if (Object.values(abandonment).some((left) => left && left.length > 0)) await handleAbandonmentRequest(abandonment);
 }
 
-/** Without a connection the screens show what they have. One message at a time is enough. */
+/** Without a connection the screens show what they have. One message at a time is enough, and none over a payment. */
 const resume = onlyOnce(async () => {
   try {
     await onResume();
     await tellOfLastOrder(dispatch);
   } catch (error) {
-    if ((await checkForMaintenance()) === 'nothing') await showErrorPopup(error).catch(ignore);
+    if ((await checkForMaintenance()) === 'nothing' && isQuiet()) await showErrorPopup(error).catch(ignore);
   }
 });
 

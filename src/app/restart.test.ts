@@ -28,9 +28,11 @@ test('the next person finds nothing of the one before', async () => {
   expect(getState().devTools.featureFlagOverrides).toHaveLength(1);
 });
 
-test('a member who only changes the country stays signed in', async () => {
+test('a member who only changes the country stays signed in, and a new one is still to be welcomed', async () => {
   useApp();
+  appGlobal.firstTimeUser(dispatch, true);
   await hardRestart(true);
+  expect(getState().appGlobal.isUserFirstTime).toBe(true);
   expect(getState().user.data.uid).toBe('sam@example.com');
   expect(getState().cart.data).toEqual({});
 });

@@ -26,9 +26,12 @@ export async function readAnew() {
 export async function hardRestart(keepUser = false) {
   appGlobal.markAppAsReady(dispatch, false);
   for (const slice of Object.values(slices)) if ('init' in slice) slice.init(dispatch);
-  if (!keepUser) for (const slice of [user, loyalty]) slice.init(dispatch);
+  if (!keepUser) {
+    for (const slice of [user, loyalty]) slice.init(dispatch);
+    // Who has just joined for another country has yet to be welcomed there.
+    appGlobal.firstTimeUser(dispatch, false);
+  }
   clearWhatTheMemberLeft(dispatch);
-  appGlobal.firstTimeUser(dispatch, false);
   appGlobal.deferredDeepLink(dispatch, '');
   appGlobal.appMode(dispatch, undefined);
   await softRestart();

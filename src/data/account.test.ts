@@ -142,6 +142,19 @@ test('a failed change of the password tells nobody the passwords', async () => {
   expect(JSON.stringify(failure) + String((failure as Error).stack)).not.toMatch(/Wool|Silk/);
 });
 
+test('who mistypes the old password again and again does not have the account locked', async () => {
+  await signIn();
+  const signIns = async () => (await log('/oauth/token')).length;
+  const before = await signIns();
+  const change = { newPassword: 'Silk-2028', confirmedNewPassword: 'Silk-2028', userId: member.username };
+  for (const oldPassword of ['Wool-2025', 'Wool-2026', 'Wool-2027'])
+    await expect(user.changePassword({ ...change, oldPassword })).rejects.toHaveProperty(
+      'errorType',
+      'PasswordMismatch',
+    );
+  expect((await signIns()) - before).toBe(1);
+});
+
 test('e-mails can be asked for and declined', async () => {
   await signIn();
   const isIn = () => user.getUserEmailSettingsOptInStatus(User.getCustomerId());

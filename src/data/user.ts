@@ -119,11 +119,19 @@ export const removePaymentInfoApiFactory = operation<[payment: { paymentDetailsI
 
 export type PasswordChange = Record<'oldPassword' | 'newPassword' | 'confirmedNewPassword' | 'userId', string>;
 
-/** Who asks twice is told that the old password is wrong. It is, if the new one holds. */
-export const findPassword =
-  (isRight: (client: VellsClient, credentials: Credentials) => Promise<boolean>) =>
-  (client: VellsClient, failure: VellsException, { userId: username, newPassword: password }: PasswordChange) =>
-    (isAnswerLost(failure) || failure.errorType === 'PasswordMismatch') && isRight(client, { username, password });
+/**
+ * Who asks twice is told that the old password is wrong. It is, if the new one holds. Failed sign-ins lock an account, so
+ * who mistypes the old one again and again has the new one tried only once.
+ */
+export function findPassword(isRight: (client: VellsClient, credentials: Credentials) => Promise<boolean>) {
+  let tried: string | undefined;
+  return async (client: VellsClient, failure: VellsException, { userId: username, newPassword }: PasswordChange) => {
+    const isLost = isAnswerLost(failure);
+    if (!isLost && (failure.errorType !== 'PasswordMismatch' || newPassword === tried)) return false;
+    tried = isLost ? undefined : newPassword;
+    return isRight(client, { username, password: newPassword });
+  };
+}
 
 /** The back end reads passwords in the query, so this address must never be shown or logged. */
 export const changePasswordApiFactory = operation<[change: PasswordChange], unknown>({
