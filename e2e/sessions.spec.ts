@@ -4,9 +4,9 @@ import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember, tell } from './visitors.ts';
+import { comeBack, comeBackAsMember, tell } from './visitors.ts';
 
-const { BottomTabs: tabs, LoginScreen: login, ProfileScreen: profile } = automationIds;
+const { BottomTabs: tabs, ContactUsScreen: contact, LoginScreen: login, ProfileScreen: profile } = automationIds;
 
 /** Sam looks at his profile; then his session ends while he is away. */
 async function returnTooLate(page: Page, backEnd: BackEnd) {
@@ -65,4 +65,23 @@ test('a foreign page never learns the token of a letter', async ({ page, backEnd
   await tell(page, 'deepLinks', 'link', link);
   await expect(page.getByText(new URL(foreign).host)).toBeVisible();
   expect(asked.filter((url) => url.includes('secret-of-the-letter'))).toEqual([]);
+});
+
+test('the chat never reads what somebody else has written there', async ({ page }) => {
+  const tellWhatIsThere = `<script>(parent.found ??= []).push(localStorage.getItem('botonicState'))</script>`;
+  await page.route(/webview-\w+\.html/, (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      headers: { 'access-control-allow-origin': '*' },
+      body: `<!doctype html><html lang="en"><title>Chat</title><p>How can we help?</p>${tellWhatIsThere}</html>`,
+    }),
+  );
+  await comeBack(page);
+  await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/contactUs')}`);
+  // In a browser, what pages store lies where the app's own things do.
+  await page.evaluate(() => localStorage.setItem('botonicState', 'words of Sam'));
+  await page.getByTestId(contact.InAppCTA).click();
+  await expect(page.frameLocator('iframe').getByText('How can we help?')).toBeVisible();
+  await page.screenshot({ path: 'screenshots/chat.png', scale: 'css' });
+  expect(await page.evaluate(() => (globalThis as unknown as { found: unknown }).found)).toEqual([null]);
 });

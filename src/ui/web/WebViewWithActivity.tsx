@@ -9,13 +9,13 @@ import { WebView, type WebViewHandle } from '@/platform/webview';
 import { useAppSelector } from '@/store';
 import { foreignHostOf, isTrustedPage, isWebPage } from './addresses';
 import { hearPage, memberMessage } from './pageMessages';
-import { pageScript } from './pageScripts';
+import { entrance, pageScript } from './pageScripts';
 
 type Props = {
   url?: string;
   /** Shown where there is no address. */
   html?: string;
-  /** Run in the page before the app's own script. */
+  /** Run on the page's site once, before the page is there. */
   js?: string;
   /** The phone's back key goes back in the page's history. */
   enableBackButton?: boolean;
@@ -39,7 +39,7 @@ export function WebViewWithActivityWrapper(props: Props) {
   const currentPage = useRef(url);
   const foreignHost = foreignHostOf(page);
   const isOurs = isTrustedPage(page);
-  const script = pageScript(url, js, isOurs);
+  const script = pageScript(url, isOurs);
 
   useEffect(() => (isOurs ? trackStoryboardView(view.current) : undefined), [isOurs]);
 
@@ -81,6 +81,11 @@ export function WebViewWithActivityWrapper(props: Props) {
     if (message && isTrustedPage(currentPage.current)) view.current?.post(message);
   }
 
+  function source() {
+    if (!url || !isWebPage(url)) return { html };
+    return js ? { html: entrance(url, js), baseUrl: url } : { uri: url };
+  }
+
   return (
     <View style={styles.page}>
       {foreignHost && (
@@ -90,7 +95,7 @@ export function WebViewWithActivityWrapper(props: Props) {
       )}
       <WebView
         ref={view}
-        source={url && isWebPage(url) ? { uri: url } : { html }}
+        source={source()}
         style={styles.page}
         injectedScript={script}
         activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}

@@ -58,11 +58,18 @@ const recorder = () => {
   return script && `if (!document.getElementById('_cls_detector')) { ${script} }`;
 };
 
+/**
+ * An empty page of the same site, which leads on to the address. What runs here is done before the page itself can read
+ * what the site has stored.
+ */
+export const entrance = (url: string, js: string) =>
+  `<script>try {${js}} finally { location.replace(${JSON.stringify(new URL(url).href)}); }</script>`;
+
 /** Run in every page of a view that was opened with this address. Only pages of ours are recorded. */
-export function pageScript(url = '', js = '', isRecorded = false): string {
+export function pageScript(url = '', isRecorded = false): string {
   const parts = hiddenParts(url);
   const isMemberPage = url.startsWith(env.app.webPages.mainSite) && url.includes('/features/vellsallday');
   return `(function () {
-${[isRecorded && recorder(), js, parts.length > 0 && hideScript(parts), isMemberPage && clickScript].filter(Boolean).join('\n')}
+${[isRecorded && recorder(), parts.length > 0 && hideScript(parts), isMemberPage && clickScript].filter(Boolean).join('\n')}
 })();`;
 }

@@ -77,7 +77,7 @@ test('the message for a page says what it asked for, signed', async () => {
   expect(await claimsOf('constructor')).toEqual({});
 });
 
-async function openShop() {
+async function openShop(js?: string) {
   const post = jest.fn();
   let view: webview.WebViewProps | undefined;
   jest.spyOn(webview, 'WebView').mockImplementation(({ ref, ...props }: webview.WebViewProps) => {
@@ -85,11 +85,12 @@ async function openShop() {
     if (ref && typeof ref === 'object') ref.current = { post, inject: () => {}, back: () => {}, reload: () => {} };
     return <View />;
   });
-  const screen = await render(<WebViewWithActivityWrapper url={shop} postOnLoad="trackingId" />);
+  const screen = await render(<WebViewWithActivityWrapper url={shop} js={js} postOnLoad="trackingId" />);
   return {
     post,
     screen,
     script: () => view?.injectedScript,
+    source: () => view?.source,
     say: (data: string, url: string) => view?.onMessage?.({ data, url }),
     /** The view is on its way to these, one after the other. */
     go: (...urls: string[]) =>
@@ -111,6 +112,21 @@ test('the member’s token never reaches a page that came in the meantime', asyn
   await load(shop);
   expect(post).toHaveBeenCalledTimes(1);
 });
+
+test.each(['forget()', 'nothing.toForget()'])(
+  '%s ends before the page is there, which comes in any case',
+  async (js) => {
+    const { source } = await openShop(js);
+    const { html, baseUrl } = source() as { html: string; baseUrl: string };
+    expect(baseUrl).toBe(shop);
+    const steps: string[] = [];
+    const run = new Function('forget', 'location', html.replace(/<.?script>/g, ''));
+    try {
+      run(() => steps.push('forgotten'), { replace: (url: string) => steps.push(url) });
+    } catch {}
+    expect(steps).toEqual(js === 'forget()' ? ['forgotten', shop] : [shop]);
+  },
+);
 
 test('a foreign page is named and not recorded, whatever address it tries', async () => {
   initializeStoryboard();
@@ -140,8 +156,8 @@ test.each([
   [webPages.indiaSite.toUpperCase(), ['top-banner'], ['div.navbar']],
   ['https://example.com/', [], ['querySelector']],
 ])('%s hides what makes no sense in the app', (url, present, absent) => {
-  const script = pageScript(url, 'own()');
+  const script = pageScript(url);
   expect(() => new Function(script)).not.toThrow();
-  for (const part of ['own()', ...present]) expect(script).toContain(part);
+  for (const part of present) expect(script).toContain(part);
   for (const part of absent) expect(script).not.toContain(part);
 });

@@ -16,19 +16,15 @@ export const getInAppChatUrl = () => {
 
 export const getWhatsappDeepLink = () => env.app.contactUs.whatsappDeepLink;
 
-/** The page has read its old state before a script can run, so it is loaded once more. */
 const script = (conversation: string) => `
 if (localStorage.getItem('vells-conversation') !== '${conversation}') {
+  localStorage.removeItem('botonicState');
   localStorage.setItem('vells-conversation', '${conversation}');
-  if (localStorage.getItem('botonicState') !== null) {
-    localStorage.removeItem('botonicState');
-    location.reload();
-  }
 }`;
 
 /**
- * What the chat's page has to run so that nobody reads what another person has written there. The page itself remembers
- * whose conversation it holds: who leaves before it has loaded has taken over nothing.
+ * What has to run before the chat's page is there, so that nobody reads what another person has written in it. The site
+ * itself remembers whose conversation it holds: who leaves before that has taken over nothing.
  */
 export async function takeOverChat(): Promise<string> {
   const known = await chatConversation.get();
