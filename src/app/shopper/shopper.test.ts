@@ -83,8 +83,8 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-type Log = { path: string; query: string }[];
-const control = async (call: object) => (await network.post<{ log: Log }>(`${backEnd.origin}/_control`, call)).data;
+type Told = { log: { path: string; query: string }[]; books: { charged: { guid: string }[] } };
+const control = async (call: object) => (await network.post<Told>(`${backEnd.origin}/_control`, call)).data;
 const open = async (url: string) => (await network.get<string>(url)).data;
 
 /** Until nothing is under way and nothing turns. Tells where that never comes to pass. */
@@ -184,19 +184,22 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         const orders = placed().length - known;
         if (orders > presses) faults.push('orders what nobody has asked for');
         if (orders > 0) [presses, isUntold] = [0, true];
-        for (const { quoted, record } of placed().slice(known)) {
-          const sheets = JSON.stringify(app.stage.calls('payments', 'show').map(({ args }) => args));
-          if (!amountsIn(shown + sheets).has(quoted.total))
+        for (const { bag, quoted, record } of placed().slice(known)) {
+          const sheets = app.stage.calls('payments', 'show').map(({ args }) => args);
+          if (!amountsIn(shown + JSON.stringify(sheets)).has(quoted.total))
             faults.push(`pays ${quoted.total / 100} for ${record.code}, which nobody has shown him`);
+          // A wallet brings its own address.
+          if (bag.address?.line1 && sheets.length === 0 && !shown.includes(bag.address.line1))
+            faults.push(`has ${record.code} sent to ${bag.address.line1}, which nobody has shown him`);
         }
         known += orders;
         if (app.hasOpened('OrderConfirmationDetailsScreen')) isUntold = false;
       };
-      const restart = async () => {
+      const restart = async (away?: () => Promise<string | undefined>) => {
         story.push('starts the app anew');
         listen();
         const left: Stored = await app.end();
-        app = await startApp(environment, left);
+        app = await startApp(environment, left, await away?.());
         faults.push(...(await settle(app)));
       };
 
@@ -224,8 +227,9 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
           faults.push(...(await settle(app)));
           if (app.hasFailedToAdd() && unitsInBags() > held) faults.push('puts into the bag what it says it could not');
         }
+        if (step.away) await restart(step.away);
         // The worst moment.
-        if (chance() < (step.mayOrder ? 0.05 : 0.01)) {
+        else if (chance() < (step.mayOrder ? 0.05 : 0.01)) {
           await app.act(() => pause(chance() * 60));
           await restart();
         }
@@ -250,6 +254,9 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       if ([...shop.bags].some(isLost)) faults.push('has lost a bag');
       const ordered = placed().map(({ bag }) => bag.guid);
       if (new Set(ordered).size < ordered.length) faults.push('has ordered a bag twice');
+      const charged = (await control({})).books.charged.map(({ guid }) => guid);
+      if (new Set(charged).size < charged.length) faults.push('has paid twice');
+      if (charged.some((guid) => !ordered.includes(guid))) faults.push('has paid for nothing');
       const all = [...story, ...faults.map((fault) => `FAULT: ${fault}`)].join('\n');
       if (process.env.TELL) process.stdout.write(`${edition} ${seed}: ${ordered.length} orders\n${all}\n`);
       if (faults.length > 0) throw new Error(all);

@@ -144,6 +144,8 @@ type Step = {
   /** The shop puts something into the bag, but its answer gets lost. */
   isUnheard?: boolean;
   run: (app: App) => Promise<unknown>;
+  /** What he does after the phone has ended the app. Gives the link that starts it again, if one does. */
+  away?: () => Promise<string | undefined>;
 };
 
 type World = {
@@ -258,20 +260,32 @@ function payPageIn({ page = '' }: View) {
   return /[?&](MD|token)=/.test(page) ? page : undefined;
 }
 
-function answerPage({ chance, open }: World, url: string): Step {
-  const luck = chance();
+/** The links of a page. */
+const linksOn = async ({ open }: World, page: string) =>
+  [...(await open(page)).matchAll(/<a id="\w+" href="([^"]+)"/g)].map(([, href = '']) => href.replaceAll('&#38;', '&'));
+
+function answerPage(world: World, url: string): Step {
+  const luck = world.chance();
+  async function answer() {
+    const answers = await linksOn(world, url);
+    // The first one pays.
+    const href = luck < 0.6 ? answers[0] : answers[Math.floor(luck * answers.length)];
+    // A bank hears it before it leads back.
+    return href?.includes('/bank?') ? (await linksOn(world, href))[0] : href;
+  }
+  const story = `is at ${new URL(url).pathname} (${luck.toFixed(2)})`;
+  if (world.chance() < 0.2) {
+    const isLed = world.chance() < 0.5;
+    return {
+      story: `${story} when the phone ends the app, and comes back by ${isLed ? 'its link' : 'hand'}`,
+      run: async () => {},
+      away: () => answer().then((link) => (isLed ? link : undefined)),
+    };
+  }
   return {
-    story: `is at ${new URL(url).pathname} (${luck.toFixed(2)})`,
+    story,
     async run(app) {
-      const linksOn = async (page: string) =>
-        [...(await open(page)).matchAll(/<a id="\w+" href="([^"]+)"/g)].map(([, href = '']) =>
-          href.replaceAll('&#38;', '&'),
-        );
-      const answers = await linksOn(url);
-      // The first one pays.
-      const href = luck < 0.6 ? answers[0] : answers[Math.floor(luck * answers.length)];
-      // A bank hears it before it leads back.
-      const back = href?.includes('/bank?') ? (await linksOn(href))[0] : href;
+      const back = await answer();
       if (back) await app.act(async () => app.stage.emit('webview', 'navigate', back));
     },
   };

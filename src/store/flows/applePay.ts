@@ -29,14 +29,14 @@ const paidBy = ({ name, postalAddress = {} }: ApplePayContact = {}) => ({
   locality: postalAddress.city ?? '',
 });
 
-const sentTo = (contact: ApplePayContact = {}) => ({
+const receiverOf = (contact: ApplePayContact = {}) => ({
   ...paidBy(contact),
   emailAddress: contact.emailAddress ?? '',
   phoneNumber: contact.phoneNumber ?? '',
 });
 
 /** The store's address, under the name of who comes for the order. */
-function pickedUpBy(person: NonNullable<WalletOrder['pickupAddress']>): ReturnType<typeof sentTo> {
+function pickedUpBy(person: NonNullable<WalletOrder['pickupAddress']>): ReturnType<typeof receiverOf> {
   const { firstName, lastName, addLine1, addLine2, stateCode } = person;
   const [countryCode = '', state = ''] = (stateCode ?? appCountry()).split('-');
   return {
@@ -57,7 +57,7 @@ function pickedUpBy(person: NonNullable<WalletOrder['pickupAddress']>): ReturnTy
 /** The form in which the back end wants the payment. */
 const paymentObjectOf = (
   { billingContact, paymentData, paymentMethod }: ApplePayDetails,
-  shippingContact: ReturnType<typeof sentTo>,
+  shippingContact: ReturnType<typeof receiverOf>,
 ) =>
   JSON.stringify({
     billingContact: paidBy(billingContact),
@@ -91,7 +91,7 @@ async function pay(
   );
   await apple.settle?.(address);
   requireTotal(total, (await readSheet()).total?.amount);
-  const receiver = pickupOnly && pickupAddress ? pickedUpBy(pickupAddress) : sentTo(contact);
+  const receiver = pickupOnly && pickupAddress ? pickedUpBy(pickupAddress) : receiverOf(contact);
   const placed = await apple.pay(dispatch, { paymentObject: paymentObjectOf(details, receiver), avsVerified });
   return { allocatedOrderNumber, ...placed, reservationDetails };
 }

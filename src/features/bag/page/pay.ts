@@ -20,7 +20,7 @@ import { bagEdition } from '../editions';
 import type { Way } from '../editions/types';
 import { readBag } from '../model/bag';
 
-export type Desk = {
+export type Till = {
   dispatch: Dispatch;
   componentId: string;
   navTransitionType?: NavTransitionType;
@@ -30,7 +30,7 @@ export type Desk = {
   onGiftGone: () => void;
 };
 
-const openPopup = ({ dispatch, componentId, navTransitionType, onGiftGone }: Desk): Promise<Confirmation> =>
+const openPopup = ({ dispatch, componentId, navTransitionType, onGiftGone }: Till): Promise<Confirmation> =>
   showCheckoutPopup({ componentId, navTransitionType }, onGiftGone, () => bagEdition().tidyUp?.(dispatch));
 
 const wallets = {
@@ -39,13 +39,13 @@ const wallets = {
 } as const;
 
 /** The bag as the shopper pressed: the order empties it. Nothing when he closes the wallet's sheet. */
-async function payWith(wallet: keyof typeof wallets, desk: Desk): Promise<Confirmation | undefined> {
-  const { dispatch } = desk;
+async function payWith(wallet: keyof typeof wallets, till: Till): Promise<Confirmation | undefined> {
+  const { dispatch } = till;
   const { mode, request, method } = wallets[wallet];
   const bag = readBag(getState());
   if (bagEdition().needsPopup?.(bag)) {
     actionCreators.cart.selectPaymentMode(dispatch, mode);
-    return openPopup(desk);
+    return openPopup(till);
   }
   const purchase = readPurchase();
   if (wallet === 'apple') trackApplePayAppearance(bag.entries);
@@ -64,37 +64,37 @@ async function payWith(wallet: keyof typeof wallets, desk: Desk): Promise<Confir
 }
 
 /** Whoever closes PayPal's pages can still pay otherwise. */
-async function payWithPaypal(desk: Desk) {
-  const { dispatch } = desk;
+async function payWithPaypal(till: Till) {
+  const { dispatch } = till;
   const { entries = [] } = getState().cart.data;
   trackPaymentMethodSelection(entries, PaymentMethodTypes.PayPal);
   try {
     await chainActionCreators()
       .cart.startPaypalFlow(dispatch, { isExpress: !isBopisOnlyCart(entries) })
       .catch(ignore);
-    if (!desk.isStillInView()) return undefined;
+    if (!till.isStillInView()) return undefined;
     await showPaypalExpressPopup((error) => void showErrorPopup(error).catch(ignore));
-    return await openPopup(desk);
+    return await openPopup(till);
   } finally {
     actionCreators.cart.setPaypalExpress(dispatch, false);
   }
 }
 
-function checkOut(desk: Desk) {
+function checkOut(till: Till) {
   trackCheckout(CheckoutEvents.Start, getState().cart.data.entries ?? []);
-  return openPopup(desk);
+  return openPopup(till);
 }
 
-const ways: Record<Way, (desk: Desk) => Promise<Confirmation | undefined>> = {
+const ways: Record<Way, (till: Till) => Promise<Confirmation | undefined>> = {
   checkout: checkOut,
-  apple: (desk) => payWith('apple', desk),
-  googlePay: (desk) => payWith('googlePay', desk),
+  apple: (till) => payWith('apple', till),
+  googlePay: (till) => payWith('googlePay', till),
   paypal: payWithPaypal,
 };
 
 /** From the press to the placed order. Nothing when the shopper has turned back, or was told why it can't go on. */
-export async function pay(way: Way, desk: Desk): Promise<Confirmation | undefined> {
-  if (!(await mayPay(desk.dispatch))) return undefined;
-  if (!getState().cart.data.entries?.length || !(await bagEdition().prepare(desk.dispatch, way))) return undefined;
-  return desk.isStillInView() ? ways[way](desk) : undefined;
+export async function pay(way: Way, till: Till): Promise<Confirmation | undefined> {
+  if (!(await mayPay(till.dispatch))) return undefined;
+  if (!getState().cart.data.entries?.length || !(await bagEdition().prepare(till.dispatch, way))) return undefined;
+  return till.isStillInView() ? ways[way](till) : undefined;
 }

@@ -11,9 +11,9 @@ import { showErrorPopup, USER_CANCELLED_POPUP } from '@/ui/popups';
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import type { Way } from '../editions/types';
-import { type Desk, pay } from './pay';
+import { pay, type Till } from './pay';
 
-type Page = Pick<Desk, 'isStillInView' | 'onGiftGone'> & {
+type Page = Pick<Till, 'isStillInView' | 'onGiftGone'> & {
   /** Tells whether the bag could be read. */
   load: () => Promise<boolean>;
   close: () => Promise<unknown>;
