@@ -5,8 +5,10 @@ import type { PaymentInfoChange } from '@/data/user';
 import type { VenmoPayment } from '@/data/venmo';
 import type { PaymentInfo } from '@/records/payment';
 import { flow } from '../flow';
-import { cartActionCreators } from '../slices/cart';
+import { ApiRequestStatus } from '../scheme/record';
+import { type CartData, cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators, userActionCreators } from '../slices/member';
+import { getState } from '../state';
 import { refreshCart } from './cart';
 
 export const setNewPaymentInfoChainActionCreator = flow({
@@ -15,10 +17,21 @@ export const setNewPaymentInfoChainActionCreator = flow({
   result: refreshCart,
 });
 
+const isBagBeingRead = () => getState().cart.requests.fetchCart.status === ApiRequestStatus.Pending;
+
+type SavedPayment = {
+  paymentInfoId: string;
+  /** What the bag will say of it. Nothing else changes, so that the bag need not be read for it. */
+  known?: PaymentInfo;
+};
+
 export const setSavedPaymentInfoChainActionCreator = flow({
   request: cartActionCreators.setSavedPaymentInfo,
-  call: (payment: { paymentInfoId: string }) => vellsDataSource.cart.setSavedPaymentInfo(payment),
-  result: refreshCart,
+  call: ({ paymentInfoId }: SavedPayment) => vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId }),
+  // A bag that is on its way already may not know the card yet.
+  result: (reply, dispatch, [{ known }]): Promise<CartData> | CartData =>
+    known && !isBagBeingRead() ? getState().cart.data : refreshCart(reply, dispatch),
+  data: (_cart, _reply, [{ known }]) => known && { paymentInfo: known },
 });
 
 const isVenmo = ({ type }: PaymentInfo) => type === 'venmoPaymentDetailsWsDTO';

@@ -1,7 +1,6 @@
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { pc9Limit } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { merakDataSource } from '@/data';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { getState, merakFlows } from '@/store';
@@ -44,9 +43,8 @@ export const merak: BagEdition = {
       await showOpenWebPopup({ title, description, url: env.app.webPages.indiaSite }).catch(ignore);
       return false;
     }
-    const { cart: bag, user } = getState();
-    if (user.data.uid) await merakDataSource.cart.setEmailCart({ email: user.data.uid });
-    checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, bag.data.entries, bag.data);
+    const { data } = getState().cart;
+    checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, data.entries, data);
     return true;
   },
   async finish(dispatch) {

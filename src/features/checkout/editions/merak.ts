@@ -1,5 +1,6 @@
 import { getPaymentValue, PaymentMode, showPendingOrder } from '@/commerce/payment';
 import { ignore } from '@/core/ignore';
+import { merakDataSource } from '@/data';
 import type { Address } from '@/records/address';
 import { actionCreators, type Dispatch, getState, merakFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
@@ -28,7 +29,12 @@ async function agreeAnew(dispatch: Dispatch) {
 
 export const merak: CheckoutEdition = {
   async load(dispatch) {
-    await Promise.all([cart.fetchCart(dispatch), cart.setDeliveryModes(dispatch)]);
+    const { uid } = getState().user.data;
+    await Promise.all([
+      cart.fetchCart(dispatch),
+      cart.setDeliveryModes(dispatch),
+      uid && merakDataSource.cart.setEmailCart({ email: uid }),
+    ]);
     return {};
   },
   async settle(tools) {

@@ -1,7 +1,7 @@
 import { PaymentMode } from '@/commerce/payment';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
-import { actionCreators, vkeFlows } from '@/store';
+import { actionCreators, getState, vkeFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isModeKept, isReserved, rowsOf } from '../model/europeanRules';
 import { wayOf } from '../payments/types';
@@ -10,15 +10,18 @@ import { takeDefaultAddress, takeDefaultCard } from './defaults';
 import { europeanDelivery } from './delivery';
 import type { CheckoutEdition } from './types';
 
-const { cart, paymentInfos } = vkeFlows;
+const { addresses, cart, paymentInfos } = vkeFlows;
 
 export const vke: CheckoutEdition = {
   async load(dispatch) {
+    const hasAddress = getState().cart.data.deliveryAddress !== undefined;
     const [{ paymentMethods, paymentTypes }] = await Promise.all([
       vkeDataSource.adyen.fetchAdyenPaymentMethods(),
       cart.fetchCart(dispatch, { recalculateCart: true }),
       // Who has to enter a card anew can still pay.
       paymentInfos.fetchPaymentInfos(dispatch).catch(ignore),
+      // The bag will be sent to the default one.
+      hasAddress || addresses.fetchSavedAddresses(dispatch).catch(ignore),
     ]);
     return { paymentMethods, paymentTypes };
   },

@@ -62,8 +62,9 @@ export async function placeOrder(tools: Tools, secret?: Secret): Promise<Done | 
     const reason = whyNotReserved(dispatch, checkout);
     if (reason) return { refusal: reason.uiMessage };
   }
+  const isOrdering = !way.needsSecret || secret !== undefined;
   // A wallet's sheet names its own total.
-  if (!way.reservesItself && !(await isAsShown(checkout.cart))) return showChange(tools);
+  if (isOrdering && !way.reservesItself && !(await isAsShown(checkout.cart))) return showChange(tools);
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
   if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);

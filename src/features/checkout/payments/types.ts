@@ -72,6 +72,8 @@ export type PaymentWay = {
   isReady: (checkout: Checkout) => boolean;
   /** `checkout` is as it was when the order began. Without the secret that it needs, it asks for it. */
   place: (dispatch: Dispatch, checkout: Checkout, secret?: Secret) => Promise<Outcome>;
+  /** Without one it only asks for it, and nothing is ordered yet. */
+  needsSecret?: boolean;
   /** Wallets: neither the reservation nor its expiry is looked at before. */
   reservesItself?: boolean;
 };

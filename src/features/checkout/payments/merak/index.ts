@@ -49,6 +49,7 @@ export const merakPayments: Payments = {
     [PaymentMode.cod]: { ...other, isReady: (checkout) => !isTooMuchCash(checkout) },
     [PaymentMode.creditDebitCard]: {
       ...other,
+      needsSecret: true,
       place: async (dispatch, _checkout, secret) =>
         secret && 'card' in secret ? pay(dispatch, cardForm, secret.card) : { ask: cardForm },
     },

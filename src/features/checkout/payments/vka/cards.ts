@@ -17,6 +17,7 @@ export const savedCard: PaymentWay = {
     return true;
   },
   isReady: ({ cart: { paymentInfo } }) => paymentInfo?.saved ?? false,
+  needsSecret: true,
   async place(dispatch, checkout, secret) {
     if (!secret || !('cvNumber' in secret)) return { ask: { step: 'securityCode' } };
     const order = await cart.placeExpressOrder(dispatch, { cvNumber: secret.cvNumber });
