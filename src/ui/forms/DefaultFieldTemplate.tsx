@@ -55,7 +55,7 @@ export function DefaultFieldTemplate({
     announceError(shownError);
   }, [shownError]);
   return (
-    <View style={[styles.field, fieldStyle]}>
+    <View style={[styles.field, newPasswordMode && styles.withoutError, fieldStyle]}>
       <MessagesContext value={messagesId}>{children}</MessagesContext>
       <View id={messagesId}>
         {Boolean(instruction) && !shownError && !newPasswordMode && (
@@ -87,6 +87,8 @@ export const FormikFieldStyles = StyleSheet.create({
 
 const styles = StyleSheet.create({
   field: { paddingVertical: 5 },
+  // As far from the next field as those that keep a line free for their error.
+  withoutError: { paddingBottom: 28 },
   instruction: {
     ...typography.instruction,
     letterSpacing: 0.75,

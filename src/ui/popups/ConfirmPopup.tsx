@@ -57,13 +57,13 @@ export function ConfirmPopup({ message, subMessage, description, showCancelIcon 
       <View style={styles.buttons}>
         <CTAButton
           preset={CTAButtonPreset.primary}
-          title={confirmText}
+          title={confirmText.toUpperCase()}
           automationId={automation.id.PopUpModal.ConfirmButton}
           onDebouncedPress={answer(true)}
         />
         <CTAButton
           preset={CTAButtonPreset.secondary}
-          title={cancelText}
+          title={cancelText.toUpperCase()}
           automationId={automation.id.PopUpModal.CancleButton}
           onDebouncedPress={answer(false)}
         />

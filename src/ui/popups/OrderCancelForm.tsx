@@ -108,7 +108,7 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
 }
 
 const styles = StyleSheet.create({
-  content: { marginHorizontal: 5, flexGrow: 1, backgroundColor: palette.white },
+  content: { flexGrow: 1, backgroundColor: palette.white },
   gap: { height: 12 },
   buttons: { gap: 16, marginTop: 12 },
 });
