@@ -60,7 +60,7 @@ export const HeaderStyles = StyleSheet.create({
   fullRow: { width: '100%' },
   flagTouch: { marginHorizontal: 8 },
   flagBox: { borderWidth: 1, borderColor: palette.accessibleGrey },
-  coins: { width: 26, height: 44 },
+  coins: { width: 26, height: 44, marginEnd: 6 },
   smallIconBox: { width: 22, height: 24, marginRight: 15, alignItems: 'center', justifyContent: 'center' },
   backgroundPicture: { width: '100%', minHeight: 110 },
   picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
