@@ -32,6 +32,17 @@ test('a bag that was filled elsewhere takes what still fits, and says so', async
   expect(shown()).toEqual([6]);
 });
 
+test('more than there is tells of a quantity, not of an order', async () => {
+  await add();
+  const noStock = { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } };
+  await next({ route: 'POST *entries', ...noStock });
+  await expect(add()).rejects.toMatchObject({ added: 0, errorType: 'QuantityUnavailable' });
+  await next({ route: 'PATCH *entries/0', ...noStock });
+  const more = cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 5 });
+  await expect(more).rejects.toMatchObject({ errorType: 'QuantityUnavailable' });
+  expect(await inShop()).toEqual([1]);
+});
+
 test('what the shop refuses is not in the bag, whatever that holds already', async () => {
   await vellsDataSource.cart.addCartItem(one);
   for (const status of [400, 500]) {

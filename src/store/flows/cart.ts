@@ -41,6 +41,11 @@ export class BagLimitError extends VellsException {
   }
 }
 
+/** So is a refusal for lack of stock, whose own words tell of an order that could not be placed. */
+function refuseTooMany(error: unknown): never {
+  throw (error as VellsException).errorType === 'OutOfStock' ? new BagLimitError(0) : error;
+}
+
 const unitsOf = (code: string, { entries = [] }: Partial<Cart> = {}) =>
   sumBy(entries, ({ product, quantity }) => (product?.code === code ? quantity : 0));
 
@@ -70,7 +75,7 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
   const before = found ?? (known.entries ? unitsOf(variantCode, known) : await unitsInShop(variantCode).catch(() => 0));
   try {
     // Electronic gift cards are answered without a number.
-    return (await vellsDataSource.cart.addCartItem(entry)).quantityAdded ?? quantity;
+    return (await vellsDataSource.cart.addCartItem(entry).catch(refuseTooMany)).quantityAdded ?? quantity;
   } catch (error) {
     // What has failed within the shop is undone there.
     if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
@@ -98,7 +103,8 @@ export const addCartItemChainActionCreator = flow({
 
 export const changeCartItemQtyChainActionCreator = flow({
   request: cartActionCreators.changeCartItemQty,
-  call: (change: { cartIndex: number; newQty: number }) => vellsDataSource.cart.changeCartItemQty(change),
+  call: (change: { cartIndex: number; newQty: number }) =>
+    vellsDataSource.cart.changeCartItemQty(change).catch(refuseTooMany),
   result: refreshCart,
 });
 

@@ -35,6 +35,6 @@ test('a size that the shop has too few of leaves the bag as it was', async () =>
   const add = vellsDataSource.cart.addCartItem;
   jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementation((wanted) => add({ ...wanted, quantity: 1 }));
   await expect(changeSize(dispatch, entry, '10037000602832')).rejects.toMatchObject({ added: 1 });
-  expect(getState().cart.data.entries).toMatchObject([{ product: { code: jeans.variantCode }, quantity: 3 }]);
+  expect(getState().cart.data.entries).toMatchObject([{ product: entry.product, quantity: entry.quantity }]);
   jest.restoreAllMocks();
 });

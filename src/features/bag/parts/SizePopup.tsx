@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { isSizeAvailable } from '@/commerce/variantStock';
 import type { VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { StyleSheet, View } from '@/platform/ui';
-import type { Product } from '@/records/product';
+import type { Product, VariantOption } from '@/records/product';
 import { FailureNotice, Spinner } from '@/ui/controls';
 import type { Dismiss } from '@/ui/popups';
 import { ProductSizeSelector } from '@/ui/products';
@@ -18,6 +19,7 @@ type Props = {
 export function SizePopup({ code, dismiss }: Props) {
   const [product, setProduct] = useState<Product>();
   const [failure, setFailure] = useState<VellsException>();
+  const [chosen, setChosen] = useState(code);
   const load = () => {
     setFailure(undefined);
     return vellsDataSource.product.fetchProductDetails({ productId: code }).then(setProduct, setFailure);
@@ -25,6 +27,14 @@ export function SizePopup({ code, dismiss }: Props) {
   const begin = useEffectEvent(load);
   useEffect(() => void begin(), []);
   const options = product?.variantOptions ?? [];
+
+  function choose(size?: VariantOption) {
+    if (!size) return;
+    // A waist may be there, but not in the length that is in the bag: that is chosen next.
+    if (isSizeAvailable(size, {})) dismiss({ completed: true, value: size.code });
+    else setChosen(size.code);
+  }
+
   return (
     <View style={styles.box}>
       {failure && <FailureNotice error={failure} onRetry={load} />}
@@ -33,9 +43,9 @@ export function SizePopup({ code, dismiss }: Props) {
         <ProductSizeSelector
           product={product}
           options={options}
-          currentOption={options.find((option) => option.code === code)}
+          currentOption={options.find((option) => option.code === chosen)}
           outOfStockUnselectable
-          onChange={(size) => size && dismiss({ completed: true, value: size.code })}
+          onChange={choose}
         />
       )}
     </View>
