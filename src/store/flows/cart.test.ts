@@ -53,13 +53,15 @@ test('what the shop refuses is not in the bag, whatever that holds already', asy
 });
 
 test.each([
-  ['the request has not arrived', { arrives: false, isBagRead: true }, ['lost', 'added'], [1]],
-  ['only its answer is missing', { arrives: true, isBagRead: true }, ['added', 'added'], [2]],
-  ['nobody can tell until the next attempt', { arrives: true, isBagRead: false }, ['lost', 'added'], [1]],
+  ['the request has not arrived', { arrives: 0, isBagRead: true }, ['lost', 'added'], [1]],
+  ['only its answer is missing', { arrives: 1, isBagRead: true }, ['added', 'added'], [2]],
+  ['it has sent the request twice by itself', { arrives: 2, isBagRead: true }, ['added', 'added'], [2]],
+  ['it has done so, and nobody can tell', { arrives: 2, isBagRead: false }, ['lost', 'added'], [1]],
+  ['nobody can tell until the next attempt', { arrives: 1, isBagRead: false }, ['lost', 'added'], [1]],
 ])('a connection breaks: %s', async (_case, { arrives, isBagRead }, outcomes, quantities) => {
   const { addCartItem } = vellsDataSource.cart;
   jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
-    if (arrives) await addCartItem(entry);
+    for (let time = 0; time < arrives; time++) await addCartItem(entry);
     throw lost();
   });
   if (!isBagRead) jest.spyOn(vellsDataSource.cart, 'fetchCart').mockRejectedValueOnce(lost());
@@ -70,6 +72,21 @@ test.each([
     );
   expect([await press(), await press()]).toEqual(outcomes);
   expect(shown()).toEqual(quantities);
+});
+
+test('a connection that repeats the request and brings the second answer adds once; what came from elsewhere stays', async () => {
+  const { addCartItem } = vellsDataSource.cart;
+  jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
+    await addCartItem(entry);
+    return addCartItem(entry);
+  });
+  await add();
+  expect(shown()).toEqual([1]);
+  await addCartItem(one);
+  const later = Date.now() + 300_000;
+  jest.spyOn(Date, 'now').mockReturnValue(later);
+  await add();
+  expect(shown()).toEqual([3]);
 });
 
 test('who was told of a failure and tries again has it once, though the bag was read in between', async () => {

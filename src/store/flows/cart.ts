@@ -63,23 +63,44 @@ function remember(entry: NewEntry, before: number) {
 
 const unitsInShop = async (code: string) => unitsOf(code, await readCart());
 
+/**
+ * How many the shop has after an answer was lost. What the connection has sent a second time by itself is taken back:
+ * nobody has asked for it.
+ */
+async function unitsAfter({ variantCode, quantity, storeId }: NewEntry, before: number): Promise<number> {
+  const bag = await readCart();
+  const units = unitsOf(variantCode, bag);
+  const entry = bag.entries.find(
+    ({ product, deliveryPointOfService: store }) => product.code === variantCode && store?.name === storeId,
+  );
+  if (units !== before + 2 * quantity || !entry) return units;
+  const { entryNumber: cartIndex } = entry;
+  await vellsDataSource.cart.changeCartItemQty({ cartIndex, newQty: entry.quantity - quantity });
+  return before + quantity;
+}
+
 /** Puts something into the bag once, however bad the connection is, and tells how many units the shop has taken. */
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { variantCode, quantity } = entry;
   const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
-  const known = getState().cart.data;
+  const { data: known, dataUpdatedAt } = getState().cart;
   // The store's bag may have been read since, but whoever was told of a failure tries the same again.
-  const found = lost && (await unitsInShop(variantCode));
+  const found = lost && (await unitsAfter(entry, lost.before));
   unanswered = undefined;
   if (lost && found === lost.before + quantity) return quantity;
   const before = found ?? (known.entries ? unitsOf(variantCode, known) : await unitsInShop(variantCode).catch(() => 0));
   try {
+    const { entry: line, quantityAdded } = await vellsDataSource.cart.addCartItem(entry).catch(refuseTooMany);
+    // The answer to a repeated request looks like any other, but for what the bag holds then.
+    const isKnown = found !== undefined || Date.now() - dataUpdatedAt < memory;
+    if (isKnown && quantityAdded === quantity && line?.quantity === before + 2 * quantity)
+      await unitsAfter(entry, before).catch(ignore);
     // Electronic gift cards are answered without a number.
-    return (await vellsDataSource.cart.addCartItem(entry).catch(refuseTooMany)).quantityAdded ?? quantity;
+    return quantityAdded ?? quantity;
   } catch (error) {
     // What has failed within the shop is undone there.
     if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
-    const now = await unitsInShop(variantCode).catch(() => undefined);
+    const now = await unitsAfter(entry, before).catch(() => undefined);
     if (now === before + quantity) return quantity;
     // It may still be on its way: the next attempt looks first.
     remember(entry, before);
