@@ -1,8 +1,10 @@
-import { ADDRESS_LINE_REGEX, hasLetter, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
+import { ADDRESS_LINE_REGEX, hasLetter, isSameAddress, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
 import { dialled } from '@/commerce/text';
+import { ignore } from '@/core/ignore';
+import { vellsDataSource } from '@/data';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
-import { requestResult, vkaFlows } from '@/store';
+import { getState, requestResult, vkaFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
 import { onlySigns } from '../model/fields';
@@ -90,7 +92,9 @@ export const vka: AddressEdition = {
   },
   async remove(dispatch, address, isCheckoutMode) {
     await removeSavedAddress(dispatch, address, isCheckoutMode);
-    // It may have been the bag's as well.
+    // The bag may keep a copy, and nobody wants his parcel where he lives no longer.
+    const { deliveryAddress: inBag } = getState().cart.data;
+    if (inBag && isSameAddress(inBag, address)) await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
     await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
   },
 
