@@ -3,6 +3,7 @@ import type { VellsClient } from '@/core/client';
 import type { Store } from '@/records/store';
 import { getCartGuid } from './cart';
 import { group, operation, path, userHeaders } from './operation';
+import { withoutNulls } from './withoutNulls';
 
 type StoreId = { storeId: string };
 
@@ -14,7 +15,7 @@ export const fetchShopTheStorePreferredStoreApiFactory = operation<[], Store>({
   url: preferredStore,
   headers: userHeaders,
   allowedStatuses: [200],
-  read: datedStore,
+  read: (store) => datedStore(withoutNulls(store)),
 });
 
 export const updateShopTheStorePreferresStoreApiFactory = operation<[store: StoreId], Store>({

@@ -4,6 +4,7 @@ import type { StoreShelf } from '@/records/product';
 import type { FoundStores, Store, StoreInventory } from '@/records/store';
 import { microserviceKey } from './inventory';
 import { group, operation, path, userHeaders } from './operation';
+import { withoutNulls } from './withoutNulls';
 
 const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields: string }], Store>({
   method: 'get',
@@ -11,7 +12,7 @@ const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields:
   query: (_client, { fields }) => ({ fields }),
   headers: userHeaders,
   allowedStatuses: [200],
-  read: datedStore,
+  read: (store) => datedStore(withoutNulls(store)),
   hasKeys: ['storeId'],
 });
 
@@ -45,7 +46,7 @@ const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingS
   query: (_client, { upc, ...place }) => ({ upc, ...placeQuery(place) }),
   headers: userHeaders,
   allowedStatuses: [200],
-  read: datedStores,
+  read: (found) => datedStores(withoutNulls(found)),
   hasKeys: ['storeStockData'],
 });
 

@@ -61,7 +61,9 @@ export function extractTodayFromWeekOpeningHours(week?: OpeningHours[], now = da
 }
 
 /** Puts what a store says of today among the hours of its week, which may know nothing of a holiday. */
-export function withHoursOfToday(week: OpeningHours[] = [], today: unknown, now: Day): OpeningHours[] {
+export function withHoursOfToday(given: OpeningHours[] = [], today: unknown, now: Day): OpeningHours[] {
+  // Hours of no day help nobody.
+  const week = given.filter(({ daysShort }) => daysShort);
   const usual = hoursOn(now, week);
   if (typeof today !== 'string' || today === usual?.hours) return week;
   if (!isClosed(today) && !openingTimes(today, now)) return week;

@@ -1,5 +1,6 @@
 import type { EuropeanStore, LoyaltyStores } from '@/records/store';
 import { group, operation, userHeaders } from '../operation';
+import { withoutNulls } from '../withoutNulls';
 
 /** Facts that only say that the store has something. */
 const carried = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
@@ -10,7 +11,15 @@ function withFacts({ StoreInformations: facts = [], ...store }: LoyaltyStores['S
   const fields = facts
     .filter((fact) => !Carries.includes(fact))
     .map(({ StoreInformationTypeCode: code, Value }) => [code, Value]);
-  return { ...store, ...Object.fromEntries(fields), ...(Carries.length && { Carries }) };
+  const { StoreLabel = '', City = '', CountryRegion = '' } = store;
+  return {
+    ...store,
+    StoreLabel,
+    City,
+    CountryRegion,
+    ...Object.fromEntries(fields),
+    ...(Carries.length && { Carries }),
+  };
 }
 
 /** Kilometres around a place. */
@@ -22,7 +31,7 @@ const fetchStoresApiFactory = operation<[around: Surroundings], Partial<LoyaltyS
   query: (_client, around) => around,
   headers: userHeaders,
   allowedStatuses: [200],
-  read: ({ Stores = [] }) => Stores.map(withFacts),
+  read: (found) => (withoutNulls(found).Stores ?? []).map(withFacts),
 });
 
 export const storesDataSourceFactory = group({ fetchStores: fetchStoresApiFactory });

@@ -1,10 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openedBy, renderScreen, type Script } from '@/app/testing';
+import { datedStore } from '@/commerce/stores/records';
 import { vellsDataSource } from '@/data';
 import { navigation } from '@/platform/navigation';
 import { places } from '@/platform/places';
 import { stage } from '@/platform/stage';
-import type { FoundStore } from '@/records/store';
+import type { FoundStore, Store } from '@/records/store';
 
 const showModal = jest.spyOn(navigation, 'showModal');
 const dismissModal = jest.spyOn(navigation, 'dismissModal');
@@ -192,6 +193,14 @@ describe('another store for a bag with things to pick up', () => {
     await waitFor(() => expect(opened()).toMatchObject([{ name: 'PopupScreen' }]));
     expect(dismissModal).not.toHaveBeenCalled();
   });
+});
+
+test('hours of no day leave the rest of the store readable', async () => {
+  const weekOpeningHours = [{ hours: '9:00 AM - 5:00 PM' }, { daysShort: 'Mon-Sat', hours: '10:00 AM - 8:00 PM' }];
+  const store = datedStore({ storeId: '1', displayName: 'Soho', weekOpeningHours } as Store);
+  const replies = { storeInfo: { fetchStoreDetails: () => store } } as never;
+  await renderScreen('StoreDetailsScreen', { storeRef: '1' }, { replies });
+  expect(await screen.findByText('Mon - Sat')).toBeOnTheScreen();
 });
 
 test.each([

@@ -14,7 +14,7 @@ import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { scheduleOf, told, weekOf } from './europeanHours';
 
-const { LocationDetails, PersonalInformation } = trKeys;
+const { FindMyStore, LocationDetails, PersonalInformation } = trKeys;
 
 type Props = { item: EuropeanStore; distance: string };
 
@@ -22,7 +22,7 @@ export function LocationDetailsContainer({ item, distance }: Props) {
   const tr = useTr();
   const lines = [item.AddressLine1, item.AddressLine2, item.AddressLine3, item.AddressLine4].map(told);
   const [first, second, third, fourth] = lines;
-  const town = `${item.City}, ${item.CountryRegion}`;
+  const town = [item.City, item.CountryRegion].filter(Boolean).join(', ');
   const phone = told(item.StorePhoneNumber1);
   const now = dayjs();
   const today = extractTodayFromWeekOpeningHours(weekOf(item), now);
@@ -59,7 +59,7 @@ export function LocationDetailsContainer({ item, distance }: Props) {
         {scheduleOf(item).map(({ label, hours }) => (
           <View key={label} style={styles.day}>
             <Text style={styles.label}>{tr.string(label)}</Text>
-            <Text style={typography.meta}>{hours}</Text>
+            <Text style={typography.meta}>{hours === 'Closed' ? tr.string(FindMyStore.CLOSED) : hours}</Text>
           </View>
         ))}
       </View>
