@@ -6,25 +6,28 @@ import type { PlacedOrder } from '@/records/order';
 import { chainActionCreators, type Dispatch } from '@/store';
 import { clearMarkers } from '@/store/abandonment';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
-import { confirmationOf, readPurchase } from '@/store/confirmation';
+import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { ToastNotification } from '../toast';
 
-async function confirm(dispatch: Dispatch, order: PlacedOrder) {
+type Tell = (confirmation: Confirmation) => unknown;
+
+const show: Tell = (passProps) => navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps });
+
+async function confirm(dispatch: Dispatch, order: PlacedOrder, tell: Tell) {
   clearMarkers(dispatch);
   const purchase = readPurchase(order);
   trackOrderConfirmation(order, purchase.emailID);
-  const passProps = confirmationOf(purchase, order);
-  await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps });
+  await tell(confirmationOf(purchase, order));
   // What was ordered is still on the screens below.
   chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
 }
 
 /** Whoever asks while somebody looks gets the same answer, and the shopper one confirmation. */
-const look = onlyOnce(async (dispatch: Dispatch) => {
+const look = onlyOnce(async (dispatch: Dispatch, tell: Tell = show) => {
   const isSamePerson = rememberPerson();
   const end = await chainActionCreators().cart.settlePayment(dispatch);
   if (!end || !isSamePerson()) return undefined;
-  if ('order' in end) await confirm(dispatch, end.order);
+  if ('order' in end) await confirm(dispatch, end.order, tell);
   return end;
 });
 
@@ -39,9 +42,10 @@ export async function tellOfLastOrder(dispatch: Dispatch): Promise<void> {
 
 /**
  * May a payment begin? Ask before anything opens that may cost money. False: the last one has become an order after all,
- * which the shopper sees now. Fails, in words for him, as long as nobody can tell how the last one has ended.
+ * which the shopper sees now. Fails, in words for him, as long as nobody can tell how the last one has ended. `tell`: for
+ * a popup, which an order ends.
  */
-export async function mayPay(dispatch: Dispatch): Promise<boolean> {
-  const end = await look(dispatch);
+export async function mayPay(dispatch: Dispatch, tell?: Tell): Promise<boolean> {
+  const end = await look(dispatch, tell);
   return !(end && 'order' in end);
 }

@@ -192,6 +192,22 @@ test('after a wallet that failed with the connection, nobody is shown an address
   expect(bag()).toMatchObject({ entries: [{ quantity: 1 }], deliveryAddress: undefined });
 });
 
+test('an order that nobody could tell of is confirmed by the next press, which orders nothing', async () => {
+  const desk = await openDesk(dispatch);
+  await next([
+    { route: 'POST *token/authorization', loseAnswer: true },
+    { route: 'GET */orders/*', status: 502, times: 3 },
+  ]);
+  await desk.order({ cvNumber: '123' });
+  expect(desk.view().refusal).toMatch(/last payment/);
+  const { allocatedOrderNumber } = bag();
+  await desk.order({ cvNumber: '123' });
+  expect(desk.dismiss.mock.calls).toEqual([
+    [{ completed: true, value: expect.objectContaining({ order: expect.objectContaining({ allocatedOrderNumber }) }) }],
+  ]);
+  expect(await log('token/authorization')).toHaveLength(1);
+});
+
 test('a bag that is gone closes the popup', async () => {
   const desk = await openDesk(dispatch);
   await next({

@@ -96,12 +96,16 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     if (!view.isOrdering) giveBack();
   }
 
+  function leave(confirmation: Confirmation) {
+    hasOrdered = true;
+    props.dismiss({ completed: true, value: confirmation });
+  }
+
   function finish(outcome: Awaited<ReturnType<typeof placeOrder>>) {
     if (!outcome) return;
     if ('ask' in outcome) return show({ place: outcome.ask });
     if ('refusal' in outcome) return show({ refusal: outcome.refusal, place: outcome.mend ?? overview });
-    hasOrdered = true;
-    props.dismiss({ completed: true, value: outcome.confirmation });
+    leave(outcome.confirmation);
     outcome.track();
   }
 
@@ -118,7 +122,7 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
   /** One press at a time, whichever button or step it comes from. */
   const order = onlyOnce(async (secret?: Secret) => {
     show({ isOrdering: true, refusal: undefined, ...(secret && { place: overview }) });
-    await placeOrder(tools, secret).then(finish, fail);
+    await placeOrder(tools, secret, leave).then(finish, fail);
     show({ isOrdering: false });
     if (isClosed) giveBack();
   });

@@ -49,13 +49,20 @@ async function showChange({ dispatch, reserve }: Tools) {
 
 type Done = { confirmation: Confirmation; track: () => unknown };
 
-/** One press of the button. Nothing if it could not begin, or if the shopper has turned back. */
-export async function placeOrder(tools: Tools, secret?: Secret): Promise<Done | Exclude<Outcome, { order: unknown }>> {
+/**
+ * One press of the button. Nothing if it could not begin, or if the shopper has turned back. `tellOfLast` hears of an
+ * earlier press that has ordered after all.
+ */
+export async function placeOrder(
+  tools: Tools,
+  secret: Secret | undefined,
+  tellOfLast: (confirmation: Confirmation) => void,
+): Promise<Done | Exclude<Outcome, { order: unknown }>> {
   const { dispatch, read } = tools;
   const { payments, trackOrder } = checkoutEdition();
   // What the shopper has before him as he presses. An order empties the store's bag: this copy is used to the end.
   const checkout = read();
-  if (!(await mayPay(dispatch))) return undefined;
+  if (!(await mayPay(dispatch, tellOfLast))) return undefined;
   const way = wayOf(payments, checkout.paymentMode);
   if (!canOrder(checkout)) return undefined;
   if (!way.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
