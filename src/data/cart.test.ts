@@ -44,6 +44,16 @@ test('a member’s first cart is one, too', async () => {
   expect(await made()).toHaveLength(1);
 });
 
+test('who signs in while the former member’s first cart is still being opened gets one of her own', async () => {
+  await auth.login(member);
+  await next({ route: 'POST */carts', delay: 500 });
+  const late = cart.fetchCart().catch(() => undefined);
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  await auth.login({ ...member, username: 'nina@example.com' });
+  expect(await cart.fetchCart()).toHaveProperty('guid');
+  expect(await late).toBeUndefined();
+});
+
 test('a guest’s cart that the back end has lost is replaced once', async () => {
   await cart.fetchCart();
   await reset();

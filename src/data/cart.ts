@@ -1,6 +1,7 @@
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
 import { runtime } from '@/core/runtime';
+import { onlyOnce } from '@/core/waiting';
 import { getRegionSpecificData } from '@/env';
 import type { Cart } from '@/records/cart';
 import { guestIdentity } from './guestIdentity';
@@ -65,17 +66,12 @@ async function readOr(replace: () => Promise<Cart>, client: VellsClient, query: 
   }
 }
 
-/** Whoever calls while the same is under way for the same person shares its outcome. */
+/** Whoever calls while the same is under way for the same person shares its outcome. A guest who signs in starts anew. */
 export function shared<Arguments extends unknown[], Result>(
   run: (client: VellsClient, ...values: Arguments) => Promise<Result>,
 ) {
-  const running = new Map<string, Promise<Result>>();
-  return (client: VellsClient, ...values: Arguments): Promise<Result> => {
-    const user = client.getUserRequestPath();
-    const result = running.get(user) ?? run(client, ...values).finally(() => running.delete(user));
-    running.set(user, result);
-    return result;
-  };
+  const runs = { anonymous: onlyOnce(run), current: onlyOnce(run) };
+  return (client: VellsClient, ...values: Arguments) => runs[client.getUserRequestPath()](client, ...values);
 }
 
 const openCart = shared(async (client) => {

@@ -158,6 +158,16 @@ test('who signs out while the token is renewed stays signed out', async () => {
   expect(await credentialStore.getRefreshToken()).toBeUndefined();
 });
 
+test('who signs in before the older session is refused is not asked to do so again', async () => {
+  await refuse(1);
+  await refuseRenewal({ status: 401, body: {}, delay: 300 });
+  const reading = readAddresses();
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  await vellsDataSource.auth.login(member);
+  await expect(reading).resolves.toHaveProperty('addresses');
+  expect(showModal).not.toHaveBeenCalled();
+});
+
 test('nor does it matter how slowly the phone keeps the new token', async () => {
   await refuse(1);
   const { setRefreshToken } = credentialStore;

@@ -51,6 +51,7 @@ let renewal: Promise<void> | undefined;
 
 /** Everybody whose token has expired waits for the same renewal. It fails when the person gives up signing in. */
 export function renewToken(client: VellsClient): Promise<void> {
+  const expired = accessToken(client);
   renewal ??= takeToken(client)
     // Free before a login modal shows, so that what the modal asks for can be renewed too.
     .finally(() => {
@@ -58,6 +59,8 @@ export function renewToken(client: VellsClient): Promise<void> {
     })
     .catch((error) => {
       if (!isRefused(error)) throw error;
+      // Whoever has signed in or out meanwhile is not asked about the older session.
+      if (accessToken(client) !== expired) return undefined;
       return signInAnew(client);
     });
   return renewal;
