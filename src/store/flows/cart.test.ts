@@ -89,6 +89,14 @@ test('a connection that repeats the request and brings the second answer adds on
   expect(shown()).toEqual([3]);
 });
 
+test('two presses are two pieces, though the bag could not be read between them', async () => {
+  jest.spyOn(vellsDataSource.cart, 'fetchCart').mockRejectedValueOnce(lost());
+  await add();
+  expect(shown()).toEqual([]);
+  await add();
+  expect(shown()).toEqual([2]);
+});
+
 test('who was told of a failure and tries again has it once, though the bag was read in between', async () => {
   await next({ route: 'POST *entries', loseAnswer: true });
   await next({ route: 'GET */carts/*', drop: true, times: 2 });

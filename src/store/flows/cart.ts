@@ -10,7 +10,7 @@ import type { Cart } from '@/records/cart';
 import { removeAbandonmentPDP } from '../abandonment';
 import { startBagReading } from '../bagReading';
 import { flow } from '../flow';
-import type { Dispatch } from '../scheme/record';
+import { ApiRequestStatus, type Dispatch } from '../scheme/record';
 import { abandonmentActionCreators } from '../slices/app';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
@@ -83,16 +83,20 @@ async function unitsAfter({ variantCode, quantity, storeId }: NewEntry, before: 
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { variantCode, quantity } = entry;
   const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
-  const { data: known, dataUpdatedAt } = getState().cart;
+  const { data: known, dataUpdatedAt, requests } = getState().cart;
+  // Otherwise the last change may be missing in it.
+  const isRead = known.entries && requests.fetchCart.status !== ApiRequestStatus.Error;
   // The store's bag may have been read since, but whoever was told of a failure tries the same again.
   const found = lost && (await unitsAfter(entry, lost.before));
   unanswered = undefined;
   if (lost && found === lost.before + quantity) return quantity;
-  const before = found ?? (known.entries ? unitsOf(variantCode, known) : await unitsInShop(variantCode).catch(() => 0));
+  const before =
+    found ??
+    (isRead ? unitsOf(variantCode, known) : await unitsInShop(variantCode).catch(() => unitsOf(variantCode, known)));
   try {
     const { entry: line, quantityAdded } = await vellsDataSource.cart.addCartItem(entry).catch(refuseTooMany);
     // The answer to a repeated request looks like any other, but for what the bag holds then.
-    const isKnown = found !== undefined || Date.now() - dataUpdatedAt < memory;
+    const isKnown = found !== undefined || (isRead && Date.now() - dataUpdatedAt < memory);
     if (isKnown && quantityAdded === quantity && line?.quantity === before + 2 * quantity)
       await unitsAfter(entry, before).catch(ignore);
     // Electronic gift cards are answered without a number.
