@@ -17,8 +17,10 @@ const capture = placement(
     query: (_client, { token }) => ({ token, refreshCart: false, isAppOrder: true }),
     headers: userHeaders,
     allowedStatuses: [200],
+    hasKeys: ['status'],
   }),
   ({ code }) => ({ merchantReference: code }),
+  ({ status }) => status !== 'DECLINED',
 );
 
 const captured = new Map<string, AfterpayCapture>();

@@ -2,6 +2,7 @@ import { env } from '@/env';
 import type { Order } from '@/records/order';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
+import { openLedger } from './ledger';
 import { orderPatience } from './operation';
 import { home, member, withBackEnd } from './testing';
 
@@ -149,6 +150,19 @@ test('an Afterpay payment is captured once, however often the shopper presses', 
   const first = await cart.afterPayCapturePayment({ token });
   expect(await cart.afterPayCapturePayment({ token })).toEqual(first);
   expect(await log('capture-payment')).toHaveLength(1);
+});
+
+test('an answer without an order is none, and neither is a loan that was declined', async () => {
+  await cart.applyGiftCard({ giftCardNumber: '600649000000000000500', pin: '1234' });
+  await next({ route: 'POST *giftcard/place-order', status: 200, body: {} });
+  await expect(cart.placeGiftCardOrder()).rejects.toBeTruthy();
+
+  const { token } = await user.afterPayCreateOrder();
+  await next({ route: 'GET *capture-payment', status: 200, body: {} });
+  await expect(cart.afterPayCapturePayment({ token })).rejects.toBeTruthy();
+  await next({ route: 'GET *capture-payment', status: 200, body: { status: 'DECLINED' } });
+  expect(await cart.afterPayCapturePayment({ token })).toEqual({ status: 'DECLINED' });
+  expect(await (await openLedger(client)).read()).toBeUndefined();
 });
 
 test('a guest who has ordered begins a new bag', async () => {

@@ -59,6 +59,7 @@ export const placeGiftCardOrderApiFactory = placement(
     ...empty,
     url: (client) => paymentUrl(client, '/place-order'),
     timeout: orderPatience,
+    hasKeys: ['allocatedOrderNumber'],
   }),
   (order) => order,
 );
