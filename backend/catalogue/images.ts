@@ -17,7 +17,11 @@ const renditions: Record<ImageFormat, string> = {
 const addressOf = (origin: string, { code }: Item, view: View | 'swatch', format: ImageFormat): string =>
   `${origin}/pictures/products/${code}-${view}.jpg?$${renditions[format]}$`;
 
-export const swatchAddress = (origin: string, item: Item): string => addressOf(origin, item, 'swatch', 'Swatch');
+/** The cloth; of a gift card, the card itself. */
+export const swatchAddress = (origin: string, item: Item): string =>
+  item.style.line.giftCard
+    ? `${origin}/pictures/products/${item.code}-front.jpg?wid=120&hei=96`
+    : addressOf(origin, item, 'swatch', 'Swatch');
 
 /** Gift cards lie flat, so there is one view of them. */
 export function imagesOf(origin: string, item: Item, ...formats: ImageFormat[]): ProductImage[] {
