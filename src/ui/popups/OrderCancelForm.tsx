@@ -108,7 +108,8 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, backgroundColor: palette.white },
+  // The popup keeps the distance from the edges.
+  content: { marginHorizontal: 0, flexGrow: 1, backgroundColor: palette.white },
   gap: { height: 12 },
   buttons: { gap: 16, marginTop: 12 },
 });
