@@ -20,18 +20,27 @@ const backEnd = await startBackEnd({ app });
 const browser = await chromium.launch({ executablePath: findChromium() });
 const table: Record<string, object> = {};
 for (const file of readdirSync(join(import.meta.dirname, 'rows')).sort()) {
-  const { default: row } = (await import(`./rows/${file}`)) as { default: Row };
-  try {
-    const { ours, reference, memory } = await row.measure({ browser, origin: backEnd.origin });
-    const ratio = ours / reference;
-    const values = { ours, reference, ratio, ...(memory && { 'memory (MB)': memory }) };
-    table[`${row.what} (${row.unit})`] = Object.fromEntries(
-      Object.entries(values).map(([name, value]) => [name, Number(value.toPrecision(3))]),
-    );
-  } catch (error) {
-    // A measurement tells; it never stops anybody's work.
-    table[row.what] = { ours: `failed: ${(error as Error).message.split('\n')[0]}` };
-  }
+  const { default: rows } = (await import(`./rows/${file}`)) as { default: Row | Row[] };
+  for (const row of [rows].flat())
+    try {
+      const { ours, reference, memory, inARow, readings } = await row.measure({ browser, origin: backEnd.origin });
+      const values = {
+        ours,
+        reference,
+        ratio: ours / reference,
+        'memory (MB)': memory,
+        'requests in a row': inARow,
+        'whole bag read': readings,
+      };
+      table[`${row.what} (${row.unit})`] = Object.fromEntries(
+        Object.entries(values).flatMap(([name, value]) =>
+          value === undefined ? [] : [[name, Number(value.toPrecision(3))]],
+        ),
+      );
+    } catch (error) {
+      // A measurement tells; it never stops anybody's work.
+      table[row.what] = { ours: `failed: ${(error as Error).message.split('\n')[0]}` };
+    }
 }
 console.table(table);
 await browser.close();

@@ -6,14 +6,23 @@ export type Context = {
   browser: Browser;
 };
 
-/** One line of the table, in a file of its own under `rows/`. */
+/** One line of the table. Each has a file of its own under `rows/`, or shares one with others of the same kind. */
 export type Row = {
   what: string;
   unit: string;
   measure(context: Context): Promise<Result>;
 };
 
-export type Result = { ours: number; reference: number /** In MB. */; memory?: number };
+export type Result = {
+  ours: number;
+  reference: number;
+  /** In MB. */
+  memory?: number;
+  /** Requests that had to wait for each other. */
+  inARow?: number;
+  /** How often the whole bag was read. */
+  readings?: number;
+};
 
 const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 

@@ -1,5 +1,5 @@
 import isEqual from 'lodash/isEqual';
-import { useRef, useState } from 'react';
+import { memo, type ReactNode, useRef, useState } from 'react';
 import { palette } from '@/design/theme';
 import { FavoritesView } from '@/features/favourites';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
@@ -34,6 +34,12 @@ function useProblems(bag: Bag, isStockKnown: boolean) {
   if (!isEqual(found, problems)) setProblems(found);
   return problems;
 }
+
+/** Under the checkout, which changes much of the bag, nothing is drawn anew until that has closed. */
+const Covered = memo(
+  ({ children }: { isCovered: boolean; children: ReactNode }) => children,
+  (_before, { isCovered }) => isCovered,
+);
 
 /** What the shopper is about to order: he can still change all of it. */
 export function CartPage(props: CartPageProps) {
@@ -73,28 +79,30 @@ export function CartPage(props: CartPageProps) {
         {payment.mustSignIn && (
           <FloatingLoginSignInContainer onLoginPress={payment.signIn} onJoinNowPress={payment.join} />
         )}
-        {isEmpty ? (
-          <EmptyCart />
-        ) : (
-          <>
-            <Groups
-              bag={bag}
-              componentId={componentId}
-              problems={problems}
-              isGiftGone={isGiftGone}
-              moveToFavourites={moveToFavourites}
-            />
-            {bagEdition().hasCoins && <CartAvailableCoinsContainer />}
-            <CartPromotions parentRef={scroller} navWithoutReload={page.navWithoutReload} />
-            {bagEdition().hasGifts && <GiftWithPurchaseOffer {...bag.cart} />}
-            <Summary bag={bag} navWithoutReload={page.navWithoutReload} />
-          </>
-        )}
-        {isInTab && (
-          // What was refused beside the things in the bag may fit the next ones.
-          <FavoritesView key={bag.entries.length} componentId={componentId} maxEntries={2} />
-        )}
-        {!isEmpty && <AlsoBought componentId={componentId} entries={bag.entries} />}
+        <Covered isCovered={payment.running === 'checkout'}>
+          {isEmpty ? (
+            <EmptyCart />
+          ) : (
+            <>
+              <Groups
+                bag={bag}
+                componentId={componentId}
+                problems={problems}
+                isGiftGone={isGiftGone}
+                moveToFavourites={moveToFavourites}
+              />
+              {bagEdition().hasCoins && <CartAvailableCoinsContainer />}
+              <CartPromotions parentRef={scroller} navWithoutReload={page.navWithoutReload} />
+              {bagEdition().hasGifts && <GiftWithPurchaseOffer {...bag.cart} />}
+              <Summary bag={bag} navWithoutReload={page.navWithoutReload} />
+            </>
+          )}
+          {isInTab && (
+            // What was refused beside the things in the bag may fit the next ones.
+            <FavoritesView key={bag.entries.length} componentId={componentId} maxEntries={2} />
+          )}
+          {!isEmpty && <AlsoBought componentId={componentId} entries={bag.entries} />}
+        </Covered>
       </ScrollView>
       {!isEmpty && (
         <PaymentButtons

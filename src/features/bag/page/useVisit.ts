@@ -30,14 +30,16 @@ export function useVisit(componentId: string) {
     },
   });
 
+  /** Opens something else; the bag is not loaded again when the shopper comes back. */
+  const navWithoutReload = (open: () => unknown) => {
+    isExcursion.current = true;
+    return open();
+  };
+
   return {
     visit,
     isInView,
     isStillInView: () => isShown.current,
-    /** Opens something else; the bag is not loaded again when the shopper comes back. */
-    navWithoutReload(open: () => unknown) {
-      isExcursion.current = true;
-      return open();
-    },
+    navWithoutReload,
   };
 }

@@ -52,7 +52,7 @@ const looks = (tr: Texts, isAlone: boolean) =>
 export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   const tr = useTr();
   const { entries } = bag;
-  const isBusy = useAppSelector(({ cart }) => cart.hasPendingRequest);
+  const isBusy = useAppSelector(({ cart }) => isLoading || cart.hasPendingRequest);
   const hasTooMuch = cartWithEGCWithOtherItem(entries);
   const disabled = payment.running !== undefined || isBusy || isBlocked || hasTooMuch || entries.length === 0;
   const wallets = bagEdition().wallets(bag);

@@ -18,7 +18,8 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   const [desk] = useState(() => createDesk(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
   const checkout = useAppSelector((state) => readCheckout(state, offered), isSameBag);
-  const isAsking = useAppSelector(({ cart }) => cart.hasPendingRequest);
+  // One value of all, so that requests that start and end while the page is busy anyhow draw nothing.
+  const isBusy = useAppSelector(({ cart }) => isOpening || isReserving || cart.hasPendingRequest);
 
   useKeepPopupOpen(isOrdering);
   useEffect(() => {
@@ -32,7 +33,6 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
     if (isOutdated) actionCreators.cart.setPaypalExpress(dispatch, false);
   }, [dispatch, isOutdated]);
 
-  const isBusy = isOpening || isReserving || isAsking;
   const { order, reserve, saveAddress, saveDeliveryMode, explain, tools } = desk;
   return {
     place,

@@ -1,0 +1,179 @@
+import type { Browser, Page, Request } from '@playwright/test';
+import { signIns } from '../backend/members/seeds.ts';
+import { inStock, Phone } from '../backend/testing.ts';
+import { comeBackWith, follow } from '../e2e/visitors.ts';
+
+/** What one step has taken, none of which depends on how fast the machine is. */
+export type Effort = {
+  /** Components, and how many of them were there for the first time. */
+  drawn: number;
+  fresh: number;
+  /** Requests of which each waited for the one before, until the shopper could go on. */
+  inARow: number;
+  /** How often the whole bag was read. */
+  readings: number;
+};
+
+export type Step = 'start' | 'bag' | 'checkout' | 'order';
+export type Edition = 'vka' | 'vke' | 'merak';
+
+const editions = {
+  vka: { query: 'env=vka_local', site: 'vellUSSite', member: signIns.regular, more: {} },
+  vke: { query: 'env=vke_local', site: 'vellGBSite', member: signIns.european, more: { country: 'GB' } },
+  merak: { query: 'env=merak_local&locale=en-IN', site: 'VellIN', member: signIns.indian, more: {} },
+};
+
+/** Long beside all that the app does itself: what begins after an answer has waited for it. */
+const delay = 400;
+
+type Fiber = { tag: number; flags: number; child?: Fiber; sibling?: Fiber; alternate?: Fiber };
+type Counted = { drawn: number; fresh: number };
+
+/** Runs in the page, before React, which tells its developer tools of all that it draws. */
+function countDrawn() {
+  const components = [0, 1, 11, 14, 15];
+  const counted: Counted = { drawn: 0, fresh: 0 };
+  const count = (fiber: Fiber, before?: Fiber) => {
+    if (components.includes(fiber.tag) && fiber.flags & 1) {
+      counted.drawn += 1;
+      if (!before) counted.fresh += 1;
+    }
+    if (before && fiber.child === before.child) return;
+    for (let child = fiber.child; child; child = child.sibling) count(child, child.alternate);
+  };
+  const ignore = () => {};
+  Object.assign(globalThis, {
+    counted,
+    __REACT_DEVTOOLS_GLOBAL_HOOK__: {
+      supportsFiber: true,
+      inject: () => 1,
+      checkDCE: ignore,
+      onCommitFiberUnmount: ignore,
+      onPostCommitFiberRoot: ignore,
+      onCommitFiberRoot: (_id: number, { current }: { current: Fiber }) => count(current, current.alternate),
+    },
+  });
+}
+
+type Call = { address: URL; method: string; from: number; to: number };
+
+/** The longest row of calls of which none began before the last one had ended. */
+function inARow(calls: Call[]): number {
+  let [length, end] = [0, 0];
+  for (const { from, to } of calls.toSorted((a, b) => a.to - b.to)) {
+    if (from < end) continue;
+    length += 1;
+    end = to;
+  }
+  return length;
+}
+
+const isWholeBag = ({ address, method }: Call) =>
+  method === 'GET' && /\/carts\/[^/]+$/.test(address.pathname) && address.searchParams.get('fields') === 'FULL';
+
+function watchCalls(page: Page) {
+  const begun = new Map<Request, number>();
+  let calls: Call[] = [];
+  const end = (request: Request) => {
+    const from = begun.get(request);
+    if (from === undefined) return;
+    begun.delete(request);
+    calls.push({ address: new URL(request.url()), method: request.method(), from, to: performance.now() });
+  };
+  page.on('request', (request) => {
+    if (['fetch', 'xhr'].includes(request.resourceType())) begun.set(request, performance.now());
+  });
+  page.on('requestfinished', end);
+  page.on('requestfailed', end);
+  return {
+    /** Resolves once nothing has been asked for in a while, with all calls since the last time. */
+    async settled() {
+      for (let since = performance.now(); performance.now() - since < 2 * delay; await page.waitForTimeout(50))
+        if (begun.size > 0) since = performance.now();
+      const settled = calls;
+      calls = [];
+      return settled;
+    },
+  };
+}
+
+const press = (page: Page, id: string) => page.locator(`[data-testid^="${id}"]:not([aria-disabled="true"])`).click();
+
+async function payWithCard(page: Page) {
+  await press(page, 'Checkout.PlaceOrderButton');
+  await page.getByLabel('cvv').fill('123');
+  await page.getByRole('button', { name: 'continue', exact: true }).click();
+}
+
+async function payCash(page: Page) {
+  await press(page, 'Checkout.PaymentContainer.ID');
+  await page.getByRole('checkbox', { name: 'Cash on Delivery', exact: true }).click();
+  await press(page, 'PaymentDetails.UsePaymentOptionButton.ID');
+  await press(page, 'Checkout.PlaceOrderButton');
+}
+
+/** A member with two things in the bag starts the app, and orders them. */
+export async function order(browser: Browser, origin: string, edition: Edition): Promise<Record<Step, Effort>> {
+  const { query, site, member, more } = editions[edition];
+  const phone = new Phone({ origin, close: async () => {} });
+  await phone.control({ reset: true });
+  const { refresh_token = '' } = (await phone.signIn(member)).body;
+  const bags = `/vma/commerce/v1/${site}/users/current/carts`;
+  await phone.ask('POST', bags);
+  for (const garment of ['cap', 'shirt'] as const)
+    await phone.ask('POST', `${bags}/current/entries`, { body: { product: { code: inStock(garment) }, quantity: 1 } });
+  await phone.control({ next: { route: '*', delay, times: Number.MAX_SAFE_INTEGER } });
+
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  await page.addInitScript(countDrawn);
+  await comeBackWith(page, refresh_token, { uid: member.uid, more });
+  const calls = watchCalls(page);
+  let before: Counted = { drawn: 0, fresh: 0 };
+  async function measure(act: () => Promise<unknown>): Promise<Effort> {
+    await act();
+    const usable = performance.now();
+    const asked = await calls.settled();
+    const now = await page.evaluate<Counted>('({ ...counted })');
+    const effort = {
+      drawn: now.drawn - before.drawn,
+      fresh: now.fresh - before.fresh,
+      inARow: inARow(asked.filter(({ to }) => to <= usable)),
+      readings: asked.filter(isWholeBag).length,
+    };
+    before = now;
+    return effort;
+  }
+
+  const checkout = page.locator('[data-testid="Cart.OrderCheckOut.ID"][aria-busy="false"]:not([aria-disabled="true"])');
+  const next = edition === 'merak' ? 'Checkout.PaymentContainer.ID' : 'Checkout.PlaceOrderButton';
+  try {
+    return {
+      start: await measure(async () => {
+        await page.goto(`${origin}/?${query}`);
+        await page
+          .locator('#root:has([role="tablist"]) [id^="screen-"]:not([inert]) [role="button"]')
+          .first()
+          .waitFor();
+      }),
+      bag: await measure(async () => {
+        if (edition === 'vke') await follow(page, '/cart');
+        else await page.getByRole('tab', { name: /bag/i }).click();
+        await checkout.waitFor();
+      }),
+      checkout: await measure(async () => {
+        await checkout.click();
+        await page.locator(`[data-testid^="${next}"]:not([aria-disabled="true"])`).waitFor();
+      }),
+      order: await measure(async () => {
+        await (edition === 'merak' ? payCash : payWithCard)(page);
+        await page
+          .getByTestId(/OrderConfirmation/)
+          .first()
+          .waitFor();
+      }),
+    };
+  } finally {
+    await page.close();
+    await phone.control({ reset: true });
+  }
+}
