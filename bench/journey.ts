@@ -24,7 +24,7 @@ const editions = {
 };
 
 /** Long beside all that the app does itself: what begins after an answer has waited for it. */
-const delay = 400;
+const delay = 800;
 
 type Fiber = { tag: number; flags: number; child?: Fiber; sibling?: Fiber; alternate?: Fiber };
 type Counted = { drawn: number; fresh: number };

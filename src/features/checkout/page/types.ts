@@ -17,13 +17,11 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   saveDeliveryMode: (mode: DeliveryMode) => Promise<unknown>;
   /** After the bag has got another delivery address by itself. */
   reserve: () => Promise<unknown>;
-  /** The popup is still opening, or something is being saved or set aside: rows and buttons wait. */
+  /** The popup is still opening, something is being saved or set aside, or an order is on its way: all wait. */
   isBusy: boolean;
   /** The bag could not be read. `explain` tries again. */
   hasFailed: boolean;
   canOrder: boolean;
-  /** An order is on its way: nothing can be pressed. */
-  isOrdering: boolean;
   /** Steps that were asked for a secret go on with it. */
   order: (secret?: Secret) => Promise<void>;
   /** Why the last attempt to order has failed, in words. It stays until the next one, or until another way is chosen. */

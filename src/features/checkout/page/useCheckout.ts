@@ -17,9 +17,13 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   const [view, draw] = useReducer(changeView, firstView);
   const [desk] = useState(() => createDesk(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
-  const checkout = useAppSelector((state) => readCheckout(state, offered), isSameBag);
+  // An order empties the store's bag: what was ordered stays before the shopper until the popup has closed.
+  const checkout = useAppSelector(
+    (state) => readCheckout(state, offered),
+    (before, now) => isOrdering || isSameBag(before, now),
+  );
   // One value of all, so that requests that start and end while the page is busy anyhow draw nothing.
-  const isBusy = useAppSelector(({ cart }) => isOpening || isReserving || cart.hasPendingRequest);
+  const isBusy = useAppSelector(({ cart }) => isOpening || isReserving || isOrdering || cart.hasPendingRequest);
 
   useKeepPopupOpen(isOrdering);
   useEffect(() => {
@@ -47,7 +51,6 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
       isBusy,
       hasFailed,
       canOrder: !isOpening && !hasFailed && canOrder(checkout),
-      isOrdering,
       order,
       refusal,
       isTried,

@@ -17,14 +17,13 @@ type Props = {
 /** Orders, in the colours of the wallet that pays. Wherever it stands, it is the same press. */
 export function OrderButton({ page, ids, applePayTitle = Bag.BUY_WITH }: Props) {
   const tr = useTr();
-  const { canOrder, checkout, explain, isBusy, isOrdering, order } = page;
-  const isWaiting = isBusy || isOrdering;
+  const { canOrder, checkout, explain, isBusy, order } = page;
   const shared = {
-    disabled: isWaiting || !canOrder,
-    loading: isWaiting,
+    disabled: isBusy || !canOrder,
+    loading: isBusy,
     onDebouncedPress: () => order(),
     // Whoever presses too early is told what is missing.
-    onDebouncedPressWhenDisabled: isWaiting ? undefined : explain,
+    onDebouncedPressWhenDisabled: isBusy ? undefined : explain,
   };
   const spoken = tr.string(Bag.CHECK_OUT);
   if (checkout.paymentMode === PaymentMode.apple)

@@ -41,8 +41,8 @@ function Notes({ page: { checkout, refusal } }: { page: CheckoutPage }) {
 export function CheckoutOverview({ page }: StepProps<'overview'>) {
   const tr = useTr();
   const { applePayTitle, rows } = checkoutEdition();
-  const { checkout, hasFailed, isBusy, isOrdering, isTried } = page;
-  const isWaiting = hasFailed || isBusy || isOrdering;
+  const { checkout, hasFailed, isBusy, isTried } = page;
+  const isWaiting = hasFailed || isBusy;
   const drawRow = ({ name, disabled = false, missing }: Row) => (
     <View key={name}>
       {isTried && missing && (
