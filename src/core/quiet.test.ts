@@ -2,7 +2,7 @@ import { navigation } from '@/platform/navigation';
 import { isQuiet, whenQuiet } from './quiet';
 
 const page = (name: string) => ({ component: { name, id: name } });
-const tabs = ['DiscoverScreen', 'HomeScreen', 'CartScreen'];
+const tabs = ['DiscoverScreen', 'HomeScreen', 'CartScreen', 'ProfileScreen'];
 
 test('what the app wants to say waits until nobody is in the middle of something', async () => {
   for (const name of [...tabs, 'SettingsScreen', 'WebViewScreen', 'Question'])
@@ -22,9 +22,11 @@ test('what the app wants to say waits until nobody is in the middle of something
     });
   await navigation.dismissAllModals();
   expect(asked).toEqual([]);
-  navigation.mergeOptions('CartScreen', { bottomTabs: { currentTabId: 'CartScreen' } });
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(asked).toEqual([]);
+  for (const busy of ['CartScreen', 'ProfileScreen']) {
+    navigation.mergeOptions(busy, { bottomTabs: { currentTabId: busy } });
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(asked).toEqual([]);
+  }
   await navigation.popToRoot('HomeScreen');
   navigation.mergeOptions('HomeScreen', { bottomTabs: { currentTabId: 'HomeScreen' } });
   await new Promise((resolve) => setTimeout(resolve, 50));
