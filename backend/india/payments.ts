@@ -28,11 +28,13 @@ const giveKey: Handler = (call) => {
 
 const merchant = 'VellKessor_Merchant_Local';
 const outcomes = { Authorised: 'Success', Pending: 'Pending', Refused: 'Failed', Cancelled: 'Failed' } as const;
+const bankOf = ({ origin }: Shop) => `${origin.replace('//', '//payments.')}/india/bank`;
 const isResult = (answer: string): answer is Result => Object.hasOwn(outcomes, answer);
 
 /** The bank takes the money here, and the shop hears of it at once, whatever the app gets to know. */
-function close({ bag, record, quoted }: PlacedOrder, resultCode: Result, { books }: Shop): PaymentReply {
+function close({ bag, cancelled, record, quoted }: PlacedOrder, asked: Result, { books }: Shop): PaymentReply {
   const isNews = record.paymentStatus === 'Unpaid';
+  const resultCode = cancelled ? 'Refused' : asked;
   record.paymentStatus = outcomes[resultCode];
   if (isNews && record.paymentStatus !== 'Failed') books.charged.push({ guid: bag.guid, total: quoted.total });
   return {
@@ -70,7 +72,7 @@ const pay: Handler = (call): PaymentReply => {
   const returnUrl = String(body.returnUrl);
   const token = randomUUID();
   shop.bankVisits.set(token, { order, returnUrl: isAppAddress(returnUrl) ? returnUrl : requireLocal(returnUrl) });
-  const url = `${shop.origin.replace('//', '//payments.')}/india/bank`;
+  const url = bankOf(shop);
   return {
     resultCode: 'RedirectShopper',
     action: isCard
@@ -86,15 +88,14 @@ const bankPage: Handler = ({ body, query, shop }) => {
   if (!visit) return page('Your bank', '<p>This payment has ended.</p>');
   const { order, returnUrl } = visit;
   // Whoever opens it again is led back with the same answer.
-  const back = (result: Result) => `${returnUrl}?redirectResult=${token}.${result}&type=complete`;
   const answer = visit.result ?? query.get('answer') ?? '';
   if (isResult(answer)) {
     visit.result = answer;
     close(order, answer, shop);
-    return wayBack(back(answer));
+    return wayBack(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
   }
   const link = (result: Result, text: string) =>
-    `<a id="${result.toLowerCase()}" href="${escapeHtml(back(result))}">${text}</a>`;
+    `<a id="${result.toLowerCase()}" href="${escapeHtml(`${bankOf(shop)}?MD=${token}&answer=${result}`)}">${text}</a>`;
   return page(
     'Your bank',
     `<p>Pay ${escapeHtml(money(order.quoted.total, 'IN').formattedValue)} to Vell’s?</p>

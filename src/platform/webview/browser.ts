@@ -36,6 +36,7 @@ export function createBrowser() {
   let visited: Request[] = [];
   let frame: HTMLIFrameElement | null = null;
   let toldUrl: string | undefined;
+  let latest = 0;
 
   const framed = (html: string, url?: string) => framedPage(html, { url, scripts: props.scripts, fontAddress });
 
@@ -54,9 +55,11 @@ export function createBrowser() {
   async function go(request: Request) {
     const { url, html, form } = request;
     if (url && !isWanted(url)) return;
-    const visit = shown.visit + 1;
+    latest += 1;
+    const visit = latest;
     visited.push(request);
-    show({ visit, isLoading: true });
+    // The old page stays as it is until then: in a new frame it would run again, and perhaps lead on again.
+    show({ isLoading: true });
     if (!globalThis.document) {
       // Tests in Node have no frame that could load anything.
       show({ url, isLoading: false });
@@ -64,7 +67,7 @@ export function createBrowser() {
       return;
     }
     if (html !== undefined || !url) {
-      show({ url, document: framed(html ?? '', url), notice: undefined });
+      show({ visit, url, document: framed(html ?? '', url), notice: undefined });
       return;
     }
     if (!isThisMachine(new URL(url).host)) {
@@ -80,14 +83,14 @@ export function createBrowser() {
     try {
       const reply = await fetch(url, form && { method: 'POST', body: form });
       const text = await reply.text();
-      if (visit !== shown.visit) return;
+      if (visit !== latest) return;
       if (reply.redirected && !isWanted(reply.url)) {
         show({ isLoading: false });
         return;
       }
-      show({ url: reply.url, document: framed(text, reply.url), notice: undefined });
+      show({ visit, url: reply.url, document: framed(text, reply.url), notice: undefined });
     } catch (error) {
-      if (visit !== shown.visit) return;
+      if (visit !== latest) return;
       const title = (error as Error).message;
       show({ url, document: undefined, notice: `This page cannot be loaded. ${title}`, isLoading: false });
       props.onError?.({ title });

@@ -48,9 +48,13 @@ async function visitBank({ url, html, setComponentId, onNavStateChange }: Page) 
     url: action,
     data: MD && { MD },
   });
-  const [, back = ''] = new RegExp(`id="${step}" href="([^"]+)"`).exec(data) ?? [];
+  const linkOn = (page: string, id = '') =>
+    new RegExp(`id="${id}" href="([^"]+)"`).exec(page)?.[1]?.replaceAll('&#38;', '&') ?? '';
+  const answer = linkOn(data, step);
   onNavStateChange({ url: action });
-  onNavStateChange({ url: back.replaceAll('&#38;', '&') });
+  onNavStateChange({
+    url: linkOn((await client.network.request<string>({ method: 'get', url: answer })).data, 'back'),
+  });
 }
 
 let dismissed: ((modal: { componentId: string }) => void) | undefined;
