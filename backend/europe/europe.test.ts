@@ -54,7 +54,8 @@ test.each([
   const { pathname, search } = new URL(location);
   const shown = await phone.ask<string>('GET', pathname + search, { site: 'payments' });
   expect(shown.body).toContain(totalPriceWithTax.formattedValue);
-  const [, answer = ''] = /id="authorised" href="[^"]*redirectResult=([^"]+)"/.exec(shown.body) ?? [];
+  const agreed = await phone.ask<string>('GET', `${pathname}${search}&answer=Authorised`, { site: 'payments' });
+  const [, answer = ''] = /redirectResult=([^"]+)"/.exec(agreed.body) ?? [];
   const done = { paymentMethod: 'paypal', paymentData, redirectResult: answer };
   const { orderCode } = (await pay<{ orderCode: string }>('hpp-payment-details', done)).body;
   const order = await phone.ask<Order>('GET', `${bag.replace(/carts.*/, 'orders')}/${orderCode}`);

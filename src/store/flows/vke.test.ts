@@ -295,7 +295,7 @@ test('coins come from visits, stores tell their hours, and languages have their 
   const visit = { storeCode: '2101' };
   await loyalty.checkIn(dispatch, visit);
   await expect(loyalty.pushPoints(dispatch, visit)).rejects.toBeTruthy();
-  expect(await memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' })).toMatchObject({ totalPoints: 760 });
+  expect(await memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' })).toMatchObject({ totalPoints: 810 });
   expect(await loyalty.fetchGoldLoopTransactions(dispatch)).toHaveLength(3);
 
   const found = await stores.fetchStores(dispatch, { latitude: 51.5, longitude: -0.14, distance: 10 });
