@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import { isAppAddress, wayBack } from '../checkout/pages.ts';
-import type { Handler, Shop } from '../http/call.ts';
+import { type Handler, refusal, type Shop } from '../http/call.ts';
 import { money } from '../money.ts';
 import { escapeHtml, page } from '../page.ts';
 
@@ -47,7 +47,7 @@ export const bankPages = { 'GET /europe/bank': bankPage };
 /** The answer that a page has sent back with the shopper, if it is about this payment. */
 export async function readAnswer(answer: string, payment: string): Promise<Exclude<Choice, 'Slow'>> {
   const [name, choice = ''] = answer.split('.');
-  if (name !== payment || !Object.hasOwn(choices, choice)) return 'Refused';
+  if (name !== payment || !Object.hasOwn(choices, choice)) throw refusal('ValidationError', 'The answer is unknown');
   if (choice !== 'Slow') return choice as Exclude<Choice, 'Slow'>;
   await setTimeout(5000);
   return 'Authorised';

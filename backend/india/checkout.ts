@@ -79,7 +79,8 @@ const createOrder: Handler = (call): Order => {
 export function requireUnpaid(call: Call, number: unknown): PlacedOrder {
   const { member } = requireToken(call);
   const order = call.shop.orders.find(String(number));
-  if (!order || order.bag.member !== member || order.bag.country !== 'IN') {
+  // A guest may have signed in since.
+  if (!order || (order.bag.member && order.bag.member !== member) || order.bag.country !== 'IN') {
     throw refusal('UnknownIdentifierError', `There is no order ${number}`);
   }
   return order;

@@ -9,10 +9,10 @@ import { purchasesOf, storeEntry } from './storePurchases.ts';
 
 /**
  * Order numbers can be guessed. So a guest must have placed the order in this session, or know its e-mail address or
- * its long name.
+ * its long name. One who has signed in since still knows them.
  */
 function isFor({ bag, record, email }: PlacedOrder, { id, member }: Session, name: string | undefined, call: Call) {
-  if (bag.member || member) return bag.member === member;
+  if (bag.member) return bag.member === member;
   return record.guid === name || bag.sessionId === id || email === call.body.email;
 }
 

@@ -5,6 +5,7 @@ import { onlyOnce } from '@/core/waiting';
 import { getRegionSpecificData } from '@/env';
 import type { Cart } from '@/records/cart';
 import { guestIdentity } from './guestIdentity';
+import { openLedger } from './ledger';
 import { readMerakCart } from './merak/readCart';
 import { accountUrl, expiredTokenTypes, operation, path, userHeaders, withErrorHandler } from './operation';
 import { type CartOptions, type CartQuery, cartQuery } from './readCart';
@@ -82,16 +83,17 @@ const openCart = shared(async (client) => {
   return cart;
 });
 
-const fetchGuestCart = (client: VellsClient, guid: string, options: CartOptions): Promise<Cart> =>
-  readOr(
-    async () => {
-      // Others may have met the same gap and filled it.
-      const newer = await guestCart.get();
-      return newer && newer !== guid ? fetchGuestCart(client, newer, options) : openCart(client);
-    },
-    client,
-    { ...options, guid },
-  );
+async function fetchGuestCart(client: VellsClient, guid: string, options: CartOptions): Promise<Cart> {
+  async function replace() {
+    // Others may have met the same gap and filled it.
+    const newer = await guestCart.get();
+    return newer && newer !== guid ? fetchGuestCart(client, newer, options) : openCart(client);
+  }
+  const cart = await readOr(replace, client, { ...options, guid });
+  // Where the back end finds it by who asks, a guest with a new token has another one.
+  if (cart.guid !== guid) await guestCart.set(client.getAppCountry(), cart.guid);
+  return cart;
+}
 
 /** However many find no cart, they get the same new one, also those who have looked before it was there. */
 async function fetchFirstCart(client: VellsClient, options: CartOptions): Promise<Cart> {
@@ -105,6 +107,8 @@ const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
 /** After a sign-in. What cannot be merged now stays the guest's, for the next fetch to try again. */
 const bringGuestCart = shared(async (client, oldCartId: string, options: CartOptions) => {
   const own = await fetchMemberCart(client, options);
+  // It may have become an order, which must not be in the member's bag as well.
+  if ((await (await openLedger(client)).read())?.guid === oldCartId) return own;
   try {
     const merged = await runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
     await guestCart.clear(client.getAppCountry());
@@ -175,5 +179,5 @@ export async function switchGuestCartGuid(from: string, to: string, removeCopy =
 
 /** It has become an order: what a guest adds next needs another one. */
 export async function leaveCart(client: VellsClient, guid: string) {
-  if (client.isGuestUser() && (await guestCart.get()) === guid) await guestCart.clear(client.getAppCountry());
+  if ((await guestCart.get()) === guid) await guestCart.clear(client.getAppCountry());
 }

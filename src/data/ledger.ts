@@ -25,12 +25,22 @@ export type Attempt = {
   step: 'begun' | 'atTheBank' | 'answered' | 'ordered';
   /** Whom in the shop the bank's answer is for. */
   hearer?: string;
+  /** Until then the shopper may pay on the bank's page, or in its app, so "not paid yet" is no end. */
+  openUntil?: number;
+  /** While he is still at the bank: what the shop needs to know with it, and what a link has said, which anybody can send. */
   answer?: BankAnswer;
   bill?: Bill;
 };
 
 const isAttempt = (data: unknown): data is Attempt =>
   isRecord(data) && typeof data.guid === 'string' && typeof data.step === 'string';
+
+/** Banks end a payment that nobody has agreed to by then. */
+const pageLife = 15 * 60_000;
+export const endOfPage = () => Date.now() + pageLife;
+
+/** A clock that was set back makes nobody wait longer. */
+export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now() && openUntil <= endOfPage();
 
 /** What this run of the app knows, also where the phone keeps nothing. */
 const known = new Map<string, Attempt | undefined>();
@@ -52,15 +62,25 @@ function pageOf(name: string) {
 }
 export type LedgerPage = ReturnType<typeof pageOf>;
 
-/** Each person has his own, and in every country another one, as the shops know nothing of each other. */
-export async function openLedger(client: VellsClient): Promise<LedgerPage> {
-  const member = (await credentialStore.getUsername()) ?? '';
-  return pageOf(`open_order_${client.getAppCountry()}_${md5(member.toLowerCase())}`);
-}
-
 /** Payments that this run of the app takes to their end itself. */
 let underWay = new Set<object>();
 export const isPaying = () => underWay.size > 0;
+
+/** Each person has his own, and in every country another one, as the shops know nothing of each other. */
+export async function openLedger(client: VellsClient): Promise<LedgerPage> {
+  const pageFor = (member: string) => pageOf(`open_order_${client.getAppCountry()}_${md5(member.toLowerCase())}`);
+  const guests = pageFor('');
+  const member = await credentialStore.getUsername();
+  if (!member) return guests;
+  const own = pageFor(member);
+  // A guest who signs in is still the same person, and has paid or not.
+  const left = isPaying() ? undefined : await guests.read();
+  if (left && !(await own.read())) {
+    await own.write(left);
+    await guests.clear();
+  }
+  return own;
+}
 
 export async function whilePaying<Result>(pay: () => Promise<Result>): Promise<Result> {
   const own = underWay.add(pay);

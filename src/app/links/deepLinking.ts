@@ -5,8 +5,12 @@ import { device } from '@/platform/device';
 import type { Sub } from '@/platform/events';
 import { type DeepLink, deepLinks, links } from '@/platform/links';
 import { marketing } from '@/platform/marketing';
+import { getState } from '@/store';
+import { keepBankLink } from '@/store/flows/lastOrder';
 import { appLink, openDeeplink } from '@/ui/links';
+import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
 import { isWebPage } from '@/ui/web/addresses';
+import { dispatch } from '../dispatch';
 import { handleDeepLink } from './handleDeepLink';
 
 /** The link that has started the app is told by several services, and is followed once. */
@@ -26,6 +30,11 @@ function readWebLink(url: string): DeepLink | undefined {
 
 function handleListenerUrl({ url }: { url: string }) {
   isAnyHandled = true;
+  if (keepBankLink(url)) {
+    // Whoever starts looks for himself as soon as he can. A look that is under way may have missed the answer.
+    if (getState().appGlobal.isAppReady) void tellOfLastOrder(dispatch).then(() => tellOfLastOrder(dispatch));
+    return;
+  }
   const webLink = readWebLink(url);
   if (webLink) handleServiceLink(webLink);
   else handleDeepLink(url).catch(ignore);

@@ -49,7 +49,7 @@ export async function writeEnd(
 }
 
 /** Finds out how the attempt on this page has ended. Fails as long as nobody can tell. */
-export async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<End> {
+async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<End> {
   const attempt = await page.read();
   if (!attempt) return undefined;
   try {
@@ -61,6 +61,20 @@ export async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Pr
   }
 }
 
+/** These say that nothing was paid. Other refusals only say that the shop has not listened. */
+export const isUnpaid = ({ errorType }: VellsException) =>
+  errorType === 'PaymentFailed' || errorType === 'TransactionCancelled';
+
+/** Nobody has paid yet, and he still may. */
+export const stillOpen = () => new Error('The page of the bank may still be open');
+
+/** Whoever is back from the bank without an answer has left its page: from now on only the shop can tell. */
+export async function settleAfterFailure(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<End> {
+  const { step, guid = '', bill } = (await page.read()) ?? {};
+  if (step === 'atTheBank') await page.write({ guid, bill, step: 'begun' });
+  return settle(dispatch, page, ask);
+}
+
 /** After a payment has failed: the order that came of it all the same. Fails as long as nobody can tell. */
 export async function orderAfter(
   failure: unknown,
@@ -69,9 +83,10 @@ export async function orderAfter(
   ask: Ask,
 ): Promise<PlacedOrder | undefined> {
   // Only the shop and the bank can say no, in words. A page that was closed cannot, nor a phone's own module.
-  const hasRefused = failure instanceof VellsException && isRefusal(failure) && failure.errorType !== 'CartNotFound';
+  const isInWords = failure instanceof VellsException && isRefusal(failure) && failure.errorType !== 'CartNotFound';
+  const hasRefused = isInWords && (isUnpaid(failure) || (await page.read())?.step === 'begun');
   if (hasRefused) await page.clear();
-  const end = hasRefused ? undefined : await settle(dispatch, page, ask);
+  const end = hasRefused ? undefined : await settleAfterFailure(dispatch, page, ask);
   return end && 'order' in end ? end.order : undefined;
 }
 
@@ -80,16 +95,28 @@ const bankWords = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerp
 /** What a bank has said, without what else came with it. */
 export const wordsOf = (said: object) => pick(said, bankWords) as BankAnswer;
 
+const isBankLink = (link: string) => [adyenReturnUrl(), `${env.app.urlScheme}://?`].some((url) => link.startsWith(url));
+
+/** The link that has come last, if nobody has read it yet. First that is the one that has started the app. */
+let unread: string | undefined;
 let isStartOver = false;
 
-/** The link that has started the app may hold what the last run was waiting for. It is no answer to any later payment. */
+/** True where the link comes from a bank, and the next look at the last order will read it. */
+export function keepBankLink(link: string): boolean {
+  if (!isBankLink(link)) return false;
+  // Who waits for it has it already.
+  if (!isPaying()) unread = link;
+  return true;
+}
+
+/** It is no answer to any later payment. */
 async function answerInLink(): Promise<BankAnswer | undefined> {
-  if (isStartOver) return undefined;
+  const start = isStartOver ? undefined : await links.initial();
   isStartOver = true;
-  const link = (await links.initial()) ?? '';
-  const isFromBank = [adyenReturnUrl(), `${env.app.urlScheme}://?`].some((url) => link.startsWith(url));
+  const link = unread ?? start ?? '';
+  unread = undefined;
   const answer = wordsOf(Object.fromEntries(new URLSearchParams(link.split('?')[1])));
-  return isFromBank && Object.keys(answer).length ? answer : undefined;
+  return isBankLink(link) && Object.keys(answer).length ? answer : undefined;
 }
 
 /**
@@ -102,8 +129,7 @@ export const settlesBy =
     const said = await answerInLink();
     const page = await openLedger(VellsClient.getInstance());
     const attempt = await page.read();
-    if (said && attempt?.step === 'atTheBank')
-      await page.write({ ...attempt, step: 'answered', answer: { ...attempt.answer, ...said } });
+    if (said && attempt?.step === 'atTheBank') await page.write({ ...attempt, answer: { ...attempt.answer, ...said } });
     if (!attempt || isPaying() || isAboutToShow(attempt)) return undefined;
     return settle(dispatch, page, ask);
   };

@@ -6,7 +6,7 @@ import { VellsClient } from '@/core/client';
 import { isAnswerLost } from '@/core/errors';
 import { onlyOnce } from '@/core/waiting';
 import { merakDataSource } from '@/data';
-import { type Attempt, type Bill, openLedger, whilePaying } from '@/data/ledger';
+import { type Attempt, type Bill, mayStillPay, openLedger, whilePaying } from '@/data/ledger';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
 import { findOrder } from '@/data/placement';
@@ -16,9 +16,10 @@ import type { PaymentReply } from '@/records/india';
 import type { Order } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
-import { type End, settle, settlesBy, writeEnd } from './lastOrder';
+import { type End, settleAfterFailure, settlesBy, stillOpen, writeEnd } from './lastOrder';
 import {
   agreeOnCash,
+  giveUp,
   isAccepted,
   isPaid,
   type PaymentRequest,
@@ -105,21 +106,40 @@ const said = (order: Order, { paymentMethod }: Partial<Bill>, { resultCode }: Pa
 
 const refused = () => ({ refusal: tr.string(trKeys.Error.PAYMENTFAILED) });
 
+/** What the provider says of this order. The answer to another payment says nothing. */
+async function replyTo({ answer, bill }: Attempt): Promise<PaymentReply | undefined> {
+  if (!answer?.redirectResult) return undefined;
+  const reply = await merakDataSource.adyen.adyenOrderStatus(answer.redirectResult).catch((error) => {
+    if (isAnswerLost(error)) throw error;
+    return undefined;
+  });
+  return !reply?.merchantReference || reply.merchantReference === bill?.orderId ? reply : undefined;
+}
+
+/** Guests have to know the name of the bag. */
+async function findBilled({ bill, guid }: Attempt): Promise<Order | undefined> {
+  const client = VellsClient.getInstance();
+  return (bill && (await findOrder(client, bill.orderId))) ?? findOrder(client, guid);
+}
+
 /** What the provider says, if the bank has answered; otherwise what the shop has heard from it. */
-async function askShop({ answer, bill, guid, step }: Attempt): Promise<End> {
-  const reply =
-    answer?.redirectResult &&
-    (await merakDataSource.adyen.adyenOrderStatus(answer.redirectResult).catch((error) => {
-      if (isAnswerLost(error)) throw error;
-      return undefined;
-    }));
-  const order = await findOrder(VellsClient.getInstance(), bill?.orderId ?? guid);
+async function askShop(attempt: Attempt): Promise<End> {
+  const { bill, guid, step } = attempt;
+  const reply = await replyTo(attempt);
+  const outcomeOf = (order: Order) => (reply && isAccepted(reply) ? reply : replyOf(order));
+  const isHeard = !bill || step === 'ordered' || bill.paymentMethod === PaymentMode.cod;
+  let order = await findBilled(attempt);
+  if (order && !isAccepted(outcomeOf(order))) {
+    if (!reply && order.paymentStatus !== 'Failed' && mayStillPay(attempt)) throw stillOpen();
+    if (!isHeard) await giveUp({ guid, bill });
+    // He may have paid just before.
+    order = await findBilled(attempt);
+  }
   if (!order) return undefined;
-  const outcome = reply && isAccepted(reply) ? reply : replyOf(order);
-  const isHeard = step === 'ordered' || bill?.paymentMethod === PaymentMode.cod;
-  if (bill && !isHeard) await reportReply({ guid, bill }, outcome);
-  if (isAccepted(outcome)) return said(order, bill ?? {}, outcome);
-  return step === 'begun' ? undefined : refused();
+  const outcome = outcomeOf(order);
+  if (!isAccepted(outcome)) return step === 'begun' ? undefined : refused();
+  if (!isHeard) await reportReply({ guid, bill }, outcome);
+  return said(order, bill ?? {}, outcome);
 }
 
 async function payFor(order: Order, purchase: Purchase, bag: Bag, card?: MerakCard): Promise<End> {
@@ -149,7 +169,7 @@ export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, {
       return await writeEnd(dispatch, page, purchase, await payFor(order, purchase, bag, card));
     } catch (failure) {
       // A page can be closed with the money already gone.
-      const end = await settle(dispatch, page, askShop);
+      const end = await settleAfterFailure(dispatch, page, askShop);
       if (end && 'order' in end) return end;
       const error = createAdyenError(failure);
       if (error.errorType === 'TransactionCancelled') return undefined;

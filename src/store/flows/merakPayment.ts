@@ -2,7 +2,7 @@ import { handleAdyenAction } from '@/commerce/adyen';
 import { PaymentStatus } from '@/commerce/payment';
 import type { VellsException } from '@/core/errors';
 import { merakDataSource } from '@/data';
-import type { Bill, LedgerPage } from '@/data/ledger';
+import { type Bill, endOfPage, type LedgerPage } from '@/data/ledger';
 import type { PaymentOutcome } from '@/data/merak/checkout';
 import { leadsBackByItself, type MerakPayment, merakReturnUrl } from '@/data/merak/payments';
 import { isRefusal } from '@/data/placement';
@@ -31,13 +31,14 @@ export async function payWithProvider(payment: PaymentRequest, { guid, bill, pag
   const { adyenOrderStatus, adyenPlaceOrder } = merakDataSource.adyen;
   const reply = await adyenPlaceOrder(payment);
   if (reply.resultCode !== 'RedirectShopper' || !reply.action) return reply;
-  await page.write({ guid, bill, step: 'atTheBank' });
+  const openUntil = endOfPage();
+  await page.write({ guid, bill, step: 'atTheBank', openUntil });
   const redirectResult = await askBank(reply.action, payment).catch((failure) => {
     trackPaymentRedirect(payment);
     throw failure;
   });
   trackPaymentRedirect({ redirectResult, ...payment });
-  await page.write({ guid, bill, step: 'answered', answer: { redirectResult } });
+  await page.write({ guid, bill, step: 'answered', answer: { redirectResult }, openUntil });
   const status = await adyenOrderStatus(redirectResult);
   trackPaymentResult(status);
   return status;
@@ -89,6 +90,12 @@ export async function reportReply({ guid, bill }: Omit<Purchase, 'page'>, reply:
     if (isAccepted(reply) && !isRefusal(error)) throw error;
   });
 }
+
+/** Nobody can pay the order from now on. Where he has paid already, the shop refuses to listen. */
+export const giveUp = ({ guid, bill }: Omit<Purchase, 'page'>) =>
+  tellShop({ ...bill, guid, paymentStatus: 'Failed' }).catch((error: VellsException) => {
+    if (!isRefusal(error)) throw error;
+  });
 
 /** Only the shop itself can say that a courier will take the money, so this fails where it has not agreed. */
 export const agreeOnCash = ({ guid, bill }: Purchase) => tellShop({ ...bill, guid, paymentStatus: '' });

@@ -6,7 +6,16 @@ import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { isRecord } from '@/core/isRecord';
 import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
-import { type Attempt, type BankAnswer, type LedgerPage, openLedger, orderIsMade, whilePaying } from '@/data/ledger';
+import {
+  type Attempt,
+  type BankAnswer,
+  endOfPage,
+  type LedgerPage,
+  mayStillPay,
+  openLedger,
+  orderIsMade,
+  whilePaying,
+} from '@/data/ledger';
 import { readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
@@ -20,7 +29,7 @@ import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators } from '../slices/member';
 import { getState } from '../state';
-import { askForOrder, type End, orderAfter, settlesBy, wordsOf } from './lastOrder';
+import { askForOrder, type End, isUnpaid, orderAfter, settlesBy, stillOpen, wordsOf } from './lastOrder';
 
 export const fetchPaymentInfosVKEAction = flow({
   request: paymentInfosActionCreators.fetchPaymentInfos,
@@ -103,11 +112,13 @@ async function askBank(
   known: BankAnswer,
   action: PaymentAction,
 ): Promise<Reply> {
-  await page.write({ guid, step: 'atTheBank', hearer, answer: known });
+  // A question ends with the app, a page doesn't.
+  const openUntil = hearer === 'question' ? undefined : endOfPage();
+  await page.write({ guid, step: 'atTheBank', hearer, answer: known, openUntil });
   const result = await handleAdyenAction(action);
   if (!result) throw new Error('The bank has not answered');
   const answer = { ...known, ...wordsOf(result) };
-  await page.write({ guid, step: 'answered', hearer, answer });
+  await page.write({ guid, step: 'answered', hearer, answer, openUntil });
   return hearers[hearer](answer);
 }
 
@@ -142,16 +153,20 @@ function report(dispatch: Dispatch, failure: unknown) {
 
 /** Without a bank's answer only the shop knows: the shopper may have closed a page on which he had paid already. */
 async function askShop(attempt: Attempt): Promise<End> {
-  const { step, hearer, answer } = attempt;
-  if (step === 'answered' && answer && isHearer(hearer)) {
+  const { step, hearer, answer = {} } = attempt;
+  let hasRefused = false;
+  if (isHearer(hearer) && Object.keys(wordsOf(answer)).length) {
     const { orderCode } = await hearers[hearer](answer).catch((error): Reply => {
       if (isAnswerLost(error)) throw error;
+      hasRefused = isUnpaid(error);
       return {};
     });
     if (orderCode) return { order: await readOrder(orderCode) };
   }
   const end = await askForOrder(attempt);
-  return end ?? (step === 'begun' ? undefined : { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) });
+  if (end) return end;
+  if (!hasRefused && mayStillPay(attempt)) throw stillOpen();
+  return step === 'begun' ? undefined : { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) };
 }
 
 /** Pays, and finds out what became of it where that is in doubt. False when nothing was paid. */

@@ -1,5 +1,5 @@
 import { http } from '@/platform/http';
-import type { PaymentAction } from '@/platform/payments';
+import type { PaymentAction, PaymentDetails } from '@/platform/payments';
 import type { PlacedOrder } from '@/records/order';
 
 // Whatever way he pays, and whatever goes wrong over it: the shopper is charged once, for one order, for what he saw.
@@ -43,7 +43,7 @@ const signInAs = (username: string) => ({ username, password: 'Cotton-2026' });
 const never = new Promise<never>(() => {});
 
 /** One life of the app: modules of its own, and what the last one has left on the phone. */
-async function startApp(edition: Edition, left: Stored = [], link?: string) {
+async function startApp({ edition, isGuest }: Pick<Way, 'edition' | 'isGuest'>, left: Stored = [], link?: string) {
   jest.resetModules();
   const storage = require('@react-native-async-storage/async-storage') as Storage;
   await storage.multiSet(left.map(([key, text]) => [key, text ?? '']));
@@ -86,15 +86,17 @@ async function startApp(edition: Edition, left: Stored = [], link?: string) {
   const { vellsDataSource } = require('@/data') as typeof import('@/data');
   const { actionCreators, chainActionCreators, getState, openStore } = require('@/store') as typeof import('@/store');
   const { mayPay, tellOfLastOrder } = require('./lastOrder') as typeof import('./lastOrder');
+  const { adyenReturnUrl } = require('@/commerce/adyen') as typeof import('@/commerce/adyen');
+  const { keepBankLink } = require('@/store/flows/lastOrder') as typeof import('@/store/flows/lastOrder');
   const { dispatch } = openStore();
-  if (left.length) await vellsDataSource.auth.renewAccess();
+  if (left.length && !isGuest) await vellsDataSource.auth.renewAccess();
   else await vellsDataSource.auth.guestLogin();
   const { baseStore, cart, user } = chainActionCreators();
   const { BaseStore } = require('@/core/baseStore') as typeof import('@/core/baseStore');
   BaseStore.setBaseStore(await baseStore.fetchBaseStore(dispatch, environment.env.app.vells.countryCode));
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
-  if (!left.length) await vellsDataSource.auth.login(signInAs(members[edition]));
-  await user.fetchUser(dispatch);
+  if (!left.length && !isGuest) await vellsDataSource.auth.login(signInAs(members[edition]));
+  if (!isGuest) await user.fetchUser(dispatch);
   await cart.fetchCart(dispatch);
   return {
     dispatch,
@@ -109,6 +111,8 @@ async function startApp(edition: Edition, left: Stored = [], link?: string) {
       await cart.fetchCart(dispatch);
     },
     look: () => tellOfLastOrder(dispatch),
+    returnUrl: adyenReturnUrl(),
+    follow: (link: string) => expect(keepBankLink(link)).toBe(true),
     mayPay: () => mayPay(dispatch),
     atBank(next: typeof visit) {
       visit = next;
@@ -144,12 +148,12 @@ type Visit = 'pays' | 'closes the page' | 'pays and closes the page';
 const closed = () => new Error('Transaction Cancelled');
 
 /** From now on the shopper does this at his bank. Where he never comes back, the app is ended over it. */
-function goToBank({ atBank, closePage, stage }: App, visits: Visit[], leave?: (back: string) => void) {
+function goToBank({ atBank, closePage, stage }: App, visits: Visit[], leave?: (back: string, page: string) => void) {
   async function visit(url: string): Promise<string | undefined> {
     const next = visits.shift() ?? 'pays';
     const back = next === 'closes the page' ? undefined : await payAt(url);
     if (leave) {
-      leave(back ?? '');
+      leave(back ?? '', url);
       return new Promise(() => {});
     }
     return next === 'pays' ? back : undefined;
@@ -276,13 +280,12 @@ const indian =
 
 type Way = {
   edition: Edition;
+  isGuest?: boolean;
   prepare: Prepare;
   /** The request that takes the money, or tells of it. */
   route: string;
   hasPage?: boolean;
   isCash?: boolean;
-  /** Its sheet names a total of its own, as it brings the address. */
-  isWallet?: boolean;
 };
 const ways: Record<string, Way> = {
   'a new card': { edition: 'vka_local', prepare: american(newCard), route: 'POST *flex/place-order' },
@@ -295,13 +298,11 @@ const ways: Record<string, Way> = {
     edition: 'vka_local',
     prepare: american(wallet('placeApplePayOrder')),
     route: 'POST *applepay/place-order*',
-    isWallet: true,
   },
   'Google Pay': {
     edition: 'vka_local',
     prepare: american(wallet('placeGooglePayOrder')),
     route: 'POST *googlepay/authorizepayment',
-    isWallet: true,
   },
   'a card in Europe': {
     edition: 'vke_local',
@@ -324,16 +325,21 @@ const ways: Record<string, Way> = {
     edition: 'vke_local',
     prepare: european(wallet('placeApplePayOrder')),
     route: 'POST *applepay/authorize-payment',
-    isWallet: true,
   },
   'Google Pay in Europe': {
     edition: 'vke_local',
     prepare: european(wallet('placeGooglePayOrder')),
     route: 'POST *googlepay/authorizepayment',
-    isWallet: true,
   },
   cash: { edition: 'merak_local', prepare: indian('COD'), route: 'POST */placeOrder', isCash: true },
   UPI: { edition: 'merak_local', prepare: indian('UPI'), route: 'POST */payments/details', hasPage: true },
+  'UPI as a guest': {
+    edition: 'merak_local',
+    isGuest: true,
+    prepare: indian('UPI'),
+    route: 'POST */placeOrder',
+    hasPage: true,
+  },
   'net banking': { edition: 'merak_local', prepare: indian('NETBANKING'), route: 'POST */placeOrder', hasPage: true },
   'a card in India': {
     edition: 'merak_local',
@@ -374,9 +380,15 @@ async function pressUntilOrdered(app: App, press: () => Promise<unknown>) {
   throw new Error('He never hears of his order');
 }
 
-async function expectOneOrder(total: number, { isCash, isWallet }: Way) {
+/** A wallet's sheet names a total of its own, as it brings the address. */
+function totalOnSheet({ stage }: App) {
+  const [, sheet] = (stage.calls('payments', 'show').at(-1)?.args ?? []) as [unknown?, PaymentDetails?];
+  return sheet && Math.round(Number(sheet.total.amount.value) * 100);
+}
+
+async function expectOneOrder(app: App, totalOfBag: number, { isCash }: Way) {
   const { books } = await control();
-  const entry = { guid: expect.any(String), total: isWallet ? expect.any(Number) : total };
+  const entry = { guid: expect.any(String), total: totalOnSheet(app) ?? totalOfBag };
   expect(books).toEqual({ charged: isCash ? [] : [entry], ordered: [entry] });
 }
 
@@ -388,13 +400,13 @@ const totalOf = ({ getState }: App) => Math.round((getState().cart.data.totalPri
 const cases = Object.keys(ways).flatMap((way) => Object.keys(troubles).map((trouble) => [way, trouble] as const));
 test.each(cases)('%s, and %s: charged once, for one order', async (name, trouble) => {
   const way = ways[name] as Way;
-  const app = await startApp(way.edition);
+  const app = await startApp(way);
   goToBank(app, []);
   const press = await way.prepare(app);
   const total = totalOf(app);
   await control({ next: troubles[trouble]?.(way.route) });
   await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
-  await expectOneOrder(total, way);
+  await expectOneOrder(app, total, way);
 });
 
 const isAtBank = ([, { hasPage }]: [string, Way]) => hasPage;
@@ -403,43 +415,115 @@ const visits = Object.entries(ways)
   .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
 test.each(visits)('%s, and he %s: charged once, for one order', async (name, visit) => {
   const way = ways[name] as Way;
-  const app = await startApp(way.edition);
+  const app = await startApp(way);
   goToBank(app, [visit]);
   const press = await way.prepare(app);
   const total = totalOf(app);
   await pressUntilOrdered(app, press);
-  await expectOneOrder(total, way);
+  await expectOneOrder(app, total, way);
 });
 
-const starts = Object.entries(ways)
+const atBank = Object.entries(ways)
   .filter(isAtBank)
-  .flatMap(([way]) =>
-    (['by the link of the bank', 'by hand after paying', 'by hand, unpaid'] as const).map((how) => [way, how] as const),
-  );
+  .map(([way]) => way);
+/** The bank takes the money on its page, whatever the app does. Bancontact's waits until its answer was sent on. */
+const takers = atBank.filter((way) => way !== 'Bancontact');
+const starts = [
+  ...atBank.map((way) => [way, 'by the link of the bank'] as const),
+  ...takers.map((way) => [way, 'by hand after paying'] as const),
+];
 test.each(starts)('%s, and the app is ended at the bank and started %s: charged once, told once', async (name, how) => {
   const way = ways[name] as Way;
-  const first = await startApp(way.edition);
+  const first = await startApp(way);
   const press = await way.prepare(first);
   const total = totalOf(first);
   const link = await new Promise<string>((leave) => {
-    goToBank(first, [how === 'by hand, unpaid' ? 'closes the page' : 'pays'], leave);
+    goToBank(first, ['pays'], leave);
     void press();
   });
-  const app = await startApp(way.edition, await first.end(), how === 'by the link of the bank' ? link : undefined);
+  const app = await startApp(way, await first.end(), how === 'by the link of the bank' ? link : undefined);
   goToBank(app, []);
   await app.look();
   const isTold = app.told.length > 0;
   if (!isTold) await pressUntilOrdered(app, await way.prepare(app));
-  await expectOneOrder(total, way);
+  await expectOneOrder(app, total, way);
   await app.look();
   expect(app.told).toHaveLength(isTold ? 1 : 0);
+});
+
+/** He was sent to his bank, and the phone has ended the app before he has paid. Gives the page that is still open. */
+async function leaveAtBank(way: Way) {
+  const first = await startApp(way);
+  const press = await way.prepare(first);
+  const total = totalOf(first);
+  const page = await new Promise<string>((leave) => {
+    goToBank(first, ['closes the page'], (_back, url) => leave(url));
+    void press();
+  });
+  const app = await startApp(way, await first.end());
+  goToBank(app, []);
+  return { app, page, total };
+}
+
+test.each(takers)(
+  '%s, and he pays on a page that has outlived the app: nothing else is paid meanwhile',
+  async (name) => {
+    const way = ways[name] as Way;
+    const { app, page, total } = await leaveAtBank(way);
+    await app.look();
+    await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+    await payAt(page);
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test.each(atBank)('%s, and he never pays on that page: he can pay anew once it has ended', async (name) => {
+  const way = ways[name] as Way;
+  const { app, page, total } = await leaveAtBank(way);
+  const now = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => now + 16 * 60_000);
+  expect(await app.mayPay()).toBe(true);
+  jest.mocked(Date.now).mockRestore();
+  await pressUntilOrdered(app, await way.prepare(app));
+  await payAt(page).catch(() => {});
+  await expectOneOrder(app, total, way);
+});
+
+test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
+  '%s: a link to the app that runs again brings the answer, and a forged one ends nothing',
+  async (name) => {
+    const way = ways[name] as Way;
+    const { app, page, total } = await leaveAtBank(way);
+    await app.look();
+    app.follow(`${app.returnUrl}?redirectResult=forged.Refused&MD=x&PaRes=x`);
+    await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+    app.follow(await payAt(page));
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test('a guest who signs in after an unsettled payment is told of his order, and does not find it in his bag', async () => {
+  const way = ways['UPI as a guest'] as Way;
+  const { app, page, total } = await leaveAtBank(way);
+  await app.signIn(members.merak_local);
+  await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  await payAt(page);
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await app.flows.cart.fetchCart(app.dispatch);
+  expect(app.getState().cart.data.entries ?? []).toEqual([]);
+  await expectOneOrder(app, total, way);
 });
 
 test.each(Object.keys(ways))(
   '%s, and the phone ends the app while the shop takes the order: told once',
   async (name) => {
     const way = ways[name] as Way;
-    const first = await startApp(way.edition);
+    const first = await startApp(way);
     goToBank(first, []);
     const press = await way.prepare(first);
     const total = totalOf(first);
@@ -447,9 +531,9 @@ test.each(Object.keys(ways))(
     void pressUntilOrdered(first, press).catch(() => {});
     for (let at = 0; at < 2000 && !(await control()).books.ordered.length; at++)
       await new Promise((resolve) => setTimeout(resolve, 5));
-    const app = await startApp(way.edition, await first.end());
+    const app = await startApp(way, await first.end());
     await app.look();
-    await expectOneOrder(total, way);
+    await expectOneOrder(first, total, way);
     expect(app.told).toHaveLength(1);
     expect(app.told[0]?.paymentResponse ?? 'Authorised').toBe('Authorised');
   },
@@ -459,7 +543,7 @@ test.each(['a saved card', 'Klarna', 'UPI'])(
   '%s: who signs in meanwhile hears nothing, and is not kept waiting',
   async (name) => {
     const way = ways[name] as Way;
-    const app = await startApp(way.edition);
+    const app = await startApp(way);
     goToBank(app, []);
     const press = await way.prepare(app);
     const total = totalOf(app);
@@ -472,6 +556,6 @@ test.each(['a saved card', 'Klarna', 'UPI'])(
     await app.signIn(members[way.edition]);
     await app.look();
     expect(app.told).toHaveLength(1);
-    await expectOneOrder(total, way);
+    await expectOneOrder(app, total, way);
   },
 );
