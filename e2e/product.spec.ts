@@ -159,13 +159,13 @@ test('a lost connection is told in place, and nothing is added twice because of 
   await openProduct(page, colourOf(cap));
   await expect(mainButton(page)).toHaveText('ADD TO BAG');
 
-  // The shop never hears of it.
-  await page.route('**/carts/**', (route) => route.abort());
+  // The shop never hears of it, which the bag tells.
+  await page.route('**/entries?**', (route) => route.abort());
   await mainButton(page).click();
   await expect(remark(page)).toHaveText('Please check your Internet connection and try again.');
   await shot(page, 'offline');
   expect(await added(backEnd)).toEqual([]);
-  await page.unroute('**/carts/**');
+  await page.unroute('**/entries?**');
 
   // The shop hears of it, but its answer is lost.
   await page.route('**/entries?**', async (route) => {
