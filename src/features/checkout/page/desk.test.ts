@@ -44,6 +44,20 @@ test('a member with a saved address and card needs nothing but his security code
   expect(desk.onCheckoutPopupClose).not.toHaveBeenCalled();
 });
 
+test('the whole bag is read once for the checkout, and again only right before it is ordered', async () => {
+  const readings = async () =>
+    (await log('/carts/')).filter(({ method, path }) => method === 'GET' && /carts\/[^/]+$/.test(path)).length;
+  const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
+  await cart.setShippingAddress(dispatch, { address: addresses?.[0] });
+  const before = await readings();
+  const desk = await openDesk(dispatch);
+  await desk.order();
+  expect(desk.view().place.step).toBe('securityCode');
+  expect(await readings()).toBe(before + 1);
+  await desk.order({ cvNumber: '123' });
+  expect(await readings()).toBe(before + 2);
+});
+
 /** Only a store has it. */
 const inStore = [{ itemName: '10037000602830', dcGroupQuantity: 0, atcQuantity: 3 }];
 
