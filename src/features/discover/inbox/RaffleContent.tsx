@@ -15,7 +15,11 @@ import { SimpleRadioGroup } from './SimpleRadioGroup';
 const ids = automation.id.GoldLoopBenefitsScreen;
 const { loyalty, memberDetails } = vkeFlows;
 
-/** As long as nobody can tell whether there is an entry, another one might cost its coins twice. */
+/**
+ * As long as nobody can tell whether there is an entry, another one might cost its coins twice. Nor can anybody for a
+ * member who has left before the answer came.
+ */
+const unsureTypes = ['OutcomeUnknown', 'UserCancelledLogin'];
 type Outcome = 'entered' | 'failed' | 'unsure';
 type Step = 'offer' | 'question' | Outcome;
 
@@ -50,7 +54,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     const entry = { answer: question && isCorrect(question, answer) ? 'Y' : 'N', benefitName, balance };
     const outcome = await vkeDataSource.user.raffleEntrySweepstakes(entry).then(
       (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
-      ({ errorType }: VellsException): Outcome => (errorType === 'OutcomeUnknown' ? 'unsure' : 'failed'),
+      ({ errorType }: VellsException): Outcome => (unsureTypes.includes(errorType) ? 'unsure' : 'failed'),
     );
     // The entry has cost coins.
     void readCoins();

@@ -1,6 +1,7 @@
 import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
 import { User } from '@/core/user';
 import { vkeDataSource } from '@/data';
 import { splitContentCards } from '@/data/contentCards';
@@ -136,6 +137,18 @@ test('a raffle asks its question, and a refused entry can be tried again', async
   expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim' });
   enter.mockRestore();
 });
+
+test.each(['OutcomeUnknown', 'UserCancelledLogin'] as const)(
+  'after %s nobody is led to pay twice',
+  async (errorType) => {
+    const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes');
+    enter.mockRejectedValueOnce(createAndLogVellsError({ errorType }));
+    await takePart();
+    expect(await screen.findByRole('alert')).toBeOnTheScreen();
+    expect(screen.queryByRole('button', { name: 'try again' })).toBeNull();
+    enter.mockRestore();
+  },
+);
 
 test('who closes a raffle while his entry is on its way finds it there, and pays once', async () => {
   let answer = (_reply: object) => {};
