@@ -1,8 +1,12 @@
-import BaseSlider from '@react-native-community/slider';
-import type { ComponentProps } from 'react';
+import type BaseSlider from '@react-native-community/slider';
+import { type ComponentProps, createElement } from 'react';
 import type { KeyDownEvent } from 'react-native';
 
 type Props = ComponentProps<typeof BaseSlider>;
+
+/** Loaded with the first one that is drawn: it brings everything that the browser's kit has. */
+const loadSlider = () =>
+  (require('@react-native-community/slider') as typeof import('@react-native-community/slider')).default;
 
 /** The library's own tells screen readers of a browser no value and doesn't listen to the keyboard. */
 export function Slider(props: Props) {
@@ -29,5 +33,5 @@ export function Slider(props: Props) {
       props.onSlidingComplete?.(next);
     },
   };
-  return <BaseSlider {...props} {...extras} />;
+  return createElement(loadSlider(), { ...props, ...extras });
 }
