@@ -1,5 +1,5 @@
 import { base64, base64url } from './base64';
-import { forge } from './forge';
+import { forge, forgeWithKeys } from './forge';
 
 export { base64 } from './base64';
 
@@ -62,7 +62,7 @@ export function withRandom(randomBytes: RandomBytes) {
   return {
     /** RSA-OAEP-256, written in Base64. */
     rsaOaep256(key: RsaKey, text: string): string {
-      const { jsbn, md, pki, util } = forge();
+      const { jsbn, md, pki, util } = forgeWithKeys();
       const number = (part: string) => new jsbn.BigInteger(util.bytesToHex(base64url.decode(part)), 16);
       const sha256 = md.sha256.create();
       const seed = String.fromCharCode(...randomBytes(sha256.digestLength));
