@@ -508,10 +508,16 @@ test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
 
 test('a guest who signs in after an unsettled payment is told of his order, and does not find it in his bag', async () => {
   const way = ways['UPI as a guest'] as Way;
-  const { app, page, total } = await leaveAtBank(way);
+  const app = await startApp(way);
+  goToBank(app, []);
+  const press = await way.prepare(app);
+  const total = totalOf(app);
+  await control({
+    next: [{ route: 'POST */payments/details', drop: true, times: 2 }],
+  });
+  await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
   await app.signIn(members.merak_local);
-  await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-  await payAt(page);
+  expect(app.getState().cart.data.entries ?? []).toEqual([]);
   expect(await app.mayPay()).toBe(false);
   expect(app.told).toHaveLength(1);
   await app.flows.cart.fetchCart(app.dispatch);
