@@ -147,12 +147,17 @@ async function compareBags(app: App): Promise<string[]> {
 const follow = (app: App, path: string) =>
   app.act(async () => app.stage.emit('links', 'url', { url: `vell://app/${path}` }));
 
-const [first = 1, last = first] = (process.env.SEEDS ?? '6-7').split('-').map(Number);
-const seeds = Array.from({ length: last - first + 1 }, (_, at) => first + at);
+/** Those who come with every run: in each edition somebody orders. */
+const regulars: Record<string, number[]> = { vka_local: [2, 6], vke_local: [2, 7], merak_local: [23, 40] };
+function seedsFor(edition: string) {
+  if (!process.env.SEEDS) return regulars[edition] ?? [];
+  const [first = 1, last = first] = process.env.SEEDS.split('-').map(Number);
+  return Array.from({ length: last - first + 1 }, (_, at) => first + at);
+}
 const steps = Number(process.env.STEPS ?? 12);
 
 describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
-  test.each(seeds)(
+  test.each(seedsFor(edition))(
     'nothing that shopper %d does breaks the shop',
     async (seed) => {
       await control({ reset: true });
@@ -178,18 +183,16 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       let isUntold = false;
       let presses = 0;
       let known = 0;
-      /** What he saw when he agreed to pay. */
-      let shown = '';
       const listen = () => {
         const orders = placed().length - known;
         if (orders > presses) faults.push('orders what nobody has asked for');
         if (orders > 0) [presses, isUntold] = [0, true];
         for (const { bag, quoted, record } of placed().slice(known)) {
           const sheets = app.stage.calls('payments', 'show').map(({ args }) => args);
-          if (!amountsIn(shown + JSON.stringify(sheets)).has(quoted.total))
+          if (!amountsIn(world.shown + JSON.stringify(sheets)).has(quoted.total))
             faults.push(`pays ${quoted.total / 100} for ${record.code}, which nobody has shown him`);
           // A wallet brings its own address.
-          if (bag.address?.line1 && sheets.length === 0 && !shown.includes(bag.address.line1))
+          if (bag.address?.line1 && sheets.length === 0 && !world.shown.includes(bag.address.line1))
             faults.push(`has ${record.code} sent to ${bag.address.line1}, which nobody has shown him`);
         }
         known += orders;
@@ -220,7 +223,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         const step = nextStep(world, app);
         story.push(`${app.front()}: ${step.story}`);
         if (step.mayOrder) presses += 1;
-        if (step.agrees) shown = look(app).text;
+        if (step.agrees) world.shown = look(app).text;
         const held = unitsInBags();
         await step.run(app);
         if (step.isUnheard) {

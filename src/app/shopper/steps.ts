@@ -157,6 +157,8 @@ type World = {
   errand: Errand;
   /** Something may still go wrong of itself. */
   isTroubled: boolean;
+  /** What he saw when he agreed to pay. */
+  shown: string;
   /** The text of a web page. */
   open: (url: string) => Promise<string>;
   /** His other phone puts one more of something into the bag. */
@@ -171,6 +173,7 @@ export const createWorld = (
   recent: [],
   errand: hasFilledBag ? order : shop,
   isTroubled: false,
+  shown: '',
 });
 
 const press = (app: App, { element }: Control) => app.fireEvent.press(element);
@@ -204,14 +207,19 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
   };
   if (isTwice || chance() > 0.1) return { ...step, run: (app) => (isTwice ? pressTwice : press)(app, button) };
   return {
+    ...step,
     story: `${step.story}, and at once whatever lies there then`,
-    agrees: true,
     mayOrder: true,
     async run(app) {
       await press(app, button);
       await app.act(() => pause(chance() * 30));
-      const next = look(app).buttons.filter(({ name }) => weightOf({ name, element: button.element }, world) > 0);
-      if (next.length > 0) await press(app, pick(chance, next));
+      const { buttons: there, text } = look(app);
+      const next = pick(
+        chance,
+        there.filter((one) => weightOf(one, world) > 0),
+      );
+      if (next && agreeing.test(next.name)) world.shown = text;
+      if (next) await press(app, next);
     },
   };
 }
