@@ -173,3 +173,8 @@ test.each([
   expect(await told).toBe(outcome);
   expect(getState().cart.data.appliedVouchers?.map(({ code }) => code)).toEqual(codes);
 });
+
+test('two presses in two places at once are two pieces', async () => {
+  await Promise.all([add(), add()]);
+  expect(await inShop()).toEqual([2]);
+});

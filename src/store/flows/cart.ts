@@ -79,13 +79,19 @@ async function unitsAfter({ variantCode, quantity, storeId }: NewEntry, before: 
   return before + quantity;
 }
 
+/** What was put in last, and the entries that the store had then: in those it is missing. */
+let latest: { entries?: Cart['entries'] } | undefined;
+
 /** Puts something into the bag once, however bad the connection is, and tells how many units the shop has taken. */
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { variantCode, quantity } = entry;
   const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
   const { data: known, dataUpdatedAt, requests } = getState().cart;
   // Otherwise the last change may be missing in it.
-  const isRead = known.entries && requests.fetchCart.status !== ApiRequestStatus.Error;
+  const isRead =
+    known.entries && known.entries !== latest?.entries && requests.fetchCart.status !== ApiRequestStatus.Error;
+  const own = { entries: known.entries };
+  latest = own;
   // The store's bag may have been read since, but whoever was told of a failure tries the same again.
   const found = lost && (await unitsAfter(entry, lost.before));
   unanswered = undefined;
@@ -97,7 +103,8 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
     const { entry: line, quantityAdded } = await vellsDataSource.cart.addCartItem(entry).catch(refuseTooMany);
     // The answer to a repeated request looks like any other, but for what the bag holds then.
     const isKnown = found !== undefined || (isRead && Date.now() - dataUpdatedAt < memory);
-    if (isKnown && quantityAdded === quantity && line?.quantity === before + 2 * quantity)
+    // What was put in from elsewhere at the same time is no repetition.
+    if (isKnown && latest === own && quantityAdded === quantity && line?.quantity === before + 2 * quantity)
       await unitsAfter(entry, before).catch(ignore);
     // Electronic gift cards are answered without a number.
     return quantityAdded ?? quantity;
