@@ -137,8 +137,8 @@ const unitsInBags = () => [...shop.bags].reduce((sum, { lines }) => sum + unitsO
 /** What the bag says is what the shop knows. */
 async function compareBags(app: App): Promise<string[]> {
   const { entries = [], guid } = app.getState().cart.data;
-  // A guest may have none.
-  if (!guid && !(await app.isMember())) return [];
+  // A guest may have none, and whoever is asked to sign in again sees none.
+  if (!guid && (app.front() === 'LoginScreen' || !(await app.isMember()))) return [];
   const own = [...shop.bags].find((bag) => bag.guid === guid);
   const [shown, known] = [unitsOf(entries.filter(({ entryNumber }) => entryNumber < 900)), unitsOf(own?.lines)];
   return own && shown === known ? [] : [`sees ${shown} things in a bag of ${own ? known : 'nobody'}`];
