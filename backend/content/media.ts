@@ -9,6 +9,7 @@ import type { Texts } from './texts/texts.ts';
 /** Everything that the editors write knows for whom it is, and where its pictures are. */
 export type Desk = {
   edition: 'americas' | 'europe' | 'india';
+  language: string;
   texts: Texts;
   picture(scene: SceneName): MediaRecord;
   film(scene: SceneName): MediaRecord;
@@ -31,9 +32,11 @@ export const openDesk = (origin: string, locale = 'en-us', country = 'US'): Desk
       aspectRatioLength: pxLength,
     };
   };
+  const language = locale.slice(0, 2);
   return {
     edition: editions[country] ?? 'europe',
-    texts: languages[locale.slice(0, 2)] ?? english,
+    language,
+    texts: languages[language] ?? english,
     picture,
     film(scene) {
       const still = picture(scene);

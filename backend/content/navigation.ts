@@ -1,5 +1,6 @@
 import type { Navigation, NavigationLink } from '../../src/records/content.ts';
 import { categories, findCategory } from '../catalogue/categories.ts';
+import { say } from '../languages/languages.ts';
 import { drops } from './drops.ts';
 import type { Desk } from './media.ts';
 
@@ -26,11 +27,8 @@ const fits: Record<string, string[]> = {
 };
 
 function department(desk: Desk, id: string): NavigationLink {
-  const { names, allOf, everythingFor } = desk.texts.menu;
-  const nameOf = (category: string) => {
-    const name = findCategory(category)?.name ?? '';
-    return names[name] ?? name;
-  };
+  const { allOf, everythingFor } = desk.texts.menu;
+  const nameOf = (category: string) => say(findCategory(category)?.name ?? '', desk.language);
   const own = categories.filter(({ parent }) => parent === id);
   return {
     ...group(id, nameOf(id), [

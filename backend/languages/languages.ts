@@ -1,7 +1,4 @@
-import { french } from './french.ts';
-import { german } from './german.ts';
-
-const tables: Readonly<Record<string, Readonly<Record<string, string>>>> = { de: german, fr: french };
+import { words } from './words.ts';
 
 /** "de" for whoever asks in German, under whichever name the service takes it. */
 export function languageOf(query: URLSearchParams): string | undefined {
@@ -9,6 +6,6 @@ export function languageOf(query: URLSearchParams): string | undefined {
   return asked?.slice(0, 2).toLowerCase();
 }
 
-/** The shop's own words; those that a language lacks stay English. The value takes the place of "#". */
+/** The shop's own words; other languages than these read them in English. The value takes the place of "#". */
 export const say = (text: string, language = 'en', value = ''): string =>
-  (tables[language]?.[text] ?? text).replace('#', () => value);
+  (words[text]?.[['de', 'fr'].indexOf(language)] ?? text).replace('#', () => value);

@@ -1,13 +1,8 @@
-import { german as names } from '../../languages/german.ts';
 import type { Texts } from './texts.ts';
 
 export const german: Texts = {
   all: 'Alle ansehen',
-  menu: {
-    names,
-    allOf: (name) => `Alle ${name}`,
-    everythingFor: (name) => `Alles für ${name}`,
-  },
+  menu: { allOf: (name) => `Alle ${name}`, everythingFor: (name) => `Alles für ${name}` },
   carousels: {
     men: 'Neu für Herren',
     women: 'Neu für Damen',

@@ -2,7 +2,7 @@ import type { Texts } from './texts.ts';
 
 export const english: Texts = {
   all: 'Shop All',
-  menu: { names: {}, allOf: (name) => `All ${name}`, everythingFor: (name) => `Shop All ${name}` },
+  menu: { allOf: (name) => `All ${name}`, everythingFor: (name) => `Shop All ${name}` },
   carousels: {
     men: 'New for men',
     women: 'New for women',

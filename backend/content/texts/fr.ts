@@ -1,11 +1,9 @@
-import { french as names } from '../../languages/french.ts';
 import type { Texts } from './texts.ts';
 
 /** Read in France and in Quebec, so it keeps to words that both use. */
 export const french: Texts = {
   all: 'Tout voir',
   menu: {
-    names,
     allOf: (name) => `Tous les ${name.toLowerCase()}`,
     everythingFor: (name) => `Tout l’univers ${name.toLowerCase()}`,
   },

@@ -14,8 +14,7 @@ export type StoryTexts = Card & {
 /** What the editors write, in one language. */
 export type Texts = {
   all: string;
-  /** The shop's menu. Categories that are missing keep their English names. */
-  menu: { names: Readonly<Record<string, string>>; allOf(name: string): string; everythingFor(name: string): string };
+  menu: { allOf(name: string): string; everythingFor(name: string): string };
   carousels: Record<'men' | 'women' | 'dresses' | 'shirts', string>;
   cards: Record<'denim' | 'coast' | 'road' | 'flannel' | 'kids' | 'nextDrop', Card>;
   stories: Record<'trucker' | 'tailor' | 'selvedge' | 'indigo' | 'members', StoryTexts>;
