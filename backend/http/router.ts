@@ -6,67 +6,33 @@ export type Routes = Readonly<Record<string, Handler>>;
 /** Where a group of routes is served: a site (see `Call`), and what its paths begin with. */
 export type Mount = { site?: string; at?: string; routes: Routes };
 
-type Place = {
-  fixed: Map<string, Place>;
-  variable?: Place;
-  rest?: Place;
-  methods: Map<string, { handler: Handler; names: string[] }>;
-};
-
-const place = (): Place => ({ fixed: new Map(), methods: new Map() });
-
-const segmentsOf = (path: string): string[] => path.split('/').filter(Boolean);
-
 export type Found = { handler: Handler; params: Record<string, string> };
 export type Router = (method: string, site: string, path: string) => Found | undefined;
 
-/** A fixed segment wins over a parameter in the same position. */
-export function createRouter(mounts: readonly Mount[]): Router {
-  const sites = new Map<string, Place>();
+const tidy = (path: string): string => path.replace(/\/{2,}/g, '/').replace(/\/$/, '');
 
-  for (const { site = '', at = '', routes } of mounts) {
-    for (const [route, handler] of Object.entries(routes)) {
-      const [method = '', path = ''] = route.split(' ');
-      const names: string[] = [];
-      let here = sites.get(site) ?? place();
-      sites.set(site, here);
-      for (const segment of segmentsOf(at + path)) {
-        if (segment.startsWith(':')) {
-          names.push(segment.slice(1));
-          here.variable ??= place();
-          here = here.variable;
-        } else if (segment === '*') {
-          here.rest ??= place();
-          here = here.rest;
-        } else {
-          const next = here.fixed.get(segment) ?? place();
-          here.fixed.set(segment, next);
-          here = next;
-        }
-      }
-      if (here.methods.has(method)) throw new Error(`Two handlers for ${method} ${site}${at}${path}`);
-      here.methods.set(method, { handler, names });
-    }
-  }
+export function createRouter(mounts: readonly Mount[]): Router {
+  const known = mounts.flatMap(({ site = '', at = '', routes }) =>
+    Object.entries(routes).map(([route, handler]) => {
+      const place = tidy(route.replace(' ', ` ${site}${at}`));
+      const pattern = place
+        .replaceAll('.', '\\.')
+        .replace(/:(\w+)/g, '(?<$1>[^/]+)')
+        .replace('/*', '(/.*)?');
+      return { order: place.replace(/:\w+/g, '~').replace('*', '~~'), pattern: new RegExp(`^${pattern}$`), handler };
+    }),
+  );
+  // "~" comes behind all that paths are made of, so a fixed segment wins over a parameter in the same position.
+  known.sort((a, b) => (a.order < b.order ? -1 : 1));
+  const twice = known.find(({ order }, i) => order === known[i + 1]?.order);
+  if (twice) throw new Error(`Two handlers for ${twice.order}`);
 
   return (method, site, path) => {
-    const segments = segmentsOf(path);
-    const answer = (here: Place | undefined, values: string[]): Found | undefined => {
-      const found = here?.methods.get(method);
-      if (!found) return undefined;
-      const params = Object.fromEntries(found.names.map((name, i) => [name, values[i] ?? '']));
-      return { handler: found.handler, params };
-    };
-    const search = (here: Place | undefined, index: number, values: string[]): Found | undefined => {
-      if (!here) return undefined;
-      const segment = segments[index];
-      const exact =
-        segment === undefined
-          ? answer(here, values)
-          : (search(here.fixed.get(segment), index + 1, values) ??
-            search(here.variable, index + 1, [...values, decodeURIComponent(segment)]));
-      return exact ?? answer(here.rest, values);
-    };
-    return search(sites.get(site), 0, []);
+    const asked = tidy(`${method} ${site}${path}`);
+    for (const { pattern, handler } of known) {
+      const found = pattern.exec(asked);
+      const params = Object.entries(found?.groups ?? {}).map(([name, value]) => [name, decodeURIComponent(value)]);
+      if (found) return { handler, params: Object.fromEntries(params) };
+    }
   };
 }
