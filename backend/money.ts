@@ -12,8 +12,8 @@ export function money(amount: number, country: CountryCode): Money {
   const { currency, locale } = countries[country];
   let format = formats.get(country);
   if (!format) {
-    format = new Intl.NumberFormat(locale, { style: 'currency', currency: currency.isocode });
+    format = new Intl.NumberFormat(locale, { style: 'currency', currency });
     formats.set(country, format);
   }
-  return { value: amount / 100, currencyIso: currency.isocode, formattedValue: format.format(amount / 100) };
+  return { value: amount / 100, currencyIso: currency, formattedValue: format.format(amount / 100) };
 }

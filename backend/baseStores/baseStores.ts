@@ -1,5 +1,5 @@
 import type { BaseStore, Feature } from '../../src/records/baseStore.ts';
-import { type CountryCode, countries } from '../countries.ts';
+import { type CountryCode, countries, countryRecord, currencyRecord } from '../countries.ts';
 
 type Edition = 'america' | 'europe' | 'india';
 
@@ -78,7 +78,7 @@ const indianPreferences = {
 };
 
 export function baseStore(code: CountryCode): BaseStore {
-  const { name, isocode3, currency, languages, rate } = countries[code];
+  const { currency, languages, rate } = countries[code];
   const edition = editionOf(code);
   const features = Object.entries(switches).map(
     ([feature, editions]): Feature => ({
@@ -90,8 +90,8 @@ export function baseStore(code: CountryCode): BaseStore {
   return {
     name: `vell${code}BaseStore`,
     brand: 'vell',
-    country: { isocode: code, isocode3, name },
-    defaultCurrency: currency,
+    country: countryRecord(code),
+    defaultCurrency: currencyRecord(code),
     defaultLanguage: { isocode: 'en' },
     languages: languages.map((isocode) => ({ isocode, name: languageNames.of(isocode) ?? isocode })),
     features,
@@ -101,7 +101,7 @@ export function baseStore(code: CountryCode): BaseStore {
     bazaarVoiceEnabled: edition !== 'india',
     applepayEnabled: edition !== 'india',
     ...(edition === 'america' && {
-      afterPayConfig: { minimumAmount: 35, maximumAmount: 1000, currency: currency.isocode },
+      afterPayConfig: { minimumAmount: 35, maximumAmount: 1000, currency },
     }),
     defaultDeliveryMode: { code: 'ground-net', omsShipCode: 'GRND' },
     avsFlag: edition === 'america',

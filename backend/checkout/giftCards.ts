@@ -39,7 +39,7 @@ const checkBalance: Handler = (call): GiftCardBalance => {
   requireToken(call);
   const { card } = requireCard(call);
   const { currency } = countries[countryOf(call.params.site)];
-  return { giftCardBalance: card.balance / 100, currencyIso: currency.isocode };
+  return { giftCardBalance: card.balance / 100, currencyIso: currency };
 };
 
 const apply: Handler = (call) => {

@@ -41,7 +41,7 @@ function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
   const standard = quote({ ...bag, modeCode: 'ground-net' }, call.shop).delivery;
   return {
     countryCode: country,
-    currencyCode: countries[country].currency.isocode,
+    currencyCode: countries[country].currency,
     supportedNetworks: ['visa', 'masterCard', 'amex', 'discover'],
     merchantCapabilities: ['supports3DS'],
     lineItems: linesOf(bag, call).map(({ label, amount }) => ({ label, amount: decimal(amount), type: 'final' })),
@@ -175,7 +175,7 @@ const openGooglePay: Handler = (call): GooglePaySheet => {
     merchantInfo: { merchantId: 'localmerchant', merchantName: 'Vell’s' },
     transactionInfo: {
       countryCode: country,
-      currencyCode: countries[country].currency.isocode,
+      currencyCode: countries[country].currency,
       displayItems: linesOf(bag, call).map(({ label, amount }, i) => ({
         label,
         price: decimal(amount),

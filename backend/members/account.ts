@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { AddressList } from '../../src/records/address.ts';
 import type { PaymentInfoList } from '../../src/records/payment.ts';
 import type { User } from '../../src/records/user.ts';
-import { countries, countryOf } from '../countries.ts';
+import { countryOf, countryRecord } from '../countries.ts';
 import { type Call, type Handler, Refusal, Reply, refusal } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
 import { addressFields, readAddress } from './address.ts';
@@ -27,8 +27,7 @@ export function changeProfile({ profile }: Member, sent: Readonly<Record<string,
   }
   if (typeof language === 'string') profile.language = { isocode: language.slice(0, 2).toLowerCase() };
   if (isRecord(country) && typeof country.isocode === 'string') {
-    const isocode = countryOf(`vell${country.isocode}`);
-    profile.country = { isocode, isocode3: countries[isocode].isocode3, name: countries[isocode].name };
+    profile.country = countryRecord(countryOf(`vell${country.isocode}`));
   }
 
   const { loyaltyProfile } = profile;

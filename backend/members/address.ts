@@ -1,5 +1,5 @@
 import type { Address, AddressCheck } from '../../src/records/address.ts';
-import { countries, countryOf } from '../countries.ts';
+import { countryOf, countryRecord } from '../countries.ts';
 import type { Call } from '../http/call.ts';
 import { isRecord, requireFields, type Sent } from '../http/fields.ts';
 import { findRegion } from './regions.ts';
@@ -33,9 +33,8 @@ export function readAddress(sent: Sent, site: string | undefined): Omit<Address,
   const address: Omit<Address, 'id'> = {};
   for (const name of texts) if (typeof sent[name] === 'string') address[name] = sent[name];
   for (const name of flags) if (typeof sent[name] === 'boolean') address[name] = sent[name];
-  const isocode = isRecord(sent.country) ? String(sent.country.isocode) : countryOf(site);
-  const country = countryOf(`vell${isocode}`);
-  address.country = { isocode: country, isocode3: countries[country].isocode3, name: countries[country].name };
+  const country = countryOf(isRecord(sent.country) ? `vell${sent.country.isocode}` : site);
+  address.country = countryRecord(country);
   if (country === 'IN' && address.firstName)
     address.full_name = `${address.firstName} ${address.lastName ?? ''}`.trim();
   const { region } = sent;

@@ -1,5 +1,5 @@
 import type { Address, CountryRegions } from '../../src/records/address.ts';
-import { type CountryCode, countries, countryOf } from '../countries.ts';
+import { type CountryCode, countries, countryOf, countryRecord } from '../countries.ts';
 import { type Handler, refusal } from '../http/call.ts';
 import { checkAddress, readAddress } from './address.ts';
 import { findRegion, regionsOf } from './regions.ts';
@@ -9,9 +9,8 @@ const readCountry: Handler = (call): CountryRegions => {
   requireApp(call);
   const code = (call.params.country ?? '').toUpperCase();
   if (!Object.hasOwn(countries, code)) throw refusal('UnknownIdentifierError', `There is no country ${code}`);
-  const isocode = countryOf(`vell${code}`);
-  const { isocode3, name } = countries[isocode];
-  return { isocode, isocode3, name, regions: regionsOf(isocode) };
+  const country = countryOf(`vell${code}`);
+  return { ...countryRecord(country), regions: regionsOf(country) };
 };
 
 export const countryRoutes = { 'GET /countries/:country': readCountry };

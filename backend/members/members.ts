@@ -3,6 +3,7 @@ import type { Address } from '../../src/records/address.ts';
 import type { PointsTransaction } from '../../src/records/europe.ts';
 import type { PaymentInfo } from '../../src/records/payment.ts';
 import type { SavedSize, User } from '../../src/records/user.ts';
+import { type CountryCode, countryRecord, currencyRecord } from '../countries.ts';
 
 declare module '../http/call.ts' {
   interface Shop {
@@ -33,6 +34,13 @@ export type Member = {
 
 /** By language: "de_DE", "en". */
 type Words = PointsTransaction['benefit']['description'];
+
+/** What the profile of somebody who joins in a country has from there. */
+export const inCountry = (code: CountryCode) => ({
+  country: countryRecord(code),
+  currency: currencyRecord(code),
+  language: { isocode: 'en' },
+});
 
 export type NewMember = { uid: string; password: string; firstName: string; lastName: string } & Partial<Profile>;
 

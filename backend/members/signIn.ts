@@ -3,7 +3,7 @@ import { countries, countryOf, isEuropean } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { changeProfile } from './account.ts';
-import { earnCoins, type Member, newMember } from './members.ts';
+import { earnCoins, inCountry, type Member, newMember } from './members.ts';
 import { isAppClient, requireApp, requireToken, sessionOf } from './session.ts';
 
 const refused = (error: string, error_description: string): Refusal => new Refusal(400, { error, error_description });
@@ -67,17 +67,14 @@ function createMember(call: Call): Member {
   const password = String(body.password);
   if (password.length < 8) throw refusal('PasswordPolicyViolationError', 'The password is too short');
   const code = countryOf(params.site);
-  const { isocode3, name, currency } = countries[code];
   const member = newMember({
     uid,
     password,
     firstName: '',
     lastName: '',
-    country: { isocode: code, isocode3, name },
-    currency: { isocode: currency.isocode, symbol: currency.symbol },
-    language: { isocode: 'en' },
+    ...inCountry(code),
     loyaltyCustomer: body.loyalGeoFlag === true || body.AlldayLoyaltyRequired === true,
-    loyaltyProfile: { LoyaltyZoneCode: isocode3 },
+    loyaltyProfile: { LoyaltyZoneCode: countries[code].isocode3 },
   });
   changeProfile(member, body);
   if (isEuropean(code)) welcome(member, call);

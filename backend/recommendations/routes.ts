@@ -76,7 +76,7 @@ function recommended(shop: Shop, item: Item, index: number, country: CountryCode
       fit: style.fit,
       fitName: style.fit,
       productItemType: style.line.itemType,
-      isocode: countries[country].currency.isocode,
+      isocode: countries[country].currency,
       link: addressOf(item),
       imageLink: pictureOf(shop, item),
       regularPrice: regular,
