@@ -5,36 +5,10 @@ import { say } from '../languages/languages.ts';
 import { money } from '../money.ts';
 import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
 
-type Mode = {
-  code: string;
-  name: string;
-  description: string;
-  ship: string;
-  cost: number;
-  days: number;
-  fromStores?: boolean;
-};
-
 /** Costs in American cents. */
-const modes: Mode[] = [
-  {
-    code: 'ground-net',
-    name: 'Standard',
-    description: '3-5 business days',
-    ship: 'GRND',
-    cost: 750,
-    days: 5,
-    fromStores: true,
-  },
-  {
-    code: 'secondday-ups-gross',
-    name: 'Two-Day',
-    description: '2 business days',
-    ship: '2DAY',
-    cost: 1500,
-    days: 2,
-    fromStores: true,
-  },
+const modes = [
+  { code: 'ground-net', name: 'Standard', description: '3-5 business days', ship: 'GRND', cost: 750, days: 5 },
+  { code: 'secondday-ups-gross', name: 'Two-Day', description: '2 business days', ship: '2DAY', cost: 1500, days: 2 },
   {
     code: 'overnight-ups-gross',
     name: 'Overnight',
@@ -70,13 +44,14 @@ function arrival(from: number, days: number): string {
 export function modeRecords({ country, language, lines }: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
   if (!lines.some(isSent)) return [];
   const offered = country === 'IN' ? modes.slice(0, 1) : modes;
-  return offered.map(({ code, name, description, ship, cost, days, fromStores }, i) => ({
+  return offered.map(({ code, name, description, ship, cost, days }, i) => ({
     code,
     name: say(name, language),
     description: say(description, language),
     deliveryCost: money(i || standardCost === undefined ? localAmount(cost, country) : standardCost, country),
     omsShipCode: ship,
-    supportsSfs: !!fromStores,
+    // Overnight is more than a store can promise.
+    supportsSfs: days > 1,
     estimatedDeliveryDate: arrival(clock.now(), days),
     placeBeforeMessage: '',
     eddCutoffTimeEnabled: false,

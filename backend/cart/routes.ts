@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { DeliveryModeList, PickupPerson } from '../../src/records/cart.ts';
-import { findVoucher, offers, promotionOf } from '../catalogue/offers.ts';
+import { findVoucher, isForAll, offers, promotionOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Reply, refusal } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
@@ -84,12 +84,10 @@ const carousel: Handler = (call) => {
   requireToken(call);
   const country = countryOf(call.params.site);
   return {
-    promotions: offers
-      .filter(({ inCarousel }) => inCarousel)
-      .map((offer) => ({
-        ...promotionOf(offer, country, languageOf(call.query)),
-        voucherCode: offer.voucher,
-      })),
+    promotions: offers.filter(isForAll).map((offer) => ({
+      ...promotionOf(offer, country, languageOf(call.query)),
+      voucherCode: offer.voucher,
+    })),
   };
 };
 

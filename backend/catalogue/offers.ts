@@ -25,7 +25,6 @@ export type Offer = {
   loyal?: boolean;
   /** E-mail address of the only member that it is for. */
   only?: string;
-  inCarousel?: boolean;
   /** What it costs a European member. The loyalty service applies it. */
   coins?: number;
 };
@@ -36,15 +35,7 @@ export const offers: Offer[] = [
   { code: 'spend-150', title: '$20 off orders of $150 or more', kind: 'order', amount: 2000, from: 15_000 },
   { code: 'free-shipping', title: 'Free standard shipping from $75', kind: 'shipping', from: 7500, loyal: false },
   { code: 'loyal-shipping', title: 'Free standard shipping for members', kind: 'shipping', loyal: true },
-  {
-    code: 'welcome',
-    title: '15% off your first order',
-    kind: 'order',
-    percent: 15,
-    voucher: 'WELCOME15',
-    once: true,
-    inCarousel: true,
-  },
+  { code: 'welcome', title: '15% off your first order', kind: 'order', percent: 15, voucher: 'WELCOME15', once: true },
   {
     code: 'save-10',
     title: '$10 off orders of $50 or more',
@@ -52,16 +43,14 @@ export const offers: Offer[] = [
     amount: 1000,
     from: 5000,
     voucher: 'SAVE10',
-    inCarousel: true,
   },
-  { code: 'ship-free', title: 'Free standard shipping', kind: 'shipping', voucher: 'SHIPFREE', inCarousel: true },
+  { code: 'ship-free', title: 'Free standard shipping', kind: 'shipping', voucher: 'SHIPFREE' },
   {
     code: 'free-tote',
     title: 'A free tote bag with orders of $100 or more',
     kind: 'gift',
     from: 10_000,
     voucher: 'TOTEBAG',
-    inCarousel: true,
   },
   {
     code: 'member-25',
@@ -87,6 +76,9 @@ export const offers: Offer[] = [
   { code: 'spring', title: '25% off spring styles', kind: 'order', percent: 25, voucher: 'SPRING25', ended: true },
 ];
 
+/** The bag shows these vouchers to everybody. */
+export const isForAll = ({ voucher, only, coins, ended }: Offer): boolean => !!voucher && !only && !coins && !ended;
+
 export const localAmount = (cents: number, country: CountryCode): number =>
   Math.round((cents * countries[country].rate) / 100) * 100;
 
@@ -110,7 +102,7 @@ export function promotionOf(offer: Offer, country: CountryCode, language?: strin
     description: title,
     promoDetails: `<p>${title}</p><p>${way}${say('Not valid on gift cards.', language)}</p>`,
     ...(offer.voucher && { promoCouponCode: offer.voucher }),
-    showInCartPromoCarousel: !!offer.inCarousel,
+    showInCartPromoCarousel: isForAll(offer),
     shippingOnly: offer.kind === 'shipping',
     priority: offers.indexOf(offer) + 1,
   };

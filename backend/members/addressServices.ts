@@ -22,47 +22,36 @@ export const streetRoutes = {
   },
 };
 
-type Place = { id: string; line1: string; town: string; postalCode: string; country: string; region: string };
+/** What the address field finds while someone types. The ids begin with the country. */
+const places = [
+  { id: 'US|1', line1: '2140 Larkspur Street', town: 'San Francisco', postalCode: '94110', region: 'CA' },
+  { id: 'US|2', line1: '2155 Larkspur Street', town: 'San Francisco', postalCode: '94110', region: 'CA' },
+  { id: 'US|3', line1: '77 Harbor Avenue', town: 'Portland', postalCode: '97201', region: 'OR' },
+  { id: 'US|4', line1: '500 Congress Avenue', town: 'Austin', postalCode: '78701', region: 'TX' },
+  { id: 'US|5', line1: '1 Broadway', town: 'New York', postalCode: '10004', region: 'NY' },
+  { id: 'US|6', line1: '815 Market Street', town: 'San Francisco', postalCode: '94103', region: 'CA' },
+  { id: 'CA|1', line1: '200 Queen Street West', town: 'Toronto', postalCode: 'M5V 1Z4', region: 'ON' },
+  { id: 'CA|2', line1: '35 Rue Saint-Paul', town: 'Montreal', postalCode: 'H2Y 1Z5', region: 'QC' },
+  { id: 'GB|1', line1: '10 Carnaby Row', town: 'London', postalCode: 'W1F 9PS', region: '' },
+  { id: 'DE|1', line1: 'Lindenstraße 12', town: 'Berlin', postalCode: '10969', region: '' },
+] as const;
+type Place = (typeof places)[number];
 
-/** What the address field finds while someone types. */
-const places: Place[] = [
-  {
-    id: 'US|1',
-    line1: '2140 Larkspur Street',
-    town: 'San Francisco',
-    postalCode: '94110',
-    country: 'US',
-    region: 'CA',
-  },
-  {
-    id: 'US|2',
-    line1: '2155 Larkspur Street',
-    town: 'San Francisco',
-    postalCode: '94110',
-    country: 'US',
-    region: 'CA',
-  },
-  { id: 'US|3', line1: '77 Harbor Avenue', town: 'Portland', postalCode: '97201', country: 'US', region: 'OR' },
-  { id: 'US|4', line1: '500 Congress Avenue', town: 'Austin', postalCode: '78701', country: 'US', region: 'TX' },
-  { id: 'US|5', line1: '1 Broadway', town: 'New York', postalCode: '10004', country: 'US', region: 'NY' },
-  { id: 'US|6', line1: '815 Market Street', town: 'San Francisco', postalCode: '94103', country: 'US', region: 'CA' },
-  { id: 'CA|1', line1: '200 Queen Street West', town: 'Toronto', postalCode: 'M5V 1Z4', country: 'CA', region: 'ON' },
-  { id: 'CA|2', line1: '35 Rue Saint-Paul', town: 'Montreal', postalCode: 'H2Y 1Z5', country: 'CA', region: 'QC' },
-  { id: 'GB|1', line1: '10 Carnaby Row', town: 'London', postalCode: 'W1F 9PS', country: 'GB', region: '' },
-  { id: 'DE|1', line1: 'Lindenstraße 12', town: 'Berlin', postalCode: '10969', country: 'DE', region: '' },
-];
+const countryIn = ({ id }: Place): CountryCode => countryOf(`vell${id}`);
 
 /** Where someone lives whom we know nothing else of. */
 export function homeIn(country: CountryCode): Omit<Address, 'id'> {
-  const { line1, town, postalCode, region } = places.find((place) => place.country === country) ?? (places[0] as Place);
+  const { line1, town, postalCode, region } = places.find((place) => countryIn(place) === country) ?? places[0];
   return readAddress({ line1, town, postalCode, region, country: { isocode: country } }, undefined);
 }
 
 const findPlaces: Handler = ({ query }) => {
   const text = (query.get('Text') ?? '').trim().toLowerCase();
   const wanted = (query.get('Countries') ?? '').toUpperCase().split(/[,|]/).filter(Boolean);
-  const isWanted = ({ country }: Place) =>
-    !wanted.length || wanted.includes(country) || wanted.includes(countries[countryOf(`vell${country}`)].isocode3);
+  const isWanted = (place: Place) => {
+    const { isocode, isocode3 } = countryRecord(countryIn(place));
+    return !wanted.length || wanted.includes(isocode) || wanted.includes(isocode3);
+  };
   const found = text
     ? places.filter((place) => isWanted(place) && `${place.line1}, ${place.town}`.toLowerCase().includes(text))
     : [];
@@ -79,12 +68,12 @@ const findPlaces: Handler = ({ query }) => {
 const readPlace: Handler = ({ query }) => ({
   Items: places
     .filter(({ id }) => id === query.get('Id'))
-    .map(({ line1, town, postalCode, country, region }) => ({
-      Line1: line1,
-      City: town,
-      PostalCode: postalCode,
-      CountryName: countries[countryOf(`vell${country}`)].name,
-      ProvinceCode: region,
+    .map((place) => ({
+      Line1: place.line1,
+      City: place.town,
+      PostalCode: place.postalCode,
+      CountryName: countryRecord(countryIn(place)).name,
+      ProvinceCode: place.region,
     })),
 });
 
@@ -92,7 +81,7 @@ const readPlace: Handler = ({ query }) => ({
 const lookUpZip: Handler = ({ query }) => {
   const wanted = ['zipcode', 'city', 'state'].map((name) => (query.get(name) ?? '').toLowerCase());
   const [zipcode, city, state] = wanted;
-  const known = places.filter(({ country }) => country === 'US');
+  const known = places.filter((place) => countryIn(place) === 'US');
   const found = known.filter(
     (place) =>
       (!zipcode || place.postalCode === zipcode) &&
