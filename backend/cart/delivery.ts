@@ -1,6 +1,6 @@
 import type { DeliveryMode } from '../../src/records/cart.ts';
 import { localAmount } from '../catalogue/offers.ts';
-import type { Shop } from '../http/call.ts';
+import { refusal, type Shop } from '../http/call.ts';
 import { say } from '../languages/languages.ts';
 import { money } from '../money.ts';
 import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
@@ -38,6 +38,12 @@ function arrival(from: number, days: number): string {
     if (date.getUTCDay() % 6) left--;
   }
   return date.toISOString().slice(0, 10);
+}
+
+export function setMode(bag: Bag, shop: Shop, wanted: unknown) {
+  const mode = modeRecords(bag, shop).find(({ code }) => code === wanted);
+  if (!mode) throw refusal('UnsupportedDeliveryModeError', `The delivery mode ${wanted} is not supported`);
+  bag.modeCode = mode.code;
 }
 
 /** What may be chosen. `standardCost` is what is left of the price of the standard way. */

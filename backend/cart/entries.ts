@@ -1,7 +1,8 @@
 import type { CartChange, EGiftCardDetails, EntryInventory } from '../../src/records/cart.ts';
+import type { Variant } from '../catalogue/catalogue.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../http/fields.ts';
-import { findStore } from '../stores/stores.ts';
+import { isRecord, listIn, recordIn, requireFields } from '../http/fields.ts';
+import { findStore, requireStore } from '../stores/stores.ts';
 import {
   type Bag,
   type BagLine,
@@ -44,10 +45,15 @@ function readEGift(sent: unknown): EGiftCardDetails | undefined {
   };
 }
 
+function requireVariant(code: unknown, { shop }: Call): Variant {
+  const variant = shop.catalogue.variant(String(code));
+  if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${code}`);
+  return variant;
+}
+
 /** Puts a product in the bag; the same one in the same place joins the line that is there. */
 export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call): CartChange | { statusCode: string } {
-  const variant = call.shop.catalogue.variant(String(code));
-  if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${code}`);
+  const variant = requireVariant(code, call);
   const { deliveryPointOfService: place, egiftCardExtraInfo } = call.body;
   const storeId = pickupStore(isRecord(place) ? (place.storeId ?? place.name) : undefined);
   const eGift = readEGift(egiftCardExtraInfo);
@@ -62,19 +68,17 @@ export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call):
 
 const addEntry: Handler = (call) => {
   const bag = requireBag(call);
-  const { product, quantity = 1 } = call.body;
-  if (!isRecord(product)) throw refusal('ValidationError', 'The field product is missing');
-  requireFields(product, ['code']);
-  return addToBag(bag, product.code, Number(quantity), call);
+  const { code } = recordIn(call.body, 'product', ['code']);
+  return addToBag(bag, code, Number(call.body.quantity ?? 1), call);
 };
 
-function findLine(bag: Bag, { params }: Call): BagLine {
-  const line = bag.lines.find(({ number }) => String(number) === params.entry);
-  if (!line) throw unknownEntry(params.entry);
+export function findLine(bag: Bag, wanted: unknown): BagLine {
+  const line = bag.lines.find(({ number }) => String(number) === String(wanted));
+  if (!line) throw unknownEntry(wanted);
   return line;
 }
 
-const remove = (bag: Bag, line: BagLine) => bag.lines.splice(bag.lines.indexOf(line), 1);
+export const removeLine = (bag: Bag, line: BagLine) => bag.lines.splice(bag.lines.indexOf(line), 1);
 
 const changeEntry: Handler = (call) => {
   const bag = requireBag(call);
@@ -83,10 +87,10 @@ const changeEntry: Handler = (call) => {
     bag.declinesGift = !fulfilled;
     return change(bag, call, giftEntry);
   }
-  const line = findLine(bag, call);
-  if (quantity === undefined) throw refusal('ValidationError', 'The field quantity is missing');
+  const line = findLine(bag, call.params.entry);
+  requireFields(call.body, ['quantity']);
   if (Number(quantity) === 0) {
-    remove(bag, line);
+    removeLine(bag, line);
     return {};
   }
   if (hasTooManyGiftCards(bag, line, Number(quantity))) return tooManyGiftCards;
@@ -98,11 +102,9 @@ const changeEntry: Handler = (call) => {
 /** Decides anew whether an entry is sent or picked up. */
 const replaceEntry: Handler = (call) => {
   const bag = requireBag(call);
-  const line = findLine(bag, call);
+  const line = findLine(bag, call.params.entry);
   requireFields(call.body, ['code', 'quantity']);
-  const variant = call.shop.catalogue.variant(String(call.body.code));
-  if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${call.body.code}`);
-  const next = { ...line, variant, storeId: pickupStore(call.body.pickupStore) };
+  const next = { ...line, variant: requireVariant(call.body.code, call), storeId: pickupStore(call.body.pickupStore) };
   setQuantity(next, Number(call.body.quantity), call);
   Object.assign(line, next);
   return change(bag, call, line.number);
@@ -111,7 +113,7 @@ const replaceEntry: Handler = (call) => {
 const removeEntry: Handler = (call) => {
   const bag = requireBag(call);
   if (call.params.entry === String(wrapEntry)) bag.wrapped = false;
-  else remove(bag, findLine(bag, call));
+  else removeLine(bag, findLine(bag, call.params.entry));
   return {};
 };
 
@@ -125,11 +127,10 @@ const sendAll: Handler = (call) => {
 
 const readInventory: Handler = (call): EntryInventory => {
   const { lines } = requireBag(call);
-  const store = findStore(call.query.get('storeId'));
-  if (!store) throw refusal('UnknownIdentifierError', 'There is no such store');
+  const { storeId } = requireStore(call.query.get('storeId'));
   return {
     entryInventory: lines.map(({ number, variant, quantity }) => {
-      const stockLevel = call.shop.catalogue.stockInStore(variant, store.storeId);
+      const stockLevel = call.shop.catalogue.stockInStore(variant, storeId);
       return { entryNumber: number, productCode: variant.code, stockLevel, available: stockLevel >= quantity };
     }),
   };
@@ -138,12 +139,10 @@ const readInventory: Handler = (call): EntryInventory => {
 /** Writes greetings into the e-gift cards that lie in the bag. */
 const changeGreetings: Handler = (call) => {
   const bag = requireBag(call);
-  const { entries } = call.body;
-  if (!Array.isArray(entries)) throw refusal('ValidationError', 'The field entries is missing');
-  for (const entry of entries) {
-    const line = bag.lines.find(({ number }) => isRecord(entry) && number === Number(entry.entryNumber));
-    if (!line || !isEGiftCard(line)) throw unknownEntry(isRecord(entry) ? entry.entryNumber : entry);
-    line.eGift = readEGift(entry.egiftCardExtraInfo);
+  for (const { entryNumber, egiftCardExtraInfo } of listIn(call.body, 'entries').filter(isRecord)) {
+    const line = findLine(bag, entryNumber);
+    if (!isEGiftCard(line)) throw unknownEntry(entryNumber);
+    line.eGift = readEGift(egiftCardExtraInfo);
   }
   return cartRecord(bag, call.shop);
 };

@@ -3,14 +3,14 @@ import type { DeliveryModeList, PickupPerson } from '../../src/records/cart.ts';
 import { findVoucher, isForAll, offers, promotionOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Reply, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../http/fields.ts';
+import { isRecord, recordIn, requireFields } from '../http/fields.ts';
 import { languageOf } from '../languages/languages.ts';
 import { keepOneDefault } from '../members/account.ts';
 import { addressFields, readAddress } from '../members/address.ts';
 import { requireBearer, requireMember, requireToken } from '../members/session.ts';
-import { requireStore } from '../stores/preferredStore.ts';
+import { requireStore } from '../stores/stores.ts';
 import { bagMissing, merge, requireBag } from './bags.ts';
-import { modeRecords } from './delivery.ts';
+import { modeRecords, setMode } from './delivery.ts';
 import { entryRoutes } from './entries.ts';
 import { cartRecord, quote } from './record.ts';
 
@@ -99,10 +99,7 @@ const listModes: Handler = (call): DeliveryModeList => {
 
 const chooseMode: Handler = (call) => {
   const bag = requireBag(call);
-  const wanted = call.query.get('deliveryModeId');
-  const mode = modeRecords(bag, call.shop).find(({ code }) => code === wanted);
-  if (!mode) throw refusal('UnsupportedDeliveryModeError', `The delivery mode ${wanted} is not supported`);
-  bag.modeCode = mode.code;
+  setMode(bag, call.shop, call.query.get('deliveryModeId'));
   return {};
 };
 
@@ -169,13 +166,10 @@ const readPerson = (sent: unknown): PickupPerson | undefined =>
 
 const setPickup: Handler = (call) => {
   const bag = requireBag(call);
-  const { pickupPerson, alternativePickupPerson, curbside } = call.body;
-  if (!isRecord(pickupPerson)) throw refusal('ValidationError', 'The field pickupPerson is missing');
-  requireFields(pickupPerson, ['firstName', 'lastName', 'email']);
   bag.pickup = {
-    pickupPerson: readPerson(pickupPerson),
-    alternativePickupPerson: readPerson(alternativePickupPerson),
-    curbside: curbside === true,
+    pickupPerson: readPerson(recordIn(call.body, 'pickupPerson', ['firstName', 'lastName', 'email'])),
+    alternativePickupPerson: readPerson(call.body.alternativePickupPerson),
+    curbside: call.body.curbside === true,
   };
   return bag.pickup;
 };
@@ -229,7 +223,7 @@ export const cartRoutes = {
 /** All that the bag holds for picking up moves to the other store. */
 export const bagStoreRoutes = {
   'PATCH /users/:user/carts/:cart/preferedStore/:store': (call: Call) => {
-    const { storeId } = requireStore(call);
+    const { storeId } = requireStore(call.params.store);
     const bag = requireBag(call);
     for (const line of bag.lines) if (line.storeId) line.storeId = storeId;
     return {};

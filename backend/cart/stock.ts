@@ -4,8 +4,8 @@ import type {
   ReservationLine,
   ReservationReply,
 } from '../../src/records/cart.ts';
-import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord } from '../http/fields.ts';
+import type { Call, Handler } from '../http/call.ts';
+import { isRecord, listIn, recordIn, type Sent } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 import { wrapEntry } from './record.ts';
 
@@ -29,16 +29,7 @@ function available(code: string, place: string, { shop }: Call): AvailabilityDet
   };
 }
 
-const requireRecord = (value: unknown, name: string) => {
-  if (!isRecord(value)) throw refusal('ValidationError', `The field ${name} is missing`);
-  return value;
-};
-
-const criteria = ({ body }: Call) =>
-  requireRecord(
-    requireRecord(body.availabilityRequest, 'availabilityRequest').availabilityCriteria,
-    'availabilityCriteria',
-  );
+const criteria = ({ body }: Call) => recordIn(recordIn(body, 'availabilityRequest'), 'availabilityCriteria');
 
 const replyWith = (availabilityDetail: AvailabilityDetail[]): AvailabilityReply => ({
   availability: { availabilityDetails: { availabilityDetail } },
@@ -47,16 +38,13 @@ const replyWith = (availabilityDetail: AvailabilityDetail[]): AvailabilityReply 
 /** Each product in each place that it is asked for. */
 const checkPlaces: Handler = (call) => {
   requireToken(call);
-  const { items } = criteria(call);
-  if (!Array.isArray(items)) throw refusal('ValidationError', 'The field items is missing');
-  return replyWith(
-    items.filter(isRecord).map(({ productCode, facility }) => available(String(productCode), String(facility), call)),
-  );
+  const items = listIn(criteria(call), 'items').filter(isRecord);
+  return replyWith(items.map(({ productCode, facility }) => available(String(productCode), String(facility), call)));
 };
 
 const checkWarehouse: Handler = (call) => {
   requireToken(call);
-  const { itemName } = requireRecord(criteria(call).itemNames, 'itemNames');
+  const { itemName } = recordIn(criteria(call), 'itemNames');
   return replyWith([itemName].flat().map((code) => available(String(code), warehouse, call)));
 };
 
@@ -71,7 +59,7 @@ const orderTime = (time: number): string =>
 
 const day = 24 * 3_600_000;
 
-function reserveLine(entry: Readonly<Record<string, unknown>>, index: number, call: Call): ReservationLine {
+function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
   const { product, quantity, lineNumber, deliveryPointOfService: store, freeGift } = entry;
   const code = String(isRecord(product) ? product.code : '');
   const place = isRecord(store) ? String(store.name) : warehouse;
@@ -104,10 +92,10 @@ function reserveLine(entry: Readonly<Record<string, unknown>>, index: number, ca
 /** Holds nothing back: between this and the order, nobody else shops here. */
 const reserve: Handler = (call): ReservationReply => {
   requireToken(call);
-  const { entries } = call.body;
-  if (!Array.isArray(entries)) throw refusal('ValidationError', 'The field entries is missing');
   // The wrap is no product of the warehouse.
-  const goods = entries.filter(isRecord).filter(({ entryNumber }) => entryNumber !== wrapEntry);
+  const goods = listIn(call.body, 'entries')
+    .filter(isRecord)
+    .filter(({ entryNumber }) => entryNumber !== wrapEntry);
   return {
     oms_response: {
       customerOrder: {

@@ -3,7 +3,7 @@ import type { AfterpayOrder, PaymentInfo } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { quote } from '../cart/record.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord } from '../http/fields.ts';
+import { recordIn } from '../http/fields.ts';
 import { homeIn } from '../members/addressServices.ts';
 import { money } from '../money.ts';
 import { placeOrder } from '../orders/place.ts';
@@ -82,9 +82,8 @@ const payWithPaypal: Handler = (call) =>
   });
 
 const startAfterpay: Handler = (call): AfterpayOrder => {
-  const { merchant } = call.body;
-  if (!isRecord(merchant)) throw refusal('ValidationError', 'The field merchant is missing');
-  const token = openApproval(call, merchant.redirectConfirmUrl, merchant.redirectCancelUrl);
+  const { redirectConfirmUrl, redirectCancelUrl } = recordIn(call.body, 'merchant');
+  const token = openApproval(call, redirectConfirmUrl, redirectCancelUrl);
   const expires = new Date(call.shop.clock.now() + 3_600_000).toISOString();
   return { token, expires };
 };

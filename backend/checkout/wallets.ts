@@ -7,11 +7,11 @@ import type {
   WalletAuthorisation,
 } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
-import { modeRecords } from '../cart/delivery.ts';
+import { modeRecords, setMode } from '../cart/delivery.ts';
 import { quote } from '../cart/record.ts';
 import { countries } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../http/fields.ts';
+import { isRecord, requireFields, type Sent } from '../http/fields.ts';
 import { readAddress } from '../members/address.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import { placeOrder } from '../orders/place.ts';
@@ -60,7 +60,7 @@ function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
 
 const openApplePay: Handler = (call) => applePaySheet(requireBag(call), call);
 
-function readJson(text: unknown): Readonly<Record<string, unknown>> {
+function readJson(text: unknown): Sent {
   try {
     const value: unknown = JSON.parse(String(text));
     if (isRecord(value)) return value;
@@ -73,7 +73,7 @@ function readJson(text: unknown): Readonly<Record<string, unknown>> {
 const text = (value: unknown): string => String(value ?? '');
 
 /** The wallets have their own words for the parts of an address. */
-function walletAddress(sent: Readonly<Record<string, unknown>>, site: string | undefined): Address {
+function walletAddress(sent: Sent, site: string | undefined): Address {
   const lines = Array.isArray(sent.addressLines) ? sent.addressLines : [sent.address1, sent.address2];
   const [firstName = '', ...lastNames] = text(sent.name).split(' ');
   return {
@@ -106,10 +106,7 @@ const taxForAddress: Handler = (call) => {
 
 const taxForShipping: Handler = (call) => {
   const bag = requireBag(call);
-  const wanted = call.body.shippingIdentifier;
-  const mode = modeRecords(bag, call.shop).find(({ code }) => code === wanted);
-  if (!mode) throw refusal('UnsupportedDeliveryModeError', `The delivery mode ${wanted} is not supported`);
-  bag.modeCode = mode.code;
+  setMode(bag, call.shop, call.body.shippingIdentifier);
   return applePaySheet(bag, call);
 };
 
@@ -130,15 +127,15 @@ const chargeApplePay = { option: 'CREDIT_CARD', method: 'apple', cardType: 'APPL
 
 /** In America the order is placed by a call of its own. Europe's app has it done with the payment. */
 const authoriseApplePay: Handler = (call): WalletAuthorisation => {
-  const { token, shippingContact } = readJson(call.body.paymentObject);
-  if (!isRecord(token)) throw refusal('ValidationError', 'The field token is missing');
+  const sent = readJson(call.body.paymentObject);
+  requireFields(sent, ['token']);
   const pay = (bag: Bag) => {
     bag.payment = { id: randomUUID(), type: 'APPLEPAY' };
     return chargeApplePay;
   };
   if (call.query.get('isAppOrder') === 'true') return { orderCode: placeOrder(call, pay).code };
   const bag = requireBag(call);
-  if (isRecord(shippingContact)) bag.address = walletAddress(shippingContact, call.params.site);
+  if (isRecord(sent.shippingContact)) bag.address = walletAddress(sent.shippingContact, call.params.site);
   pay(bag);
   return { orderCode: bag.orderNumber };
 };
@@ -196,8 +193,8 @@ const setGooglePayAddress: Handler = (call) => {
 };
 
 const payWithGooglePay: Handler = (call): WalletAuthorisation => {
-  const { paymentMethodData, shippingAddress } = call.body;
-  if (!isRecord(paymentMethodData)) throw refusal('ValidationError', 'The field paymentMethodData is missing');
+  requireFields(call.body, ['paymentMethodData']);
+  const { shippingAddress } = call.body;
   if (isRecord(shippingAddress) && !shippingAddress.address1) {
     return { errorMessage: 'The shipping contact information is not valid.' };
   }

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import type { Favourites } from '../../src/records/favourites.ts';
 import { requireBag } from '../cart/bags.ts';
-import { addToBag } from '../cart/entries.ts';
+import { addToBag, findLine, removeLine } from '../cart/entries.ts';
 import { cartProduct } from '../cart/record.ts';
 import type { Variant } from '../catalogue/catalogue.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord } from '../http/fields.ts';
+import { recordIn } from '../http/fields.ts';
 import { requireMember, requireToken } from '../members/session.ts';
 
 declare module '../http/call.ts' {
@@ -103,19 +103,17 @@ const mergeGuests: Handler = (call) => {
 
 const moveFromBag: Handler = (call) => {
   const bag = requireBag(call);
-  const line = bag.lines.find(({ number }) => String(number) === call.params.entry);
-  if (!line) throw refusal('UnknownIdentifierError', `The cart has no entry ${call.params.entry}`);
+  const line = findLine(bag, call.params.entry);
   const list = listOf(call) ?? call.shop.favourites.open();
   addTo(list, line.variant.code);
-  bag.lines.splice(bag.lines.indexOf(line), 1);
+  removeLine(bag, line);
   return { favoriteId: list.id };
 };
 
 const putInBag: Handler = (call) => {
   const bag = requireBag(call);
-  const { product } = call.body;
-  if (!isRecord(product)) throw refusal('ValidationError', 'The field product is missing');
-  return addToBag(bag, requireProduct(call, String(product.code)).code, 1, call);
+  const { code } = recordIn(call.body, 'product');
+  return addToBag(bag, requireProduct(call, String(code)).code, 1, call);
 };
 
 export const favouriteRoutes = {

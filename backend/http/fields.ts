@@ -5,8 +5,24 @@ export type Sent = Readonly<Record<string, unknown>>;
 
 export const isRecord = (value: unknown): value is Sent => typeof value === 'object' && value !== null;
 
+const missing = (name: string) => refusal('ValidationError', `The field ${name} is missing`);
+
 export function requireFields(sent: Sent, names: readonly string[]) {
   for (const name of names) {
-    if (sent[name] === undefined || sent[name] === '') throw refusal('ValidationError', `The field ${name} is missing`);
+    if (sent[name] === undefined || sent[name] === '') throw missing(name);
   }
+}
+
+/** A record inside of another one, with the fields that it needs itself. */
+export function recordIn(sent: Sent, name: string, names: readonly string[] = []): Sent {
+  const value = sent[name];
+  if (!isRecord(value)) throw missing(name);
+  requireFields(value, names);
+  return value;
+}
+
+export function listIn(sent: Sent, name: string): unknown[] {
+  const value = sent[name];
+  if (!Array.isArray(value)) throw missing(name);
+  return value;
 }

@@ -3,7 +3,7 @@ import type { ReservationLine, ReservationReply } from '../../src/records/cart.t
 import type { EpochShortage } from '../../src/records/india.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../http/fields.ts';
+import { isRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 
 declare module '../http/call.ts' {
@@ -16,17 +16,12 @@ declare module '../http/call.ts' {
 export type Reservations = Map<string, { code: string; quantity: number; expires: number }>;
 
 const records = (value: unknown) => [value ?? []].flat().filter(isRecord);
-const recordIn = (value: unknown, name: string) => {
-  const found = isRecord(value) ? value[name] : undefined;
-  if (!isRecord(found)) throw refusal('ValidationError', `The field ${name} is missing`);
-  return found;
-};
 
 type Wanted = { code: string; quantity: number; left: number };
 
-function read(line: Readonly<Record<string, unknown>>, { shop }: Call): Wanted {
+function read(line: Sent, { shop }: Call): Wanted {
   requireFields(line, ['LineId', 'ItemID', 'RequiredQty', 'ShippingAddress']);
-  requireFields(recordIn(line, 'ShippingAddress'), ['PostalCode', 'City', 'State']);
+  recordIn(line, 'ShippingAddress', ['PostalCode', 'City', 'State']);
   const code = String(line.ItemID);
   const variant = shop.catalogue.variant(code);
   return { code, quantity: Number(line.RequiredQty), left: variant ? shop.catalogue.stockOnline(variant) : 0 };
@@ -45,8 +40,9 @@ const shortage = (missing: Wanted[]): EpochShortage => ({
 const reserve: Handler = (call): ReservationReply => {
   requireToken(call);
   const { clock, reservations } = call.shop;
-  const { c_reservationType, CancelReservations, Promise: wanted } = recordIn(call.body, 'ModifyReservations');
-  if (!isRecord(wanted)) throw refusal('ValidationError', 'The field Promise is missing');
+  const asked = recordIn(call.body, 'ModifyReservations');
+  const { c_reservationType, CancelReservations } = asked;
+  const wanted = recordIn(asked, 'Promise');
   // One of the two services knows by itself how long it holds things.
   const hours = Number(wanted.ReservationDuration ?? (c_reservationType === 2 && 15));
   if (!(hours > 0)) throw refusal('ValidationError', 'The field ReservationDuration is missing');

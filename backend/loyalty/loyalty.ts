@@ -2,7 +2,7 @@ import type { MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.t
 import { offers, titleOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord } from '../http/fields.ts';
+import { isRecord, listIn } from '../http/fields.ts';
 import { languageOf, say } from '../languages/languages.ts';
 import type { Member } from '../members/members.ts';
 import { requireMember } from '../members/session.ts';
@@ -93,12 +93,9 @@ export const readQuiz: Handler = (call) => quizOf(requireMember(call), call.quer
 
 export const answerQuiz: Handler = (call) => {
   const member = requireMember(call);
-  const { questions: answered } = call.body;
-  if (!Array.isArray(answered)) throw refusal('ValidationError', 'The field questions is missing');
-  for (const question of answered) {
-    if (!isRecord(question) || !Array.isArray(question.answers)) continue;
-    const known = questions.find(({ id }) => id === question.id);
-    if (known) member.quizAnswers[known.id] = question.answers.map((answer) => String(isRecord(answer) && answer.id));
+  for (const { id, answers } of listIn(call.body, 'questions').filter(isRecord)) {
+    const known = Array.isArray(answers) && questions.find((question) => question.id === id);
+    if (known) member.quizAnswers[known.id] = answers.map((answer) => String(isRecord(answer) && answer.id));
   }
   return quizOf(member, call.query);
 };

@@ -4,7 +4,7 @@ import type { PaymentInfoList } from '../../src/records/payment.ts';
 import type { User } from '../../src/records/user.ts';
 import { countryOf, countryRecord } from '../countries.ts';
 import { type Call, type Handler, Refusal, Reply, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../http/fields.ts';
+import { isRecord, requireFields, type Sent } from '../http/fields.ts';
 import { addressFields, readAddress } from './address.ts';
 import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
@@ -15,7 +15,7 @@ const changeable = {
 } as const;
 
 /** Takes over what members may change, if it is of the right type. */
-export function changeProfile({ profile }: Member, sent: Readonly<Record<string, unknown>>) {
+export function changeProfile({ profile }: Member, sent: Sent) {
   for (const name of changeable.string) if (typeof sent[name] === 'string') profile[name] = sent[name];
   for (const name of changeable.boolean) if (typeof sent[name] === 'boolean') profile[name] = sent[name];
 

@@ -1,13 +1,11 @@
-import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, requireFields } from '../http/fields.ts';
+import type { Call, Handler } from '../http/call.ts';
+import { recordIn } from '../http/fields.ts';
 import { requireMember } from './session.ts';
 
 const saveSize: Handler = (call) => {
   const { sizes } = requireMember(call);
-  const { productType, waist, length, size } = call.body;
-  if (!isRecord(productType)) throw refusal('ValidationError', 'The field productType is missing');
-  requireFields(productType, ['code']);
-  const code = String(productType.code);
+  const { waist, length, size } = call.body;
+  const code = String(recordIn(call.body, 'productType', ['code']).code);
   const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
   const saved = {
     productType: { code, productSizeType: text(waist) ? 'TWO_DIMENTIONAL' : 'ONE_DIMENTIONAL' },

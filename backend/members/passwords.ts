@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { type Call, type Handler, refusal } from '../http/call.ts';
+import { requireFields } from '../http/fields.ts';
 import { isThisMachine } from '../http/origin.ts';
 import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
@@ -51,7 +52,7 @@ function resetLink({ body, shop }: Call, token: string): string {
 const requestReset: Handler = (call) => {
   requireToken(call);
   const { body, shop } = call;
-  if (!body.email) throw refusal('ValidationError', 'The field email is missing');
+  requireFields(body, ['email']);
   const token = randomUUID();
   const link = resetLink(call, token);
   const member = shop.members.find(body.email);

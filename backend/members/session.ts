@@ -3,6 +3,7 @@ import type { TokenReply } from '../../src/records/token.ts';
 import type { Clock } from '../clock.ts';
 import { type Call, Refusal, refusal } from '../http/call.ts';
 import { expiredToken } from '../http/control.ts';
+import type { Sent } from '../http/fields.ts';
 import type { Member } from './members.ts';
 
 declare module '../http/call.ts' {
@@ -56,7 +57,7 @@ export class Sessions {
   }
 }
 
-export const isAppClient = (sent: Readonly<Record<string, unknown>>): boolean =>
+export const isAppClient = (sent: Sent): boolean =>
   sent.client_id === appClient.client_id && sent.client_secret === appClient.client_secret;
 
 /** The headers that tell which app asks; every request of it has them, with or without a person. */

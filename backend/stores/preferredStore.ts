@@ -1,17 +1,11 @@
-import { type Call, type Handler, refusal } from '../http/call.ts';
+import type { Call, Handler } from '../http/call.ts';
 import { requireToken } from '../members/session.ts';
-import { findStore, withToday } from './stores.ts';
+import { findStore, requireStore, withToday } from './stores.ts';
 
 /** Guests have one as well, for as long as their session lasts. */
 const holder = (call: Call): { preferredStore?: string } => {
   const session = requireToken(call);
   return session.member ?? session;
-};
-
-export const requireStore = ({ params }: Call) => {
-  const store = findStore(params.store);
-  if (!store) throw refusal('UnknownIdentifierError', `There is no store ${params.store}`);
-  return store;
 };
 
 const read: Handler = (call) => {
@@ -21,7 +15,7 @@ const read: Handler = (call) => {
 
 const choose: Handler = (call) => {
   const person = holder(call);
-  const store = requireStore(call);
+  const store = requireStore(call.params.store);
   person.preferredStore = store.storeId;
   return withToday(store, call.shop.clock.now());
 };

@@ -1,5 +1,6 @@
 import type { FoundStore, Store } from '../../src/records/store.ts';
 import type { CountryCode } from '../countries.ts';
+import { refusal } from '../http/call.ts';
 import { hours, type StoreSeed, storeSeeds } from './seeds.ts';
 
 function describe(seed: StoreSeed): Store {
@@ -29,6 +30,12 @@ export const storesIn = (country: CountryCode): Store[] =>
   stores.filter(({ address }) => address.region.countryIso === country);
 
 export const findStore = (id: unknown): Store | undefined => stores.find(({ storeId }) => storeId === id);
+
+export function requireStore(id: unknown): Store {
+  const store = findStore(id);
+  if (!store) throw refusal('UnknownIdentifierError', `There is no store ${id}`);
+  return store;
+}
 
 const dayNames = ['Sun', 'Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat'];
 
