@@ -1,38 +1,56 @@
 import { Bags } from './cart/bags.ts';
 import { Catalogue } from './catalogue/catalogue.ts';
+import type { Approval } from './checkout/approvals.ts';
 import { openGiftCards } from './checkout/giftCards.ts';
 import { Clock } from './clock.ts';
+import type { OpenPayment } from './europe/payments.ts';
 import { FavouriteLists } from './favourites/favourites.ts';
 import type { Shop } from './http/call.ts';
+import type { Letter } from './http/control.ts';
+import type { BankVisit } from './india/payments.ts';
+import type { Reservation } from './india/reservations.ts';
 import { Members } from './members/members.ts';
+import type { Reset } from './members/passwords.ts';
 import { seededMembers, signIns } from './members/seeds.ts';
 import { Sessions } from './members/session.ts';
 import { seedHistory } from './orders/history.ts';
 import { Orders } from './orders/orders.ts';
+import type { Books } from './orders/place.ts';
 
+declare module './http/call.ts' {
+  interface Shop extends ReturnType<typeof create> {}
+}
+
+const create = (origin: string, clock = new Clock()) => ({
+  /** Where it is reached, for addresses inside of answers: "http://localhost:4010". */
+  origin,
+  clock,
+  catalogue: new Catalogue(),
+  /** Who wants to hear when something is back: e-mail address and product code. */
+  notices: new Set<string>(),
+  members: new Members(seededMembers()),
+  sessions: new Sessions(clock),
+  resets: new Map<string, Reset>(),
+  letters: [] as Letter[],
+  books: { charged: [], ordered: [] } as Books,
+  /** Who takes our e-mails, and the tokens that may ask. */
+  mailing: { tokens: new Set<string>(), subscribers: new Set<string>([signIns.regular.uid]) },
+  favourites: new FavouriteLists(),
+  bags: new Bags(),
+  giftCards: openGiftCards(),
+  /** Given out by the card service, and not yet paid with. */
+  cardTokens: new Set<string>(),
+  approvals: new Map<string, Approval>(),
+  openPayments: new Map<string, OpenPayment>(),
+  orders: new Orders(),
+  reservations: new Map<string, Reservation>(),
+  /** By the tokens of the bank's pages. */
+  bankVisits: new Map<string, BankVisit>(),
+});
+
+/** A reset begins anew. */
 export function openShop(origin: string): Shop {
-  const clock = new Clock();
-  const shop: Shop = {
-    origin,
-    clock,
-    catalogue: new Catalogue(),
-    notices: new Set(),
-    members: new Members(seededMembers()),
-    sessions: new Sessions(clock),
-    resets: new Map(),
-    letters: [],
-    books: { charged: [], ordered: [] },
-    mailing: { tokens: new Set(), subscribers: new Set([signIns.regular.uid]) },
-    favourites: new FavouriteLists(),
-    bags: new Bags(),
-    giftCards: openGiftCards(),
-    cardTokens: new Set(),
-    approvals: new Map(),
-    openPayments: new Map(),
-    orders: new Orders(),
-    reservations: new Map(),
-    bankVisits: new Map(),
-  };
+  const shop = create(origin);
   seedHistory(shop);
   return shop;
 }

@@ -10,12 +10,6 @@ import { languageOf } from '../languages/languages.ts';
 import type { Member } from '../members/members.ts';
 import { requireToken, type Session } from '../members/session.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    bags: Bags;
-  }
-}
-
 export type BagLine = {
   number: number;
   variant: Variant;

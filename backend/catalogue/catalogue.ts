@@ -2,12 +2,6 @@ import { type CountryCode, countries } from '../countries.ts';
 import { between, chance } from '../random.ts';
 import { type Item, items, type Style, styles, type Variant } from './range.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    catalogue: Catalogue;
-  }
-}
-
 export type { Item, Style, Variant } from './range.ts';
 
 /** In the currency's smallest unit. `now` is what is paid. */

@@ -15,13 +15,6 @@ import { search } from './search.ts';
 import { sizeRuns } from './sizes.ts';
 import { complete } from './words.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    /** Who wants to hear when something is back: e-mail address and product code. */
-    notices: Set<string>;
-  }
-}
-
 const unknown = (what: string, id: string | undefined) =>
   refusal('UnknownIdentifierError', `${what} with code '${id}' not found!`, 404);
 

@@ -10,15 +10,8 @@ import { placeOrder } from '../orders/place.ts';
 import { page } from '../page.ts';
 import { approvalPage, requireLocal } from './pages.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    approvals: Approvals;
-  }
-}
-
 /** A payment that waits for the shopper on another company's page. */
 export type Approval = { bag: Bag; agreed: string; cancelled: string; payer: string };
-export type Approvals = Map<string, Approval>;
 
 function openApproval(call: Call, agreed: unknown, cancelled: unknown): string {
   const bag = requireBag(call);

@@ -14,13 +14,6 @@ import { readAddress } from '../members/address.ts';
 import type { Member } from '../members/members.ts';
 import { placeOrder } from '../orders/place.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    /** Given out by the card service, and not yet paid with. */
-    cardTokens: Set<string>;
-  }
-}
-
 // Made when first asked for: it takes longer than the rest of the start.
 let keys: { keyId: string; privateKey: KeyObject; jwk: CardKey['jwk'] } | undefined;
 

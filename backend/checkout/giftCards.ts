@@ -6,15 +6,8 @@ import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireToken } from '../members/session.ts';
 import { placeOrder } from '../orders/place.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    giftCards: GiftCards;
-  }
-}
-
 /** The balance is in the smallest unit of whatever country it is spent in. */
-export type GiftCard = { pin: string; balance: number };
-export type GiftCards = Map<string, GiftCard>;
+type GiftCard = { pin: string; balance: number };
 
 /** To try out, on this machine only. */
 const giftCardSeeds = {
@@ -23,7 +16,7 @@ const giftCardSeeds = {
   '600649000000000000000': { pin: '1234', balance: 0 },
 };
 
-export const openGiftCards = (): GiftCards =>
+export const openGiftCards = (): Map<string, GiftCard> =>
   new Map(Object.entries(giftCardSeeds).map(([number, card]) => [number, { ...card }]));
 
 const fault = 'vuv.vkco.giftcard.facades.exception.GiftCard';

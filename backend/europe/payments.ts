@@ -12,12 +12,6 @@ import { requireMember } from '../members/session.ts';
 import { type Charge, check, placeOrder } from '../orders/place.ts';
 import { bankPageOf, readAnswer } from './bank.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    openPayments: Map<string, OpenPayment>;
-  }
-}
-
 /** What a bank or another company wants to hear from the shopper before it pays. */
 export type OpenPayment = {
   id: string;

@@ -9,12 +9,6 @@ import { type Call, type Handler, refusal } from '../http/call.ts';
 import { recordIn } from '../http/fields.ts';
 import { requireMember, requireToken } from '../members/session.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    favourites: FavouriteLists;
-  }
-}
-
 /** Products as they were saved: in a size, or only in a colour. The newest comes first. */
 export type FavouriteList = { id: string; codes: string[] };
 

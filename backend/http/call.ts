@@ -1,12 +1,8 @@
 import type { IncomingHttpHeaders } from 'node:http';
-import type { Clock } from '../clock.ts';
 
-/** All that a running back end remembers: each domain adds what it owns. A reset begins anew. */
-export interface Shop {
-  /** Where it is reached, for addresses inside of answers: "http://localhost:4010". */
-  origin: string;
-  clock: Clock;
-}
+/** All that a running back end remembers. `shop.ts` opens it, and says there what it holds. */
+// biome-ignore lint/suspicious/noEmptyInterface: what it holds comes from above, which nothing here may import
+export interface Shop {}
 
 /** One request, taken apart. */
 export type Call = {

@@ -1,13 +1,7 @@
 import { type Call, Refusal, Reply, refusal, type Shop } from './call.ts';
 
-declare module './call.ts' {
-  interface Shop {
-    letters: Letter[];
-  }
-}
-
 /** Letters that the back end would send; tests read them through `/_control`. */
-type Letter = { to: string; subject: string; text: string; link?: string };
+export type Letter = { to: string; subject: string; text: string; link?: string };
 
 /** The next answers of a route: "POST *oauth/token", where "*" stands for any text. */
 export type Script = {

@@ -9,16 +9,10 @@ import type { PlacedOrder } from '../orders/orders.ts';
 import { escapeHtml, page } from '../page.ts';
 import { requireUnpaid } from './checkout.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    bankVisits: BankVisits;
-  }
-}
-
 type Result = 'Authorised' | 'Pending' | 'Refused' | 'Cancelled';
 
-/** A payment that waits for the shopper on the bank's page, by the token of that page. */
-export type BankVisits = Map<string, { order: PlacedOrder; returnUrl: string; result?: Result }>;
+/** A payment that waits for the shopper on the bank's page. */
+export type BankVisit = { order: PlacedOrder; returnUrl: string; result?: Result };
 
 /** Opens the payment provider's own card form. */
 const giveKey: Handler = (call) => {

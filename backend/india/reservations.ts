@@ -6,14 +6,8 @@ import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { isRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    reservations: Reservations;
-  }
-}
-
-/** Stock that waits for an order, by the reservation's id. */
-export type Reservations = Map<string, { code: string; quantity: number; expires: number }>;
+/** Stock that waits for an order. */
+export type Reservation = { code: string; quantity: number; expires: number };
 
 const records = (value: unknown) => [value ?? []].flat().filter(isRecord);
 

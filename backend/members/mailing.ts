@@ -4,15 +4,6 @@ import { type Call, type Handler, Refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { isAppClient, requireToken } from './session.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    mailing: Mailing;
-  }
-}
-
-/** Who takes our e-mails, and the tokens that may ask. */
-export type Mailing = { tokens: Set<string>; subscribers: Set<string> };
-
 const column = 'EMAIL_PERMISSION_STATUS_';
 
 const giveToken: Handler = (call): MailingToken => {

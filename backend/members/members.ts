@@ -5,12 +5,6 @@ import type { PaymentInfo } from '../../src/records/payment.ts';
 import type { SavedSize, User } from '../../src/records/user.ts';
 import { type CountryCode, countryRecord, currencyRecord } from '../countries.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    members: Members;
-  }
-}
-
 export type Profile = Omit<User, 'addresses' | 'defaultAddress' | 'savedSizes' | 'name'>;
 
 export type Member = {

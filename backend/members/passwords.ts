@@ -5,16 +5,8 @@ import { isThisMachine } from '../http/origin.ts';
 import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    resets: Resets;
-  }
-}
-
-type Reset = { member: Member; expires: number };
-
-/** Open permissions to choose a new password without the old one. */
-export type Resets = Map<string, Reset>;
+/** Permission to choose a new password without the old one. */
+export type Reset = { member: Member; expires: number };
 
 const oneHour = 3_600_000;
 

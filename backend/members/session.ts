@@ -6,12 +6,6 @@ import { expiredToken } from '../http/control.ts';
 import type { Sent } from '../http/fields.ts';
 import type { Member } from './members.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    sessions: Sessions;
-  }
-}
-
 /** Who asks. Without a member it is a guest, whose bag hangs on the session's id. */
 export type Session = { id: string; member?: Member; expires: number; preferredStore?: string };
 

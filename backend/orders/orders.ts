@@ -2,12 +2,6 @@ import type { Order, OrderLineGroup } from '../../src/records/order.ts';
 import type { Bag } from '../cart/bags.ts';
 import type { Quote } from '../cart/pricing.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    orders: Orders;
-  }
-}
-
 /** As the order service names them. */
 export type Payment = {
   option: 'CREDIT_CARD' | 'PAYPAL' | 'AFTERPAY' | 'VENMO' | 'GIFT_CARD' | 'OTHERS' | 'ONLINE' | 'COD';

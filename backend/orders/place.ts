@@ -10,12 +10,6 @@ import { requireToken } from '../members/session.ts';
 import { sendGiftCard } from './eGiftCards.ts';
 import type { Payment, PlacedOrder } from './orders.ts';
 
-declare module '../http/call.ts' {
-  interface Shop {
-    books: Books;
-  }
-}
-
 /** The total of a bag, in the smallest unit. */
 type Entry = { guid: string; total: number };
 /** What banks have taken, and what was ordered, since the shop has opened. Tests compare the two through `/_control`. */
