@@ -28,11 +28,10 @@ export function createRouter(mounts: readonly Mount[]): Router {
   if (twice) throw new Error(`Two handlers for ${twice.order}`);
 
   return (method, site, path) => {
-    const asked = tidy(`${method} ${site}${path}`);
+    const asked = tidy(`${method} ${site}${decodeURIComponent(path)}`);
     for (const { pattern, handler } of known) {
       const found = pattern.exec(asked);
-      const params = Object.entries(found?.groups ?? {}).map(([name, value]) => [name, decodeURIComponent(value)]);
-      if (found) return { handler, params: Object.fromEntries(params) };
+      if (found) return { handler, params: { ...found.groups } };
     }
   };
 }
