@@ -5,17 +5,17 @@ export const views = ['front', 'back', 'detail', 'backDetail'] as const;
 export type View = (typeof views)[number];
 
 /** The rendition's name stands between two "$", where the app puts in another one. */
-const renditions: Record<ImageFormat, string> = {
-  Grid_Mobile: 'grid_mobile_full',
-  Regular_Mobile: 'regular_mobile',
-  Thumb_Mobile: 'thumb_mobile',
-  Cart_Mobile: 'cart_mobile',
-  Quickview_Desktop: 'qv_desktop_full',
-  Swatch: 'swatch',
+export const renditions: Record<ImageFormat, { name: string; width: number }> = {
+  Grid_Mobile: { name: 'grid_mobile_full', width: 440 },
+  Regular_Mobile: { name: 'regular_mobile', width: 750 },
+  Thumb_Mobile: { name: 'thumb_mobile', width: 160 },
+  Cart_Mobile: { name: 'cart_mobile', width: 260 },
+  Quickview_Desktop: { name: 'qv_desktop_full', width: 440 },
+  Swatch: { name: 'swatch', width: 48 },
 };
 
 const addressOf = (origin: string, { code }: Item, view: View | 'swatch', format: ImageFormat): string =>
-  `${origin}/pictures/products/${code}-${view}.jpg?$${renditions[format]}$`;
+  `${origin}/pictures/products/${code}-${view}.jpg?$${renditions[format].name}$`;
 
 /** The cloth; of a gift card, the card itself. */
 export const swatchAddress = (origin: string, item: Item): string =>

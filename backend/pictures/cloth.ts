@@ -92,6 +92,10 @@ export function fabricOf({ fabric, pattern }: Colour): { fill: string; defs: str
 export const stitch = (path: string, thread: string, width = 1.5): string =>
   `<path d="${path}" fill="none" stroke="${thread}" stroke-width="${width}" stroke-dasharray="5 2.6" opacity="0.85"/>`;
 
+/** A piece of its own, with stitches along its edge. */
+export const sewnOn = (path: string, fill: string, thread: string): string =>
+  `<path d="${path}" fill="${fill}" filter="url(#flat)"/>${stitch(path, thread)}`;
+
 /** Where two pieces meet: a dark line with light beside it. */
 export const seam = (path: string, fabric: string): string =>
   `<path d="${path}" fill="none" stroke="${darker(fabric, 0.6)}" stroke-width="1.9" opacity="0.75"/>` +

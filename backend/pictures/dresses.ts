@@ -1,5 +1,5 @@
 import type { Item } from '../catalogue/range.ts';
-import { darker, lighter, metalButton, seam, shirtButton, stitch, threadOn } from './cloth.ts';
+import { darker, lighter, metalButton, seam, sewnOn, shirtButton, stitch, threadOn } from './cloth.ts';
 import { middle, mirrored, x } from './halves.ts';
 
 /** Soft folds that fall from the waist. */
@@ -59,7 +59,7 @@ export function dress({ style, colour }: Item, behind: boolean, fill: string): s
     <path d="${skirt}" fill="${fill}" filter="url(#cloth)"/><g clip-path="url(#shape)">${falls(waist, hem + 20, 104, end)}${tiers.join('')}</g>
     ${mirrored(sleeve)}${inside}<path d="${bodice}" fill="${fill}" filter="url(#cloth)"/>
     ${behind ? seam('M360 180 V400', fabric) : mirrored((side) => seam(`M${x(62, side)} 300 Q${x(54, side)} 350 ${x(58, side)} 400`, fabric))}
-    <path d="${belt}" fill="${fill}" filter="url(#flat)"/>${stitch(belt, thread)}${collar}${buttons.join('')}`;
+    ${sewnOn(belt, fill, thread)}${collar}${buttons.join('')}`;
 }
 
 export function skirt({ style, colour }: Item, behind: boolean, fill: string): string {
@@ -73,7 +73,7 @@ export function skirt({ style, colour }: Item, behind: boolean, fill: string): s
   const pockets = behind
     ? mirrored((side) => {
         const pocket = `M${x(34, side)} 316 L${x(116, side)} 316 L${x(112, side)} 392 L${x(75, side)} 410 L${x(38, side)} 392 Z`;
-        return `<path d="${pocket}" fill="${lighter(fabric, 0.05)}" filter="url(#flat)"/>${stitch(pocket, thread)}`;
+        return sewnOn(pocket, lighter(fabric, 0.05), thread);
       })
     : mirrored((side) => {
         const pocket = `M${x(66, side)} 250 Q${x(78, side)} 316 ${x(150, side)} 326`;
@@ -90,5 +90,5 @@ export function skirt({ style, colour }: Item, behind: boolean, fill: string): s
     <g clip-path="url(#shape)">${width > 0.3 ? falls(250, hem + 10, 128, end) : ''}${colour.faded ? `<ellipse cx="360" cy="${hem - 160}" rx="74" ry="90" fill="#fff" opacity="0.2" filter="url(#softer)"/>` : ''}</g>
     ${seam(`M360 248 V${hem + 6}`, fabric)}${stitch(`M354 250 V${hem + 4}`, thread)}${pockets}
     ${stitch(`M${x(end - 2, -1)} ${hem - 15} Q360 ${hem + 4} ${x(end - 2, 1)} ${hem - 15}`, thread)}
-    <path d="${band}" fill="${fill}" filter="url(#flat)"/>${stitch(band, thread)}${behind ? '' : metalButton(368, 230, 8)}`;
+    ${sewnOn(band, fill, thread)}${behind ? '' : metalButton(368, 230, 8)}`;
 }

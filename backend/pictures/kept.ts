@@ -40,6 +40,13 @@ const folder =
   existsSync(backend) &&
   join(tmpdir(), `vells-pictures-${hashOf(JSON.stringify(sharp.versions), ...drawingCode(backend))}`);
 
-/** Draws only what no earlier run of the same drawing code has drawn. */
-export const kept = (name: string, draw: () => Promise<Buffer>): Promise<Buffer> =>
-  folder ? keepIn(folder, name, draw) : draw();
+const underWay = new Map<string, Promise<Buffer>>();
+
+/** Draws only what no earlier run of the same drawing code has drawn, and once for all who ask at the same time. */
+export function kept(name: string, draw: () => Promise<Buffer>): Promise<Buffer> {
+  const begun = underWay.get(name);
+  if (begun) return begun;
+  const picture = (folder ? keepIn(folder, name, draw) : draw()).finally(() => underWay.delete(name));
+  underWay.set(name, picture);
+  return picture;
+}

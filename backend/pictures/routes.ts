@@ -6,7 +6,8 @@ import type { Routes } from '../http/router.ts';
 import { drawCategory } from './categories.ts';
 import { drawEditorial, isScene } from './editorials.ts';
 import { film } from './films.ts';
-import { drawnWidth, encode, remember, type Size, sizeIn } from './pictures.ts';
+import { kept } from './kept.ts';
+import { drawnWidth, encode, type Size, sizeIn } from './pictures.ts';
 import { drawProduct, drawSwatch } from './products.ts';
 
 /** Width to height of every product picture that the app shows. */
@@ -14,13 +15,14 @@ const productRatio = 0.72;
 
 const unknown = ({ path }: Call) => refusal('UnknownResourceError', `There is no picture ${path}`, 404);
 
-const send = async (picture: Promise<Buffer>): Promise<Reply> =>
-  new Reply(200, await picture, { 'content-type': 'image/jpeg', 'cache-control': 'max-age=3600' });
+async function send(name: string, size: Size, draw: (width: number) => string | Promise<Buffer>): Promise<Reply> {
+  const { width, height, quality } = size;
+  const encoded = async () => encode(await draw(drawnWidth(size)), size);
+  const picture = await kept(`${name} ${width} ${height} ${quality}`, encoded);
+  return new Reply(200, picture, { 'content-type': 'image/jpeg', 'cache-control': 'max-age=3600' });
+}
 
 const isView = (name: string): name is View => views.some((view) => view === name);
-
-const nameOf = (picture: string, { width, height, quality }: Size): string =>
-  `${picture} ${width} ${height} ${quality}`;
 
 /** Players ask for parts of a film. */
 function sendPart({ headers }: Call, bytes: Buffer): Reply {
@@ -45,21 +47,19 @@ export const pictureRoutes: Routes = {
     const asked = sizeIn(query);
     const ratio = view === 'swatch' ? 1 : productRatio;
     const size = { ...asked, height: asked.height ?? Math.round(asked.width / ratio) };
-    const draw = () => (isView(view) ? drawProduct(item, view, drawnWidth(size)) : drawSwatch(item, drawnWidth(size)));
-    return send(remember(nameOf(`${code} ${view}`, size), () => encode(draw(), size)));
+    return send(`${code} ${view}`, size, (width) =>
+      isView(view) ? drawProduct(item, view, width) : drawSwatch(item, width),
+    );
   },
   'GET /editorials/:file': (call) => {
     const name = /^([\w-]+)\.jpg$/.exec(call.params.file ?? '')?.[1] ?? '';
     if (!isScene(name)) throw unknown(call);
-    const size = sizeIn(call.query);
-    return send(remember(nameOf(name, size), async () => encode(await drawEditorial(name, drawnWidth(size)), size)));
+    return send(name, sizeIn(call.query), (width) => drawEditorial(name, width));
   },
   'GET /categories/:file': (call) => {
     const category = findCategory(/^(\w+)\.jpg$/.exec(call.params.file ?? '')?.[1] ?? '');
     if (!category) throw unknown(call);
-    const size = sizeIn(call.query);
-    const draw = async () => encode(await drawCategory(category, drawnWidth(size)), size);
-    return send(remember(nameOf(`category ${category.id}`, size), draw));
+    return send(`category ${category.id}`, sizeIn(call.query), (width) => drawCategory(category, width));
   },
   'GET /films/:file': async (call) => {
     const name = /^([\w-]+)\.mp4$/.exec(call.params.file ?? '')?.[1] ?? '';
@@ -67,6 +67,6 @@ export const pictureRoutes: Routes = {
     if (!item && !isScene(name)) throw unknown(call);
     const draw = async () =>
       film(isScene(name) ? await drawEditorial(name, filmWidth) : drawProduct(item as Item, 'front', filmWidth));
-    return sendPart(call, await remember(`film ${name}`, draw));
+    return sendPart(call, await kept(`film ${name}`, draw));
   },
 };

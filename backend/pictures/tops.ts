@@ -1,5 +1,5 @@
 import type { Item } from '../catalogue/range.ts';
-import { darker, isDark, lighter, metalButton, seam, shirtButton, stitch, threadOn } from './cloth.ts';
+import { darker, isDark, lighter, metalButton, seam, sewnOn, shirtButton, stitch, threadOn } from './cloth.ts';
 import { middle, mirrored, x } from './halves.ts';
 
 type Cut = { sleeve: 'short' | 'long'; hem: number; width: number; tails?: boolean; neck: 'crew' | 'vee' | 'collar' };
@@ -45,7 +45,7 @@ function sleeve({ sleeve: kind, width }: Cut, side: number): string {
 function cuff({ width }: Cut, side: number, fill: string, thread: string): string {
   const room = width * 16;
   const shape = `M${x(254 + room, side)} ${shoulder.y + 406} L${x(258 + room, side)} ${shoulder.y + 454} L${x(195 + room, side)} ${shoulder.y + 463} L${x(193 + room, side)} ${shoulder.y + 414} Z`;
-  return `<path d="${shape}" fill="${fill}" filter="url(#flat)"/>${stitch(shape, thread)}`;
+  return sewnOn(shape, fill, thread);
 }
 
 const inside = (fabric: string): string =>
@@ -55,22 +55,22 @@ const inside = (fabric: string): string =>
 function pocket(at: number, y: number, size: number, fabric: string, thread: string, pointed: boolean): string {
   const low = pointed ? `L${at} ${y + size * 1.18}` : '';
   const shape = `M${at - size / 2} ${y} L${at + size / 2} ${y} L${at + size / 2 - 2} ${y + size} ${low} L${at - size / 2 + 2} ${y + size} Z`;
-  return `<path d="${shape}" fill="#000" opacity="0.2" transform="translate(1.5 3)" filter="url(#crease)"/><path d="${shape}" fill="${fabric}" filter="url(#flat)"/>${stitch(shape, thread)}`;
+  return `<path d="${shape}" fill="#000" opacity="0.2" transform="translate(1.5 3)" filter="url(#crease)"/>${sewnOn(shape, fabric, thread)}`;
 }
 
 function flap(at: number, y: number, size: number, fabric: string, thread: string): string {
   const shape = `M${at - size / 2} ${y} L${at + size / 2} ${y} L${at + size / 2} ${y + 20} L${at} ${y + 37} L${at - size / 2} ${y + 20} Z`;
-  return `<path d="${shape}" fill="#000" opacity="0.3" transform="translate(1.5 4)" filter="url(#crease)"/><path d="${shape}" fill="${fabric}" filter="url(#flat)"/>${stitch(shape, thread)}`;
+  return `<path d="${shape}" fill="#000" opacity="0.3" transform="translate(1.5 4)" filter="url(#crease)"/>${sewnOn(shape, fabric, thread)}`;
 }
 
 function collar(fill: string, thread: string, behind: boolean): string {
   if (behind) {
     const shape = `M${x(66, -1)} ${neck.y + 10} Q${middle} ${neck.y - 34} ${x(66, 1)} ${neck.y + 10} L${x(74, 1)} ${neck.y + 34} Q${middle} ${neck.y + 14} ${x(74, -1)} ${neck.y + 34} Z`;
-    return `<path d="${shape}" fill="${fill}" filter="url(#flat)"/>${stitch(shape, thread)}`;
+    return sewnOn(shape, fill, thread);
   }
   return mirrored((side) => {
     const shape = `M${x(50, side)} ${neck.y - 18} L${x(78, side)} ${neck.y + 18} L${x(66, side)} ${neck.y + 92} L${x(3, side)} ${neck.y + 52} Q${x(36, side)} ${neck.y + 30} ${x(50, side)} ${neck.y - 18} Z`;
-    return `<path d="${shape}" fill="#000" opacity="0.3" transform="translate(1 6)" filter="url(#crease)"/><path d="${shape}" fill="${fill}" filter="url(#flat)"/>${stitch(shape, thread)}`;
+    return `<path d="${shape}" fill="#000" opacity="0.3" transform="translate(1 6)" filter="url(#crease)"/>${sewnOn(shape, fill, thread)}`;
   });
 }
 
@@ -150,7 +150,7 @@ function jacketDetails({ style, colour }: Item, cut: Cut, behind: boolean): stri
   const warm = style.name.includes('Sherpa');
   const end = 152 + cut.width * 34;
   const band = `M${x(end + 1, -1)} ${cut.hem - 34} Q${middle} ${cut.hem - 22} ${x(end + 1, 1)} ${cut.hem - 34} L${x(end - 2, 1)} ${cut.hem + 4} Q${middle} ${cut.hem + 15} ${x(end - 2, -1)} ${cut.hem + 4} Z`;
-  const waistband = `<path d="${band}" fill="${fabric}" filter="url(#flat)"/>${stitch(band, thread)}`;
+  const waistband = sewnOn(band, fabric, thread);
   const collarFill = warm ? '#e9dfca' : lighter(fabric, 0.04);
   const line = (path: string) =>
     seam(path, fabric) + stitch(path, thread).replace('<path', '<path transform="translate(5 0)"');
@@ -200,7 +200,7 @@ function hoodieDetails({ style, colour }: Item, cut: Cut, behind: boolean): stri
   const picture = /Graphic|Logo/.test(style.name)
     ? `<g transform="translate(0 26)">${print(fabric, Number(style.code))}</g>`
     : '';
-  return `<path d="M${x(64, -1)} 170 Q${x(62, -1)} 80 ${middle} 80 Q${x(62, 1)} 80 ${x(64, 1)} 170 Q${middle} 330 ${x(64, -1)} 170" fill="${darker(fabric, 0.42)}"/>${band}<path d="${kangaroo}" fill="${fabric}" filter="url(#flat)"/>${stitch(kangaroo, thread)}${picture}${zip}${hood}${cords}`;
+  return `<path d="M${x(64, -1)} 170 Q${x(62, -1)} 80 ${middle} 80 Q${x(62, 1)} 80 ${x(64, 1)} 170 Q${middle} 330 ${x(64, -1)} 170" fill="${darker(fabric, 0.42)}"/>${band}${sewnOn(kangaroo, fabric, thread)}${picture}${zip}${hood}${cords}`;
 }
 
 const cuts: Record<string, Omit<Cut, 'width'>> = {

@@ -1,6 +1,6 @@
 import type { Item } from '../catalogue/range.ts';
-import { darker, lighter, metalButton, seam, stitch, threadOn } from './cloth.ts';
-import { middle } from './halves.ts';
+import { darker, lighter, metalButton, seam, sewnOn, stitch, threadOn } from './cloth.ts';
+import { middle, mirrored } from './halves.ts';
 
 type Leg = { outer: [number, number][]; inner: [number, number][] };
 
@@ -76,18 +76,12 @@ function fading(width: number, hem: number): string {
     (hem > 800
       ? `<ellipse cx="${x(86 + width * 20, side)}" cy="690" rx="22" ry="90" fill="#fff" opacity="0.2" filter="url(#soft)"/>`
       : '');
-  const whiskers = [0, 1, 2, 3]
-    .map((i) => {
-      const y = 318 + i * 19;
-      return [1, -1]
-        .map(
-          (side) =>
-            `<path d="M${x(16, side)} ${y + 26} Q${x(60, side)} ${y + 4} ${x(112, side)} ${y - 10}" stroke="#fff" stroke-width="6" fill="none" opacity="0.11" filter="url(#crease)"/>`,
-        )
-        .join('');
-    })
-    .join('');
-  return thigh(1) + thigh(-1) + whiskers;
+  const whisker = (y: number) =>
+    mirrored(
+      (side) =>
+        `<path d="M${x(16, side)} ${y + 26} Q${x(60, side)} ${y + 4} ${x(112, side)} ${y - 10}" stroke="#fff" stroke-width="6" fill="none" opacity="0.11" filter="url(#crease)"/>`,
+    );
+  return mirrored(thigh) + [318, 337, 356, 375].map(whisker).join('');
 }
 
 function front(fabric: string, thread: string, denim: boolean): string {
@@ -103,8 +97,7 @@ function front(fabric: string, thread: string, denim: boolean): string {
   const fly = `M${middle} ${waist.y + 45} L${middle} ${crotch - 8}`;
   const flyStitch = `M${middle + 27} ${waist.y + 45} L${middle + 26} ${crotch - 110} Q${middle + 22} ${crotch - 62} ${middle + 2} ${crotch - 50}`;
   return (
-    pocket(1) +
-    pocket(-1) +
+    mirrored(pocket) +
     seam(fly, fabric) +
     stitch(flyStitch, thread) +
     stitch(flyStitch, thread).replace('<path', '<path transform="translate(5 0)"')
@@ -118,7 +111,7 @@ function back(fabric: string, thread: string): string {
     const shape = `M${at - 47} ${waist.y + 116} L${at + 47} ${waist.y + 116} L${at + 43} ${waist.y + 204} L${at} ${waist.y + 224} L${at - 43} ${waist.y + 204} Z`;
     return (
       `<path d="${shape}" fill="#000" opacity="0.25" transform="translate(2 5)" filter="url(#crease)"/>` +
-      `<path d="${shape}" fill="${lighter(fabric, 0.05)}" filter="url(#flat)"/>${stitch(shape, thread)}` +
+      sewnOn(shape, lighter(fabric, 0.05), thread) +
       stitch(`M${at - 46} ${waist.y + 127} L${at + 46} ${waist.y + 127}`, thread)
     );
   };
@@ -127,8 +120,7 @@ function back(fabric: string, thread: string): string {
     seam(yoke, fabric) +
     stitch(yoke, thread).replace('<path', '<path transform="translate(0 6)"') +
     seam(centre, fabric) +
-    pocket(1) +
-    pocket(-1)
+    mirrored(pocket)
   );
 }
 
@@ -155,20 +147,17 @@ export function trousers({ style, colour }: Item, behind: boolean, fill: string)
   const denim = line.palette === 'denim';
   const thread = denim ? threadOn(fabric) : darker(fabric, 0.25);
   const leg = legOf(width, hem);
-  const legs = [1, -1].map((side) => `<path d="${outline(leg, side)}" fill="${fill}"/>`).join('');
+  const half = (side: number) => `<path d="${outline(leg, side)}" fill="${fill}"/>`;
   const [outerHem = [0, 0], innerHem = [0, 0]] = [leg.outer.at(-1), leg.inner.at(-1)];
-  const hems = [1, -1]
-    .map((side) => {
-      const line = `M${x(outerHem[0], side)} ${hem - 14} Q${x((outerHem[0] + innerHem[0]) / 2, side)} ${hem - 6} ${x(innerHem[0], side)} ${hem - 14}`;
-      return seam(line, fabric) + stitch(line, thread).replace('<path', '<path transform="translate(0 -4)"');
-    })
-    .join('');
+  const hems = mirrored((side) => {
+    const line = `M${x(outerHem[0], side)} ${hem - 14} Q${x((outerHem[0] + innerHem[0]) / 2, side)} ${hem - 6} ${x(innerHem[0], side)} ${hem - 14}`;
+    return seam(line, fabric) + stitch(line, thread).replace('<path', '<path transform="translate(0 -4)"');
+  });
   const inside = `<path d="M${x(waist.half, -1)} ${waist.y} Q${middle} ${waist.y - 22} ${x(waist.half, 1)} ${waist.y} Q${middle} ${waist.y + 28} ${x(waist.half, -1)} ${waist.y}" fill="${darker(fabric, 0.45)}"/>`;
   return `
     ${behind ? '' : inside}
-    <clipPath id="shape">${legs}</clipPath>
-    <g filter="url(#cloth)"><path d="${outline(leg, 1)}" fill="${fill}"/></g>
-    <g filter="url(#cloth)"><path d="${outline(leg, -1)}" fill="${fill}"/></g>
+    <clipPath id="shape">${mirrored(half)}</clipPath>
+    ${mirrored((side) => `<g filter="url(#cloth)">${half(side)}</g>`)}
     <g clip-path="url(#shape)">
       <path d="M${middle} ${crotch - 30} L${middle} ${crotch + 130}" stroke="#040814" stroke-width="26" opacity="0.35" filter="url(#soft)"/>
       ${colour.faded ? fading(width, hem) : ''}
