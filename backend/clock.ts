@@ -1,3 +1,5 @@
+export const day = 24 * 3_600_000;
+
 export class Clock {
   readonly opened = Date.now();
   #ahead = 0;

@@ -24,6 +24,7 @@ export type Basket = {
   giftCard?: number;
 };
 
+/** What an offer takes off, and off which lines. */
 export type Applied = { offer: Offer; amount: number; byLine: number[] };
 
 export type Quote = {
@@ -91,13 +92,9 @@ export function price({ country, lines, offers, delivery, giftCard = 0 }: Basket
       const rest = sum(left);
       const wanted = offer.percent ? Math.round((rest * offer.percent) / 100) : localAmount(offer.amount ?? 0, country);
       take(offer, share(Math.min(wanted, rest), left));
-    } else if (offer.kind === 'gift') {
-      take(
-        offer,
-        lines.map(() => 0),
-      );
-    } else if (deliveryCost || offer.voucher) {
-      applied.push({ offer, amount: deliveryCost, byLine: lines.map(() => 0) });
+    } else if (offer.kind === 'gift') applied.push({ offer, amount: 0, byLine: [] });
+    else if (deliveryCost || offer.voucher) {
+      applied.push({ offer, amount: deliveryCost, byLine: [] });
       deliveryCost = 0;
     }
   }

@@ -3,7 +3,7 @@ import { baseStore } from '../baseStores/baseStores.ts';
 import { priceOf, type Variant } from '../catalogue/catalogue.ts';
 import { imagesOf } from '../catalogue/images.ts';
 import { type Offer, offers, promotionOf, titleOf } from '../catalogue/offers.ts';
-import { items } from '../catalogue/range.ts';
+import { exampleOf } from '../catalogue/range.ts';
 import { priceRecord, product, stockRecord } from '../catalogue/records.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
@@ -23,7 +23,7 @@ export const wrapEntry = 995;
 
 const wrapPrice = (country: CountryCode): number => baseStore(country).giftWrapPrice * 100;
 
-const tote = items.find(({ style }) => style.line.garment === 'tote')?.variants[0];
+const tote = exampleOf('tote')?.variants[0];
 
 const taxRate = ({ address }: Bag, { storeId }: BagLine): number =>
   taxOf(storeId ? findStore(storeId)?.address.region : address?.region);
@@ -226,19 +226,15 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
         },
       ],
     }),
-    appliedVouchers: quoted.applied.flatMap(({ offer, amount: off }) =>
-      offer.voucher
-        ? [
-            {
-              code: offer.voucher,
-              voucherCode: offer.voucher,
-              promoCouponCode: offer.voucher,
-              voucherType: offer.coins ? ('LOYALTY' as const) : ('PROMOTION' as const),
-              appliedValue: amount(off),
-            },
-          ]
-        : [],
-    ),
+    appliedVouchers: quoted.applied
+      .filter(({ offer }) => offer.voucher)
+      .map(({ offer: { voucher = '', coins }, amount: off }) => ({
+        code: voucher,
+        voucherCode: voucher,
+        promoCouponCode: voucher,
+        voucherType: coins ? 'LOYALTY' : 'PROMOTION',
+        appliedValue: amount(off),
+      })),
     appliedOrderPromotions: isFor('order', 'shipping', 'gift').map((applied) => appliedRecord(bag, applied)),
     appliedProductPromotions: isFor('product').map((applied) => appliedRecord(bag, applied)),
     deliveryAddress: bag.address,
@@ -261,13 +257,13 @@ export function cartRecord(bag: Bag, shop: Shop): Cart {
   const near = (kinds: Offer['kind'][]) =>
     quoted.potential
       .filter(({ offer }) => kinds.includes(offer.kind) && !offer.voucher)
-      .map(({ offer, missing }) => ({
-        promotion: promotionOf(offer, bag.country, bag.language),
-        description: offer.units
-          ? say('Add # more: ', bag.language, String(missing)) + titleOf(offer, bag.country, bag.language)
-          : say('Spend # more: ', bag.language, money(missing, bag.country).formattedValue) +
-            titleOf(offer, bag.country, bag.language),
-      }));
+      .map(({ offer, missing }) => {
+        const way = offer.units
+          ? say('Add # more: ', bag.language, String(missing))
+          : say('Spend # more: ', bag.language, money(missing, bag.country).formattedValue);
+        const promotion = promotionOf(offer, bag.country, bag.language);
+        return { promotion, description: way + promotion.title };
+      });
   return {
     ...purchaseRecord(bag, shop, quoted),
     potentialOrderPromotions: near(['order', 'shipping']),

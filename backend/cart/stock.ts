@@ -4,6 +4,7 @@ import type {
   ReservationLine,
   ReservationReply,
 } from '../../src/records/cart.ts';
+import { day } from '../clock.ts';
 import type { Call, Handler } from '../http/call.ts';
 import { isRecord, listIn, recordIn, type Sent } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
@@ -56,8 +57,6 @@ export const availabilityRoutes = {
 /** "MM/DD/YY HH:mm Z" */
 const orderTime = (time: number): string =>
   new Date(time).toISOString().replace(/^..(..)-(..)-(..)T(.{5}).*$/, '$2/$3/$1 $4 +0000');
-
-const day = 24 * 3_600_000;
 
 function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
   const { product, quantity, lineNumber, deliveryPointOfService: store, freeGift } = entry;

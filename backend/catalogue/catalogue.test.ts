@@ -83,7 +83,7 @@ test('a store filter shows only what that store has', async () => {
   expect(products.length).toBeGreaterThan(0);
   for (const { code } of products) {
     const item = items.find((one) => one.code === code);
-    expect(item && catalogue.isInStore(item, '1101')).toBe(true);
+    expect(item && catalogue.storesWith(item)).toContainEqual(expect.objectContaining({ storeId: '1101' }));
   }
 });
 

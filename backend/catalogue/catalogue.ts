@@ -1,5 +1,7 @@
+import memoize from 'lodash/memoize.js';
 import { type CountryCode, countries } from '../countries.ts';
 import { between, chance } from '../random.ts';
+import { stores } from '../stores/stores.ts';
 import { type Item, items, type Style, styles, type Variant } from './range.ts';
 
 export type { Item, Style, Variant } from './range.ts';
@@ -43,9 +45,6 @@ function firstOnline(variant: Variant): number {
 /** What the shop sells is the same for all back ends; how much of it is left is not. */
 export class Catalogue {
   #taken = new Map<string, number>();
-  // Every list asks this of every item, and only a sale changes the answers.
-  #available = new Map<Item, readonly Variant[]>();
-  #shelves = new Map<Item, Map<string, boolean>>();
   #lists = new Map<string, unknown>();
 
   style(code: string): Style | undefined {
@@ -94,30 +93,17 @@ export class Catalogue {
     );
   }
 
+  // Every list asks these two of every item, and only a sale changes the answers.
+
   /** Sizes that can be sent, now or later. */
-  available(item: Item): readonly Variant[] {
-    let available = this.#available.get(item);
-    if (!available) {
-      available = item.variants.filter((variant) => this.stockOnline(variant) || this.stockComing(variant));
-      this.#available.set(item, available);
-    }
-    return available;
-  }
+  available = memoize(({ variants }: Item) =>
+    variants.filter((variant) => this.stockOnline(variant) || this.stockComing(variant)),
+  );
 
   /** A store has an item while it has one size of it. */
-  isInStore(item: Item, storeId: string): boolean {
-    let shelves = this.#shelves.get(item);
-    if (!shelves) {
-      shelves = new Map();
-      this.#shelves.set(item, shelves);
-    }
-    let holds = shelves.get(storeId);
-    if (holds === undefined) {
-      holds = item.variants.some((variant) => this.stockInStore(variant, storeId) > 0);
-      shelves.set(storeId, holds);
-    }
-    return holds;
-  }
+  storesWith = memoize(({ variants }: Item) =>
+    stores.filter(({ storeId }) => variants.some((variant) => this.stockInStore(variant, storeId) > 0)),
+  );
 
   /** Keeps what was found under a name, until something is sold. */
   remember<List>(name: string, find: () => List): List {
@@ -132,8 +118,8 @@ export class Catalogue {
   take(variant: Variant, quantity: number, storeId?: string) {
     const place = storeId ?? (firstOnline(variant) ? 'online' : 'coming');
     const key = `${variant.code} ${place}`;
-    this.#available.delete(variant.item);
-    this.#shelves.delete(variant.item);
+    this.available.cache.delete(variant.item);
+    this.storesWith.cache.delete(variant.item);
     this.#lists.clear();
     this.#taken.set(key, (this.#taken.get(key) ?? 0) + quantity);
   }

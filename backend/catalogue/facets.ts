@@ -1,7 +1,7 @@
 import { type CountryCode, countries } from '../countries.ts';
 import { say } from '../languages/languages.ts';
 import { roundMoney } from '../money.ts';
-import { findStore, storesIn } from '../stores/stores.ts';
+import { findStore } from '../stores/stores.ts';
 import { type Catalogue, type Item, priceOf } from './catalogue.ts';
 import { findCategory, pathOf } from './categories.ts';
 
@@ -78,7 +78,9 @@ export const facetRules: FacetRule[] = [
     code: 'instockStores',
     name: 'In Stock Stores',
     valuesOf: (item, catalogue, country) =>
-      storesIn(country).flatMap(({ storeId }) => (catalogue.isInStore(item, storeId) ? storeId : [])),
+      catalogue
+        .storesWith(item)
+        .flatMap(({ address, storeId }) => (address.region.countryIso === country ? storeId : [])),
     label: (storeId) => findStore(storeId)?.displayName ?? storeId,
   },
 ];

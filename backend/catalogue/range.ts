@@ -1,6 +1,6 @@
 import { between, chance } from '../random.ts';
 import { type Colour, palettes } from './colours.ts';
-import { type Line, lines } from './lines.ts';
+import { type Garment, type Line, lines } from './lines.ts';
 import { type Size, type SizeRun, sizeRuns } from './sizes.ts';
 
 /** How a style is sold. Most are simply there. */
@@ -118,3 +118,7 @@ export const styles: readonly Style[] = lines.flatMap((line, position) =>
 export const items: readonly Item[] = styles
   .toSorted((a, b) => chance(`${a.code} place`) - chance(`${b.code} place`))
   .flatMap((style) => style.items);
+
+/** One that is simply there. */
+export const exampleOf = (garment: Garment): Item | undefined =>
+  items.find(({ style }) => style.line.garment === garment && style.sale === 'normal');

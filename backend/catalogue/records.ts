@@ -7,6 +7,7 @@ import type {
   SwatchData,
   VariantOption,
 } from '../../src/records/product.ts';
+import { day } from '../clock.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
 import { say } from '../languages/languages.ts';
@@ -17,7 +18,6 @@ import { filmOf, imagesOf, swatchAddress } from './images.ts';
 import { offers } from './offers.ts';
 import { styles } from './range.ts';
 
-const day = 24 * 3600 * 1000;
 const dateIn = (shop: Shop, days: number): string => new Date(shop.clock.now() + days * day).toISOString().slice(0, 10);
 
 export function priceRecord(product: Item | Variant, country: CountryCode): ProductPrice {

@@ -3,13 +3,12 @@ import type { OrderLine, OrderLineGroup } from '../../src/records/order.ts';
 import { cartRoutes } from '../cart/routes.ts';
 import { titleOf } from '../catalogue/offers.ts';
 import { product } from '../catalogue/records.ts';
+import { day } from '../clock.ts';
 import { type Call, type Handler, numberIn, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
 import { orderDetails, withOffset } from '../orders/details.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
-
-const day = 24 * 3_600_000;
 
 const withPictures = (code: string, { shop }: Call) => {
   const item = shop.catalogue.variant(code)?.item;

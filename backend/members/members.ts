@@ -3,6 +3,7 @@ import type { Address } from '../../src/records/address.ts';
 import type { PointsTransaction } from '../../src/records/europe.ts';
 import type { PaymentInfo } from '../../src/records/payment.ts';
 import type { SavedSize, User } from '../../src/records/user.ts';
+import { day } from '../clock.ts';
 import { type CountryCode, countryRecord, currencyRecord } from '../countries.ts';
 
 export type Profile = Omit<User, 'addresses' | 'defaultAddress' | 'savedSizes' | 'name'>;
@@ -62,12 +63,10 @@ export const newMember = ({ password, ...profile }: NewMember, id: string = rand
   quizAnswers: {},
 });
 
-const year = 365 * 24 * 3_600_000;
-
 /** Once for each reason; coins are good for a year. */
 export function earnCoins({ earnedCoins }: Member, id: string, points: number, now: number, words: Words) {
   if (points <= 0 || earnedCoins.some(({ benefit }) => benefit.id === id)) return;
-  const [date, expiryDate] = [now, now + year].map((time) => new Date(time).toISOString());
+  const [date, expiryDate] = [now, now + 365 * day].map((time) => new Date(time).toISOString());
   earnedCoins.push({ points, date: date ?? '', expiryDate, benefit: { id, pointsFixed: points, description: words } });
 }
 

@@ -1,13 +1,14 @@
 import type { CartEntry } from '../../src/records/cart.ts';
 import type { OrderDetails, OrderLine, OrderLineGroup, OrderListEntry } from '../../src/records/order.ts';
 import { wrapEntry } from '../cart/record.ts';
+import { day } from '../clock.ts';
 import type { Shop } from '../http/call.ts';
 import type { PlacedOrder, Return } from './orders.ts';
 
 const hour = 3_600_000;
 
 /** How long after the order each step happens. */
-const steps = { noWayBack: hour, readyForPickup: 2 * hour, sent: 24 * hour, pickedUp: 48 * hour };
+const steps = { noWayBack: hour, readyForPickup: 2 * hour, sent: day, pickedUp: 2 * day };
 
 /** The app tells an order's time zone by "PDT". */
 function pacificTime(time: number): string {

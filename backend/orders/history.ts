@@ -1,11 +1,10 @@
 import type { Garment } from '../catalogue/lines.ts';
-import { items } from '../catalogue/range.ts';
+import { exampleOf } from '../catalogue/range.ts';
+import { day } from '../clock.ts';
 import type { Shop } from '../http/call.ts';
 import { signIns } from '../members/seeds.ts';
 import { stores } from '../stores/stores.ts';
 import { recordOrder } from './place.ts';
-
-const day = 24 * 3_600_000;
 
 type Past = {
   uid: string;
@@ -40,10 +39,7 @@ const history: Past[] = [
     returned: { garment: 'tee', daysAgo: 2, isPending: true },
   },
 ];
-const liked = ['trousers', 'jacket', 'sneaker'];
-
-const variantOf = (garment: string) =>
-  items.find(({ style }) => style.line.garment === garment && style.sale === 'normal')?.variants[1];
+const liked: Garment[] = ['trousers', 'jacket', 'sneaker'];
 
 function recordPast({ bought, daysAgo, returned, site, storeId, uid }: Past, shop: Shop) {
   const member = shop.members.find(uid);
@@ -56,7 +52,7 @@ function recordPast({ bought, daysAgo, returned, site, storeId, uid }: Past, sho
   else bag.address = home;
   bag.payment = card;
   for (const [garment, quantity] of Object.entries(bought)) {
-    const variant = variantOf(garment);
+    const variant = exampleOf(garment as Garment)?.variants[1];
     if (variant) bag.lines.push({ number: bag.lines.length, variant, quantity, storeId });
   }
   const { cardType, cardNumber } = card ?? {};
@@ -81,5 +77,5 @@ export function seedHistory(shop: Shop) {
   const member = shop.members.find(regular.uid);
   if (!member) return;
   const { codes } = shop.favourites.open(member.id);
-  codes.push(...liked.flatMap((garment) => variantOf(garment)?.code ?? []));
+  codes.push(...liked.flatMap((garment) => exampleOf(garment)?.variants[1]?.code ?? []));
 }

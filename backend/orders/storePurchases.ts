@@ -1,23 +1,20 @@
 import type { OrderListEntry, StorePurchase, StorePurchaseLine } from '../../src/records/order.ts';
 import { priceOf } from '../catalogue/catalogue.ts';
 import { imagesOf } from '../catalogue/images.ts';
-import { type Item, items } from '../catalogue/range.ts';
+import type { Garment } from '../catalogue/lines.ts';
+import { exampleOf, type Item } from '../catalogue/range.ts';
 import { addressOf } from '../catalogue/records.ts';
+import { day } from '../clock.ts';
 import type { Shop } from '../http/call.ts';
 import { signIns } from '../members/seeds.ts';
 import { stores } from '../stores/stores.ts';
 import { withOffset } from './details.ts';
 
-const day = 24 * 3_600_000;
-
 /** What the regular customer bought at a till: how long ago, and how many of which things. */
-const visits = [
+const visits: { id: string; daysAgo: number; store: number; bought: Garment[] }[] = [
   { id: 'POS-0412-000731', daysAgo: 12, store: 0, bought: ['tee', 'belt'] },
   { id: 'POS-0385-000112', daysAgo: 70, store: 1, bought: ['trousers'] },
 ];
-
-const itemOf = (garment: string): Item | undefined =>
-  items.find(({ style }) => style.line.garment === garment && style.sale === 'normal');
 
 function lineOf(item: Item, { origin }: Shop): StorePurchaseLine {
   return {
@@ -39,7 +36,7 @@ export function purchasesOf(email: string, shop: Shop): StorePurchase[] {
   if (email.toLowerCase() !== signIns.regular.uid) return [];
   return visits.toReversed().flatMap(({ id, daysAgo, store, bought }) => {
     const place = stores[store];
-    const found = bought.map(itemOf).filter((item) => item !== undefined);
+    const found = bought.flatMap((garment) => exampleOf(garment) ?? []);
     if (!place) return [];
     const goods = found.reduce((total, item) => total + priceOf(item, 'US').now, 0);
     const tax = Math.round(goods * taxRate);
