@@ -13,6 +13,13 @@ export function requireFields(sent: Sent, names: readonly string[]) {
   }
 }
 
+/** Those of the named fields that hold a text, or a yes or no. */
+export const valuesIn = (sent: Sent, texts: readonly string[], flags: readonly string[] = []): Sent => {
+  const isMeant = ([name, value]: [string, unknown]) =>
+    (typeof value === 'string' && texts.includes(name)) || (typeof value === 'boolean' && flags.includes(name));
+  return Object.fromEntries(Object.entries(sent).filter(isMeant));
+};
+
 /** A record inside of another one, with the fields that it needs itself. */
 export function recordIn(sent: Sent, name: string, names: readonly string[] = []): Sent {
   const value = sent[name];

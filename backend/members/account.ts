@@ -4,21 +4,18 @@ import type { PaymentInfoList } from '../../src/records/payment.ts';
 import type { User } from '../../src/records/user.ts';
 import { countryOf, countryRecord } from '../countries.ts';
 import { type Call, type Handler, Refusal, Reply, refusal } from '../http/call.ts';
-import { isRecord, requireFields, type Sent } from '../http/fields.ts';
+import { isRecord, requireFields, type Sent, valuesIn } from '../http/fields.ts';
 import { addressFields, readAddress } from './address.ts';
 import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
 
-const changeable = {
-  string: ['firstName', 'lastName', 'phoneNumber', 'graduationYear', 'loyaltyID', 'consumerId', 'phone', 'dob'],
-  boolean: ['student', 'onBoarded', 'optIn', 'personalizedOffer', 'c_addToEmailList', 'c_addToSmsList'],
-} as const;
+const texts = ['firstName', 'lastName', 'phoneNumber', 'graduationYear', 'loyaltyID', 'consumerId', 'phone', 'dob'];
+const flags = ['student', 'onBoarded', 'optIn', 'personalizedOffer', 'c_addToEmailList', 'c_addToSmsList'];
 
 /** Takes over what members may change, if it is of the right type. */
 export function changeProfile({ profile }: Member, sent: Sent) {
-  for (const name of changeable.string) if (typeof sent[name] === 'string') profile[name] = sent[name];
-  for (const name of changeable.boolean) if (typeof sent[name] === 'boolean') profile[name] = sent[name];
-
+  Object.assign(profile, valuesIn(sent, texts, flags));
+  Object.assign(profile.loyaltyProfile, valuesIn(sent, ['PreferredStore'], ['EmailIsOptIn', 'SMSIsOptin']));
   const { preferences, language, country } = sent;
   const birth = isRecord(preferences) && isRecord(preferences.birth_date) ? preferences.birth_date : undefined;
   if (birth) {
@@ -29,11 +26,6 @@ export function changeProfile({ profile }: Member, sent: Sent) {
   if (isRecord(country) && typeof country.isocode === 'string') {
     profile.country = countryRecord(countryOf(`vell${country.isocode}`));
   }
-
-  const { loyaltyProfile } = profile;
-  if (typeof sent.EmailIsOptIn === 'boolean') loyaltyProfile.EmailIsOptIn = sent.EmailIsOptIn;
-  if (typeof sent.SMSIsOptin === 'boolean') loyaltyProfile.SMSIsOptin = sent.SMSIsOptin;
-  if (typeof sent.PreferredStore === 'string') loyaltyProfile.PreferredStore = sent.PreferredStore;
   if (profile.loyaltyID) profile.loyaltyCustomer = true;
 }
 
@@ -111,11 +103,8 @@ const listPayments: Handler = (call): PaymentInfoList => {
 const changePayment: Handler = (call) => {
   const { payments } = requireMember(call);
   const payment = findIn(payments, call.params.id);
-  const { defaultPayment, expiryMonth, expiryYear, accountHolderName, billingAddress } = call.body;
-  if (typeof defaultPayment === 'boolean') payment.defaultPayment = defaultPayment;
-  if (typeof expiryMonth === 'string') payment.expiryMonth = expiryMonth;
-  if (typeof expiryYear === 'string') payment.expiryYear = expiryYear;
-  if (typeof accountHolderName === 'string') payment.accountHolderName = accountHolderName;
+  const { billingAddress } = call.body;
+  Object.assign(payment, valuesIn(call.body, ['expiryMonth', 'expiryYear', 'accountHolderName'], ['defaultPayment']));
   if (isRecord(billingAddress)) {
     payment.billingAddress = { id: randomUUID(), ...readAddress(billingAddress, call.params.site) };
   }

@@ -1,7 +1,7 @@
 import type { Address, AddressCheck } from '../../src/records/address.ts';
 import { countryOf, countryRecord } from '../countries.ts';
 import type { Call } from '../http/call.ts';
-import { isRecord, requireFields, type Sent } from '../http/fields.ts';
+import { isRecord, requireFields, type Sent, valuesIn } from '../http/fields.ts';
 import { findRegion } from './regions.ts';
 
 const texts = [
@@ -18,21 +18,12 @@ const texts = [
   'companyName',
   'cnCVendorCode',
   'storeId',
-] as const;
-const flags = [
-  'defaultAddress',
-  'visibleInAddressBook',
-  'avsVerified',
-  'shippingAddress',
-  'billingAddress',
-  'cnC',
-] as const;
+];
+const flags = ['defaultAddress', 'visibleInAddressBook', 'avsVerified', 'shippingAddress', 'billingAddress', 'cnC'];
 
 /** Takes over what an address may hold, and nothing else. */
 export function readAddress(sent: Sent, site: string | undefined): Omit<Address, 'id'> {
-  const address: Omit<Address, 'id'> = {};
-  for (const name of texts) if (typeof sent[name] === 'string') address[name] = sent[name];
-  for (const name of flags) if (typeof sent[name] === 'boolean') address[name] = sent[name];
+  const address: Omit<Address, 'id'> = { ...valuesIn(sent, texts, flags) };
   const country = countryOf(isRecord(sent.country) ? `vell${sent.country.isocode}` : site);
   address.country = countryRecord(country);
   if (country === 'IN' && address.firstName)
