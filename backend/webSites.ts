@@ -5,12 +5,12 @@ import { privacyFormRoutes } from './members/privacyForm.ts';
 import { escapeHtml, page } from './page.ts';
 
 type Site = {
-  title: string /** Headings with what stands below them. */;
+  title: string;
+  /** Headings with what stands below them. */
   texts?: Record<string, string>;
   links?: Record<string, string>;
 };
 
-const shop = 'shop';
 const help: Site = {
   title: 'Help centre',
   texts: {
@@ -19,7 +19,13 @@ const help: Site = {
     'Which size is mine?': 'Every product has a size guide. Between two sizes, take the larger one.',
     'How do I pay?': 'With a card, and with what the checkout offers in your country. We charge when you order.',
   },
-  links: { 'Follow an order': `${shop}/US/en_US/track-order`, 'Chat with us': 'chat/' },
+  links: { 'Follow an order': 'shop/US/en_US/track-order', 'Chat with us': 'chat/' },
+};
+
+const frontDoor: Site = {
+  title: 'Vell’s',
+  texts: { 'Made to be worn': 'Denim, shirts and jackets that get better with the years.' },
+  links: { 'Follow an order': 'shop/US/en_US/track-order', 'Help centre': 'help/' },
 };
 
 /** Pages that the app opens, and that belong to somebody else: enough to read, and a way on. */
@@ -30,11 +36,7 @@ const sites: Record<string, Site> = {
     texts: { 'We are here': 'Every day from 8 to 20 o’clock. The help centre answers most questions at once.' },
     links: { 'Help centre': 'help/' },
   },
-  country: {
-    title: 'Vell’s',
-    texts: { 'Made to be worn': 'Denim, shirts and jackets that get better with the years.' },
-    links: { 'Follow an order': `${shop}/US/en_US/track-order`, 'Help centre': 'help/' },
-  },
+  country: frontDoor,
   'drop-off': {
     title: 'Drop off a return',
     texts: { 'No box, no label': 'Show the code from our letter at any parcel shop and hand the things over.' },
@@ -56,13 +58,9 @@ const sites: Record<string, Site> = {
   returns: {
     title: 'Returns',
     texts: { 'Free for 30 days': 'Print the label, stick it on the box and hand it in at any parcel shop.' },
-    links: { 'Choose what goes back': `${shop}/US/en_US/track-order` },
+    links: { 'Choose what goes back': 'shop/US/en_US/track-order' },
   },
-  shop: {
-    title: 'Vell’s',
-    texts: { 'Made to be worn': 'Denim, shirts and jackets that get better with the years.' },
-    links: { 'Follow an order': `${shop}/US/en_US/track-order`, 'Help centre': 'help/' },
-  },
+  shop: frontDoor,
 };
 
 /** What a page is about, by its address: "/US/en_US/legal/opt-out" says "Opt out". */

@@ -148,33 +148,25 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
     };
   });
 
-  const free = { productDiscount: amount(0), orderDiscountShare: 0, quantity: 1, deliveryMode: sent };
-  if (tote && applied.some(({ offer }) => offer.kind === 'gift')) {
+  const add = (entryNumber: number, product: CartProduct, cost: number, more: Partial<CartEntry>) =>
     entries.push({
       ...common,
-      ...free,
-      entryNumber: giftEntry,
+      entryNumber,
       lineNumber: entries.length + 1,
-      product: cartProduct(shop, tote, country),
-      basePrice: amount(0),
-      totalPrice: amount(0),
-      fulfilled: !bag.declinesGift,
-      freeGift: true,
+      quantity: 1,
+      product,
+      basePrice: amount(cost),
+      totalPrice: amount(cost),
+      productDiscount: amount(0),
+      orderDiscountShare: 0,
+      deliveryMode: sent,
+      ...more,
     });
+  if (tote && applied.some(({ offer }) => offer.kind === 'gift')) {
+    add(giftEntry, cartProduct(shop, tote, country), 0, { fulfilled: !bag.declinesGift, freeGift: true });
   }
   const wrap = bag.wrapped && entries.length && wrapProduct(shop, country);
-  if (wrap) {
-    entries.push({
-      ...common,
-      ...free,
-      entryNumber: wrapEntry,
-      lineNumber: entries.length + 1,
-      product: wrap,
-      basePrice: wrap.price,
-      totalPrice: amount(wrapPrice(country)),
-      extraInfo: bag.message ?? {},
-    });
-  }
+  if (wrap) add(wrapEntry, wrap, wrapPrice(country), { extraInfo: bag.message ?? {} });
   return entries;
 }
 

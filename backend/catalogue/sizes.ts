@@ -10,7 +10,8 @@ export type Size = {
 };
 
 export type SizeRun = {
-  type: ProductSizeType /** Its filter; trousers have "waist" and "length". */;
+  type: ProductSizeType;
+  /** Its filter; trousers have "waist" and "length". */
   facet: string;
   sizes: Size[];
 };

@@ -48,6 +48,15 @@ export class Refusal extends Error {
 export const refusal = (type: string, message: string, status = 400): Refusal =>
   new Refusal(status, { errors: [{ type, message }] });
 
+/** The page of a list that the app asks for. */
+export function pageOf<Item>(call: Call, all: Item[], usualSize: number) {
+  const pageSize = Math.max(1, numberIn(call, 'pageSize', usualSize));
+  const currentPage = Math.max(0, numberIn(call, 'currentPage', 0));
+  const totalPages = Math.ceil(all.length / pageSize);
+  const shown = all.slice(currentPage * pageSize, (currentPage + 1) * pageSize);
+  return { shown, pagination: { currentPage, pageSize, totalPages, totalResults: all.length } };
+}
+
 /** Numbers in an address are texts that anybody may have typed. */
 export function numberIn({ query }: Call, name: string, otherwise: number): number {
   const value = Number(query.get(name) ?? Number.NaN);

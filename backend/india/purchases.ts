@@ -4,7 +4,7 @@ import { cartRoutes } from '../cart/routes.ts';
 import { titleOf } from '../catalogue/offers.ts';
 import { product } from '../catalogue/records.ts';
 import { day } from '../clock.ts';
-import { type Call, type Handler, numberIn, refusal } from '../http/call.ts';
+import { type Call, type Handler, pageOf, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
 import { orderDetails, withOffset } from '../orders/details.ts';
@@ -31,12 +31,11 @@ const summary = ({ record, placed, cancelled }: PlacedOrder, call: Call): Purcha
 
 const list: Handler = (call): PurchaseList => {
   const all = ordersOf(call);
-  const pageSize = Math.max(1, numberIn(call, 'pageSize', 7));
-  const currentPage = Math.max(0, numberIn(call, 'currentPage', 0));
-  const totalPages = Math.ceil(all.length / pageSize);
+  const { shown, pagination } = pageOf(call, all, 7);
+  const { currentPage, pageSize, totalPages } = pagination;
   const key = (at: number) => all[Math.min(at, all.length - 1)]?.record.code ?? '';
   return {
-    orders: all.slice(currentPage * pageSize, (currentPage + 1) * pageSize).map((order) => summary(order, call)),
+    orders: shown.map((order) => summary(order, call)),
     pagination: {
       currentPage,
       totalPages,

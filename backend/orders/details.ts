@@ -72,6 +72,10 @@ function refundOf({ record }: PlacedOrder, { entries }: Return): number {
   return Math.round((goods / cents(record.subTotal.value)) * (cents(record.totalPriceWithTax.value) - delivery));
 }
 
+/** Groups that hold nothing are left out. */
+const holding = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
+  found.length ? ({ [name]: found } as Record<Name, OrderLineGroup[]>) : undefined;
+
 function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDetails> {
   const { placed, cancelled, record, returns = [] } = order;
   const goods = goodsOf(order);
@@ -86,36 +90,34 @@ function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDet
   const isBack = ({ entryNumber }: CartEntry) => returns.some(({ entries }) => entries.includes(entryNumber));
   const sent = goods.filter((entry) => !entry.deliveryPointOfService && !isBack(entry));
   const waiting = [...(age < steps.sent ? sent : []), ...(age < steps.readyForPickup ? picked : [])];
-  const isReady = age >= steps.readyForPickup && age < steps.pickedUp;
-  const shipped = group(age >= steps.sent ? sent : [], 'Shipped', placed + steps.sent);
+  const fetched = age >= steps.pickedUp ? picked : [];
+  const ready = age >= steps.readyForPickup && age < steps.pickedUp ? picked : [];
   const trackingUrl = `${origin}/tracking/${record.code}`;
+  const shipped = group(age >= steps.sent ? sent : [], 'Shipped', placed + steps.sent);
+  const returned = returns.flatMap((one) =>
+    group(
+      goods.filter(({ entryNumber }) => one.entries.includes(entryNumber)),
+      one.isPending ? 'In-Transit' : 'Refunded',
+      one.time,
+    ).map((found) => ({
+      ...found,
+      trackingUrl,
+      orderReturnType: one.way,
+      pendingReturn: !!one.isPending,
+      refundTotal: refundOf(order, one) / 100,
+    })),
+  );
+  const returnStatus = returns.some(({ isPending }) => isPending) ? 'Return in progress' : 'Return complete';
   return {
-    ...(waiting.length && { processingGroup: { processingGroupData: group(waiting, 'Processing', placed) } }),
-    ...(shipped.length && { shippingGroup: { shippingGroupData: shipped.map((one) => ({ ...one, trackingUrl })) } }),
-    ...(returns.length && {
-      returnGroup: {
-        returnGroupData: returns.flatMap((one) =>
-          group(
-            goods.filter(({ entryNumber }) => one.entries.includes(entryNumber)),
-            one.isPending ? 'In-Transit' : 'Refunded',
-            one.time,
-          ).map((returned) => ({
-            ...returned,
-            trackingUrl,
-            orderReturnType: one.way,
-            pendingReturn: !!one.isPending,
-            refundTotal: refundOf(order, one) / 100,
-          })),
-        ),
-      },
-      returnStatus: returns.some(({ isPending }) => isPending) ? 'Return in progress' : 'Return complete',
-    }),
-    ...(isReady &&
-      picked.length && {
-        readyForPickupGroup: { readyForPickupData: group(picked, 'Ready', placed + steps.readyForPickup) },
-      }),
-    ...(age >= steps.pickedUp &&
-      picked.length && { pickedupGroup: { pickedupGroupData: group(picked, 'Picked up', placed + steps.pickedUp) } }),
+    processingGroup: holding('processingGroupData', group(waiting, 'Processing', placed)),
+    shippingGroup: holding(
+      'shippingGroupData',
+      shipped.map((found) => ({ ...found, trackingUrl })),
+    ),
+    returnGroup: holding('returnGroupData', returned),
+    returnStatus: returns.length ? returnStatus : undefined,
+    readyForPickupGroup: holding('readyForPickupData', group(ready, 'Ready', placed + steps.readyForPickup)),
+    pickedupGroup: holding('pickedupGroupData', group(fetched, 'Picked up', placed + steps.pickedUp)),
   };
 }
 

@@ -1,6 +1,6 @@
 import type { Order, OrderDetails, OrderList, StorePurchaseList } from '../../src/records/order.ts';
 import { countryOf } from '../countries.ts';
-import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
+import { type Call, type Handler, pageOf, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireBearer, requireStoreCustomer, requireToken, type Session } from '../members/session.ts';
 import { canCancel, listEntry, orderDetails } from './details.ts';
@@ -30,7 +30,7 @@ const readOrder: Handler = (call): Order => requireOrder(call, call.params.order
 
 const listOrders: Handler = (call): OrderList => {
   const { member } = requireToken(call);
-  const { params, query, shop } = call;
+  const { params, shop } = call;
   const country = countryOf(params.site);
   const ordered = shop.orders.of({ member }).filter(({ bag }) => bag.country === country);
   const all = member
@@ -38,17 +38,8 @@ const listOrders: Handler = (call): OrderList => {
         (a, b) => Date.parse(b.purchaseDate) - Date.parse(a.purchaseDate),
       )
     : [];
-  const pageSize = Math.max(1, Number(query.get('pageSize')) || 20);
-  const currentPage = Math.max(0, Number(query.get('currentPage')) || 0);
-  return {
-    orders: all.slice(currentPage * pageSize, (currentPage + 1) * pageSize),
-    pagination: {
-      currentPage,
-      pageSize,
-      totalPages: Math.ceil(all.length / pageSize),
-      totalResults: all.length,
-    },
-  };
+  const { shown, pagination } = pageOf(call, all, 20);
+  return { orders: shown, pagination };
 };
 
 const readDetails: Handler = (call): OrderDetails => {
