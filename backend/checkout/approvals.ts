@@ -7,8 +7,7 @@ import { recordIn } from '../http/fields.ts';
 import { homeIn } from '../members/addressServices.ts';
 import { money } from '../money.ts';
 import { placeOrder } from '../orders/place.ts';
-import { page } from '../page.ts';
-import { approvalPage, requireLocal } from './pages.ts';
+import { approvalPage, endedPage, requireLocal } from './pages.ts';
 
 /** A payment that waits for the shopper on another company's page. */
 export type Approval = { bag: Bag; agreed: string; cancelled: string; payer: string };
@@ -21,10 +20,16 @@ function openApproval(call: Call, agreed: unknown, cancelled: unknown): string {
   return token;
 }
 
-const amountOf = ({ bag }: Approval, call: Call): string => {
-  const { total, paidByGiftCard } = quote(bag, call.shop);
-  return money(total - paidByGiftCard, bag.country).formattedValue;
-};
+/** Where the shopper agrees or turns back. */
+const pageOf =
+  (company: string, waysFrom: (approval: Approval, token: string) => Parameters<typeof approvalPage>[2]): Handler =>
+  ({ query, shop }) => {
+    const token = query.get('token') ?? '';
+    const approval = shop.approvals.get(token);
+    if (!approval) return endedPage(company);
+    const { total, paidByGiftCard } = quote(approval.bag, shop);
+    return approvalPage(company, money(total - paidByGiftCard, approval.bag.country), waysFrom(approval, token));
+  };
 
 function requireApproval(call: Call, bag: Bag): Approval {
   const approval = call.shop.approvals.get(call.query.get('token') ?? '');
@@ -34,14 +39,10 @@ function requireApproval(call: Call, bag: Bag): Approval {
 
 const startPaypal: Handler = (call) => openApproval(call, call.query.get('returnUrl'), call.query.get('cancelUrl'));
 
-const paypalPage: Handler = (call) => {
-  const token = call.query.get('token') ?? '';
-  const approval = call.shop.approvals.get(token);
-  if (!approval) return page('Vell’s', '<p>This payment has ended.</p>');
-  const { agreed, cancelled, payer } = approval;
-  const back = `${agreed}&token=${token}&PayerID=${payer}`;
-  return approvalPage('PayPal', amountOf(approval, call), { agree: back, cancel: cancelled });
-};
+const paypalPage = pageOf('PayPal', ({ agreed, cancelled, payer }, token) => [
+  ['agree', 'Agree and pay', `${agreed}&token=${token}&PayerID=${payer}`],
+  ['cancel', 'Cancel', cancelled],
+]);
 
 const handlePaypal: Handler = (call): PaymentInfo => {
   const bag = requireBag(call);
@@ -81,18 +82,12 @@ const startAfterpay: Handler = (call): AfterpayOrder => {
   return { token, expires };
 };
 
-const afterpayPage: Handler = (call) => {
-  const token = call.query.get('token') ?? '';
-  const approval = call.shop.approvals.get(token);
-  if (!approval) return page('Vell’s', '<p>This payment has ended.</p>');
-  const { agreed, cancelled } = approval;
-  // The app takes everything behind "orderToken=" for the token.
-  return approvalPage('Afterpay', amountOf(approval, call), {
-    agree: `${agreed}?status=SUCCESS&orderToken=${token}`,
-    cancel: `${cancelled}?status=CANCELLED&orderToken=${token}`,
-    fail: `${cancelled}?status=FAILURE&orderToken=${token}`,
-  });
-};
+// The app takes everything behind "orderToken=" for the token.
+const afterpayPage = pageOf('Afterpay', ({ agreed, cancelled }, token) => [
+  ['agree', 'Agree and pay', `${agreed}?status=SUCCESS&orderToken=${token}`],
+  ['cancel', 'Cancel', `${cancelled}?status=CANCELLED&orderToken=${token}`],
+  ['fail', 'Pay with a card that is refused', `${cancelled}?status=FAILURE&orderToken=${token}`],
+]);
 
 const captureAfterpay: Handler = (call) => {
   const { code } = placeOrder(call, (bag) => {

@@ -1,21 +1,27 @@
+import type { Money } from '../../src/records/money.ts';
 import { type Handler, refusal } from '../http/call.ts';
 import { isThisMachine } from '../http/origin.ts';
 import { escapeHtml, page } from '../page.ts';
 
+type Way = [id: string, text: string, url: string];
+
 /** A page of another company, where the shopper agrees to pay or turns back. */
-export const approvalPage = (
-  company: string,
-  amount: string,
-  links: { agree: string; cancel: string; fail?: string },
-) => {
-  const link = (id: keyof typeof links, text: string) =>
-    links[id] ? `<a id="${id}" href="${escapeHtml(links[id])}">${text}</a>` : '';
-  return page(
+export const approvalPage = (company: string, amount: Money, ways: Way[]) =>
+  page(
     company,
-    `<p>Pay ${escapeHtml(amount)} to Vell’s?</p>
-${link('agree', 'Agree and pay')}${link('cancel', 'Cancel')}${link('fail', 'Pay with a card that is refused')}`,
+    `<p>Pay ${escapeHtml(amount.formattedValue)} to Vell’s?</p>
+${ways.map(([id, text, url]) => `<a id="${id}" href="${escapeHtml(url)}">${text}</a>`).join('\n')}`,
   );
-};
+
+/** A bank's page leads to itself with the answer that the shopper has chosen. */
+export const bankPage = (amount: Money, address: string, choices: Readonly<Record<string, string>>) =>
+  approvalPage(
+    'Your bank',
+    amount,
+    Object.entries(choices).map(([answer, text]) => [answer.toLowerCase(), text, `${address}&answer=${answer}`]),
+  );
+
+export const endedPage = (company: string) => page(company, '<p>This payment has ended.</p>');
 
 /** The app watches for these addresses and closes the page as soon as it gets there. */
 const waiting: Handler = () => page('Vell’s', '<p>One moment, please.</p>');

@@ -1,8 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
-import { isAppAddress, wayBack } from '../checkout/pages.ts';
+import { bankPage, endedPage, isAppAddress, wayBack } from '../checkout/pages.ts';
 import { type Handler, refusal, type Shop } from '../http/call.ts';
 import { money } from '../money.ts';
-import { escapeHtml, page } from '../page.ts';
 
 /** What a shopper can do on the page of a bank. */
 const choices = {
@@ -17,10 +16,10 @@ export const bankPageOf = ({ origin }: Shop, payment: string): string =>
   `${origin.replace('//', '//payments.')}/europe/bank?MD=${payment}`;
 
 /** Leads back to the app, and nowhere else. */
-const bankPage: Handler = ({ query, shop }) => {
+const visit: Handler = ({ query, shop }) => {
   const name = query.get('MD') ?? '';
   const payment = shop.openPayments.get(name);
-  if (!payment || !isAppAddress(payment.returnUrl)) return page('Your bank', '<p>This payment has ended.</p>');
+  if (!payment || !isAppAddress(payment.returnUrl)) return endedPage('Your bank');
   const { bag, take, total, returnUrl } = payment;
   const chosen = query.get('answer');
   if (chosen) {
@@ -32,17 +31,10 @@ const bankPage: Handler = ({ query, shop }) => {
     const answer = `${name}.${chosen}`;
     return wayBack(`${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`);
   }
-  const links = Object.entries(choices).map(
-    ([choice, text]) =>
-      `<a id="${choice.toLowerCase()}" href="${escapeHtml(`${bankPageOf(shop, name)}&answer=${choice}`)}">${text}</a>`,
-  );
-  return page(
-    'Your bank',
-    `<p>Pay ${escapeHtml(money(total, bag.country).formattedValue)} to Vell’s?</p>\n${links.join('\n')}`,
-  );
+  return bankPage(money(total, bag.country), bankPageOf(shop, name), choices);
 };
 
-export const bankPages = { 'GET /europe/bank': bankPage };
+export const bankPages = { 'GET /europe/bank': visit };
 
 /** The answer that a page has sent back with the shopper, if it is about this payment. */
 export async function readAnswer(answer: string, payment: string): Promise<Exclude<Choice, 'Slow'>> {

@@ -1,15 +1,21 @@
 import { randomUUID } from 'node:crypto';
 import type { PaymentReply } from '../../src/records/india.ts';
-import { isAppAddress, requireLocal, wayBack } from '../checkout/pages.ts';
+import { bankPage, endedPage, isAppAddress, requireLocal, wayBack } from '../checkout/pages.ts';
 import { type Call, type Handler, Refusal, refusal, type Shop } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
 import { money } from '../money.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
-import { escapeHtml, page } from '../page.ts';
 import { requireUnpaid } from './checkout.ts';
 
-type Result = 'Authorised' | 'Pending' | 'Refused' | 'Cancelled';
+/** What a shopper can do on the page of a bank, by what the bank then says. */
+const choices = {
+  Authorised: 'Pay',
+  Pending: 'Pay, but let the bank take its time',
+  Refused: 'Pay from an empty account',
+  Cancelled: 'Cancel',
+};
+type Result = keyof typeof choices;
 
 /** A payment that waits for the shopper on the bank's page. */
 export type BankVisit = { order: PlacedOrder; returnUrl: string; result?: Result };
@@ -76,10 +82,10 @@ const pay: Handler = (call): PaymentReply => {
 };
 
 /** The bank's page, for cards reached by a form and for all else by a link. */
-const bankPage: Handler = ({ body, query, shop }) => {
+const visitBank: Handler = ({ body, query, shop }) => {
   const token = String(body.MD ?? query.get('MD'));
   const visit = shop.bankVisits.get(token);
-  if (!visit) return page('Your bank', '<p>This payment has ended.</p>');
+  if (!visit) return endedPage('Your bank');
   const { order, returnUrl } = visit;
   // Whoever opens it again is led back with the same answer.
   const answer = visit.result ?? query.get('answer') ?? '';
@@ -88,14 +94,7 @@ const bankPage: Handler = ({ body, query, shop }) => {
     close(order, answer, shop);
     return wayBack(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
   }
-  const link = (result: Result, text: string) =>
-    `<a id="${result.toLowerCase()}" href="${escapeHtml(`${bankOf(shop)}?MD=${token}&answer=${result}`)}">${text}</a>`;
-  return page(
-    'Your bank',
-    `<p>Pay ${escapeHtml(money(order.quoted.total, 'IN').formattedValue)} to Vell’s?</p>
-${link('Authorised', 'Pay')}${link('Pending', 'Pay, but let the bank take its time')}
-${link('Refused', 'Pay from an empty account')}${link('Cancelled', 'Cancel')}`,
-  );
+  return bankPage(money(order.quoted.total, 'IN'), `${bankOf(shop)}?MD=${token}`, choices);
 };
 
 /** A phone's own payment module brings no page's answer here: its shopper has agreed to the payment that was asked last. */
@@ -122,4 +121,4 @@ export const paymentRoutes = {
   'POST /users/cart/checkout/adyen/payments': pay,
   'POST /users/cart/checkout/adyen/payments/details': readResult,
 };
-export const bankPages = { 'GET /india/bank': bankPage, 'POST /india/bank': bankPage };
+export const bankPages = { 'GET /india/bank': visitBank, 'POST /india/bank': visitBank };
