@@ -3,6 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
+import { vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -139,6 +140,26 @@ test('the checkout opens over the bag only, not over what the shopper has gone o
   await act(async () => answer());
   await waitFor(() => expect(button).not.toBeBusy());
   expect(screen.queryByTestId('checkout')).toBeNull();
+});
+
+test('what is picked up waits in one store, the one that the bag shows', async () => {
+  const inStore = (name: string, at: number) =>
+    ({ ...entry(at, name), deliveryPointOfService: { name } }) as unknown as CartEntry;
+  fetchCart.mockResolvedValue(cartOf(inStore('1101', 0), inStore('1102', 1)));
+  const move = jest.spyOn(vellsDataSource.shopTheStore, 'updateCartShopTheStore').mockImplementation(async () => {
+    fetchCart.mockResolvedValue(cartOf(inStore('1101', 0), inStore('1101', 1)));
+  });
+  await open({}, { baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } } });
+  const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
+  await waitFor(() => expect(button).not.toBeBusy());
+  await fireEvent.press(button);
+  await screen.findByTestId('checkout');
+  expect(move.mock.calls).toEqual([[{ storeId: '1101' }]]);
+  expect(getState().cart.data.entries?.map(({ deliveryPointOfService: store }) => store?.name)).toEqual([
+    '1101',
+    '1101',
+  ]);
+  move.mockRestore();
 });
 
 test('a free gift is refused at the place that it has by now', async () => {

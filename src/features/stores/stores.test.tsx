@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { openedBy, renderScreen, type Script } from '@/app/testing';
 import { datedStore } from '@/commerce/stores/records';
 import { vellsDataSource } from '@/data';
@@ -6,6 +6,7 @@ import { navigation } from '@/platform/navigation';
 import { places } from '@/platform/places';
 import { stage } from '@/platform/stage';
 import type { FoundStore, Store } from '@/records/store';
+import { StoreMap } from './parts/StoreMap';
 
 const showModal = jest.spyOn(navigation, 'showModal');
 const dismissModal = jest.spyOn(navigation, 'dismissModal');
@@ -201,6 +202,15 @@ test('hours of no day leave the rest of the store readable', async () => {
   const replies = { storeInfo: { fetchStoreDetails: () => store } } as never;
   await renderScreen('StoreDetailsScreen', { storeRef: '1' }, { replies });
   expect(await screen.findByText('Mon - Sat')).toBeOnTheScreen();
+});
+
+test('a store whose place nobody knows is on no map', async () => {
+  const places = [
+    { name: 'Soho', latitude: 51.5, longitude: -0.1 },
+    { name: 'Camden', latitude: Number.NaN, longitude: Number.NaN },
+  ];
+  await render(<StoreMap places={places} onPress={() => {}} />);
+  expect(screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel)).toEqual(['Soho']);
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, useRef, useState } from 'react';
+import { type ComponentProps, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { typography } from '@/design/theme';
@@ -20,7 +20,7 @@ type Props = {
   orderHistory: Partial<Pick<OrderListEntry, 'guid' | 'orderId'>>;
   orderDetails?: OrderDetails;
   email?: string;
-  /** Once the person has seen that the order is cancelled. */
+  /** Once the order is cancelled, and the popup that has said so is gone, however it went. */
   onDismiss?: () => void;
   dismiss: Dismiss<true>;
 };
@@ -62,6 +62,10 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
   const [isCancelling, setIsCancelling] = useState(false);
   useKeepPopupOpen(isCancelling);
   const close = () => dismiss({ completed: true, value: true });
+  const leave = useEffectEvent(() => {
+    if (shown.view === 'success') onDismiss?.();
+  });
+  useEffect(() => () => leave(), []);
 
   async function confirm(confirmation: Confirmation) {
     setIsCancelling(true);
@@ -115,14 +119,7 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
         </Step>
       )}
       {shown.view === 'success' && (
-        <Outcome
-          title={tr.string(Order.ORDER_HAS_BEEN_CANCELLED)}
-          button={gotIt}
-          onPress={() => {
-            close();
-            onDismiss?.();
-          }}
-        >
+        <Outcome title={tr.string(Order.ORDER_HAS_BEEN_CANCELLED)} button={gotIt} onPress={close}>
           {tr.string(Order.ORDER_CANCELLATION_NOTE)}
           <Text style={typography.paragraphBold}>{`${email}. `}</Text>
           {tr.string(Order.ORDER_STATUS_DELAY_NOTE)}

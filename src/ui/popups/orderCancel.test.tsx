@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
+import { back } from '@/platform/events';
 import { showOrderCancelPopup } from '.';
 
 type Cancellation = { canceled: boolean; errorCode?: string } | Error;
@@ -43,9 +44,20 @@ test('an order is cancelled for the reason that was chosen', async () => {
   });
   expect(onDismiss).not.toHaveBeenCalled();
   await press('ContinueButton');
-  expect(onDismiss).toHaveBeenCalledTimes(1);
   await act(untilPressIsFree);
+  expect(onDismiss).toHaveBeenCalledTimes(1);
   expect(answer.mock.calls).toEqual([[true]]);
+});
+
+test('an order is cancelled however its good news is left', async () => {
+  const { onDismiss } = await open({ guid: 'g1', cancelOrder: { canceled: true } });
+  await press('ContinueButton');
+  await screen.findByText(/Are you sure/);
+  await press('ContinueButton');
+  await screen.findByText('Your order has been cancelled');
+  await act(async () => back.press());
+  await act(untilPressIsFree);
+  expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
 test('a double tap goes on to the question and does not answer it', async () => {

@@ -1,6 +1,8 @@
+import uniq from 'lodash/uniq';
 import {
   CART_TYPE,
   cartWithEGCWithOtherItem,
+  extractStoreIdFromCartItem,
   getCartPreferredStoreId,
   isBopisOnlyCart,
   isCartContainsEGiftCard,
@@ -17,6 +19,7 @@ import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { endWithPerson } from '@/core/person';
 import { vkaDataSource } from '@/data';
+import { moveBag } from '@/features/stores';
 import { trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
 import { similarProducts } from '@/ui/products';
@@ -95,6 +98,9 @@ async function settleDelivery(dispatch: Dispatch) {
   }
   if (entriesNow().some(({ deliveryMode }) => deliveryMode?.code === 'same-day-delivery'))
     await cart.setDeliveryMode(dispatch, { modeId: 'ground-net' });
+  // Another phone may have chosen another store. What is picked up waits in the one that the bag shows for all of it.
+  const [store, ...others] = uniq(entriesNow().flatMap((entry) => extractStoreIdFromCartItem(entry) ?? []));
+  if (others.length > 0) await moveBag(dispatch, store);
 }
 
 export const vka: BagEdition = {

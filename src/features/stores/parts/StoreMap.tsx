@@ -9,17 +9,19 @@ type Props<Place extends Placed> = {
   places: Place[];
   /** Where the shopper is. */
   here?: Coordinate;
-  onPress: (place: Place, index: number) => unknown;
+  onPress: (place: Place) => unknown;
   style?: StyleProp<ViewStyle>;
 };
 
 /** Places on a map. Lists say all of it, too, for whoever has no map or cannot see one. */
 export function StoreMap<Place extends Placed>({ region, places, here, onPress, style }: Props<Place>) {
-  const markers = places.map((place, index) => ({
+  // The list has the others.
+  const located = places.filter(({ latitude, longitude }) => Number.isFinite(latitude) && Number.isFinite(longitude));
+  const markers = located.map((place) => ({
     coordinate: { latitude: place.latitude, longitude: place.longitude },
     icon: place.isMarked === false ? <SvgRes.LocationPinBlack /> : <SvgRes.LocationRed />,
     label: place.name,
-    onPress: () => onPress(place, index),
+    onPress: () => onPress(place),
   }));
   const own = here ? [{ coordinate: here, icon: <SvgRes.Location /> }] : [];
   return <MapView region={region} markers={[...own, ...markers]} style={style} />;
