@@ -1,3 +1,4 @@
+import mapValues from 'lodash/mapValues.js';
 import type { Handler } from './call.ts';
 
 /** By method and path: "GET /products/:product". A "*" at the end stands for whatever follows. */
@@ -28,10 +29,13 @@ export function createRouter(mounts: readonly Mount[]): Router {
   if (twice) throw new Error(`Two handlers for ${twice.order}`);
 
   return (method, site, path) => {
-    const asked = tidy(`${method} ${site}${decodeURIComponent(path)}`);
+    // Fails for an address that nobody can read.
+    decodeURI(path);
+    const asked = tidy(`${method} ${site}${path}`);
     for (const { pattern, handler } of known) {
       const found = pattern.exec(asked);
-      if (found) return { handler, params: { ...found.groups } };
+      // Only now: what somebody has typed or scanned may hold a slash.
+      if (found) return { handler, params: mapValues({ ...found.groups }, decodeURIComponent) };
     }
   };
 }

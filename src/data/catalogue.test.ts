@@ -43,6 +43,23 @@ test('a size shows the product with the colours of its style', async () => {
   ]);
 });
 
+test('what the shop knows nothing of is not there, wherever it writes null', async () => {
+  const galleryImageList = { galleryImage: null, videos: [null] };
+  const body = {
+    code: '100370006',
+    classifications: null,
+    galleryImageList,
+    variantOptions: [{ code: '1', stock: null }],
+  };
+  await next({ route: 'GET */products/*', body });
+  const {
+    classifications = [],
+    galleryImageList: gallery,
+    variantOptions,
+  } = await product.fetchProductDetails({ productId: '100370006' });
+  expect([classifications, gallery, variantOptions]).toEqual([[], { videos: [] }, [{ code: '1' }]]);
+});
+
 test('a landing page is found by its id, whatever the link says', async () => {
   const titles = async (id: string) => (await cms.fetchLandingPage(id)).entries.map(({ title }) => title);
   expect(await titles('trucker')).toEqual(['The icon']);

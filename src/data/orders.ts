@@ -4,7 +4,6 @@ import type { CancelReply, Order, OrderDetails, OrderList, StorePurchase, StoreP
 import { form, formHeaders } from './form';
 import { GLOBAL } from './global';
 import { accountUrl, group, operation, path, userHeaders } from './operation';
-import { withoutNulls } from './withoutNulls';
 
 const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number }], OrderList>({
   method: 'get',
@@ -12,7 +11,7 @@ const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number 
   query: (_client, { currentPage } = {}) => ({ currentPage, pageSize: 20, fields: 'FULL' }),
   headers: userHeaders,
   hasKeys: ['orders'],
-  read: (list) => withoutNulls({ ...list, orders: list.orders ?? [] }),
+  read: (list) => ({ ...list, orders: list.orders ?? [] }),
 });
 
 /** An order goes by its number, and by what the cart was called that it was. */
@@ -34,7 +33,6 @@ const fetchOrderDetailsApiFactory = operation<[order: { email: string; orderNumb
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/orderDetails`,
   headers: userHeaders,
   body: (_client, order) => order,
-  read: withoutNulls,
 });
 
 const storeOrders = {
@@ -53,14 +51,13 @@ const fetchRetailOrderHistoryApiFactory = operation<[member: { email: string }],
   hasKeys: ['purchase_history'],
   recover: (refusal) =>
     isRecord(refusal) && refusal.message === 'Resource NOT Found' ? { email_id: '', purchase_history: [] } : undefined,
-  read: (history, _client, { email }) => ({ ...withoutNulls(history), email_id: email }),
+  read: (history, _client, { email }) => ({ ...history, email_id: email }),
 });
 
 const fetchRetailOrderDetailsApiFactory = operation<[purchase: { orderId: string }], StorePurchase>({
   ...storeOrders,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/storeorder/v1/details`,
   body: (_client, { orderId }) => ({ unique_transaction_id: orderId }),
-  read: withoutNulls,
 });
 
 export type Cancellation = { orderId: string; cancelReason: string; cancelReasonOther?: string };

@@ -19,12 +19,17 @@ const shapes = {
   anything: (body: unknown) => !isPage(body),
 };
 
-/** Among records `null` is an entry that nobody can show. It must not take the others with it. Mends what it is given. */
-function dropHoles(body: unknown): void {
-  if (typeof body !== 'object' || body === null) return;
-  if (Array.isArray(body) && body.includes(null) && body.every((entry) => typeof entry === 'object'))
+/** Some services write `null` for what they don't know. For the app it is simply not there. Mends what it is given. */
+function dropNulls(body: unknown): void {
+  if (Array.isArray(body)) {
     remove(body, (entry) => entry === null);
-  Object.values(body).forEach(dropHoles);
+    body.forEach(dropNulls);
+  } else if (isRecord(body))
+    for (const [key, value] of Object.entries(body)) {
+      // The key stays: it takes away what was known before.
+      if (value === null) body[key] = undefined;
+      else dropNulls(value);
+    }
 }
 
 /** Whatever is no record has to be named. */
@@ -133,7 +138,7 @@ export async function send<Arguments extends unknown[], Reply>(
       timeout: request.timeout,
     });
     if (bearsToken(headers)) checkPerson();
-    dropHoles(response.data);
+    dropNulls(response.data);
     const isAnswer = shapes[expects](response.data);
     const hasErrors = isAnswer ? request.hasErrors?.(response.data) : undefined;
     return await validateResponse(response, { allowedStatuses, isAnswer, hasErrors, hasKeys });

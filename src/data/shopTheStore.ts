@@ -3,7 +3,6 @@ import type { VellsClient } from '@/core/client';
 import type { Store } from '@/records/store';
 import { getCartGuid } from './cart';
 import { group, operation, path, userHeaders } from './operation';
-import { withoutNulls } from './withoutNulls';
 
 type StoreId = { storeId: string };
 
@@ -15,7 +14,7 @@ export const fetchShopTheStorePreferredStoreApiFactory = operation<[], Store>({
   url: preferredStore,
   headers: userHeaders,
   allowedStatuses: [200],
-  read: (store) => datedStore(withoutNulls(store)),
+  read: (store) => datedStore(store),
 });
 
 export const updateShopTheStorePreferresStoreApiFactory = operation<[store: StoreId], Store>({

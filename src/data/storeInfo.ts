@@ -4,7 +4,6 @@ import type { StoreShelf } from '@/records/product';
 import type { FoundStores, Store, StoreInventory } from '@/records/store';
 import { microserviceKey } from './inventory';
 import { group, operation, path, userHeaders } from './operation';
-import { withoutNulls } from './withoutNulls';
 
 const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields: string }], Store>({
   method: 'get',
@@ -12,7 +11,7 @@ const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields:
   query: (_client, { fields }) => ({ fields }),
   headers: userHeaders,
   allowedStatuses: [200],
-  read: (store) => datedStore(withoutNulls(store)),
+  read: (store) => datedStore(store),
   hasKeys: ['storeId'],
 });
 
@@ -46,7 +45,7 @@ const fetchNearByStoresWithInventoryApiFactory = operation<[search: SurroundingS
   query: (_client, { upc, ...place }) => ({ upc, ...placeQuery(place) }),
   headers: userHeaders,
   allowedStatuses: [200],
-  read: (found) => datedStores(withoutNulls(found)),
+  read: (found) => datedStores(found),
   hasKeys: ['storeStockData'],
 });
 

@@ -3,7 +3,6 @@ import type { PurchaseDetails, PurchaseList, PurchasePages } from '@/records/ind
 import { GLOBAL } from '../global';
 import { operation, path } from '../operation';
 import type { CarouselPromotion } from '../promotions';
-import { withoutNulls } from '../withoutNulls';
 import { amaHeaders, memberUrl } from './customer';
 
 export type PurchaseQuery = {
@@ -34,7 +33,7 @@ export const fetchPurchaseHistoryApiFactory = operation<[query?: PurchaseQuery, 
   headers: amaHeaders,
   allowedStatuses: [200],
   hasKeys: ['orders'],
-  read: (list) => withoutNulls({ ...list, orders: list.orders ?? [] }),
+  read: (list) => ({ ...list, orders: list.orders ?? [] }),
 });
 
 export const fetchPurchaseDetailsApiFactory = operation<
@@ -46,7 +45,6 @@ export const fetchPurchaseDetailsApiFactory = operation<
   headers: amaHeaders,
   body: (_client, order) => order,
   allowedStatuses: [200],
-  read: withoutNulls,
 });
 
 /** Those that are on, with their campaigns. */

@@ -1,6 +1,5 @@
 import type { EuropeanStore, LoyaltyStores } from '@/records/store';
 import { group, operation, userHeaders } from '../operation';
-import { withoutNulls } from '../withoutNulls';
 
 /** Facts that only say that the store has something. */
 const carried = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
@@ -31,7 +30,7 @@ const fetchStoresApiFactory = operation<[around: Surroundings], Partial<LoyaltyS
   query: (_client, around) => around,
   headers: userHeaders,
   allowedStatuses: [200],
-  read: (found) => (withoutNulls(found).Stores ?? []).map(withFacts),
+  read: (found) => (found.Stores ?? []).map(withFacts),
 });
 
 export const storesDataSourceFactory = group({ fetchStores: fetchStoresApiFactory });

@@ -1,3 +1,5 @@
+import isNil from 'lodash/isNil';
+import omitBy from 'lodash/omitBy';
 import {
   generateDimensionalStyles,
   generateFlexStyles,
@@ -12,9 +14,9 @@ import { StyleSheet } from '@/platform/ui';
 type BoxProps = DimensionProps & FlexProps & SpacingProps;
 type Spaced = Pick<Theme, 'spacing'>;
 
-/** Steps of the theme's scale, or points. What is null adds nothing. */
+/** Steps of the theme's scale, or points. What is not there adds nothing. */
 export const generateSpacingStyles = (props: SpacingProps, { spacing }: Spaced) =>
-  generateStyles(Object.fromEntries(Object.entries(props).filter(([, value]) => value !== null)), spacing);
+  generateStyles(omitBy(props, isNil), spacing);
 
 /** @public */
 export const getFeedStyle = (theme: Spaced, props: BoxProps) =>

@@ -13,7 +13,7 @@ export const formatTransactionDate = (date: unknown) => (typeof date === 'string
 
 /** The day of expiry itself still counts. */
 export const isExpired = ({ ExpirationDate }: Pick<CoinTransaction, 'ExpirationDate'>) =>
-  ExpirationDate !== null && dayjs(ExpirationDate).isBefore(dayjs(), 'day');
+  Boolean(ExpirationDate) && dayjs(ExpirationDate).isBefore(dayjs(), 'day');
 
 /** In the order in which the days first come up. */
 export const byDay = (transactions: CoinTransaction[]) =>
