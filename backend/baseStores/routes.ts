@@ -5,25 +5,18 @@ import type { Routes } from '../http/router.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import { baseStore } from './baseStores.ts';
 
-function read({ params: { site = '', store = '' } }: Call): BaseStore {
-  const country = countryOf(site);
-  if (store.toLowerCase() !== `vell${country}basestore`.toLowerCase()) {
-    throw refusal('UnknownIdentifierError', `Base store ${store} not found`, 404);
-  }
-  return baseStore(country);
-}
-
-export const baseStoreRoutes: Routes = {
-  'GET /basestores/:store': (call) => {
-    requireApp(call);
-    return read(call);
+const routesFor = (check: (call: Call) => void): Routes => ({
+  'GET /basestores/:store': (call): BaseStore => {
+    check(call);
+    const { site, store = '' } = call.params;
+    const country = countryOf(site);
+    if (store.toLowerCase() !== `vell${country}basestore`.toLowerCase()) {
+      throw refusal('UnknownIdentifierError', `Base store ${store} not found`, 404);
+    }
+    return baseStore(country);
   },
-};
+});
 
+export const baseStoreRoutes = routesFor(requireApp);
 /** India's app asks for it with its guest's token. */
-export const indianBaseStoreRoutes: Routes = {
-  'GET /basestores/:store': (call) => {
-    requireToken(call);
-    return read(call);
-  },
-};
+export const indianBaseStoreRoutes = routesFor(requireToken);

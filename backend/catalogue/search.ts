@@ -76,13 +76,9 @@ function find(
     // What another value of the same facet would add is counted too.
     const counted = chosen.has(code) ? inText.filter((item) => passes(item, code)) : found;
     const holders = new Map<string, Set<Style>>();
-    for (const item of counted) {
-      for (const value of valuesOf(item, catalogue, country)) {
-        const styles = holders.get(value);
-        if (styles) styles.add(item.style);
-        else holders.set(value, new Set([item.style]));
-      }
-    }
+    for (const item of counted)
+      for (const value of valuesOf(item, catalogue, country))
+        holders.set(value, (holders.get(value) ?? new Set()).add(item.style));
     const values = [...holders]
       .sort(([a], [b]) => inOrder(a, b))
       .map(([value, { size }]) => {

@@ -1,5 +1,4 @@
-import type { Item, Style } from './range.ts';
-import { styles } from './range.ts';
+import { type Item, type Style, styles } from './range.ts';
 
 const synonyms: Record<string, string[]> = {
   Jackets: ['coat', 'outerwear', 'denim jacket'],

@@ -1,7 +1,6 @@
-import type { Address, AddressCheck } from '../../src/records/address.ts';
+import type { Address } from '../../src/records/address.ts';
 import { countryOf, countryRecord } from '../countries.ts';
-import type { Call } from '../http/call.ts';
-import { isRecord, requireFields, type Sent, valuesIn } from '../http/fields.ts';
+import { isRecord, type Sent, valuesIn } from '../http/fields.ts';
 import { findRegion } from './regions.ts';
 
 const texts = [
@@ -35,38 +34,3 @@ export function readAddress(sent: Sent, site: string | undefined): Omit<Address,
 }
 
 export const addressFields = ['firstName', 'lastName', 'line1', 'town', 'postalCode', 'country'];
-
-const endings: Record<string, string> = {
-  ave: 'Avenue',
-  blvd: 'Boulevard',
-  dr: 'Drive',
-  ln: 'Lane',
-  pl: 'Place',
-  rd: 'Road',
-  st: 'Street',
-};
-
-const standardLine = (line: string): string =>
-  line
-    .trim()
-    .split(/\s+/)
-    .map((word) => endings[word.toLowerCase().replace(/\.$/, '')] ?? word.charAt(0).toUpperCase() + word.slice(1))
-    .join(' ');
-
-/** Knows every street with a house number, and only its full name. */
-export function checkAddress({ body }: Call): AddressCheck {
-  requireFields(body, ['line1', 'town', 'postalCode', 'country']);
-  const line1 = String(body.line1);
-  const line2 = String(body.line2 ?? '');
-  const commercial = /\b(suite|floor|ste)\b/i.test(line2);
-  if (!/^\d+\S*\s+\S/.test(line1.trim())) return { avsVerified: false, commercial };
-  const standard = standardLine(line1);
-  if (standard.toLowerCase() === line1.trim().toLowerCase()) return { avsVerified: true, commercial };
-  const region = isRecord(body.region) ? String(body.region.isocodeShort ?? '') : String(body.region ?? '');
-  const address = { line1: standard, line2, town: String(body.town), postalCode: String(body.postalCode) };
-  return {
-    avsVerified: false,
-    commercial,
-    recommendedAddresses: [{ address: { ...address, region: region.replace(/^..-/, '') } }],
-  };
-}

@@ -1,7 +1,8 @@
-import type { Address, CountryRegions } from '../../src/records/address.ts';
+import type { Address, AddressCheck, CountryRegions } from '../../src/records/address.ts';
 import { type CountryCode, countries, countryOf, countryRecord } from '../countries.ts';
 import { type Handler, refusal } from '../http/call.ts';
-import { checkAddress, readAddress } from './address.ts';
+import { isRecord, requireFields } from '../http/fields.ts';
+import { readAddress } from './address.ts';
 import { findRegion, regionsOf } from './regions.ts';
 import { requireApp, requireToken } from './session.ts';
 
@@ -15,12 +16,44 @@ const readCountry: Handler = (call): CountryRegions => {
 
 export const countryRoutes = { 'GET /countries/:country': readCountry };
 
-export const streetRoutes = {
-  'POST /street-address': (call: Parameters<Handler>[0]) => {
-    requireToken(call);
-    return checkAddress(call);
-  },
+const endings: Record<string, string> = {
+  ave: 'Avenue',
+  blvd: 'Boulevard',
+  dr: 'Drive',
+  ln: 'Lane',
+  pl: 'Place',
+  rd: 'Road',
+  st: 'Street',
 };
+
+const standardLine = (line: string): string =>
+  line
+    .trim()
+    .split(/\s+/)
+    .map((word) => endings[word.toLowerCase().replace(/\.$/, '')] ?? word.charAt(0).toUpperCase() + word.slice(1))
+    .join(' ');
+
+/** Knows every street with a house number, and only its full name. */
+const checkAddress: Handler = (call): AddressCheck => {
+  requireToken(call);
+  const { body } = call;
+  requireFields(body, ['line1', 'town', 'postalCode', 'country']);
+  const line1 = String(body.line1);
+  const line2 = String(body.line2 ?? '');
+  const commercial = /\b(suite|floor|ste)\b/i.test(line2);
+  if (!/^\d+\S*\s+\S/.test(line1.trim())) return { avsVerified: false, commercial };
+  const standard = standardLine(line1);
+  if (standard.toLowerCase() === line1.trim().toLowerCase()) return { avsVerified: true, commercial };
+  const region = isRecord(body.region) ? String(body.region.isocodeShort ?? '') : String(body.region ?? '');
+  const address = { line1: standard, line2, town: String(body.town), postalCode: String(body.postalCode) };
+  return {
+    avsVerified: false,
+    commercial,
+    recommendedAddresses: [{ address: { ...address, region: region.replace(/^..-/, '') } }],
+  };
+};
+
+export const streetRoutes = { 'POST /street-address': checkAddress };
 
 /** What the address field finds while someone types. The ids begin with the country. */
 const places = [

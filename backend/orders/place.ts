@@ -1,13 +1,13 @@
+import type { EGiftCardDetails } from '../../src/records/cart.ts';
 import type { Order } from '../../src/records/order.ts';
 import { type Bag, bagMissing, isEGiftCard, requireBag, setQuantity } from '../cart/bags.ts';
 import { purchaseRecord, quote } from '../cart/record.ts';
 import { priceOf } from '../catalogue/catalogue.ts';
 import { isEuropean } from '../countries.ts';
-import type { Shop } from '../http/call.ts';
-import { type Call, refusal } from '../http/call.ts';
+import { type Call, refusal, type Shop } from '../http/call.ts';
 import { earnCoins } from '../members/members.ts';
 import { requireToken } from '../members/session.ts';
-import { sendGiftCard } from './eGiftCards.ts';
+import { between } from '../random.ts';
 import type { Payment, PlacedOrder } from './orders.ts';
 
 /** The total of a bag, in the smallest unit. */
@@ -52,6 +52,18 @@ export function check(bag: Bag, call: Call) {
     throw refusal('CartAddressError', 'The delivery address is missing');
   }
   for (const line of lines) setQuantity(line, line.quantity, call);
+}
+
+/** An e-gift card comes by e-mail, which alone knows its PIN. */
+function sendGiftCard({ giftCards, letters }: Shop, order: string, value: number, greeting: EGiftCardDetails) {
+  const number = `600649${order.padStart(15, '0')}`;
+  const pin = String(between(1000, 9999, number));
+  giftCards.set(number, { pin, balance: value });
+  letters.push({
+    to: greeting.recipientEmail,
+    subject: `${greeting.fromName} has sent you a gift card`,
+    text: `${greeting.message}\nNumber ${number}, PIN ${pin}`,
+  });
 }
 
 /** What is sold leaves the shelf, and what paid for it is spent. */

@@ -13,8 +13,7 @@ import { imagesOf } from '../catalogue/images.ts';
 import { items, styles } from '../catalogue/range.ts';
 import { addressOf } from '../catalogue/records.ts';
 import { type CountryCode, countries, countryOf } from '../countries.ts';
-import type { Shop } from '../http/call.ts';
-import { type Call, refusal } from '../http/call.ts';
+import { type Call, refusal, type Shop } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { requireToken, sessionOf } from '../members/session.ts';
 
