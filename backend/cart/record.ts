@@ -4,7 +4,7 @@ import { priceOf, type Variant } from '../catalogue/catalogue.ts';
 import { imagesOf } from '../catalogue/images.ts';
 import { type Offer, offers, promotionOf, titleOf } from '../catalogue/offers.ts';
 import { exampleOf } from '../catalogue/range.ts';
-import { priceRecord, product, stockRecord } from '../catalogue/records.ts';
+import { basics, priceRecord, stockRecord, terms } from '../catalogue/records.ts';
 import type { CountryCode } from '../countries.ts';
 import type { Shop } from '../http/call.ts';
 import { say } from '../languages/languages.ts';
@@ -65,29 +65,17 @@ export function cartProduct(
   potential: Promotion[] = [],
 ): CartProduct {
   const { item, size, code } = variant;
-  const known = product(shop, item, country);
-  const { giftCard } = item.style.line;
+  const { line, name } = item.style;
   const groups = { PHYSICAL_GIFTCARD: 'PhysicalGiftCard', ELECTRONIC_GIFTCARD: 'vellgiftcards' };
   return {
+    ...basics(item, country),
+    ...terms(shop, item),
     code,
     baseProduct: item.code,
     sku: variant.upc,
-    name: known.name,
-    altText: `${known.name}, ${known.colorName}`,
-    url: known.url,
-    colorName: known.colorName,
-    department: known.department,
-    itemType: known.itemType,
-    channels: known.channels,
+    altText: `${name}, ${item.colour.name}`,
     price: priceRecord(variant, country),
-    promotionalBadge: known.promotionalBadge,
-    giftCardType: giftCard,
-    maxOrderQuantity: known.maxOrderQuantity,
-    purchasable: known.purchasable,
-    preOrder: known.preOrder,
-    preOrderShipDate: known.preOrderShipDate,
-    backOrder: known.backOrder,
-    pdpGroupId: giftCard ? groups[giftCard] : item.style.code,
+    pdpGroupId: line.giftCard ? groups[line.giftCard] : item.style.code,
     stock: stockRecord(shop, variant),
     images: imagesOf(shop.origin, item, 'Cart_Mobile'),
     swatches: [{ code: item.code, colorName: item.colour.name }],

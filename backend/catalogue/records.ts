@@ -59,7 +59,7 @@ function badgeOf({ style }: Item): string | undefined {
 const promotionOf = ({ style }: Item): string | undefined =>
   offers.find(({ kind, voucher, garment }) => kind === 'product' && !voucher && garment === style.line.garment)?.title;
 
-function basics(item: Item, country: CountryCode) {
+export function basics(item: Item, country: CountryCode) {
   const { style, colour } = item;
   return {
     code: item.code,
@@ -81,6 +81,14 @@ function basics(item: Item, country: CountryCode) {
     customizable: false,
   };
 }
+
+/** How it can be bought. */
+export const terms = (shop: Shop, item: Item) => ({
+  maxOrderQuantity: item.style.line.giftCard ? 5 : 6,
+  purchasable: shop.catalogue.available(item).length > 0,
+  preOrderShipDate: item.style.sale === 'preOrder' ? dateIn(shop, 30) : undefined,
+  backOrder: item.style.sale === 'backOrder',
+});
 
 const swatchesOf = ({ catalogue, origin }: Shop, { style, code }: Item): Swatch[] =>
   style.items.map((item) => ({
@@ -167,11 +175,8 @@ export function product(shop: Shop, item: Item, country: CountryCode): Product {
     description: describe(item, country === 'IN'),
     productType: { code: line.productType, name: line.itemType, productSizeType: run.type },
     sizeGuide: line.sizeGuide,
-    maxOrderQuantity: line.giftCard ? 5 : 6,
+    ...terms(shop, item),
     minOrderQuantity: 1,
-    purchasable: shop.catalogue.available(item).length > 0,
-    preOrderShipDate: style.sale === 'preOrder' ? dateIn(shop, 30) : undefined,
-    backOrder: style.sale === 'backOrder',
     averageOverallRatings: style.rating,
     ...roomier(item),
     pdpCmsAppContentId1: line.category.endsWith('jackets') ? 'trucker-story' : undefined,

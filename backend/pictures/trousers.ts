@@ -2,7 +2,8 @@ import type { Item } from '../catalogue/range.ts';
 import { darker, lighter, metalButton, seam, sewnOn, stitch, threadOn } from './cloth.ts';
 import { middle, mirrored } from './halves.ts';
 
-type Leg = { outer: [number, number][]; inner: [number, number][] };
+type Point = [number, number];
+type Leg = { outer: Point[]; inner: Point[] };
 
 const waist = { y: 112, half: 108 };
 const crotch = 396;
@@ -10,47 +11,26 @@ const crotch = 396;
 /** From the middle to one side. Cloth that lies flat is wider than the body in it. */
 const x = (offset: number, side: number): number => middle + side * offset * 1.3;
 
-/** Half a pair of trousers, measured from the middle: hip, knee and hem. */
+/** Half a pair of trousers, measured from the middle: hip, knee and hem. Shorts end above the knee. */
 function legOf(width: number, hem: number): Leg {
-  const down = (hem - 290) / (925 - 290);
-  const kneeAt = 84 + width * 24;
-  const knee = 88 + width * 72;
-  const hemAt = 90 + width * 30;
-  const end = 62 + width * 92;
+  const isShort = hem < 730;
   const hip = 136 + width * 8;
-  const at = (from: number, to: number) => from + (to - from) * Math.min(1, down * 1.05);
-  if (down < 0.7) {
-    return {
-      outer: [
-        [hip, 290],
-        [at(hip, hip + 6 + width * 34), hem],
-      ],
-      inner: [
-        [2, crotch],
-        [10 - width * 4, hem],
-      ],
-    };
-  }
+  const knee = (side: number): Point[] => (isShort ? [] : [[84 + width * 24 + side * (44 + width * 36), 640]]);
+  const down = ((hem - 290) / 635) * 1.05;
+  const outerHem = isShort ? hip + (6 + width * 34) * down : 121 + width * 76;
+  const innerHem = isShort ? 10 - width * 4 : 59 - width * 16;
   return {
-    outer: [
-      [hip, 290],
-      [kneeAt + knee / 2, 640],
-      [hemAt + end / 2, hem],
-    ],
-    inner: [
-      [2, crotch],
-      [kneeAt - knee / 2, 640],
-      [hemAt - end / 2, hem],
-    ],
+    outer: [[hip, 290], ...knee(1), [outerHem, hem]],
+    inner: [[2, crotch], ...knee(-1), [innerHem, hem]],
   };
 }
 
 /** A smooth line through the points, each reached straight from above. */
-const through = (points: [number, number][], side: number): string =>
+const through = (points: Point[], side: number): string =>
   points
     .slice(1)
     .map(([toX, y], i) => {
-      const [fromX, fromY] = points[i] as [number, number];
+      const [fromX, fromY] = points[i] as Point;
       const bend = (y - fromY) * 0.42;
       return `C${x(fromX, side)} ${fromY + bend} ${x(toX, side)} ${y - bend} ${x(toX, side)} ${y}`;
     })
