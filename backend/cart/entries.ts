@@ -1,7 +1,7 @@
 import type { CartChange, EGiftCardDetails, EntryInventory } from '../../src/records/cart.ts';
 import type { Variant } from '../catalogue/catalogue.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, listIn, recordIn, requireFields } from '../http/fields.ts';
+import { isRecord, listIn, recordIn, requireFields, valuesIn } from '../http/fields.ts';
 import { findStore, requireStore } from '../stores/stores.ts';
 import {
   type Bag,
@@ -36,13 +36,8 @@ function pickupStore(id: unknown): string | undefined {
 function readEGift(sent: unknown): EGiftCardDetails | undefined {
   if (!isRecord(sent)) return undefined;
   requireFields(sent, ['recipientEmail']);
-  const text = (name: keyof EGiftCardDetails) => String(sent[name] ?? '');
-  return {
-    fromName: text('fromName'),
-    toName: text('toName'),
-    message: text('message'),
-    recipientEmail: text('recipientEmail'),
-  };
+  const given = valuesIn(sent, ['fromName', 'toName', 'message', 'recipientEmail']);
+  return { fromName: '', toName: '', message: '', recipientEmail: '', ...given };
 }
 
 function requireVariant(code: unknown, { shop }: Call): Variant {

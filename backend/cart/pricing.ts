@@ -36,6 +36,8 @@ export type Quote = {
   tax: number;
   total: number;
   paidByGiftCard: number;
+  /** What is left for another way to pay. */
+  toPay: number;
   applied: Applied[];
   /** Within reach: what is missing, as an amount or in units. */
   potential: { offer: Offer; missing: number }[];
@@ -127,6 +129,7 @@ export function price({ country, lines, offers, delivery, giftCard = 0 }: Basket
     tax,
     total,
     paidByGiftCard: Math.min(giftCard, total),
+    toPay: Math.max(0, total - giftCard),
     applied,
     potential,
   };

@@ -197,7 +197,7 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
     totalPrice: amount(quoted.total - quoted.tax),
     totalPriceWithTax: total,
     ...(bag.giftCard && {
-      totalPriceWithTaxMinusGiftCard: amount(quoted.total - quoted.paidByGiftCard),
+      totalPriceWithTaxMinusGiftCard: amount(quoted.toPay),
       additionalPaymentInfos: [
         {
           number: bag.giftCard.slice(-4),

@@ -3,7 +3,7 @@ import type { DeliveryModeList, PickupPerson } from '../../src/records/cart.ts';
 import { findVoucher, isForAll, offers, promotionOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Reply, refusal } from '../http/call.ts';
-import { isRecord, recordIn, requireFields } from '../http/fields.ts';
+import { isRecord, recordIn, requireFields, valuesIn } from '../http/fields.ts';
 import { languageOf } from '../languages/languages.ts';
 import { keepOneDefault } from '../members/account.ts';
 import { addressFields, readAddress } from '../members/address.ts';
@@ -153,16 +153,11 @@ const allIsPickedUp: Handler = (call) => {
   return {};
 };
 
-const readPerson = (sent: unknown): PickupPerson | undefined =>
-  isRecord(sent)
-    ? {
-        firstName: String(sent.firstName ?? ''),
-        lastName: String(sent.lastName ?? ''),
-        email: String(sent.email ?? ''),
-        ...(sent.phoneNumber !== undefined && { phoneNumber: String(sent.phoneNumber) }),
-        ...(sent.smsConsent !== undefined && { smsConsent: sent.smsConsent === true }),
-      }
-    : undefined;
+function readPerson(sent: unknown): PickupPerson | undefined {
+  if (!isRecord(sent)) return undefined;
+  const given = valuesIn(sent, ['firstName', 'lastName', 'email', 'phoneNumber'], ['smsConsent']);
+  return { firstName: '', lastName: '', email: '', ...given };
+}
 
 const setPickup: Handler = (call) => {
   const bag = requireBag(call);
@@ -178,9 +173,8 @@ const isOn = ({ query }: Call): boolean => query.get('hasGiftWrap') === 'true';
 
 const wrapWithMessage: Handler = (call) => {
   const bag = requireBag(call);
-  const text = (name: string) => String(call.body[name] ?? '');
   bag.wrapped = isOn(call);
-  bag.message = { fromName: text('fromName'), toName: text('toName'), message: text('message') };
+  bag.message = { fromName: '', toName: '', message: '', ...valuesIn(call.body, ['fromName', 'toName', 'message']) };
   return {};
 };
 

@@ -37,8 +37,7 @@ export type Item = {
 export type Variant = { code: string; upc: string; item: Item; size: Size };
 
 /** With the check digit that every scanner expects. */
-function barcode(number: number): string {
-  const digits = `0${String(5_000_000_000 + number)}`;
+export function barcode(digits: string): string {
   const sum = [...digits].reduce((total, digit, i) => total + Number(digit) * (i % 2 ? 1 : 3), 0);
   return digits + ((10 - (sum % 10)) % 10);
 }
@@ -61,7 +60,8 @@ const sales: Record<string, Sale> = {
   'Briar Tiered Dress': 'soldOut',
 };
 
-let barcodes = 0;
+let barcodes = 5_000_000_000;
+const nextBarcode = () => barcode(`0${barcodes++}`);
 
 function createItem(style: Style, colour: Colour, position: number): Item {
   const { line } = style;
@@ -79,7 +79,7 @@ function createItem(style: Style, colour: Colour, position: number): Item {
     run,
     variants: [],
   };
-  item.variants = run.sizes.map((size) => ({ code: `${code}0${size.code}`, upc: barcode(barcodes++), item, size }));
+  item.variants = run.sizes.map((size) => ({ code: `${code}0${size.code}`, upc: nextBarcode(), item, size }));
   return item;
 }
 

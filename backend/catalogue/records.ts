@@ -165,6 +165,8 @@ function roomier({ style }: Item): Pick<Product, 'crossSellProductUrl' | 'crossS
   return other ? { crossSellProductUrl: addressOf(other), crossSellSizeGroup: 'Big & Tall' } : {};
 }
 
+const formats = ['Regular_Mobile', 'Thumb_Mobile', 'Cart_Mobile', 'Quickview_Desktop', 'Grid_Mobile'] as const;
+
 export function product(shop: Shop, item: Item, country: CountryCode): Product {
   const { style, variants, run } = item;
   const { line } = style;
@@ -202,15 +204,7 @@ export function product(shop: Shop, item: Item, country: CountryCode): Product {
     ],
     galleryImageList: {
       galleryImage: [
-        ...imagesOf(
-          shop.origin,
-          item,
-          'Regular_Mobile',
-          'Thumb_Mobile',
-          'Cart_Mobile',
-          'Quickview_Desktop',
-          'Grid_Mobile',
-        ),
+        ...imagesOf(shop.origin, item, ...formats),
         ...(line.giftCard
           ? style.items.map((design) => ({ format: 'Swatch' as const, url: swatchAddress(shop.origin, design) }))
           : []),

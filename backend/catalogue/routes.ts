@@ -5,7 +5,7 @@ import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { languageOf } from '../languages/languages.ts';
 import { requireApp, requireToken } from '../members/session.ts';
-import type { Item } from './catalogue.ts';
+import type { Item, Variant } from './catalogue.ts';
 import { findCategory } from './categories.ts';
 import { parseQuery, type Query } from './query.ts';
 import { items, styles } from './range.ts';
@@ -218,20 +218,18 @@ export const microserviceRoutes: Routes = {
     requireMicroserviceKey(call);
     const { catalogue } = call.shop;
     const asked = (call.query.get('itemId') ?? '').split(',').flatMap((code) => catalogue.item(code) ?? []);
-    const row = (sku: string, quantityOnStock: number, sfsAvailableToSellQuantity: number) => ({
-      sku,
-      quantityOnStock,
-      sfsAvailableToSellQuantity,
-    });
+    const inventoryOf = ({ variants }: Item, stockOf: (variant: Variant) => number) =>
+      variants.map((variant) => ({
+        sku: variant.code,
+        quantityOnStock: stockOf(variant),
+        sfsAvailableToSellQuantity: 0,
+      }));
     return {
-      inventoryItems: asked.map(({ code, variants }) => ({
-        itemId: code,
+      inventoryItems: asked.map((item) => ({
+        itemId: item.code,
         channels: [
-          {
-            channelType: 'onlineDC',
-            inventory: variants.map((variant) => row(variant.code, catalogue.stockOnline(variant), 0)),
-          },
-          { channelType: 'stores', inventory: variants.map((variant) => row(variant.code, 0, 0)) },
+          { channelType: 'onlineDC', inventory: inventoryOf(item, (variant) => catalogue.stockOnline(variant)) },
+          { channelType: 'stores', inventory: inventoryOf(item, () => 0) },
         ],
       })),
     };

@@ -29,12 +29,11 @@ const departments: Record<string, string[]> = {
   'Gift Cards': ['gift'],
 };
 
-const styleWords = new Map<Style, Set<string>>(
-  styles.map((style) => {
-    const { itemType, department, material } = style.line;
-    const text = [style.name, itemType, ...(synonyms[itemType] ?? []), ...(departments[department] ?? []), material];
-    return [style, new Set(wordsOf(text.join(' ')).map(rootOf))];
-  }),
+const textOf = ({ name, line: { itemType, department } }: Style): string =>
+  [name, itemType, ...(synonyms[itemType] ?? []), ...(departments[department] ?? [])].join(' ');
+
+const styleWords = new Map(
+  styles.map((style) => [style, new Set(wordsOf(`${textOf(style)} ${style.line.material}`).map(rootOf))]),
 );
 
 const colourWords = (item: Item): string[] => wordsOf(`${item.colour.name} ${item.colour.group}`).map(rootOf);
@@ -56,9 +55,7 @@ export function textFilter(text: string): (item: Item) => boolean {
 
 const vocabulary = new Map<string, string>();
 for (const style of styles) {
-  const { itemType, department } = style.line;
-  const texts = [itemType, style.name, ...(synonyms[itemType] ?? []), ...(departments[department] ?? [])];
-  for (const word of [...wordsOf(texts.join(' ')), ...style.items.flatMap(({ colour }) => wordsOf(colour.name))]) {
+  for (const word of [...wordsOf(textOf(style)), ...style.items.flatMap(({ colour }) => wordsOf(colour.name))]) {
     if (word.length > 2 && !vocabulary.has(rootOf(word))) vocabulary.set(rootOf(word), word);
   }
 }

@@ -27,8 +27,8 @@ const pageOf =
     const token = query.get('token') ?? '';
     const approval = shop.approvals.get(token);
     if (!approval) return endedPage(company);
-    const { total, paidByGiftCard } = quote(approval.bag, shop);
-    return approvalPage(company, money(total - paidByGiftCard, approval.bag.country), waysFrom(approval, token));
+    const { toPay } = quote(approval.bag, shop);
+    return approvalPage(company, money(toPay, approval.bag.country), waysFrom(approval, token));
   };
 
 function requireApproval(call: Call, bag: Bag): Approval {

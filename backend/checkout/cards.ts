@@ -9,7 +9,7 @@ import {
 import type { CardKey, CardToken, PaymentInfo } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { type Handler, Refusal, refusal } from '../http/call.ts';
-import { isRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
+import { isRecord, parseRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
 import { readAddress } from '../members/address.ts';
 import type { Member } from '../members/members.ts';
 import { placeOrder } from '../orders/place.ts';
@@ -75,14 +75,9 @@ const makeToken: Handler = ({ body, shop }): CardToken => {
 const verifyToken: Handler = (call) => {
   requireBag(call);
   const { key, tokenizationResponse } = call.body;
-  let reply: unknown;
-  try {
-    reply = JSON.parse(String(tokenizationResponse));
-  } catch {
-    // Refused below, like an answer that the card service never gave.
-  }
+  const reply = parseRecord(tokenizationResponse);
   const isOurs = isRecord(key) && key.keyId === openKeys().keyId;
-  if (!isOurs || !isRecord(reply) || !call.shop.cardTokens.has(String(reply.token))) {
+  if (!isOurs || !call.shop.cardTokens.has(String(reply?.token))) {
     throw refusal('PaymentAuthorizationError', 'The card token was not verified');
   }
   return { verified: true };

@@ -51,8 +51,7 @@ const remove: Handler = (call) => {
 
 const pay: Handler = (call) =>
   placeOrder(call, (bag) => {
-    const { total, paidByGiftCard } = quote(bag, call.shop);
-    if (!bag.giftCard || paidByGiftCard < total) {
+    if (!bag.giftCard || quote(bag, call.shop).toPay) {
       throw refusal(`${fault}InvalidBalanceException`, 'The gift card does not cover the order');
     }
     return { option: 'GIFT_CARD', method: 'giftcard', cardNumber: bag.giftCard.slice(-4) };

@@ -11,7 +11,7 @@ import { modeRecords, setMode } from '../cart/delivery.ts';
 import { quote } from '../cart/record.ts';
 import { countries } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, requireFields, type Sent } from '../http/fields.ts';
+import { isRecord, parseRecord, requireFields, type Sent } from '../http/fields.ts';
 import { readAddress } from '../members/address.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import { placeOrder } from '../orders/place.ts';
@@ -29,11 +29,6 @@ function linesOf(bag: Bag, call: Call): { label: string; amount: number }[] {
     { label: 'Estimated Tax', amount: tax },
     { label: 'Gift Card', amount: -paidByGiftCard },
   ].filter(({ amount }, i) => amount || !i);
-}
-
-function toPay(bag: Bag, call: Call): number {
-  const { total, paidByGiftCard } = quote(bag, call.shop);
-  return total - paidByGiftCard;
 }
 
 function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
@@ -54,20 +49,16 @@ function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
         detail: description,
         amount: deliveryCost.value.toFixed(2),
       })),
-    total: { label: 'Vell’s', amount: decimal(toPay(bag, call)), type: 'final' },
+    total: { label: 'Vell’s', amount: decimal(quote(bag, call.shop).toPay), type: 'final' },
   };
 }
 
 const openApplePay: Handler = (call) => applePaySheet(requireBag(call), call);
 
 function readJson(text: unknown): Sent {
-  try {
-    const value: unknown = JSON.parse(String(text));
-    if (isRecord(value)) return value;
-  } catch {
-    // Refused below.
-  }
-  throw refusal('HttpMessageNotReadableError', 'The form holds no JSON');
+  const value = parseRecord(text);
+  if (!value) throw refusal('HttpMessageNotReadableError', 'The form holds no JSON');
+  return value;
 }
 
 const text = (value: unknown): string => String(value ?? '');
@@ -179,7 +170,7 @@ const openGooglePay: Handler = (call): GooglePaySheet => {
         status: 'FINAL',
         type: i ? 'LINE_ITEM' : 'SUBTOTAL',
       })),
-      totalPrice: decimal(toPay(bag, call)),
+      totalPrice: decimal(quote(bag, call.shop).toPay),
       totalPriceLabel: 'Total',
       totalPriceStatus: 'FINAL',
     },

@@ -1,8 +1,7 @@
+import { isRecord } from '../http/fields.ts';
+
 /** The part of the content service's query language that the app speaks. */
 export type Condition = { [field: string]: unknown };
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const valueAt = (entry: unknown, path: string): unknown =>
   path.split('.').reduce<unknown>((value, name) => (isRecord(value) ? value[name] : undefined), entry);

@@ -1,5 +1,6 @@
 import type { ContentList, Entry, Maintenance, RefundToolTip } from '../../src/records/content.ts';
 import { type Call, numberIn, refusal } from '../http/call.ts';
+import { parseRecord } from '../http/fields.ts';
 import type { Routes } from '../http/router.ts';
 import { requireApp } from '../members/session.ts';
 import { type Condition, meets } from './conditions.ts';
@@ -40,12 +41,9 @@ const contentTypes: Record<string, (desk: Desk) => Entry[]> = {
 
 function conditionIn({ query }: Call): Condition {
   const text = query.get('query');
-  if (!text) return {};
-  try {
-    return JSON.parse(text) as Condition;
-  } catch {
-    throw refusal('ValidationError', 'The query is no JSON');
-  }
+  const condition = text ? parseRecord(text) : {};
+  if (!condition) throw refusal('ValidationError', 'The query is no JSON');
+  return condition;
 }
 
 function read(call: Call): ContentList<Entry> {

@@ -101,19 +101,18 @@ export function tell(desk: Desk, name: StoryName): ScrollingEditorial {
   };
 }
 
-const fits = {
-  wide: { scene: 'high-rise', category: 'women_jeans', fit: 'Sierra Wide Leg' },
-  straight: { scene: 'straight-seam', category: 'women_jeans', fit: 'Valencia Straight' },
-  relaxed: { scene: 'back-pocket', category: 'men_jeans', fit: 'Quarry Relaxed' },
-} as const;
+const fits = [
+  { name: 'wide', scene: 'high-rise', category: 'women_jeans', fit: 'Sierra Wide Leg' },
+  { name: 'straight', scene: 'straight-seam', category: 'women_jeans', fit: 'Valencia Straight' },
+  { name: 'relaxed', scene: 'back-pocket', category: 'men_jeans', fit: 'Quarry Relaxed' },
+] as const;
 
 /** To be leafed through. */
 export const fitPages = (desk: Desk): PagedEditorial => ({
   uid: 'fit-pages',
   title: desk.texts.fits.eyebrow,
   _content_type_uid: 'vma_paged_editorial_v1',
-  pages: (['wide', 'straight', 'relaxed'] as const).map((name) => {
-    const { scene, category, fit } = fits[name];
+  pages: fits.map(({ name, scene, category, fit }) => {
     const { eyebrow, headline, link } = desk.texts.fits[name];
     return {
       background_media: desk.picture(scene),

@@ -1,6 +1,7 @@
 import qrcode from 'qrcode-generator';
 import sharp from 'sharp';
 import type { MemberCodes } from '../../src/records/europe.ts';
+import { barcode } from '../catalogue/range.ts';
 import { type Handler, refusal } from '../http/call.ts';
 import { sessionOf } from '../members/session.ts';
 
@@ -20,12 +21,10 @@ const bars = [
 
 /** An EAN-8 holds seven digits and one that proves them, which a member's number has already. */
 export function ean8(text: string): string {
-  const digits = [...text.replace(/\D/g, '').slice(0, 7).padStart(7, '0')].map(Number);
-  const sum = digits.reduce((total, digit, i) => total + digit * (i % 2 ? 1 : 3), 0);
-  const [left, right] = [digits.slice(0, 4), [...digits.slice(4), (10 - (sum % 10)) % 10]];
-  const draw = (half: number[]) => half.map((digit) => bars[digit]).join('');
-  const turned = draw(right).replace(/./g, (bar) => (bar === '0' ? '1' : '0'));
-  return `101${draw(left)}01010${turned}101`;
+  const digits = barcode(text.replace(/\D/g, '').slice(0, 7).padStart(7, '0'));
+  const draw = (half: string) => half.replace(/./g, (digit) => bars[Number(digit)] ?? '');
+  const turned = draw(digits.slice(4)).replace(/./g, (bar) => (bar === '0' ? '1' : '0'));
+  return `101${draw(digits.slice(0, 4))}01010${turned}101`;
 }
 
 const drawing = (size: string, path: string): string =>

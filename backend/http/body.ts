@@ -1,5 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import { refusal } from './call.ts';
+import { parseRecord, type Sent } from './fields.ts';
 
 /** Photos of today's phones are a few megabytes each. */
 const largest = 12_000_000;
@@ -15,7 +16,7 @@ async function readBytes(request: IncomingMessage): Promise<Buffer> {
   return Buffer.concat(chunks);
 }
 
-export async function readBody(request: IncomingMessage): Promise<Record<string, unknown>> {
+export async function readBody(request: IncomingMessage): Promise<Sent> {
   if (request.method === 'GET' || request.method === 'HEAD') return {};
   const bytes = await readBytes(request);
   if (bytes.length === 0) return {};
@@ -26,11 +27,7 @@ export async function readBody(request: IncomingMessage): Promise<Record<string,
     const parts = bytes.toString('latin1').matchAll(/ name="(\w+)".*?\r\n\r\n(.*?)\r\n--/gs);
     return Object.fromEntries([...parts].map(([, name, content]) => [name, content]));
   }
-  try {
-    const body: unknown = JSON.parse(bytes.toString());
-    if (typeof body === 'object' && body) return body as Record<string, unknown>;
-  } catch {
-    // Refused below, like a body that is a bare number or text.
-  }
-  throw refusal('HttpMessageNotReadableError', 'The request body cannot be read');
+  const body = parseRecord(bytes);
+  if (!body) throw refusal('HttpMessageNotReadableError', 'The request body cannot be read');
+  return body;
 }

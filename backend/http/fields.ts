@@ -5,6 +5,16 @@ export type Sent = Readonly<Record<string, unknown>>;
 
 export const isRecord = (value: unknown): value is Sent => typeof value === 'object' && value !== null;
 
+/** Nothing where the text is no JSON, or a bare number or text in it. */
+export function parseRecord(text: unknown): Sent | undefined {
+  try {
+    const value: unknown = JSON.parse(String(text));
+    return isRecord(value) ? value : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
 const missing = (name: string) => refusal('ValidationError', `The field ${name} is missing`);
 
 export function requireFields(sent: Sent, names: readonly string[]) {

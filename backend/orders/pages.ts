@@ -46,17 +46,14 @@ const follow: Handler = (call) => {
   const { deliveryMode, entries, totalPriceWithTax } = order.record;
   const day = deliveryMode?.estimatedDeliveryDate;
   const isExpected = day && !details.returnGroup && (details.processingGroup || details.shippingGroup);
-  const hidden = { orderID: order.record.code, email: order.email };
-  const fields = Object.entries(hidden).map(
-    ([name, value]) => `<input type="hidden" name="${name}" value="${escapeHtml(value)}">`,
-  );
+  const hidden = (name: string, value: string) => `<input type="hidden" name="${name}" value="${escapeHtml(value)}">`;
   return page(
     say('Order #', language, order.record.code),
     `<p><b>${say(state, language)}</b></p>
 ${isExpected ? `<p>${say('Expected on #', language, new Date(day).toLocaleDateString(language, { dateStyle: 'long', timeZone: 'UTC' }))}</p>` : ''}
 <p>${entries.map(({ product, quantity }) => escapeHtml(`${quantity} × ${product.name}`)).join('<br>')}</p>
 <p>${escapeHtml(totalPriceWithTax.formattedValue)}</p>
-${details.shippingGroup ? `<form method="post">${fields.join('')}<button>${say('Send it back', language)}</button></form>` : ''}`,
+${details.shippingGroup ? `<form method="post">${hidden('orderID', order.record.code)}${hidden('email', order.email)}<button>${say('Send it back', language)}</button></form>` : ''}`,
     language,
   );
 };

@@ -22,7 +22,7 @@ export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number
   const quoted = quote(bag, shop);
   const byCard = quoted.paidByGiftCard;
   const payments: Payment[] = [];
-  if (quoted.total > byCard || !byCard) payments.push({ ...charge, amount: quoted.total - byCard });
+  if (quoted.toPay || !byCard) payments.push({ ...charge, amount: quoted.toPay });
   if (byCard) {
     payments.push({ option: 'GIFT_CARD', method: 'giftcard', cardNumber: bag.giftCard?.slice(-4), amount: byCard });
   }

@@ -96,7 +96,6 @@ export const pickupRoutes: Routes = {
   },
 };
 
-const european: string[] = (Object.keys(countries) as CountryCode[]).filter(isEuropean);
 const days = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
 
 const hoursOf = ({ weekOpeningHours: [weekdays, saturday, sunday] }: Store, day: string): string =>
@@ -114,9 +113,8 @@ const europeanHours = (hours: string): string => (hours === 'Closed' ? hours : h
 export const loyaltyStoreRoutes: Routes = {
   'GET /api/countries': (call): LoyaltyCountries => {
     requireApp(call);
-    return european.flatMap((CountryCode) =>
-      countries[countryOf(`vell${CountryCode}`)].languages.map((Lang) => ({ CountryCode, Lang })),
-    );
+    const european = (Object.keys(countries) as CountryCode[]).filter(isEuropean);
+    return european.flatMap((CountryCode) => countries[CountryCode].languages.map((Lang) => ({ CountryCode, Lang })));
   },
   'GET /api/stores': (call): LoyaltyStores => {
     requireToken(call);
@@ -129,7 +127,7 @@ export const loyaltyStoreRoutes: Routes = {
     });
     return {
       Stores: stores
-        .filter(({ address }) => european.includes(address.region.countryIso))
+        .filter(({ address }) => isEuropean(countryOf(`vell${address.region.countryIso}`)))
         .map((store) => ({ store, distance: kilometres(place, store.geoPoint) }))
         .filter(({ distance }) => distance <= reach)
         .map(({ store, distance }) => ({
