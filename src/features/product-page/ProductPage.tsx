@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react';
 import { palette } from '@/design/theme';
-import { chooseStore } from '@/features/stores';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
-import { useAppDispatch, useAppSelector } from '@/store';
 import { MissingPage } from '@/ui/controls';
 import { ScrollViewport } from '@/ui/video';
 import { pageEdition } from './editions';
@@ -20,14 +18,12 @@ import type { PageProps } from './types';
 export function ProductPage(props: PageProps) {
   const { componentId, updateScreenStyle } = props;
   const tr = useTr();
-  const dispatch = useAppDispatch();
   const edition = pageEdition();
   const [sections] = useState(createSections);
-  const { attach, onLayout, onScroll, places, show } = sections;
+  const { attach, onLayout, onScroll, places } = sections;
   const page = usePage(props, edition, sections);
   usePageEvents(props, page);
   const { product, offer, cta } = page;
-  const userUid = useAppSelector(({ user }) => user.data.uid);
 
   useEffect(() => {
     if (product.name) updateScreenStyle({ headerTitle: product.name });
@@ -40,16 +36,7 @@ export function ProductPage(props: PageProps) {
     return <MissingPage {...{ componentId, navTransitionType, goneText }} error={page.failure} onRetry={page.retry} />;
   }
 
-  const store = {
-    componentId,
-    userUid,
-    variantOption: offer.variant,
-    handleSelectStore: async (chosen: { storeId?: string }) => {
-      await chooseStore(dispatch, chosen);
-      return () => show('shipping');
-    },
-  };
-  const content = { ...props, page, store, edition };
+  const content = { ...props, page, edition };
   return (
     <View style={styles.page}>
       <ScrollViewport ref={attach} onLayout={onLayout} onScroll={onScroll} scrollEventThrottle={64} style={styles.page}>

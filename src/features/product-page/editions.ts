@@ -51,49 +51,33 @@ const isWorn = (product: PageProduct) => !isGiftCard(product);
 const isSold = (product: PageProduct) => !isUnavailable(product);
 const withoutDrawers = () => !pdpEnhancementsEnabled();
 
-const pictures: Block = {
-  key: 'pictures',
-  isEarly: true,
-  look: 'wide',
-  sections: [
-    { key: 'gallery', Part: Gallery },
-    { key: 'badge', Part: GoldLoopBadge },
-  ],
-};
-const colours: Section[] = [
-  { key: 'colour', Part: ColourName },
-  { key: 'colours', Part: Colours },
-  { key: 'title', Part: Title },
-];
-const model: Section = { key: 'model', Part: ModelLine, flag: pdpEnhancementsEnabled, isFor: isWorn };
+const pictures: Block = { key: 'pictures', isEarly: true, look: 'wide', sections: [Gallery, GoldLoopBadge] };
+const name = (...sections: Section[]): Block => ({ key: 'name', isEarly: true, look: 'close', sections });
+const shipping = (...sections: Section[]): Block => ({ key: 'shipping', look: 'ruled', isFor: isSold, sections });
+const more = (...sections: Section[]): Block => ({ key: 'more', look: 'wide', sections });
+
+const model: Section = { Part: ModelLine, flag: pdpEnhancementsEnabled, isFor: isWorn };
 const sizes: Block = {
   key: 'sizes',
   sections: [
-    { key: 'sizes', Part: SizeSection },
-    { key: 'storeNotes', Part: StoreNotes },
-    { key: 'mySize', Part: MySize, isFor: isWorn },
-    { key: 'crossSell', Part: CrossSell },
-    { key: 'fit', Part: FitInfo, flag: reviewsV2Enabled, isFor: isWorn },
+    SizeSection,
+    StoreNotes,
+    { Part: MySize, isFor: isWorn },
+    CrossSell,
+    { Part: FitInfo, flag: reviewsV2Enabled, isFor: isWorn },
   ],
 };
-const quantity: Section = { key: 'quantity', Part: Quantity };
 const details: Block = {
   key: 'details',
   sections: [
-    { key: 'drawers', Part: Drawers, flag: pdpEnhancementsEnabled },
-    { key: 'details', Part: PlainDetails, flag: withoutDrawers },
-    { key: 'reviews', Part: ReviewSummary },
-    { key: 'recentReviews', Part: RecentReviews, flag: reviewsV2Enabled },
+    { Part: Drawers, flag: pdpEnhancementsEnabled },
+    { Part: PlainDetails, flag: withoutDrawers },
+    ReviewSummary,
+    { Part: RecentReviews, flag: reviewsV2Enabled },
   ],
 };
-const share: Section = { key: 'share', Part: Share };
-const recommended: Section = { key: 'recommended', Part: Recommended, flag: productRecommendationsEnabled };
-
-const story: Section = {
-  key: 'story',
-  Part: ElevatedPDP,
-  isFor: ({ pdpCmsAppContentId1 }) => Boolean(pdpCmsAppContentId1),
-};
+const recommended: Section = { Part: Recommended, flag: productRecommendationsEnabled };
+const story: Section = { Part: ElevatedPDP, isFor: ({ pdpCmsAppContentId1 }) => Boolean(pdpCmsAppContentId1) };
 
 const { SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_TWO, SHIPPING_AND_RETURNS_THREE, SHIPPING_AND_RETURNS_FOUR } =
   trKeys.ProductDisplay;
@@ -102,32 +86,20 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
   vka: {
     blocks: [
       pictures,
-      {
-        key: 'name',
-        isEarly: true,
-        look: 'close',
-        sections: [
-          model,
-          ...colours,
-          { key: 'price', Part: Price },
-          { key: 'instalments', Part: Instalments, flag: afterPayEnabled },
-          { key: 'labels', Part: Labels },
-          { key: 'goldLoop', Part: GoldLoopLabel },
-        ],
-      },
+      name(
+        model,
+        ColourName,
+        Colours,
+        Title,
+        Price,
+        { Part: Instalments, flag: afterPayEnabled },
+        Labels,
+        GoldLoopLabel,
+      ),
       sizes,
-      {
-        key: 'shipping',
-        look: 'ruled',
-        isFor: isSold,
-        sections: [
-          quantity,
-          { key: 'shipDate', Part: ShipDateNote },
-          { key: 'shipping', Part: ShippingOptions, flag: bopisEnabled },
-        ],
-      },
+      shipping(Quantity, ShipDateNote, { Part: ShippingOptions, flag: bopisEnabled }),
       details,
-      { key: 'more', look: 'wide', sections: [share, recommended, story] },
+      more(Share, recommended, story),
     ],
     limitPer: 'colour',
     keepsSize: false,
@@ -149,22 +121,11 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
   vke: {
     blocks: [
       pictures,
-      {
-        key: 'name',
-        isEarly: true,
-        look: 'close',
-        sections: [
-          model,
-          ...colours,
-          { key: 'price', Part: Price },
-          { key: 'labels', Part: Labels },
-          { key: 'goldLoop', Part: GoldLoopLabel },
-        ],
-      },
+      name(model, ColourName, Colours, Title, Price, Labels, GoldLoopLabel),
       sizes,
-      { key: 'shipping', look: 'ruled', isFor: isSold, sections: [quantity] },
+      shipping(Quantity),
       details,
-      { key: 'more', look: 'wide', sections: [recommended, story] },
+      more(recommended, story),
     ],
     limitPer: 'size',
     keepsSize: true,
@@ -181,28 +142,11 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
   merak: {
     blocks: [
       pictures,
-      {
-        key: 'name',
-        isEarly: true,
-        look: 'close',
-        sections: [...colours, { key: 'price', Part: PriceWithTax }, { key: 'labels', Part: Labels }],
-      },
-      {
-        key: 'sizes',
-        sections: [
-          { key: 'sizes', Part: SizeSection },
-          { key: 'sizeGuide', Part: SizeGuideLink },
-        ],
-      },
-      { key: 'shipping', look: 'ruled', isFor: isSold, sections: [quantity, { key: 'pinCode', Part: PinCode }] },
-      {
-        key: 'details',
-        sections: [
-          { key: 'details', Part: DetailsInFull },
-          { key: 'goldLoop', Part: GoldLoopLabel },
-        ],
-      },
-      { key: 'more', look: 'wide', sections: [share, { key: 'recommended', Part: Recommended }, story] },
+      name(ColourName, Colours, Title, PriceWithTax, Labels),
+      { key: 'sizes', sections: [SizeSection, SizeGuideLink] },
+      shipping(Quantity, PinCode),
+      { key: 'details', sections: [DetailsInFull, GoldLoopLabel] },
+      more(Share, Recommended, story),
     ],
     limitPer: 'size',
     keepsSize: true,

@@ -23,6 +23,7 @@ import { useOffer } from './useOffer';
 import { useProduct } from './useProduct';
 import { useReviews } from './useReviews';
 import { useStock } from './useStock';
+import { useStoreSearch } from './useStoreSearch';
 
 const { Bag, Error: errors, ProductDisplay } = trKeys;
 
@@ -167,6 +168,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   return {
     ...stock,
     ...loading,
+    ...useStoreSearch(variant, show),
     product: shown,
     isReady: product !== undefined,
     hasPreview: tile !== undefined,

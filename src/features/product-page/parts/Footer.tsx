@@ -8,13 +8,12 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { isComingSoon, isUnavailable } from '../model/product';
 import { FavoritesCTA } from './FavoritesCTA';
-import { searchStore } from './ShippingOptions';
 import type { SectionProps } from './section';
 
 const texts = trKeys.ProductDisplay;
 
 /** Always in reach: the main button, the heart, and why the last press did nothing. */
-export function Footer({ page, store, edition }: SectionProps) {
+export function Footer({ page, edition }: SectionProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const hasFavorites = useAppSelector(edition.hasFavorites);
@@ -30,7 +29,7 @@ export function Footer({ page, store, edition }: SectionProps) {
   const flows = chainActionCreators().favorites;
   const presses = {
     notify: cta.isDone ? undefined : notice.remind,
-    selectStore: () => searchStore(store),
+    selectStore: page.searchStore,
     add: page.add,
   };
   const heart = (

@@ -9,7 +9,7 @@ import type { Block, Section, SectionProps } from './section';
 const always = () => true;
 
 function SectionOf({ section, ...props }: SectionProps & { section: Section }) {
-  const { Part, flag = always, isFor = always } = section;
+  const { Part, flag = always, isFor = always } = 'Part' in section ? section : { Part: section };
   return useAppSelector(flag) && isFor(props.page.product) ? <Part {...props} /> : null;
 }
 
@@ -26,7 +26,8 @@ export function ProductSections({
   return (
     <>
       {blocks.filter(isShown).map(({ key, look, sections }) => {
-        const content = sections.map((section) => <SectionOf key={section.key} {...props} section={section} />);
+        // biome-ignore lint/suspicious/noArrayIndexKey: an edition's sections stay where they are
+        const content = sections.map((section, at) => <SectionOf key={at} {...props} section={section} />);
         if (look === 'wide') return <Fragment key={key}>{content}</Fragment>;
         return (
           <View

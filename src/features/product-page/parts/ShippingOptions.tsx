@@ -4,7 +4,6 @@ import { toStoreFinderData } from '@/commerce/stores/records';
 import { RADIO_KEY } from '@/commerce/variantStock';
 import { ignore } from '@/core/ignore';
 import { navPush, navShowModal } from '@/core/navigation';
-import { showLoginPopoverModal } from '@/data/loginModal';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
 import type { VariantOption } from '@/records/product';
@@ -15,19 +14,9 @@ import { trackEvent } from '../analytics';
 import { shippingOptions } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
 import { StoreSelectionLink } from './StoreSelectionLink';
-import type { SectionProps, StoreChoice } from './section';
+import type { SectionProps } from './section';
 
 const radius = 25;
-
-/** Guests sign in first, since the store is kept with the member. */
-export function searchStore({ variantOption, userUid, handleSelectStore }: StoreChoice) {
-  const search = () => {
-    const passProps = { variantOption, onSelectStore: handleSelectStore };
-    const tell = () => trackEvent('BOPIS Select Your Store Click');
-    return navShowModal({ name: 'SelectStoreScreen', passProps }).then(tell, tell);
-  };
-  return userUid ? search() : showLoginPopoverModal(true, 'pdp', true, search).catch(ignore);
-}
 
 /** What the store has of the size; unknown where it does not say. */
 function stockDataOf(variant?: VariantOption, inventory?: StoreInventory) {
@@ -37,7 +26,7 @@ function stockDataOf(variant?: VariantOption, inventory?: StoreInventory) {
 }
 
 /** How the product reaches the shopper, and where. */
-export function ShippingOptions({ page, store, componentId, cartStore }: SectionProps) {
+export function ShippingOptions({ page, componentId, cartStore }: SectionProps) {
   const tr = useTr();
   const orderThreshold = useAppSelector(({ baseStore }) => baseStore.data.orderThreshold);
   const { offer, store: preferredStore } = page;
@@ -52,7 +41,7 @@ export function ShippingOptions({ page, store, componentId, cartStore }: Section
   };
 
   // A store can only be chosen for a size.
-  const select = () => (variant ? searchStore(store) : page.askForSize());
+  const select = () => (variant ? page.searchStore() : page.askForSize());
 
   function view() {
     const passProps = {
@@ -68,7 +57,7 @@ export function ShippingOptions({ page, store, componentId, cartStore }: Section
     trackEvent('BOPIS Change Store');
     if (!variant) return offer.fulfilment === RADIO_KEY.BOPIS ? page.askForSize() : undefined;
     const { latitude, longitude = Number.NaN } = preferredStore?.geoPoint ?? {};
-    if (!latitude) return searchStore(store);
+    if (!latitude) return page.searchStore();
     const passProps = {
       headerTitle: tr.string(trKeys.SelectStoreList.CHANGE_YOUR_STORE),
       variantOption: variant,
@@ -76,7 +65,7 @@ export function ShippingOptions({ page, store, componentId, cartStore }: Section
       latitude,
       longitude,
       radius,
-      onSelectStore: store.handleSelectStore,
+      onSelectStore: page.handleSelectStore,
       selectedStoreId: preferredStore?.storeId ?? '',
     };
     return navShowModal({ name: 'SelectStoreListScreen', passProps }).catch(ignore);

@@ -1,27 +1,19 @@
 import type { ComponentType } from 'react';
-import type { VariantOption } from '@/records/product';
 import type { PageProduct } from '../model/product';
 import type { Page } from '../page/usePage';
 import type { Rules } from '../rules';
 import type { PageProps } from '../types';
 
-/** Where the shopper could pick it up, and how he chooses another store. */
-export type StoreChoice = {
-  componentId: string;
-  variantOption?: VariantOption;
-  userUid?: string;
-  handleSelectStore: (store: { storeId?: string }) => unknown;
-};
+export type SectionProps = PageProps & { page: Page; edition: Rules };
 
-export type SectionProps = PageProps & { page: Page; store: StoreChoice; edition: Rules };
-
-export type Section = {
-  key: string;
-  Part: ComponentType<SectionProps>;
-  /** A switch of the back end. Without one the section is always there. */
+type Part = ComponentType<SectionProps>;
+type Condition = {
+  /** A switch of the back end. */
   flag?: () => boolean;
   isFor?: (product: PageProduct) => boolean;
 };
+/** Without a condition it is always there. */
+export type Section = Part | ({ Part: Part } & Condition);
 
 /** Sections that stand together. */
 export type Block = {
