@@ -14,8 +14,8 @@ type Body = {
 };
 
 export type Module = {
-  imports: Map<string, Source>;
-  exports: Map<string, Source>;
+  /** What it takes from other modules or gives on, by the name that it has here. */
+  links: Map<string, Source>;
   /** Modules that it gives on as a whole. */
   stars: string[];
   functions: Map<string, Body>;
@@ -77,24 +77,25 @@ function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Bo
 
 /** `find` gives the file of an imported module. */
 export function readModule(program: Node, file: string, find: (name: string) => string): Module {
-  const module: Module = { imports: new Map(), exports: new Map(), stars: [], functions: new Map(), drawn: [] };
-  const { imports, exports, functions } = module;
+  const module: Module = { links: new Map(), stars: [], functions: new Map(), drawn: [] };
+  const { links, functions } = module;
   for (const node of childrenOf(program)) {
     if (node.type === 'ExportAllDeclaration') module.stars.push(find(node.source.value));
     if (node.type !== 'ImportDeclaration' && node.type !== 'ExportNamedDeclaration') continue;
     const from = node.source ? find(node.source.value) : file;
     for (const part of node.specifiers) {
-      if (part.type === 'ImportSpecifier') imports.set(part.local.name, { module: from, name: nameOf(part.imported) });
-      if (part.type === 'ExportSpecifier') exports.set(nameOf(part.exported), { module: from, name: part.local.name });
+      if (part.type === 'ImportSpecifier') links.set(part.local.name, { module: from, name: nameOf(part.imported) });
+      if (part.type === 'ExportSpecifier' && (node.source || nameOf(part.exported) !== part.local.name))
+        links.set(nameOf(part.exported), { module: from, name: part.local.name });
     }
   }
   const visit = (node: Node, isTop: boolean) => {
     const code = node.type === 'VariableDeclarator' ? node.init : node;
     const name = 'id' in node ? nameOf(node.id as Node) : '';
     if (name && isFunction(code)) {
-      if (isDrawn(name)) module.drawn.push(readBody(code, imports, false));
+      if (isDrawn(name)) module.drawn.push(readBody(code, links, false));
       // What comes later is not drawn.
-      else if (isTop && !('async' in code && code.async)) functions.set(name, readBody(code, imports, true));
+      else if (isTop && !('async' in code && code.async)) functions.set(name, readBody(code, links, true));
     } else if (name && isTop && code?.type === 'CallExpression')
       functions.set(name, { reads: [], calls: [], giver: nameOf(code.callee) });
     for (const child of childrenOf(node)) visit(child, isTop && !isFunction(node));
@@ -108,42 +109,34 @@ export function readModule(program: Node, file: string, find: (name: string) => 
  * at first. What runs later, such as a handler, may read anything, and so may the function that a selector is.
  */
 export function findFrozenReads(modules: ReadonlyMap<string, Module>): string[] {
-  const origin = ({ module: file, name }: Source, depth = 0): Source | undefined => {
-    const module = modules.get(file);
-    if (!module || depth > 9) return undefined;
-    const next = module.exports.get(name) ?? module.imports.get(name);
-    if (next && (next.module !== file || next.name !== name)) return origin(next, depth + 1);
-    if (module.functions.has(name)) return { module: file, name };
-    const imported = module.imports.get(name);
-    if (imported) return origin(imported, depth + 1);
-    for (const star of module.stars) {
-      const found = origin({ module: star, name }, depth + 1);
+  const find = ({ module: file, name }: Source): { file: string; body: Body } | undefined => {
+    const { functions, links, stars } = modules.get(file) ?? {};
+    const body = functions?.get(name);
+    if (body) return { file, body };
+    const link = links?.get(name);
+    if (link) return find(link);
+    for (const star of stars ?? []) {
+      const found = find({ module: star, name });
       if (found) return found;
     }
   };
-  const known = new Map<Body, boolean>();
-  const reads = (body: Body | undefined, file: string): boolean => {
-    if (!body) return false;
-    const before = known.get(body);
-    if (before !== undefined) return before;
-    known.set(body, false);
-    const isReader =
-      body.reads.length > 0 ||
-      body.calls.some(({ name }) => calls(name, file)) ||
-      (body.giver !== undefined && calls(body.giver, file, ({ given }) => given));
-    known.set(body, isReader);
-    return isReader;
-  };
+  const known = new Map<Body | undefined, boolean>([[undefined, false]]);
   /** Whether a function reads such a place, or the one that it gives. */
-  const calls = (name: string, file: string, part = (body: Body): Body | undefined => body): boolean => {
-    if (isDrawn(name)) return false;
-    const source = origin({ module: file, name });
-    const body = source && modules.get(source.module)?.functions.get(source.name);
-    return body !== undefined && source !== undefined && reads(part(body), source.module);
+  const isReader = (file: string, name: string, isGiver = false): boolean => {
+    const found = isDrawn(name) ? undefined : find({ module: file, name });
+    const body = isGiver ? found?.body.given : found?.body;
+    if (found && body && !known.has(body)) {
+      const { reads, calls, giver } = body;
+      // Until it is known, for functions that call each other.
+      known.set(body, false);
+      const callsReader = calls.some((call) => isReader(found.file, call.name));
+      known.set(body, reads.length > 0 || callsReader || (giver !== undefined && isReader(found.file, giver, true)));
+    }
+    return known.get(body) === true;
   };
   return [...modules].flatMap(([file, { drawn }]) =>
     drawn
-      .flatMap((body) => [...body.reads, ...body.calls.filter(({ name }) => calls(name, file))])
+      .flatMap(({ reads, calls }) => [...reads, ...calls.filter(({ name }) => isReader(file, name))])
       .map(({ name, line }) => `${file}:${line} draws what '${name}' reads`),
   );
 }
