@@ -41,7 +41,7 @@ test.each([
   ['a phone number that begins with a blank', { phoneNumber: ' 4420555' }, ['phoneNumber']],
 ])('Europe: %s', async (_who, change, refused) => {
   enterEnvironment('vke_local');
-  expect(await refusals(europeanInfo.rules(tr), { ...europeanInfo.valuesOf(sam), ...change })).toEqual(refused);
+  expect(await refusals(europeanInfo.rules(tr, sam), { ...europeanInfo.valuesOf(sam), ...change })).toEqual(refused);
 });
 
 test('a European shop without the programme asks nothing of students, who could not answer there', async () => {
@@ -50,7 +50,7 @@ test('a European shop without the programme asks nothing of students, who could 
     features: [{ feature: 'app_commerce_versioned', enabled: true, versionSupported: '0.0.1' }],
   });
   const graduate = { ...europeanInfo.valuesOf(sam), student: true, phoneNumber: '+' };
-  const refused = await refusals(europeanInfo.rules(tr), graduate);
+  const refused = await refusals(europeanInfo.rules(tr, sam), graduate);
   BaseStore.setBaseStore(undefined);
   expect(refused).toEqual([]);
 });
@@ -63,7 +63,16 @@ test('India writes days the other way round, and sends none that is missing', as
   expect(indianInfo.changeOf(values, member)).toMatchObject({ dob: '1990-07-21' });
   expect(indianInfo.changeOf(indianInfo.valuesOf(sam), sam)).not.toHaveProperty('dob');
   const young = { ...values, dob: dayjs().subtract(17, 'year').format('DD/MM/YYYY') };
-  expect(await refusals(indianInfo.rules(tr), young)).toEqual(['dob']);
+  expect(await refusals(indianInfo.rules(tr, sam), young)).toEqual(['dob']);
+});
+
+test('what is told once is right when it is told, and never stands in the way of a new name', async () => {
+  enterEnvironment('merak_local');
+  expect(await refusals(indianInfo.rules(tr, sam), { ...indianInfo.valuesOf(sam), phone: '98' })).toEqual(['phone']);
+  const odd = { ...sam, phone: '98', dob: dayjs().format('YYYY-MM-DD') };
+  expect(await refusals(indianInfo.rules(tr, odd), indianInfo.valuesOf(odd))).toEqual([]);
+  const unborn = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: thisYear + 2 } } };
+  expect(await refusals(americanInfo.rules(tr, unborn), americanInfo.valuesOf(unborn))).toEqual([]);
 });
 
 test('cards are listed by how long they are good, the chosen one apart', () => {

@@ -9,18 +9,21 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
 
+/** Of a number that is given once and then stays. */
+export function indianPhoneRules(tr: Texts) {
+  const country = VellsClient.getInstance().getAppCountry();
+  return text()
+    .matches(new RegExp(getPhoneNumberRegex(country) ?? ''), tr.string(FormikPresets.INVALID_PHONE_NUMBER))
+    .max(getPhoneNumberLength(country) ?? 15, tr.string(FormikPresets.INVALID_PHONE_LENGTH));
+}
+
 /** What an Indian account needs. */
 export function merakJoinRules(tr: Texts) {
   const { birthdayWithDate, email, firstName, lastName, password } = regexSchemaPresets(tr);
-  const country = VellsClient.getInstance().getAppCountry();
-  const invalidPhone = tr.string(FormikPresets.INVALID_PHONE_NUMBER);
   return defineSchema({
     firstName: firstName.label(tr.string(Form.FIRST_NAME)).required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
     lastName: lastName.label(tr.string(Form.LAST_NAME)),
-    phone: text()
-      .required(invalidPhone)
-      .matches(new RegExp(getPhoneNumberRegex(country) ?? ''), invalidPhone)
-      .max(getPhoneNumberLength(country) ?? 15, tr.string(FormikPresets.INVALID_PHONE_LENGTH)),
+    phone: indianPhoneRules(tr).required(tr.string(FormikPresets.INVALID_PHONE_NUMBER)),
     username: email.required(tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
     newPassword: password,
     birthday: birthdayWithDate.label(tr.string(Form.BIRTHDAY)),

@@ -4,6 +4,7 @@ import { text } from '@/platform/forms';
 import { dates } from '@/platform/text';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 import { europeanMember } from '../europeanMember';
+import { indianPhoneRules } from '../join/merakAccount';
 import type { Member, PersonalInfo } from './usePersonalInfo';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
@@ -20,12 +21,12 @@ export type AmericanValues = { firstName: string; lastName: string; newUid: stri
 
 export const americanInfo: PersonalInfo<AmericanValues> = {
   valuesOf: (member) => ({ ...names(member), newUid: member.uid ?? '', birthDate: monthOf(member) }),
-  rules(tr) {
+  rules(tr, member) {
     const { birthday, email } = regexSchemaPresets(tr);
     return defineSchema({
-      firstName: text().label(tr.string(Form.FIRST_NAME)).required(tr.string(FormikPresets.REQUIRED_FIELD)),
+      firstName: text().trim().label(tr.string(Form.FIRST_NAME)).required(tr.string(FormikPresets.REQUIRED_FIELD)),
       newUid: email.label(tr.string(Form.EMAIL)).required(tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
-      birthDate: birthday.label(tr.string(Form.BIRTHDAY)),
+      ...(!monthOf(member) && { birthDate: birthday.label(tr.string(Form.BIRTHDAY)) }),
     });
   },
   changeOf({ birthDate, newUid, ...change }, { preferences, uid }) {
@@ -90,10 +91,11 @@ export const indianInfo: PersonalInfo<IndianValues> = {
     uid: member.uid ?? '',
     dob: shownDay(member),
   }),
-  rules(tr) {
+  rules(tr, { dob, phone }) {
     return defineSchema({
-      firstName: text().label(tr.string(Form.FIRST_NAME)).required(tr.string(FormikPresets.REQUIRED_FIELD)),
-      dob: regexSchemaPresets(tr).birthdayWithDate.label(tr.string(Form.BIRTHDAY)),
+      firstName: text().trim().label(tr.string(Form.FIRST_NAME)).required(tr.string(FormikPresets.REQUIRED_FIELD)),
+      ...(!phone && { phone: indianPhoneRules(tr) }),
+      ...(!dob && { dob: regexSchemaPresets(tr).birthdayWithDate.label(tr.string(Form.BIRTHDAY)) }),
     });
   },
   changeOf: ({ dob, uid: _, ...change }) => ({ ...change, ...(dob && { dob: sentDay(dob) }) }),

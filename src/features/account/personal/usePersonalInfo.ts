@@ -21,7 +21,8 @@ export type ScreenProps = { componentId: string; navTransitionType?: NavTransiti
 /** What an edition keeps of a member, and how its form shows and changes it. */
 export type PersonalInfo<Values> = {
   valuesOf: (member: Member) => Values;
-  rules: (tr: Texts) => Schema;
+  /** Of what the member can change: nobody could mend the rest. */
+  rules: (tr: Texts, member: Member) => Schema;
   changeOf: (values: Values, member: Member) => MemberChange;
   /** For the greetings that marketing sends. */
   birthdayOf?: (member: Member) => Date | undefined;
@@ -39,7 +40,7 @@ export function usePersonalInfo<Values extends FormikValues>(screen: ScreenProps
 
   return useForm<Values>({
     initialValues,
-    validationSchema: () => info.rules(tr),
+    validationSchema: () => info.rules(tr, getState().user.data),
     async onSubmit(values, form) {
       form.setStatus(undefined);
       const member = getState().user.data;
