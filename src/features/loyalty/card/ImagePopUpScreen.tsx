@@ -13,7 +13,9 @@ function ImagePopUp({ uid = '', firstName = '', lastName = '' }: Props) {
   return (
     <ScreenWrapper style={styles.page}>
       <ScrollView contentContainerStyle={styles.content}>
-        <Text style={styles.name}>{`${firstName} ${lastName}`.toUpperCase()}</Text>
+        <Text numberOfLines={2} style={styles.name}>
+          {`${firstName} ${lastName}`.toUpperCase()}
+        </Text>
         <View role="img" accessible aria-label={`ID: ${uid}`} style={styles.code}>
           <QrCode value={uid} size={Math.min(width - 60, 320)} />
         </View>

@@ -1,12 +1,12 @@
 import sortBy from 'lodash/sortBy';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import type { Benefit } from '@/records/europe';
-import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
+import { type Dispatch, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { useVouchers } from '../coins/useVouchers';
@@ -14,6 +14,10 @@ import { moneyOf } from './Voucher';
 
 const { Cart, WalletScreen: ids } = automation.id;
 const texts = trKeys.MEMBER_ID;
+
+/** They may have been spent on another phone or at the till since, or not been read at all. */
+const readCoins = (dispatch: Dispatch) =>
+  void vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
 
 /** Vouchers for a purchase in a store. The till takes the coins when it scans one, so nothing is spent here. */
 export function RedeemInStoreVouchers() {
@@ -23,11 +27,11 @@ export function RedeemInStoreVouchers() {
   const coins = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints) ?? 0;
   const vouchers = sortBy(useVouchers(), ({ pointConversion }) => pointConversion?.monetaryValue ?? 0);
   const [selected, setSelected] = useState<Benefit>();
+  useEffect(() => readCoins(dispatch), [dispatch]);
 
   function closed() {
     setSelected(undefined);
-    // The till may have taken some.
-    vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
+    readCoins(dispatch);
   }
 
   function select(voucher: Benefit) {

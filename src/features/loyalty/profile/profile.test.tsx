@@ -76,6 +76,17 @@ test('coins that could not be read are not shown as none', async () => {
   BaseStore.setBaseStore(undefined);
 });
 
+test('whoever opens the card at the till is offered what his coins are good for now', async () => {
+  enterEnvironment('vke_local');
+  const pointConversion = { pointsValue: 250, monetaryValue: 5 };
+  const replies = {
+    loyalty: { FetchGoldLoopVoucherList: [{ id: 'five', pointConversion }] },
+    member: { fetchMemberDetailsApiFactory: { totalPoints: 710 } },
+  } as never;
+  await renderScreen('MemberIDScreen', {}, { state: loaded(sam), replies });
+  await waitFor(() => expect(screen.getByRole('link', { name: /250/ })).toBeEnabled());
+});
+
 const benefit = (image: object, benefitId = 'B1') => ({ bannerContent: image, benefitDetails: { benefitId } });
 
 test.each([
