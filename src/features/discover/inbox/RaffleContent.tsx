@@ -2,10 +2,11 @@ import { useEffect, useState } from 'react';
 import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
+import type { RaffleEntry } from '@/data/vke/loyalty';
 import { palette, typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
-import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
+import { type Dispatch, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { type Entries, useEntry } from '../useEntry';
@@ -24,6 +25,14 @@ type Outcome = 'entered' | 'failed' | 'unsure';
 type Step = 'offer' | 'question' | Outcome;
 
 const entries: Entries<Outcome> = new Map();
+/** Sent again just as they were, coins included, they are not paid twice. */
+const unsureEntries = new Map<string, RaffleEntry>();
+
+/** What an entry costs, and what there is: after a lost answer, fewer coins than before mean that it was paid. */
+function readCoins(dispatch: Dispatch) {
+  memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
+  loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
+}
 
 /** Takes a member from the offer over a question into the raffle. */
 export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
@@ -35,29 +44,27 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const [step, setStep] = useState<Step>('offer');
   const [answer, setAnswer] = useState<string>();
 
-  useEffect(() => {
-    loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
-  }, [dispatch]);
+  useEffect(() => readCoins(dispatch), [dispatch]);
 
   const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
-  const { isBusy, enter } = useEntry(entries, `${uid} ${benefitName}`, setStep);
+  const key = `${uid} ${benefitName}`;
+  const { isBusy, enter } = useEntry(entries, key, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];
   const cost = costOf(transactions, benefit.benefitDetails?.benefitId);
   const texts = trKeys.Raffles;
 
-  async function readCoins() {
-    await memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
-    await loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
-  }
   async function send() {
-    const entry = { answer: question && isCorrect(question, answer) ? 'Y' : 'N', benefitName, balance };
+    const given = question && isCorrect(question, answer) ? 'Y' : 'N';
+    const entry = unsureEntries.get(key) ?? { answer: given, benefitName, balance };
     const outcome = await vkeDataSource.user.raffleEntrySweepstakes(entry).then(
       (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
       ({ errorType }: VellsException): Outcome => (unsureTypes.includes(errorType) ? 'unsure' : 'failed'),
     );
+    if (outcome === 'unsure') unsureEntries.set(key, entry);
+    else unsureEntries.delete(key);
     // The entry has cost coins.
-    void readCoins();
+    readCoins(dispatch);
     return outcome;
   }
 

@@ -5,6 +5,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { User } from '@/core/user';
 import { vkeDataSource } from '@/data';
 import { splitContentCards } from '@/data/contentCards';
+import { enterEnvironment } from '@/env/testing';
 import type { ContentCard } from '@/platform/marketing';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
@@ -118,10 +119,11 @@ const raffle = {
   confirmation: { headline_text: 'Good luck' },
 };
 const benefit = { bannerContent: { benefit_name: 'denim', shared_content: { raffle_content: [raffle] } } };
-const openRaffle = () => renderScreen('InboxItemScreen', { message: { title: 'Raffle' }, benefit });
+const openRaffle = (state = {}) =>
+  renderScreen('InboxItemScreen', { message: { title: 'Raffle' }, benefit }, { state });
 
-async function takePart() {
-  await openRaffle();
+async function takePart(state = {}) {
+  await openRaffle(state);
   await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
   await fireEvent.press(screen.getByRole('radio', { name: 'Six' }));
   await fireEvent.press(screen.getByRole('button', { name: 'send' }));
@@ -164,5 +166,21 @@ test('who closes a raffle while his entry is on its way finds it there, and pays
   await act(async () => answer([{ denim: 'SUCCESS' }]));
   expect(await screen.findByText('Good luck')).toBeTruthy();
   expect(enter).toHaveBeenCalledTimes(1);
+  enter.mockRestore();
+});
+
+test('who comes back when the connection does asks for the same entry, though it has taken his coins by now', async () => {
+  enterEnvironment('vke_local');
+  const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes').mockResolvedValue([{ denim: 'SUCCESS' }]);
+  enter.mockRejectedValueOnce(createAndLogVellsError({ errorType: 'OutcomeUnknown' }));
+  for (const [totalPoints, message] of [
+    [710, /come back in a moment/],
+    [660, 'Good luck'],
+  ] as const) {
+    await takePart({ user: { data: { uid: 'ella' } }, memberDetails: { data: { totalPoints } } });
+    await screen.findByText(message);
+    await screen.unmount();
+  }
+  expect(enter.mock.calls).toEqual(Array(2).fill([{ answer: 'Y', benefitName: 'denim', balance: 710 }]));
   enter.mockRestore();
 });
