@@ -13,7 +13,7 @@ import { stage } from '@/platform/stage';
 import { actionCreators } from '@/store';
 import { automation } from '@/ui/automation';
 
-const { CreateAccountScreen, LoginScreen, ResetPasswordScreen } = automation.id;
+const { CreateAccountScreen, LoginScreen, PersonalInformationScreen, ResetPasswordScreen } = automation.id;
 
 const fill = (id: string, text: string) => fireEvent.changeText(screen.getByTestId(id), text);
 const press = (id: string) => fireEvent.press(screen.getByTestId(id));
@@ -262,4 +262,13 @@ test('who will not sign in again when a new password asks for it is signed out',
     await fireEvent.changeText(screen.getByLabelText(label), secret);
   await fireEvent.press(screen.getByRole('button', { name: 'save' }));
   await waitFor(() => expect(logout).toHaveBeenCalledWith(true));
+});
+
+test('who has mistyped his new address sees with what to sign in', async () => {
+  const sam = { uid: 'sam@example.com', firstName: 'Sam' };
+  const replies = { user: { saveUser: {} }, auth: { logout: {} } } as never;
+  await renderScreen('PersonalInfoScreen', {}, { replies, state: { ...state, user: { data: sam } } });
+  await fill(PersonalInformationScreen.EmailInput, 'sma@example.com');
+  await press(PersonalInformationScreen.SaveButton);
+  await waitFor(() => expect(textIn(LoginScreen.EmailInput)).toBe('sma@example.com'));
 });

@@ -9,7 +9,7 @@ import { useLogin } from './useLogin';
 
 export function LoginScreenVKA(login: LoginProps) {
   const hasProgramme = useAppSelector(goldLoopEnabled);
-  const formik = useLogin({ goOn: goOnAfterLogin(login) });
+  const formik = useLogin({ goOn: goOnAfterLogin(login), email: login.email });
   return (
     <LoginForm
       {...login}

@@ -9,6 +9,8 @@ export type LoginProps = {
   /** Stands in front of something that is for members. */
   isGated?: boolean;
   showJoinCta?: boolean;
+  /** Stands there already: whoever has mistyped his new address would not know with what to sign in. */
+  email?: string;
   shouldNotPop?: boolean;
   /** Goes on with what the person was doing, also after joining. */
   onLoggedIn?: (start: { tab: 'DISCOVER' }) => unknown;

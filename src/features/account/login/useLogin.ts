@@ -7,11 +7,10 @@ import { useVisit } from '../form/useVisit';
 import type { LoginValues } from './LoginForm';
 import { loginRules } from './loginRules';
 
-const initialValues: LoginValues = { username: '', password: '' };
-
 type Options = {
   /** Back to whoever has opened the login. */
   goOn: () => unknown;
+  email?: string;
   onSubmit?: (email: string) => unknown;
   /** Without an error, the address belongs to the members' programme alone. */
   onRefused?: (email: string, error?: VellsException) => void;
@@ -20,11 +19,11 @@ type Options = {
 };
 
 /** The form with which members sign in, in every edition. */
-export function useLogin({ goOn, onSubmit, onRefused, keepsEmail = true }: Options) {
+export function useLogin({ goOn, email: given = '', onSubmit, onRefused, keepsEmail = true }: Options) {
   const tr = useTr();
   const getVisit = useVisit();
-  return useForm({
-    initialValues,
+  return useForm<LoginValues>({
+    initialValues: { username: given, password: '' },
     validationSchema: () => loginRules(tr),
     async onSubmit(values, form) {
       const { username: email } = values;

@@ -29,8 +29,10 @@ export type PersonalInfo<Values> = {
 };
 
 /** Whoever has a new address signs in with it. Without that the app starts anew, for a guest. */
-const askForNewSignIn = (componentId: string, toastMessage: string) =>
-  showLoginScreen(componentId, { toastMessage, onLoggedIn: () => navDismissAll() }).catch(() => runtime.hardRestart());
+const askForNewSignIn = (componentId: string, email: string | undefined, toastMessage: string) =>
+  showLoginScreen(componentId, { email, toastMessage, onLoggedIn: () => navDismissAll() }).catch(() =>
+    runtime.hardRestart(),
+  );
 
 export function usePersonalInfo<Values extends FormikValues>(screen: ScreenProps, info: PersonalInfo<Values>) {
   const tr = useTr();
@@ -55,7 +57,7 @@ export function usePersonalInfo<Values extends FormikValues>(screen: ScreenProps
         );
       if (!reply) return;
       const done = tr.string(trKeys.PersonalInformation.CHANGES_SAVED);
-      if (!reply.saved) return void askForNewSignIn(screen.componentId, done).catch(ignore);
+      if (!reply.saved) return void askForNewSignIn(screen.componentId, change.newUid, done).catch(ignore);
       const birthday = info.birthdayOf?.(reply.saved);
       if (birthday) identifyUserTraits(reply.saved.uid, { birthday });
       ToastNotification(done);
