@@ -37,9 +37,9 @@ export const trackForgotPassword = () => track('Forgot Password Click', getGloba
 export const trackLogin = (event: string, properties: Properties) =>
   track(event, { ...getGlobalProperties(), ...properties });
 
-/** The birthday is "MM/YYYY". */
+/** The birthday is "MM/YYYY", and told as marketing reads it, in UTC. */
 export function identifyLoginSuccess(email: string, birthday?: string) {
-  const day = birthday ? dates.parse(birthday.replace('/', '/01/'), 'MM/DD/YYYY')?.toDate() : undefined;
+  const day = birthday ? dates.parse(birthday.replace('/', '/01/'), 'MM/DD/YYYY')?.utc(true).toDate() : undefined;
   inBackground(identifyWithEvent(email, sanitize({ email, birthday: day })));
 }
 

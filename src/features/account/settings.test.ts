@@ -30,6 +30,11 @@ test('an American member keeps what he does not change, and is asked to sign in 
   });
 });
 
+test('marketing greets on the right day, wherever the phone is', () => {
+  expect(americanInfo.birthdayOf?.(born)?.toISOString()).toBe('1990-07-01T00:00:00.000Z');
+  expect(indianInfo.birthdayOf?.({ dob: '1992-02-29' })?.toISOString()).toBe('1992-02-29T00:00:00.000Z');
+});
+
 const thisYear = dayjs().year();
 
 test.each([

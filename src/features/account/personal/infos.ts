@@ -40,7 +40,7 @@ export const americanInfo: PersonalInfo<AmericanValues> = {
   },
   birthdayOf({ preferences }) {
     const { month, year } = preferences?.birth_date ?? {};
-    return month && year ? new Date(year, month - 1) : undefined;
+    return month && year ? new Date(Date.UTC(year, month - 1)) : undefined;
   },
 };
 
@@ -99,5 +99,5 @@ export const indianInfo: PersonalInfo<IndianValues> = {
     });
   },
   changeOf: ({ dob, uid: _, ...change }) => ({ ...change, ...(dob && { dob: sentDay(dob) }) }),
-  birthdayOf: ({ dob }) => (dob ? dates.parse(dob, 'YYYY-MM-DD')?.toDate() : undefined),
+  birthdayOf: ({ dob }) => (dob ? dates.parse(dob, 'YYYY-MM-DD')?.utc(true).toDate() : undefined),
 };

@@ -24,7 +24,7 @@ export type PersonalInfo<Values> = {
   /** Of what the member can change: nobody could mend the rest. */
   rules: (tr: Texts, member: Member) => Schema;
   changeOf: (values: Values, member: Member) => MemberChange;
-  /** For the greetings that marketing sends. */
+  /** For the greetings that marketing sends, which reads the day in UTC, wherever the phone is. */
   birthdayOf?: (member: Member) => Date | undefined;
 };
 
