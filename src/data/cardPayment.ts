@@ -1,12 +1,11 @@
 import type { VellsClient } from '@/core/client';
-import { ignore } from '@/core/ignore';
 import { env } from '@/env';
 import { rsaOaep256 } from '@/platform/crypto';
 import type { Address } from '@/records/address';
 import type { Order } from '@/records/order';
 import type { CardKey, CardToken, PaymentInfo } from '@/records/payment';
 import { cartUrl, unrefreshed } from './cart';
-import { operation, orderPatience, userHeaders } from './operation';
+import { command, operation, orderPatience, userHeaders } from './operation';
 import { placement } from './placement';
 
 const flexUrl = (client: VellsClient, step: string) =>
@@ -109,21 +108,17 @@ export const placeExpressOrderApiFactory = placement(
 
 const paymentUrl = (client: VellsClient) => cartUrl(client, '/paymentdetails');
 
-export const setNewPaymentInfoFactory = operation<[payment: { paymentInfo: Partial<PaymentInfo> }], unknown, void>({
+export const setNewPaymentInfoFactory = command<[payment: { paymentInfo: Partial<PaymentInfo> }]>({
   method: 'post',
-  expects: 'anything',
   url: paymentUrl,
   query: unrefreshed,
   headers: userHeaders,
   body: (_client, { paymentInfo }) => ({ paymentInfo }),
-  read: ignore,
 });
 
-export const setSavedPaymentInfoFactory = operation<[payment: { paymentInfoId: string }], unknown, void>({
+export const setSavedPaymentInfoFactory = command<[payment: { paymentInfoId: string }]>({
   method: 'put',
-  expects: 'anything',
   url: paymentUrl,
   query: (_client, { paymentInfoId }) => ({ refreshCart: false, paymentDetailsId: paymentInfoId }),
   headers: userHeaders,
-  read: ignore,
 });

@@ -5,7 +5,7 @@ import { runtime } from '@/core/runtime';
 import type { CartChange, CartEntry, EGiftCardDetails } from '@/records/cart';
 import { cartUrl, readBag, unrefreshed } from './cart';
 import { form, formHeaders } from './form';
-import { operation, path, userHeaders } from './operation';
+import { command, operation, path, userHeaders } from './operation';
 
 /** Too many gift cards are refused with status 200. */
 export const giftCardRefusals = (reply?: { statusCode?: string }) =>
@@ -86,9 +86,8 @@ export const changeCartItemQtyApiFactory = operation<[change: Quantity], Partial
 export type EntryReplacement = Quantity & { productCode: string; storeId?: string };
 
 /** Has an entry sent or, with a store, picked up there. */
-export const changeCartItemsApiFactory = operation<[entry: EntryReplacement], unknown, void>({
+export const changeCartItemsApiFactory = command<[entry: EntryReplacement]>({
   method: 'put',
-  expects: 'anything',
   url: entryUrl,
   query: unrefreshed,
   headers: formHeaders,
@@ -99,26 +98,21 @@ export const changeCartItemsApiFactory = operation<[entry: EntryReplacement], un
       ({ product, quantity, deliveryPointOfService: store }) =>
         product.code === productCode && store?.name === storeId && quantity === newQty,
     ),
-  read: ignore,
 });
 
-export const removeCartItemApiFactory = operation<[entry: EntryIndex], unknown, void>({
+export const removeCartItemApiFactory = command<[entry: EntryIndex]>({
   method: 'delete',
-  expects: 'anything',
   url: entryUrl,
   headers: userHeaders,
   find: findRemoval,
-  read: ignore,
 });
 
 /** Takes or declines a free gift. */
-export const giftWithPurchaseOptinApiFactory = operation<[gift: EntryIndex & { optin: boolean }], unknown, void>({
+export const giftWithPurchaseOptinApiFactory = command<[gift: EntryIndex & { optin: boolean }]>({
   method: 'patch',
-  expects: 'anything',
   url: entryUrl,
   query: unrefreshed,
   headers: userHeaders,
   body: (_client, { cartIndex, optin }) => ({ entry: { entryNumber: cartIndex }, fulfilled: optin }),
   allowedStatuses: [200],
-  read: ignore,
 });

@@ -1,6 +1,5 @@
 import { isSameAddress } from '@/commerce/addressRules';
 import type { VellsClient } from '@/core/client';
-import { ignore } from '@/core/ignore';
 import type { Address } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import type {
@@ -12,7 +11,7 @@ import type {
   ReservationReply,
 } from '@/records/cart';
 import { cartUrl, readBag, unrefreshed } from './cart';
-import { operation, userHeaders } from './operation';
+import { command, operation, userHeaders } from './operation';
 import type { NewAddress } from './user';
 
 export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
@@ -23,24 +22,20 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
   hasKeys: ['deliveryModes'],
 });
 
-export const setDeliveryModeApiFactory = operation<[mode: { modeId: string }], unknown, void>({
+export const setDeliveryModeApiFactory = command<[mode: { modeId: string }]>({
   method: 'put',
-  expects: 'anything',
   url: (client) => cartUrl(client, '/deliverymode'),
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: userHeaders,
-  read: ignore,
 });
 
 const deliveryAddressUrl = (client: VellsClient) => cartUrl(client, '/addresses/delivery');
 
-export const setShippingAddressApiFactory = operation<[address: { addressId: string }], unknown, void>({
+export const setShippingAddressApiFactory = command<[address: { addressId: string }]>({
   method: 'put',
-  expects: 'anything',
   url: deliveryAddressUrl,
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: userHeaders,
-  read: ignore,
 });
 
 export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>({
@@ -55,13 +50,11 @@ export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress
   hasKeys: ['id'],
 });
 
-export const removeDeliveryAddressApiFactory = operation<[], unknown, void>({
+export const removeDeliveryAddressApiFactory = command<[]>({
   method: 'delete',
-  expects: 'anything',
   url: deliveryAddressUrl,
   query: () => ({ refreshCart: true }),
   headers: userHeaders,
-  read: ignore,
 });
 
 export type GiftCardContact = Pick<Address, 'email' | 'phone' | 'country'>;

@@ -1,5 +1,6 @@
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { endWithPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { type Find, settled } from './outcome';
@@ -78,6 +79,10 @@ export const operation = <Arguments extends unknown[], Reply, Result = Reply>(ro
     }, client);
   };
 };
+
+/** An operation that only has to be done: whatever is answered, nobody reads it. */
+export const command = <Arguments extends unknown[]>(row: Omit<Row<Arguments, unknown, void>, 'expects' | 'read'>) =>
+  operation<Arguments, unknown, void>({ ...row, expects: 'anything', read: ignore });
 
 type Factories = Record<string, (client: VellsClient) => unknown>;
 

@@ -6,7 +6,6 @@ import type { VellsClient } from '@/core/client';
 import { getUserRequestHeaders } from '@/core/client';
 import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
 import { isGoldLoopGlobal, saveVenmoPayment } from '@/core/featureFlags';
-import { ignore } from '@/core/ignore';
 import { isRecord } from '@/core/isRecord';
 import { runtime } from '@/core/runtime';
 import { User } from '@/core/user';
@@ -20,7 +19,7 @@ import {
   ResponsysAuthApiFactory,
   setUserEmailSettingsOptInStatusApiFactory,
 } from './mailing';
-import { accountUrl, group, operation, path, userHeaders } from './operation';
+import { accountUrl, command, group, operation, path, userHeaders } from './operation';
 import { type Credentials, isPasswordRight } from './passwordGrant';
 import { type Request, send } from './request';
 
@@ -65,23 +64,19 @@ export const addSavedAddressApiFactory = operation<[address: NewAddress], Addres
   hasKeys: ['id'],
 });
 
-export const updateSavedAddressApiFactory = operation<[address: Address], unknown, void>({
+export const updateSavedAddressApiFactory = command<[address: Address]>({
   method: 'patch',
-  expects: 'anything',
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
   body: (_client, address) => address,
   find: (client, _failure, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isChanged(address),
-  read: ignore,
 });
 
-export const removeSavedAddressApiFactory = operation<[address: Pick<Address, 'id'>], unknown, void>({
+export const removeSavedAddressApiFactory = command<[address: Pick<Address, 'id'>]>({
   method: 'delete',
-  expects: 'anything',
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
   find: (client, _failure, { id }) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isGone(id),
-  read: ignore,
 });
 
 export const fetchPaymentInfosFactory = operation<[], PaymentInfoList>({
@@ -170,9 +165,8 @@ function memberId() {
   return id;
 }
 
-export const saveUserApiFactory = operation<[change: MemberChange], unknown, void>({
+export const saveUserApiFactory = command<[change: MemberChange]>({
   method: 'patch',
-  expects: 'anything',
   url: (client) => client.getAccountUrl() + path`/${memberId()}`,
   query: (client) => (client.getGlobalGoldLoopLoyaltySystem() ? { loyaltySystem: 'goldloop' } : {}),
   headers: userHeaders,
@@ -185,7 +179,6 @@ export const saveUserApiFactory = operation<[change: MemberChange], unknown, voi
   }),
   find: async (client, _failure, change) => isSaved(await fetchUserApiFactory(client)(), change),
   allowedStatuses: [200, 204],
-  read: ignore,
 });
 
 export const fetchBenefitsApiFactory = operation<[hybrisUserId: string, email: string], MemberBenefits>({

@@ -2,7 +2,7 @@ import type { VellsClient } from '@/core/client';
 import type { VellsErrorType, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { cartUrl, readBag } from './cart';
-import { operation, path, userHeaders } from './operation';
+import { command, operation, path, userHeaders } from './operation';
 
 const vouchersUrl = (client: VellsClient) => cartUrl(client, '/vouchers');
 
@@ -32,21 +32,17 @@ export const findVoucher = (client: VellsClient, { errorType }: VellsException, 
 export const findNoVoucher = async (client: VellsClient, _failure: unknown, voucher: Voucher) =>
   !(await isApplied(client, voucher));
 
-export const AddVoucherApiFactory = operation<[voucher: Voucher], unknown, void>({
+export const AddVoucherApiFactory = command<[voucher: Voucher]>({
   method: 'post',
-  expects: 'anything',
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: userHeaders,
   find: findVoucher,
-  read: ignore,
 });
 
-export const RemoveVoucherApiFactory = operation<[voucher: Voucher], unknown, void>({
+export const RemoveVoucherApiFactory = command<[voucher: Voucher]>({
   method: 'delete',
-  expects: 'anything',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: userHeaders,
   find: findNoVoucher,
-  read: ignore,
 });

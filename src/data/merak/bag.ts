@@ -1,11 +1,10 @@
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
-import { ignore } from '@/core/ignore';
 import type { Address } from '@/records/address';
 import type { CartChange, DeliveryModeList } from '@/records/cart';
 import { getCartGuid, unrefreshed } from '../cart';
 import { findQuantity, findRemoval, type NewEntry } from '../cartEntries';
-import { operation, path } from '../operation';
+import { command, operation, path } from '../operation';
 import type { NewAddress } from '../user';
 import { findNoVoucher, findVoucher, type Voucher } from '../vouchers';
 import { amaHeaders, customerOf } from './customer';
@@ -24,28 +23,20 @@ export const addCartItemMerakApiFactory = operation<[entry: NewEntry], CartChang
 });
 
 /** `cartIndex` is the entry's number. Without any left, the entry is gone. */
-export const changeCartItemQtyMerakApiFactory = operation<
-  [change: { cartIndex: number; newQty: number }],
-  unknown,
-  void
->({
+export const changeCartItemQtyMerakApiFactory = command<[change: { cartIndex: number; newQty: number }]>({
   method: 'patch',
-  expects: 'anything',
   url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
   query: unrefreshed,
   headers: amaHeaders,
   body: (_client, { newQty }) => ({ quantity: newQty }),
   find: findQuantity,
-  read: ignore,
 });
 
-export const removeCartItemMerakApiFactory = operation<[entry: { cartIndex: number }], unknown, void>({
+export const removeCartItemMerakApiFactory = command<[entry: { cartIndex: number }]>({
   method: 'delete',
-  expects: 'anything',
   url: (client, { cartIndex }) => bagUrl(client, path`/entries/${cartIndex}`),
   headers: amaHeaders,
   find: findRemoval,
-  read: ignore,
 });
 
 /** Who the order belongs to, before anybody pays. */
@@ -65,23 +56,19 @@ export const fetchDeliveryModesMerakApiFactory = operation<[], DeliveryModeList>
   hasKeys: ['deliveryModes'],
 });
 
-export const setDeliveryModeMerakApiFactory = operation<[mode: { modeId: string }], unknown, void>({
+export const setDeliveryModeMerakApiFactory = command<[mode: { modeId: string }]>({
   method: 'put',
-  expects: 'anything',
   url: (client) => bagUrl(client, '/deliverymode'),
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: amaHeaders,
   body: () => ({}),
-  read: ignore,
 });
 
-export const setShippingAddressMerakApiFactory = operation<[address: { addressId: string }], unknown, void>({
+export const setShippingAddressMerakApiFactory = command<[address: { addressId: string }]>({
   method: 'put',
-  expects: 'anything',
   url: (client) => bagUrl(client, '/addresses/delivery'),
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: amaHeaders,
-  read: ignore,
 });
 
 /** The parcel and the bill go to the same place. */
@@ -105,21 +92,17 @@ async function vouchersUrl(client: VellsClient) {
   return client.getAmaUrl() + path`/users/${owner}/carts/${await getCartGuid(client)}/vouchers`;
 }
 
-export const addVoucherMerakApiFactory = operation<[voucher: Voucher], unknown, void>({
+export const addVoucherMerakApiFactory = command<[voucher: Voucher]>({
   method: 'post',
-  expects: 'anything',
   url: vouchersUrl,
   query: (_client, { voucherId }) => ({ voucherId }),
   headers: amaHeaders,
   find: findVoucher,
-  read: ignore,
 });
 
-export const removeVoucherMerakApiFactory = operation<[voucher: Voucher], unknown, void>({
+export const removeVoucherMerakApiFactory = command<[voucher: Voucher]>({
   method: 'delete',
-  expects: 'anything',
   url: async (client, { voucherId }) => (await vouchersUrl(client)) + path`/${voucherId}`,
   headers: amaHeaders,
   find: findNoVoucher,
-  read: ignore,
 });

@@ -1,10 +1,9 @@
 import type { VellsClient } from '@/core/client';
-import { ignore } from '@/core/ignore';
 import { User } from '@/core/user';
 import type { Address, AddressList } from '@/records/address';
 import type { ApplicablePayment, PaymentInfoList } from '@/records/payment';
 import type { User as Member } from '@/records/user';
-import { operation, path } from '../operation';
+import { command, operation, path } from '../operation';
 import {
   findPassword,
   isSaved,
@@ -24,15 +23,13 @@ export const fetchUserMerakApiFactory = operation<[], Member>({
   hasKeys: ['uid'],
 });
 
-export const saveUserMerakApiFactory = operation<[change: MemberChange], unknown, void>({
+export const saveUserMerakApiFactory = command<[change: MemberChange]>({
   method: 'patch',
-  expects: 'anything',
   url: memberUrl,
   headers: amaHeaders,
   body: (_client, { newUid, ...change }) => ({ ...change, uid: newUid }),
   find: async (client, _failure, change) => isSaved(await fetchUserMerakApiFactory(client)(), change),
   allowedStatuses: [200, 204],
-  read: ignore,
 });
 
 /** The back end reads passwords in the query, so this address must never be shown or logged. */
@@ -67,23 +64,19 @@ export const addSavedAddressMerakApiFactory = operation<[address: NewAddress], A
   hasKeys: ['id'],
 });
 
-export const updateSavedAddressMerakApiFactory = operation<[address: Address], unknown, void>({
+export const updateSavedAddressMerakApiFactory = command<[address: Address]>({
   method: 'patch',
-  expects: 'anything',
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
   body: (_client, address) => address,
   find: (client, _failure, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isChanged(address),
-  read: ignore,
 });
 
-export const removeSavedAddressMerakApiFactory = operation<[address: Pick<Address, 'id'>], unknown, void>({
+export const removeSavedAddressMerakApiFactory = command<[address: Pick<Address, 'id'>]>({
   method: 'delete',
-  expects: 'anything',
   url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
   headers: amaHeaders,
   find: (client, _failure, { id }) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isGone(id),
-  read: ignore,
 });
 
 /** The ways to pay that are offered for a cart. Nobody's cards are kept. */
