@@ -25,6 +25,8 @@ const membersOwn = [
   slices.addresses,
   slices.braze,
   slices.cart,
+  // The store that the lists were narrowed to.
+  slices.category,
   slices.favorites,
   slices.loyalty,
   slices.memberDetails,
@@ -34,6 +36,7 @@ const membersOwn = [
   slices.orderHistory,
   slices.paymentInfos,
   slices.pickupContactInfo,
+  slices.pinCode,
   slices.shopTheStore,
   slices.user,
 ];

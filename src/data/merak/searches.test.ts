@@ -14,8 +14,8 @@ const facet = (code: string, values: string[], selected: string[] = [], category
     })),
   }) as Facet;
 
-const search = (facets: Facet[], keyword?: string, letters?: string[]) =>
-  completeList({ products: [], facets } as unknown as ProductList, keyword, letters);
+const search = (facets: Facet[], keyword?: string, letters?: string[], products: object[] = [{}]) =>
+  completeList({ products, facets } as unknown as ProductList, keyword, letters);
 const leadsTo = (list: ProductList, value: string) =>
   list.facets.flatMap(({ values }) => values).find(({ code }) => code === value)?.query.query.value;
 
@@ -49,4 +49,11 @@ test.each([
 ])('waists %j come in their order', (given, shown) => {
   const list = search([facet('c_waist', given)], undefined, ['S', 'M', 'L']);
   expect(list.facets[0]?.values.map(({ name }) => name)).toEqual(shown);
+});
+
+test('a list that its filters have left empty still knows them', () => {
+  const keyword = 'jeans:relevance:color:Red:waist:50';
+  const list = search([facet('color', ['Blue'])], keyword, [], []);
+  expect(list.currentQuery.query.value).toBe(keyword);
+  expect(leadsTo(list, 'Blue')).toBe(`${keyword}:color:Blue`);
 });

@@ -1,3 +1,4 @@
+import chunk from 'lodash/chunk';
 import { formatPriceWithCurrencyIcon } from '@/commerce/currency';
 import { sortVariantsBySize } from '@/commerce/sizes';
 import type { ProductPrice } from '@/records/product';
@@ -38,12 +39,14 @@ function formatted(price: ProductPrice): ProductPrice {
  * it leads to, and each price is written out, so that one list can show what any shop has found.
  */
 export function completeList(list: ProductList, keyword = '', letters: string[] = []): ProductList {
-  const [text = '', order = 'relevance'] = keyword.split(':');
+  const [text = '', order = 'relevance', ...asked] = keyword.split(':');
   const write = (pairs: Pair[]) => [text, order || 'relevance', ...pairs.flat()].join(':');
   const facets = list.facets ?? [];
-  const chosen = facets
+  const known = facets
     .filter(({ category }) => !category)
     .flatMap((facet) => facet.values?.filter(({ selected }) => selected).map((value) => pairOf(facet, value)) ?? []);
+  // Facets name only what is there: nothing of what has left the list empty.
+  const chosen = list.products.length > 0 ? known : (chunk(asked, 2) as unknown as Pair[]);
   const complete = (facet: Facet): Facet => {
     const values = facet.values?.map((value) => ({
       ...value,

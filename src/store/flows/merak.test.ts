@@ -306,6 +306,9 @@ test('parcels reach some places', async () => {
   });
   await pinCode.verifyPinCodeEligibility(dispatch, '990001');
   expect(getState().pinCode?.data).toEqual({ checkedPinCode: '990001', delivery_codes: [] });
+  // Where the member lives is no business of whoever uses the phone next.
+  await merakDataSource.auth.logout(false);
+  expect(getState().pinCode?.data).toEqual({});
 });
 
 test('the address book is part of the member', async () => {
