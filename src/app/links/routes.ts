@@ -1,4 +1,4 @@
-import { createAndLogVellsError } from '@/core/errors';
+import { messageOf } from '@/core/errors';
 import type { ScreenLayout } from '@/core/navigation';
 import { showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
 import { isMerak, isVka, isVke } from '@/env';
@@ -54,7 +54,7 @@ async function applyPromo({ promoCode: voucherId = '' }: Values) {
     await chainActionCreators().cart.addVoucher(dispatch, { voucherId });
     ToastNotification(tr.string(trKeys.Bag.PROMO_APPLIED));
   } catch (error) {
-    ToastNotification(createAndLogVellsError(error).uiMessage, 'negative');
+    ToastNotification(messageOf(error), 'negative');
   }
 }
 

@@ -165,6 +165,14 @@ export function isAnswerLost(error: unknown): boolean {
   return isBroken || isConnectionFailure(error);
 }
 
+/** Who has declined to sign in knows it and is told nothing, nor is the one who has taken the phone over meanwhile. */
+export const isOwnChoice = (error: unknown): boolean =>
+  (error as Partial<VellsException> | undefined)?.errorType === 'UserCancelledLogin';
+
+/** What people read about a failure, if anything. */
+export const messageOf = (error: unknown): string | undefined =>
+  isOwnChoice(error) ? undefined : createAndLogVellsError({ error }).uiMessage;
+
 const isSettled = (error: unknown) =>
   isRecord(error) && (error.isVellsError === true || error.message === HttpClientErrorCodes.RequestCancelled);
 

@@ -3,6 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { env, environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
+import { stage } from '@/platform/stage';
 import type { Product, VariantOption } from '@/records/product';
 
 const colour = '100000001';
@@ -146,4 +147,34 @@ test('a product that editors have marked ends with their newest story', async ()
   const entries = [{ stories: [{ scrolling_editorial_blocks: [{ cta_link }] }] }];
   await open({ ...shirt, pdpCmsAppContentId1: 'x' }, { replies: { cms: { fetchPDP: { entries } } } });
   expect(await screen.findByText('HOW IT IS MADE')).toBeTruthy();
+});
+
+test('who comes back after hours reads what the product costs now', async () => {
+  let price = '$60.00';
+  const fetchProductDetails = async () => ({ ...shirt, price: { regularPriceFormattedValue: price } });
+  await open(shirt, { replies: { product: { fetchProductDetails } } });
+  await screen.findByText('$60.00');
+  const comeBack = () =>
+    act(async () => {
+      for (const status of ['background', 'active']) stage.emit('device', 'appState', status);
+    });
+  price = '$80.00';
+  await comeBack();
+  expect(screen.getByText('$60.00')).toBeTruthy();
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3 * 3_600_000);
+  await comeBack();
+  now.mockRestore();
+  expect(await screen.findByText('$80.00')).toBeTruthy();
+});
+
+test('where the last one has just gone, the page offers to tell when it is back', async () => {
+  let stock = { stockLevel: 1, stockLevelStatus: 'inStock' as const };
+  const fetchProductDetails = async () => ({ ...shirt, variantOptions: [{ ...size('S'), stock }, size('L')] });
+  addCartItem.mockImplementationOnce(async () => {
+    stock = { stockLevel: 0, stockLevelStatus: 'outOfStock' as never };
+    return { quantityAdded: 0 };
+  });
+  await open(shirt, { productId: `${colour}0S`, replies: { product: { fetchProductDetails } } });
+  await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
+  expect(await screen.findByRole('button', { name: 'notify me if in stock' })).toBeTruthy();
 });

@@ -1,4 +1,4 @@
-import { VellsErrorType, type VellsException } from '@/core/errors';
+import { isOwnChoice } from '@/core/errors';
 import { tr, trKeys } from '@/i18n';
 import { alert } from '@/platform/dialogs';
 import type { PopupProps } from './contents';
@@ -15,13 +15,7 @@ const showError = (error: unknown, confirmText?: string) =>
     { spokenTitle: tr.string(trKeys.Error.AN_ERROR_OCCURRED) },
   );
 
-const isOwnChoice = (error: unknown) =>
-  (error as Partial<VellsException> | undefined)?.errorType === VellsErrorType.UserCancelledLogin;
-
-/**
- * Resolves by its button only; the hardware back key makes it fail like any cancelled popup. Who has declined to sign in
- * knows it and is told nothing.
- */
+/** Resolves by its button only; the hardware back key makes it fail like any cancelled popup. */
 export const showErrorPopup = async (error?: unknown): Promise<true> => isOwnChoice(error) || showError(error);
 
 export const showInvalidBenefitErrorPopup = (error?: unknown) =>

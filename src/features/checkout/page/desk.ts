@@ -1,4 +1,4 @@
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, messageOf } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { onlyOnce } from '@/core/waiting';
@@ -115,8 +115,7 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
       chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
       return props.dismiss({ completed: false, error });
     }
-    // Who has declined to sign in again knows it.
-    show({ place: overview, refusal: error.errorType === 'UserCancelledLogin' ? undefined : error.uiMessage });
+    show({ place: overview, refusal: messageOf(error) });
   }
 
   /** One press at a time, whichever button or step it comes from. */

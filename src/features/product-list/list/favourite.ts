@@ -1,5 +1,5 @@
 import { trackPLPFavoritesAdded, trackPLPFavoritesRemoved } from '@/core/analytics/favorites';
-import type { VellsException } from '@/core/errors';
+import { messageOf } from '@/core/errors';
 import { searchAbandonmentEnabled } from '@/core/featureFlags';
 import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
 import { ToastNotification } from '@/ui/toast';
@@ -16,6 +16,6 @@ export async function toggleFavourite(dispatch: Dispatch, { product, categoryNam
     await (isFavorited ? removeFavorite : addFavorite)(dispatch, product.code);
     await (isFavorited ? trackPLPFavoritesRemoved : trackPLPFavoritesAdded)({ product, categoryName });
   } catch (error) {
-    ToastNotification((error as VellsException).uiMessage, 'negative');
+    ToastNotification(messageOf(error), 'negative');
   }
 }

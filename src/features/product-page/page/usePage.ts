@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { isBopisCartItem } from '@/commerce/entries';
 import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
-import type { VellsException } from '@/core/errors';
+import { messageOf, type VellsException } from '@/core/errors';
 import { cartAbandonmentEnabled, mySizeEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
-import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { actionCreators, BagLimitError, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { showQtySelectPopup } from '@/ui/popups';
 import { useScreenEvents } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
@@ -24,6 +24,7 @@ import { useProduct } from './useProduct';
 import { useReviews } from './useReviews';
 import { useStock } from './useStock';
 import { useStoreSearch } from './useStoreSearch';
+import { useVisits } from './useVisits';
 
 const { Bag, Error: errors, ProductDisplay } = trKeys;
 
@@ -55,8 +56,9 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const { componentId, productId } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const { product, known: tile, shownId, ...loading } = useProduct(props, edition);
-  const stock = useStock(props, edition, product);
+  const { visits, visit } = useVisits(componentId);
+  const { product, known: tile, shownId, refresh, ...loading } = useProduct(props, edition, visits);
+  const stock = useStock(props, edition, visits, product);
   const { store } = stock;
 
   const [wantedQuantity, setQuantity] = useState(1);
@@ -139,6 +141,14 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     if (added.outcome === 'eGiftCardInBag') say(tr.string(errors.E_GIFT_CARD_IN_BAG));
   }
 
+  function refuse(error: VellsException) {
+    say(messageOf(error));
+    if (!(error instanceof BagLimitError)) return;
+    // The page shows more than there is.
+    void refresh();
+    visit();
+  }
+
   const add = () =>
     once(async () => {
       say();
@@ -146,9 +156,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
       if (cartAbandonmentEnabled())
         actionCreators.abandonment.setAbanonmentCart(dispatch, getState().cart.data.guid ?? '');
       const storeId = fulfilment === RADIO_KEY.BOPIS ? store?.storeId : undefined;
-      await addToBag(dispatch, offer, storeId).then(answer, (error: VellsException) =>
-        say(error.uiMessage || tr.string(errors.UNEXPECTED)),
-      );
+      await addToBag(dispatch, offer, storeId).then(answer, refuse);
       setIsAdding(false);
     });
 

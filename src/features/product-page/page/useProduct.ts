@@ -18,10 +18,14 @@ const findInLists = ({ productListHash }: RootState, code: string) =>
     .flatMap(({ data }) => data.products ?? [])
     .find((product) => product.code === code);
 
+/** For so long nobody asks whether it still costs the same. */
+const lifetime = 5 * 60_000;
+
 /** The product of the page and its changes of colour. Several pages can be open, each with an entry of its own. */
 export function useProduct(
   { componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps,
   { codeFor, ordersAhead }: Rules,
+  visits: number,
 ) {
   const dispatch = useAppDispatch();
   const data = useAppSelector(({ productHash }) => productHash[componentId]?.data);
@@ -56,6 +60,16 @@ export function useProduct(
     return () => void actionCreators.productHash.removeItem(dispatch, componentId);
   }, [dispatch, componentId]);
 
+  /** What can't be read anew stays as it is. */
+  const refresh = () =>
+    chainActionCreators().productHash.fetchProduct(dispatch, componentId, codeFor(shownId)).catch(ignore);
+  const lookAgain = useEffectEvent(() => {
+    const age = Date.now() - (getState().productHash[componentId]?.dataUpdatedAt ?? 0);
+    if (product && !isPending && age > lifetime) void refresh();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit may come hours after the last one
+  useEffect(() => lookAgain(), [visits]);
+
   const follow = useEffectEvent((locale: string) => {
     const country = getState().baseStore.data.country?.isocode;
     if (locale.split('-')[1]?.toUpperCase() === country?.toUpperCase()) load(shownId);
@@ -67,7 +81,7 @@ export function useProduct(
     return () => tr.removeLocaleListener(changed);
   }, []);
 
-  return { product, known, shownId, isPending, failure, load, retry: () => load(productId) };
+  return { product, known, shownId, isPending, failure, load, refresh, retry: () => load(productId) };
 }
 
 const hashHasProduct = (componentId: string) => Boolean(getState().productHash[componentId]?.data.code);

@@ -1,12 +1,11 @@
 import dayjs from 'dayjs';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { getSellableInventory } from '@/commerce/inventory';
 import { getRecommendedStore, type KnownStore, pickupStoreOf } from '@/commerce/stores/records';
 import { appScanToLearn, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { getRadarData } from '@/core/storeMode';
 import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
-import { useScreenEvents } from '@/ui/screen';
 import type { PageProduct } from '../model/product';
 import type { Rules } from '../rules';
 import type { PageProps } from '../types';
@@ -15,11 +14,10 @@ import type { PageProps } from '../types';
 export function useStock(
   { componentId, isStoreMode, cartStore, recommendedStore }: PageProps,
   edition: Rules,
+  visits: number,
   product?: PageProduct,
 ) {
   const dispatch = useAppDispatch();
-  const [visits, setVisits] = useState(0);
-  useScreenEvents(componentId, { didAppear: () => setVisits((count) => count + 1) });
   const pc9 = product?.code;
 
   const preferredStore = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore);

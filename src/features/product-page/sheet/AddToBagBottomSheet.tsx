@@ -10,7 +10,7 @@ import {
   trackSwatchClickPLPFavorite,
   trackWidthClicked,
 } from '@/core/analytics/favorites';
-import type { VellsException } from '@/core/errors';
+import { messageOf, type VellsException } from '@/core/errors';
 import { inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { useOnlyOnce } from '@/core/waiting';
@@ -148,7 +148,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   const add = () =>
     once(async () => {
       setIsAdding(true);
-      await addToBag(dispatch, offer).then(answer, (error: VellsException) => setRemark(error.uiMessage));
+      await addToBag(dispatch, offer).then(answer, (error) => setRemark(messageOf(error) ?? ''));
       setIsAdding(false);
     });
 

@@ -1,0 +1,22 @@
+import { useRef, useState } from 'react';
+import { useReturn, useScreenEvents } from '@/ui/screen';
+
+/** Counts how often the shopper has come to the page, also from another app. `visit` counts as one more. */
+export function useVisits(componentId: string) {
+  const [visits, setVisits] = useState(0);
+  const isInView = useRef(false);
+  const visit = () => setVisits((count) => count + 1);
+  useScreenEvents(componentId, {
+    didAppear() {
+      isInView.current = true;
+      visit();
+    },
+    didDisappear() {
+      isInView.current = false;
+    },
+  });
+  useReturn(() => {
+    if (isInView.current) visit();
+  });
+  return { visits, visit };
+}
