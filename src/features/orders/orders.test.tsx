@@ -302,6 +302,15 @@ test.each<[string, string, object, string[]]>([
   for (const text of texts) expect(await screen.findAllByText(text, { exact: false })).not.toHaveLength(0);
 });
 
+test('an order that a bank has refused is called so on its page, too, and cannot be sent back', async () => {
+  enterEnvironment('merak_local');
+  const orderHistory = { code: '7', Status: 'error', ExtnShippedDate: new Date().toISOString() };
+  const orderHistoryDetails = { orderHistory, orderDetails: { code: '7', processingGroup: waiting } };
+  await renderScreen('OrderHistoryOnlineDetailsMERAKScreen', { orderHistoryDetails });
+  expect(await screen.findByText('Order Cancelled')).toBeOnTheScreen();
+  expect(screen.queryByText('Returns available online')).toBeNull();
+});
+
 const back = { orderLineDetails: [tee], groupDate: '3/05/24 14:07 PDT', refundTotal: '29.5' };
 test.each<[string, object, string[], string[]]>([
   [

@@ -6,7 +6,7 @@ import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { OrderHistoryPageNames, OrderTracking, trackOrder, trackOrderHistoryPage } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
-import { amountIn, getRefundTotal, isReturnAvailable } from '../model/money';
+import { amountIn, canSendBack, getRefundTotal, isOff } from '../model/money';
 import type { IndianRow } from '../model/records';
 import { itemCount, orderNumber, shippingLine } from '../model/texts';
 import { goToOrderPage } from '../open';
@@ -31,7 +31,7 @@ function IndianOrderPage({ orderHistoryDetails: row }: Props) {
   const code = details.code ?? orderHistory.code;
   const total = amountIn(details.orderGrandTotalPriceValue) - getRefundTotal(details);
   const ship = shippingLine(tr, details, false);
-  const canReturn = isReturnAvailable(details.ExtnDeliveredDate || orderHistory.ExtnShippedDate);
+  const canReturn = canSendBack(row);
   const isByCard = billingInfo[0]?.PaymentType?.replace('_', ' ') === 'CREDIT CARD';
 
   const open = (event: typeof OrderTracking.TrackOrderClick | typeof OrderTracking.FindOrderClick) => () => {
@@ -43,6 +43,7 @@ function IndianOrderPage({ orderHistoryDetails: row }: Props) {
       page={{
         title: { text: orderNumber(tr, orderHistory.code), id: ids.OrderNumber },
         texts: [
+          isOff(row) && { text: tr.string(Order.ORDER_CANCELLED) },
           {
             text: [
               formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr),

@@ -5,7 +5,7 @@ import { automation, format } from '@/ui/automation';
 import { OrderTracking, trackOrder } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
 import { toIndianLine } from '../model/indianLine';
-import { amountIn, getRefundTotal, isReturnAvailable } from '../model/money';
+import { amountIn, canSendBack, getRefundTotal, isOff } from '../model/money';
 import { type IndianRow, OrderStatus } from '../model/records';
 import { arrival, itemCount, orderNumber, shippingLine, whereabouts } from '../model/texts';
 import { goToOrderPage } from '../open';
@@ -16,23 +16,22 @@ import { useOpenIndianOrder } from './useOpenDetails';
 const ids = automation.id.PurchaseHistory;
 const { Order } = trKeys;
 
-const isTracked = ({ orderDetails, status }: IndianRow) =>
-  Boolean(orderDetails?.SearchCriteria1) && status !== OrderStatus.CANCELLED && status !== OrderStatus.RETURNED;
+const isTracked = (row: IndianRow) =>
+  Boolean(row.orderDetails?.SearchCriteria1) && !isOff(row) && row.status !== OrderStatus.RETURNED;
 
 /** An order in the list of India, where the shop's site follows parcels and takes them back. */
 export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const tr = useTr();
   const email = useAppSelector(({ user }) => user.data.uid);
   const open = useOpenIndianOrder(componentId);
-  const { orderHistory, orderDetails: details = {}, status } = row;
+  const { orderHistory, orderDetails: details = {} } = row;
   const { currencyIso, numberOfItems } = details;
   const code = details.code ?? orderHistory.code;
   const id = (template: string) => format(template, { index });
   const total = amountIn(details.orderGrandTotalPriceValue) - getRefundTotal(details);
   const ship = shippingLine(tr, details, false);
-  // What was refused by a bank is no order that anything could come of.
-  const isCancelled = status === OrderStatus.CANCELLED || orderHistory.Status === 'error';
-  const canReturn = !isCancelled && isReturnAvailable(details.ExtnDeliveredDate || orderHistory.ExtnShippedDate);
+  const isCancelled = isOff(row);
+  const canReturn = canSendBack(row);
   const lines = (orderHistory.entries ?? []).flatMap(({ product }) => (product ? [toIndianLine({ product })] : []));
   return (
     <PurchaseCard

@@ -2,7 +2,7 @@ import sumBy from 'lodash/sumBy';
 import { roundToCents } from '@/core/money';
 import { readDate } from './dates';
 import { groupsIn } from './history';
-import type { Details, OrderRow } from './records';
+import { type Details, type IndianRow, type OrderRow, OrderStatus } from './records';
 
 /** Amounts come as numbers or as decimal texts. What is neither counts as nothing. */
 export const amountIn = (value: unknown): number => Number(value) || 0;
@@ -35,3 +35,10 @@ export function showOrderCancel({ orderDetails, orderHistory }: OrderRow, isOffe
 /** For a month from the day when the parcel came, or else was sent. */
 export const isReturnAvailable = (date: string | undefined, now = Date.now()): boolean =>
   (readDate(date)?.add(1, 'month').valueOf() ?? 0) > now;
+
+/** In India a bank may have refused it: that is no order that anything could come of. */
+export const isOff = ({ orderHistory, status }: IndianRow): boolean =>
+  status === OrderStatus.CANCELLED || orderHistory.Status === 'error';
+
+export const canSendBack = (row: IndianRow): boolean =>
+  !isOff(row) && isReturnAvailable(row.orderDetails?.ExtnDeliveredDate || row.orderHistory.ExtnShippedDate);
