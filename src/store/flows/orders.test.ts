@@ -5,6 +5,7 @@ import type { OrderList } from '@/records/order';
 import { openStore } from '../runtime';
 import { getState } from '../state';
 import { fetchPurchaseHistoryChainActionCreator } from './merakShopping';
+import { readDetails } from './orderDetails';
 import { fetchOrderHistoryChainActionCreator } from './orders';
 
 const sam = 'sam@example.com';
@@ -38,4 +39,14 @@ test.each([
   noticePerson(sam);
   await expect(read()).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
   expect(getState().orderHistory.data).toEqual({});
+});
+
+test('one order whose details hang keeps nobody from the list', async () => {
+  jest.useFakeTimers();
+  const read = (orderNumber: string) =>
+    orderNumber === '2' ? new Promise<string>(() => {}) : Promise.resolve(`details of ${orderNumber}`);
+  const details = readDetails(['1', '2', '3'], read);
+  await jest.advanceTimersByTimeAsync(5000);
+  await expect(details).resolves.toEqual(['details of 1', 'details of 3']);
+  jest.useRealTimers();
 });
