@@ -9,120 +9,46 @@ export function getRegionData<T>(table: Readonly<Partial<Record<EditionCode, T>>
   return table[region];
 }
 
-type Edition = {
-  /** False: the base store decides whether the app sells. */
-  commerceSupported: boolean;
-  /** False: the tabs of Europe. */
-  commonBottomTabs: boolean;
-  showFavoritesInBottomTab: (flag: boolean) => boolean;
-  showBagInBottomTab: (flag: boolean) => boolean;
-  getDefaultCountry: 'US' | 'GB' | 'IN';
-  /** False: the base store can be fetched before anyone signs in. */
-  isTokenRequired: boolean;
-  /** Addresses need a region (state). */
-  isRegionRequired: boolean;
-  getGrantType: 'refresh_token' | 'refresh';
-  /** An onboarded member is taken to the shop tab once the data is fresh. */
-  changeActiveTab: boolean;
-  /** The checkout summary shows delivery date and tax. */
-  isShowInfo: boolean;
-  displayPromoUtilities: boolean;
-  isRequiredDeliveryMode: boolean;
-  /** Prices in summaries are written by the app, not by the back end. */
-  formatPriceIcon: boolean;
-  showGeneralOrderConfirmation: boolean;
-  showShippingOnOrderConfirmation: boolean;
-  showSecurelySaveCard: boolean;
-  /** Carousels show gallery images and prices written by the app. */
-  formatCarouselItems: boolean;
-  /** A new bag has no payment mode yet. */
-  isEmptyPaymentMode: boolean;
-  showCardBillingAddress: boolean;
-  /** The bag's summary says that tax is included. */
-  showTaxInfo: boolean;
-  /** Images of the Discover feed follow the height of the screen. */
-  dynamicImageHeight: boolean;
-  showFitCompositionInfo: boolean;
-  showFullSizeImage: boolean;
-};
-
 const flagged = (flag: boolean) => flag;
 const always = () => true;
 
-export const editions: Readonly<Record<EditionCode, Edition>> = {
-  vka: {
-    commerceSupported: true,
-    commonBottomTabs: true,
-    showFavoritesInBottomTab: flagged,
-    showBagInBottomTab: flagged,
-    getDefaultCountry: 'US',
-    isTokenRequired: false,
-    isRegionRequired: true,
-    getGrantType: 'refresh_token',
-    changeActiveTab: false,
-    isShowInfo: true,
-    displayPromoUtilities: false,
-    isRequiredDeliveryMode: true,
-    formatPriceIcon: false,
-    showGeneralOrderConfirmation: true,
-    showShippingOnOrderConfirmation: true,
-    showSecurelySaveCard: true,
-    formatCarouselItems: false,
-    isEmptyPaymentMode: false,
-    showCardBillingAddress: true,
-    showTaxInfo: false,
-    dynamicImageHeight: false,
-    showFitCompositionInfo: true,
-    showFullSizeImage: true,
-  },
-  vke: {
-    commerceSupported: false,
-    commonBottomTabs: false,
-    showFavoritesInBottomTab: flagged,
-    showBagInBottomTab: flagged,
-    getDefaultCountry: 'GB',
-    isTokenRequired: false,
-    isRegionRequired: false,
-    getGrantType: 'refresh_token',
-    changeActiveTab: false,
-    isShowInfo: true,
-    displayPromoUtilities: false,
-    isRequiredDeliveryMode: false,
-    formatPriceIcon: false,
-    showGeneralOrderConfirmation: false,
-    showShippingOnOrderConfirmation: false,
-    showSecurelySaveCard: true,
-    formatCarouselItems: false,
-    isEmptyPaymentMode: false,
-    showCardBillingAddress: true,
-    showTaxInfo: false,
-    dynamicImageHeight: false,
-    showFitCompositionInfo: true,
-    showFullSizeImage: true,
-  },
-  merak: {
-    commerceSupported: true,
-    commonBottomTabs: true,
-    showFavoritesInBottomTab: always,
-    showBagInBottomTab: always,
-    getDefaultCountry: 'IN',
-    isTokenRequired: true,
-    isRegionRequired: true,
-    getGrantType: 'refresh',
-    changeActiveTab: true,
-    isShowInfo: false,
-    displayPromoUtilities: true,
-    isRequiredDeliveryMode: true,
-    formatPriceIcon: true,
-    showGeneralOrderConfirmation: true,
-    showShippingOnOrderConfirmation: false,
-    showSecurelySaveCard: false,
-    formatCarouselItems: true,
-    isEmptyPaymentMode: true,
-    showCardBillingAddress: false,
-    showTaxInfo: true,
-    dynamicImageHeight: true,
-    showFitCompositionInfo: false,
-    showFullSizeImage: false,
-  },
-};
+/** What sets the editions apart: America's, Europe's and India's value of each trait. */
+export function traitsOf(region: EditionCode) {
+  const choose = <T>(vka: T, vke: T, merak: T) => getRegionData({ vka, vke, merak }, region);
+  return {
+    /** False: the base store decides whether the app sells. */
+    commerceSupported: choose(true, false, true),
+    /** False: the tabs of Europe. */
+    commonBottomTabs: choose(true, false, true),
+    showFavoritesInBottomTab: choose(flagged, flagged, always),
+    showBagInBottomTab: choose(flagged, flagged, always),
+    getDefaultCountry: choose('US', 'GB', 'IN'),
+    /** False: the base store can be fetched before anyone signs in. */
+    isTokenRequired: choose(false, false, true),
+    /** Addresses need a region (state). */
+    isRegionRequired: choose(true, false, true),
+    getGrantType: choose('refresh_token', 'refresh_token', 'refresh'),
+    /** An onboarded member is taken to the shop tab once the data is fresh. */
+    changeActiveTab: choose(false, false, true),
+    /** The checkout summary shows delivery date and tax. */
+    isShowInfo: choose(true, true, false),
+    displayPromoUtilities: choose(false, false, true),
+    isRequiredDeliveryMode: choose(true, false, true),
+    /** Prices in summaries are written by the app, not by the back end. */
+    formatPriceIcon: choose(false, false, true),
+    showGeneralOrderConfirmation: choose(true, false, true),
+    showShippingOnOrderConfirmation: choose(true, false, false),
+    showSecurelySaveCard: choose(true, true, false),
+    /** Carousels show gallery images and prices written by the app. */
+    formatCarouselItems: choose(false, false, true),
+    /** A new bag has no payment mode yet. */
+    isEmptyPaymentMode: choose(false, false, true),
+    showCardBillingAddress: choose(true, true, false),
+    /** The bag's summary says that tax is included. */
+    showTaxInfo: choose(false, false, true),
+    /** Images of the Discover feed follow the height of the screen. */
+    dynamicImageHeight: choose(false, false, true),
+    showFitCompositionInfo: choose(true, true, false),
+    showFullSizeImage: choose(true, true, false),
+  };
+}

@@ -1,5 +1,5 @@
 import { environment } from '@/platform/device';
-import { editions, getRegionData } from './edition';
+import { getRegionData, traitsOf } from './edition';
 import { merakStore } from './merakStore';
 import type { EditionCode, Environment } from './types';
 
@@ -45,4 +45,4 @@ setEnvironment(chooseEnvironment(environments, environment.envName));
 export const getRegionSpecificData = <T>(vka: T, vke: T, merak: T) => getRegionData({ vka, vke, merak }, appRegion);
 
 /** What sets the editions apart, so that nobody has to ask which one this is. */
-export const edition = () => getRegionData(editions, appRegion);
+export const edition = () => traitsOf(appRegion);
