@@ -34,9 +34,6 @@ navigation.on('didAppear', followStart);
 navigation.on('modalDismissed', resumeAfterIntro);
 
 const fetchBaseStore = jest.spyOn(vellsDataSource.misc, 'fetchBaseStore');
-jest
-  .spyOn(vellsDataSource.auth, 'guestLogin')
-  .mockResolvedValue({ access_token: 'guest', token_type: 'bearer', expires_in: 60 });
 jest.spyOn(vellsDataSource.cms, 'fetchMaintenance').mockRejectedValue(new Error('not asked here'));
 
 const pass = (time: number) => act(async () => void (await jest.advanceTimersByTimeAsync(time)));
@@ -115,7 +112,13 @@ test('who gives up signing in again goes on as a guest', async () => {
   });
   await see(hardRestart);
   expect(root()).toBe('tabs');
-  expect(vellsDataSource.auth.guestLogin).toHaveBeenCalled();
+  expect(renewToken).toHaveBeenCalledTimes(2);
+});
+
+test('a guest sees the shop before he has a token', async () => {
+  renewToken.mockReturnValue(new Promise(() => {}));
+  await see(hardRestart);
+  expect([root(), renewToken.mock.calls.length]).toEqual(['tabs', 1]);
 });
 
 test.each([

@@ -9,7 +9,6 @@ import { ignore } from '@/core/ignore';
 import { changeLanguage, getLocaleLanguage } from '@/core/language';
 import type { TabKey } from '@/core/runtime';
 import { appStorage } from '@/core/storage';
-import { vellsDataSource } from '@/data';
 import { renewToken } from '@/data/renewal';
 import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from '@/data/savedLocale';
 import { palette } from '@/design/theme';
@@ -121,7 +120,8 @@ export async function runLaunch(launch: Launch) {
   const isMember = Boolean(await credentialStore.getRefreshToken());
   if (isOver()) return;
   // The base store says whether a guest may look around.
-  if (!isMember && appGateIsCheckout()) await vellsDataSource.auth.guestLogin().catch(ignore);
+  // Nobody waits for a guest's token but the calls that need it.
+  if (!isMember && appGateIsCheckout()) renewToken(VellsClient.getInstance()).catch(ignore);
   else if (!isMember) await introduce(launch);
   if (isOver()) return;
   launch.phase = 'done';
