@@ -12,10 +12,11 @@ import { esES } from './esES';
 import { frCA } from './frCA';
 import { frFR } from './frFR';
 import { itIT } from './itIT';
-import { type Table, textsByKey } from './keys';
+import type { Table } from './keys';
 import { nlNL } from './nlNL';
 import { plPL } from './plPL';
 import { svSE } from './svSE';
+import { textsByKey } from './testing';
 
 type Texts = ReadonlyMap<string, string>;
 const read = (...tables: Table[]): Texts =>

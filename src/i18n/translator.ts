@@ -1,5 +1,5 @@
 import { numbers } from '@/platform/text';
-import { type Plural, type Table, type TextKey, textsByKey } from './keys';
+import { type Plural, type Table, type TextKey, textIn } from './keys';
 
 export type TextOptions = { readonly locale?: string; readonly [parameter: string]: string | number | undefined };
 
@@ -45,15 +45,11 @@ export function createTranslator(settings: () => TextOptions) {
   let locale = 'en';
   const sources: (() => Tables)[] = [];
   const listeners = new Set<LocaleListener>();
-  const loaded = new Map<() => Table, ReturnType<typeof textsByKey>>();
 
   function find(key: TextKey, code: string) {
     for (const tables of sources) {
       const load = tables().get(code);
-      if (!load) continue;
-      const texts = loaded.get(load) ?? textsByKey(load());
-      loaded.set(load, texts);
-      const text = texts.get(key);
+      const text = load && textIn(load(), key);
       if (text !== undefined) return text;
     }
     return undefined;
