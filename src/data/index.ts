@@ -1,7 +1,5 @@
 import { appRegion, type EditionCode, getRegionData } from '@/env';
-import { merakDataSourceFactory } from './merak';
 import { type VKADataSource, vkaDataSourceFactory } from './vka';
-import { vkeDataSourceFactory } from './vke';
 
 export type { VKADataSource } from './vka';
 
@@ -18,8 +16,8 @@ function lazy<Source extends object>(make: () => Source) {
 
 /** All operations of an edition, by groups. What only one edition does asks its own source, by this name. */
 export const vkaDataSource = lazy(vkaDataSourceFactory);
-export const vkeDataSource = lazy(vkeDataSourceFactory);
-export const merakDataSource = lazy(merakDataSourceFactory);
+export const vkeDataSource = lazy(() => (require('./vke') as typeof import('./vke')).vkeDataSourceFactory());
+export const merakDataSource = lazy(() => (require('./merak') as typeof import('./merak')).merakDataSourceFactory());
 
 const sources: Record<EditionCode, object> = { vka: vkaDataSource, vke: vkeDataSource, merak: merakDataSource };
 

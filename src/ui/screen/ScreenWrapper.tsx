@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { createElement, type ReactNode, useState } from 'react';
 import { helpers, palette } from '@/design/theme';
 import {
   ActivityIndicator,
@@ -9,7 +9,6 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { Video } from '@/platform/video';
 
 type Props = {
   style?: StyleProp<ViewStyle>;
@@ -19,6 +18,9 @@ type Props = {
   backgroundVideo?: string;
   children?: ReactNode;
 };
+
+/** Loaded with the first film that is drawn: few screens have one. */
+const loadVideo = () => (require('@/platform/video') as typeof import('@/platform/video')).Video;
 
 /** What nearly every screen stands in. */
 export function ScreenWrapper({ style, backgroundImage, backgroundVideo, children }: Props) {
@@ -38,15 +40,14 @@ export function ScreenWrapper({ style, backgroundImage, backgroundVideo, childre
           onLoadEnd={() => setIsLoading(false)}
         />
       )}
-      {backgroundVideo && (
-        <Video
-          source={{ uri: backgroundVideo }}
-          style={ScreenWrapperStyles.backgroundImage}
-          resizeMode="cover"
-          repeat
-          muted
-        />
-      )}
+      {backgroundVideo &&
+        createElement(loadVideo(), {
+          source: { uri: backgroundVideo },
+          style: ScreenWrapperStyles.backgroundImage,
+          resizeMode: 'cover',
+          repeat: true,
+          muted: true,
+        })}
       {children}
     </View>
   );
