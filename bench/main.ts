@@ -17,7 +17,11 @@ const build = startTool('expo', ['export', '--platform', 'web', '--output-dir', 
 if (!(await ended(build))) console.log('The app could not be built, so rows that need it will fail.');
 
 const backEnd = await startBackEnd({ app });
-const browser = await chromium.launch({ executablePath: findChromium() });
+const browser = await chromium.launch({
+  executablePath: findChromium(),
+  // Or the first error of a page, which a library throws at each start, makes a watched browser read the script again.
+  args: ['--js-flags=--no-enable-lazy-source-positions'],
+});
 const table: Record<string, object> = {};
 for (const file of readdirSync(join(import.meta.dirname, 'rows')).sort()) {
   const { default: rows } = (await import(`./rows/${file}`)) as { default: Row | Row[] };

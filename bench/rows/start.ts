@@ -17,12 +17,15 @@ async function start(browser: Browser, address: string, sign: string): Promise<{
     new MutationObserver((_, observer) => {
       if (!document.querySelector(sign)) return;
       performance.mark('there');
+      console.debug('there');
       observer.disconnect();
     }).observe(document, { childList: true, subtree: true, attributeFilter: ['inert'] });
   }, sign);
-  await page.goto(address);
-  const mark = await page.waitForFunction(() => performance.getEntriesByName('there')[0]?.startTime);
-  const time = (await mark.jsonValue()) ?? Number.NaN;
+  // Asking the page before would run the tool's own script in it, in the middle of the start.
+  const there = page.waitForEvent('console', (message) => message.text() === 'there');
+  await page.goto(address, { waitUntil: 'commit' });
+  await there;
+  const time = await page.evaluate(() => performance.getEntriesByName('there')[0]?.startTime ?? Number.NaN);
   const session = await page.context().newCDPSession(page);
   await session.send('HeapProfiler.collectGarbage');
   const { usedSize } = await session.send('Runtime.getHeapUsage');
