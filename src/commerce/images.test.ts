@@ -5,7 +5,7 @@ const grid = { url: 'https://img/1?$Grid_Mobile$', format: 'Grid_Mobile' };
 const regular = { url: 'https://img/1?$Regular_Mobile$', format: 'Regular_Mobile' };
 
 test('picks the pictures for a use, each once', () => {
-  const images = [grid, regular, { ...regular }];
+  const images = [grid, regular, { ...regular }, { ...regular, url: '' }];
   expect(filterImages(images)).toEqual([regular]);
   expect(filterImages(images, { group: ImageFormatGroup.Grid })).toEqual([grid]);
   expect(filterImages(images, { group: ImageFormatGroup.Grid, format: 'Regular_Mobile' })).toEqual([regular]);

@@ -27,12 +27,12 @@ type ImageChoice = {
   forceS7FormatOverride?: string;
 };
 
-/** The pictures of one format, each address once. */
+/** The pictures of one format, each address once. One without an address is none. */
 export function filterImages<T extends { url: string; format: string }>(
   images: T[] = [],
   { group, format = getImageFormat(group), forceS7FormatOverride: override }: ImageChoice = {},
 ): T[] {
-  const chosen = images.filter((image) => image.format === format);
+  const chosen = images.filter((image) => image.url && image.format === format);
   const renamed = (image: T) => ({
     ...image,
     url: image.url.replace(format, () => override ?? ''),

@@ -5,9 +5,9 @@ const renditions = {
 };
 
 /** The picture server keeps every picture in several sizes, whose name stands between two "$" in the address. */
-export const patchToMobileImages = ({ images }: { images?: { url: string }[] }) =>
+export const patchToMobileImages = ({ images }: { images?: { url?: string }[] }) =>
   Object.entries(renditions).map(([format, rendition]) => ({
     format,
     imageType: 'PRIMARY',
-    url: images?.[0]?.url.replace(/\$.*\$/s, () => `$${rendition}$`) ?? '',
+    url: images?.[0]?.url?.replace(/\$.*\$/s, () => `$${rendition}$`) ?? '',
   }));

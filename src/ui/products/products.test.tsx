@@ -44,6 +44,7 @@ test('the badge of the programme is for its members, the label for everybody', (
 test('a picture is asked for in another size', () => {
   const [first] = patchToMobileImages({ images: [{ url: 'https://x/1.jpg?$quick$&a=1' }] });
   expect(first).toEqual({ format: 'Grid_Mobile', imageType: 'PRIMARY', url: 'https://x/1.jpg?$grid_mobile_full$&a=1' });
+  expect(patchToMobileImages({ images: [{}] })[0]?.url).toBe('');
 });
 
 const drawn: string[] = [];
