@@ -45,11 +45,15 @@ export function createTranslator(settings: () => TextOptions) {
   let locale = 'en';
   const sources: (() => Tables)[] = [];
   const listeners = new Set<LocaleListener>();
+  const loaded = new Map<() => Table, Table>();
 
   function find(key: TextKey, code: string) {
     for (const tables of sources) {
       const load = tables().get(code);
-      const text = load && textIn(load(), key);
+      if (!load) continue;
+      const table = loaded.get(load) ?? load();
+      loaded.set(load, table);
+      const text = textIn(table, key);
       if (text !== undefined) return text;
     }
     return undefined;
