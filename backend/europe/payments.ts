@@ -10,7 +10,7 @@ import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
 import { type Charge, check, placeOrder } from '../orders/place.ts';
-import { bankPageOf, readAnswer } from './bank.ts';
+import { type BankWord, bankPageOf, readAnswer } from './bank.ts';
 
 /** What a bank or another company wants to hear from the shopper before it pays. */
 export type OpenPayment = {
@@ -22,12 +22,15 @@ export type OpenPayment = {
   payment: PaymentInfo;
   asks: 'fingerprint' | 'challenge' | 'page';
   returnUrl: string;
+  opened: number;
+  /** Whoever asks again hears the same. */
+  answer?: BankWord;
   /** Where the bank itself takes the money on its page, it tells the shop, whatever the app gets to know. */
-  take?: () => Order;
+  take?: () => void;
 };
 
 /** In the words that the app's error table reads; such refusals come with status 200. */
-const failed = (errorCode: 'Refused' | 'Cancelled') => new Refusal(200, { errorCode, status: 'PAYMENTFAILED' });
+const failed = (errorCode: BankWord) => new Refusal(200, { errorCode, status: 'PAYMENTFAILED' });
 
 const toPay = (bag: Bag, { shop }: Call): number => quote(bag, shop).total;
 
@@ -44,10 +47,12 @@ function open(call: Call, asked: Pick<OpenPayment, 'charge' | 'payment' | 'asks'
   requireMember(call);
   const bag = requireBag(call);
   check(bag, call);
+  const { body, shop } = call;
   const id = randomUUID();
-  const opened = { ...asked, id, bag, total: toPay(bag, call), returnUrl: String(call.body.returnUrl) };
-  call.shop.openPayments.set(id, opened);
-  return opened;
+  const total = toPay(bag, call);
+  const payment = { ...asked, id, bag, total, returnUrl: String(body.returnUrl), opened: shop.clock.now() };
+  shop.openPayments.set(id, payment);
+  return payment;
 }
 
 function requireOpen(call: Call, asks: OpenPayment['asks'][]): OpenPayment {
@@ -60,9 +65,10 @@ function requireOpen(call: Call, asks: OpenPayment['asks'][]): OpenPayment {
 }
 
 /** Each payment is answered once, whatever the answer. */
-function settle(call: Call, { id, bag, total, charge, payment }: OpenPayment, isAgreed: boolean): Order {
-  call.shop.openPayments.delete(id);
-  if (!isAgreed || toPay(bag, call) !== total) throw failed('Refused');
+function settle(call: Call, open: OpenPayment, said: BankWord): Order {
+  const { bag, total, charge, payment } = open;
+  open.answer ??= toPay(bag, call) === total ? said : 'Refused';
+  if (open.answer !== 'Authorised') throw failed(open.answer);
   return placeOrder(call, ({ member }) => {
     bag.payment = payment;
     if (payment.saved && member) savePayment(member, payment);
@@ -163,7 +169,7 @@ function askHolder(call: Call): CardPaymentReply {
   if (/\bdeclined\b/i.test(holder)) throw failed('Refused');
   const asks = body.type === 'bcmc' ? 'page' : 'fingerprint';
   const opened = open(call, { charge: chargeCard(payment), payment, asks });
-  if (/\btrusted\b/i.test(holder)) return paid(settle(call, opened, true));
+  if (/\btrusted\b/i.test(holder)) return paid(settle(call, opened, 'Authorised'));
   const paymentData = opened.id;
   return asks === 'page'
     ? { status: 'REDIRECTSHOPPER', issueUrl: bankPageOf(shop, paymentData), paymentData }
@@ -184,7 +190,7 @@ const readPageOfBank: Handler = async (call): Promise<CardPaymentReply> => {
   if (before) return paid(before);
   requireFields(call.body, ['md', 'paRes', 'paymentData']);
   const payment = requireOpen(call, ['page']);
-  return paid(settle(call, payment, await isAgreed(call, String(call.body.paRes))));
+  return paid(settle(call, payment, await readAnswer(call.body.paRes, payment)));
 };
 
 /** First the phone tells what it is, then its owner says who it is. */
@@ -193,16 +199,24 @@ const readAnswerToBank: Handler = (call): CardPaymentReply => {
   if (before) return paid(before);
   const { fingerPrintResult, challengeResult, paymentData } = call.body;
   const payment = requireOpen(call, ['fingerprint', 'challenge']);
-  if (payment.asks === 'challenge') return paid(settle(call, payment, challengeResult === 'staged-challenge'));
+  if (payment.asks === 'challenge')
+    return paid(settle(call, payment, challengeResult === 'staged-challenge' ? 'Authorised' : 'Refused'));
   if (fingerPrintResult !== 'staged-fingerprint') throw failed('Refused');
   payment.asks = 'challenge';
   return { status: 'CHALLENGESHOPPER', challengeToken: randomUUID(), paymentData: String(paymentData) };
 };
 
-async function isAgreed({ body }: Call, answer: unknown): Promise<boolean> {
-  const result = await readAnswer(String(answer), String(body.paymentData));
-  if (result === 'Cancelled') throw failed('Cancelled');
-  return result === 'Authorised';
+/** The bank knows nothing of the shop's orders: who pays twice is charged twice. */
+function takeOnPage(call: Call, open: OpenPayment) {
+  const { bag, total } = open;
+  const { books, orders } = call.shop;
+  if (open.answer) return;
+  if (!orders.find(bag.guid)) {
+    settle(call, open, 'Authorised');
+    return;
+  }
+  open.answer = 'Authorised';
+  books.charged.push({ guid: bag.guid, total });
 }
 
 const openPage: Handler = (call): PaymentPage => {
@@ -221,7 +235,7 @@ const openPage: Handler = (call): PaymentPage => {
   const option = method === 'paypal' ? 'PAYPAL' : method === 'bcmc' ? 'CREDIT_CARD' : 'OTHERS';
   const charge: Charge = { option, method, cardType: way?.sign };
   const opened = open(call, { charge, payment, asks: 'page' });
-  opened.take = () => settle(call, opened, true);
+  opened.take = () => takeOnPage(call, opened);
   const { id: paymentData } = opened;
   return { status: 'REDIRECTSHOPPER', paymentMethod: method, location: bankPageOf(shop, paymentData), paymentData };
 };
@@ -231,7 +245,7 @@ const readPage: Handler = async (call) => {
   if (before) return { orderCode: before.code };
   requireFields(call.body, ['paymentMethod', 'redirectResult', 'paymentData']);
   const payment = requireOpen(call, ['page']);
-  return { orderCode: settle(call, payment, await isAgreed(call, call.body.redirectResult)).code };
+  return { orderCode: settle(call, payment, await readAnswer(call.body.redirectResult, payment)).code };
 };
 
 const checkout = '/users/:user/carts/:cart/checkout/payment/adyen';

@@ -18,8 +18,15 @@ export const handleAdyenAction = (action: PaymentAction) =>
 /** By these words the payment provider says that the shopper has turned back. */
 const cancellations = ['Transaction Cancelled', 'Payment has error', 'Challenge canceled.'];
 
+/** Whoever turns back gets no message. Pages of other companies say so by a code, in whatever words. */
+export const hasTurnedBack = (error: unknown) =>
+  isRecord(error) &&
+  (error.errorType === 'TransactionCancelled' ||
+    error.code === 'cancel' ||
+    cancellations.includes(String(error.message)));
+
 /** What has already been found out about a failure stays. */
 export const createAdyenError = (error: unknown) =>
-  isRecord(error) && cancellations.includes(String(error.message))
+  hasTurnedBack(error)
     ? createAndLogVellsError({ devNote: 'Transaction cancelled', errorType: 'TransactionCancelled' })
     : createAndLogVellsError({ devNote: 'Payment failed', errorType: 'PaymentFailed', error });

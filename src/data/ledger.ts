@@ -5,12 +5,17 @@ import { isRecord } from '@/core/isRecord';
 import { onPersonChanged } from '@/core/person';
 import { storedData } from '@/core/storage';
 import { md5 } from '@/platform/crypto';
+import type { PaymentAction } from '@/platform/payments';
+import type { PaymentRedirect } from '@/records/india';
 
 /** What a bank has answered, as it is sent on. It is good for this one payment, and for the shop alone. */
 export type BankAnswer = Readonly<Record<string, string | undefined>>;
 
 /** Where an order comes before its payment: what the shop is to hear of it. */
 export type Bill = { orderId: string; amount: number; paymentMethod: string; payment_instrument_id?: string };
+
+/** What opens the page of a bank, however often. */
+export type BankPage = PaymentAction & Pick<PaymentRedirect, 'data'> & { returnUrl?: string };
 
 /** An order whose end the shopper has not been told of. */
 export type Attempt = {
@@ -27,6 +32,10 @@ export type Attempt = {
   hearer?: string;
   /** Until then the shopper may pay on the bank's page, or in its app, so "not paid yet" is no end. */
   openUntil?: number;
+  /** That page. Whoever has closed it is taken back to it. */
+  bankPage?: BankPage;
+  /** What the shopper was about to buy there, so that he pays for nothing else. */
+  bag?: string;
   /** While he is still at the bank: what the shop needs to know with it, and what a link has said, which anybody can send. */
   answer?: BankAnswer;
   bill?: Bill;

@@ -44,7 +44,7 @@ export const findOrder = (client: VellsClient, guid: string): Promise<Order | un
 
 /** What the shopper reads as long as nobody can tell whether he has paid. */
 export const stillUnsettled = (error: VellsException) =>
-  error.errorType === 'UserCancelledLogin'
+  error.errorType === 'UserCancelledLogin' || error.errorType === 'PaymentOpen'
     ? error
     : createAndLogVellsError({ devNote: error.name, errorType: 'PaymentUnsettled' });
 

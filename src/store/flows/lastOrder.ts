@@ -1,18 +1,24 @@
+import omit from 'lodash/omit';
 import pick from 'lodash/pick';
-import { adyenReturnUrl } from '@/commerce/adyen';
+import { adyenReturnUrl, hasTurnedBack } from '@/commerce/adyen';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
-import { VellsException } from '@/core/errors';
+import { createAndLogVellsError, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { onlyOnce } from '@/core/waiting';
+import { vellsDataSource } from '@/data';
 import { leaveCart } from '@/data/cart';
 import {
   type Attempt,
   type BankAnswer,
+  type BankPage,
   isAboutToShow,
   isPaying,
   type LedgerPage,
+  mayStillPay,
   openLedger,
   orderIsMade,
+  whilePaying,
 } from '@/data/ledger';
 import { findOrder, isRefusal, stillUnsettled } from '@/data/placement';
 import { env } from '@/env';
@@ -21,6 +27,7 @@ import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
+import { printOf } from './shownBag';
 
 /** How an order has ended: with itself, or in words. Nothing where the bag is simply as it was. */
 export type End = { order: PlacedOrder } | { refusal: string } | undefined;
@@ -66,13 +73,27 @@ export const isUnpaid = ({ errorType }: VellsException) =>
   errorType === 'PaymentFailed' || errorType === 'TransactionCancelled';
 
 /** Nobody has paid yet, and he still may. */
-export const stillOpen = () => new Error('The page of the bank may still be open');
+export const stillOpen = () =>
+  createAndLogVellsError({ devNote: 'The page of the bank may still be open', errorType: 'PaymentOpen' });
 
-/** Whoever is back from the bank without an answer has left its page: from now on only the shop can tell. */
-export async function settleAfterFailure(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<End> {
-  const { step, guid = '', bill } = (await page.read()) ?? {};
-  if (step === 'atTheBank') await page.write({ guid, bill, step: 'begun' });
-  return settle(dispatch, page, ask);
+/**
+ * Whoever is back from the bank without an answer may have paid there, or pay later: a closed page is no refusal. Where
+ * nothing has outlived his visit, only the shop can tell from now on.
+ */
+export async function settleAfterFailure(
+  failure: unknown,
+  dispatch: Dispatch,
+  page: LedgerPage,
+  ask: Ask,
+): Promise<End> {
+  const attempt = await page.read();
+  if (attempt?.step === 'atTheBank' && !mayStillPay(attempt))
+    await page.write({ guid: attempt.guid, bill: attempt.bill, step: 'begun' });
+  return settle(dispatch, page, ask).catch((error: VellsException) => {
+    // He knows that he has left it, and hears of it when he pays again.
+    if (error.errorType === 'PaymentOpen' && hasTurnedBack(failure)) return undefined;
+    throw error;
+  });
 }
 
 /** After a payment has failed: the order that came of it all the same. Fails as long as nobody can tell. */
@@ -86,7 +107,7 @@ export async function orderAfter(
   const isInWords = failure instanceof VellsException && isRefusal(failure) && failure.errorType !== 'CartNotFound';
   const hasRefused = isInWords && (isUnpaid(failure) || (await page.read())?.step === 'begun');
   if (hasRefused) await page.clear();
-  const end = hasRefused ? undefined : await settleAfterFailure(dispatch, page, ask);
+  const end = hasRefused ? undefined : await settleAfterFailure(failure, dispatch, page, ask);
   return end && 'order' in end ? end.order : undefined;
 }
 
@@ -94,6 +115,44 @@ const bankWords = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerp
 
 /** What a bank has said, without what else came with it. */
 export const wordsOf = (said: object) => pick(said, bankWords) as BankAnswer;
+
+/** Takes the shopper to his bank. Where he closes its page, or the app ends meanwhile, the ledger knows the way back. */
+export async function visitBank(
+  page: LedgerPage,
+  attempt: Omit<Attempt, 'step'>,
+  visit: () => Promise<BankAnswer>,
+): Promise<BankAnswer> {
+  const begun = { ...attempt, bag: attempt.bag ?? printOf(getState().cart.data) };
+  await page.write({ ...begun, step: 'atTheBank' });
+  const answer = { ...attempt.answer, ...(await visit()) };
+  await page.write({ ...begun, step: 'answered', answer });
+  return answer;
+}
+
+/** Takes the shopper back to the page that he has closed. He pays there, or the bank says that he has not. */
+export const returnsBy = (visit: (page: BankPage) => Promise<BankAnswer>, ask: Ask) =>
+  onlyOnce((dispatch: Dispatch) =>
+    whilePaying(async (): Promise<End> => {
+      const page = await openLedger(VellsClient.getInstance());
+      const attempt = await page.read();
+      const { bankPage } = attempt ?? {};
+      if (!attempt || !bankPage) return undefined;
+      try {
+        // What a link has said meanwhile may be anybody's word.
+        await visitBank(page, { ...attempt, answer: omit(attempt.answer, bankWords) }, () => visit(bankPage));
+      } catch (failure) {
+        return settleAfterFailure(failure, dispatch, page, ask);
+      }
+      return settle(dispatch, page, ask);
+    }),
+  );
+
+/** Whether the payment that is still open is for what the shopper is about to buy now. */
+export async function isOpenForBag(): Promise<boolean> {
+  const page = await openLedger(VellsClient.getInstance());
+  const bag = await vellsDataSource.cart.fetchCart();
+  return printOf(bag ?? {}) === (await page.read())?.bag;
+}
 
 const isBankLink = (link: string) => [adyenReturnUrl(), `${env.app.urlScheme}://?`].some((url) => link.startsWith(url));
 

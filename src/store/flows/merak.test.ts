@@ -154,7 +154,6 @@ test.each([
 test.each([
   ['a refused payment', 'refused', { refusal: expect.stringContaining('payment') }],
   ['a payment cancelled at the bank', 'cancelled', { refusal: expect.stringContaining('payment') }],
-  ['a closed page', 'close', undefined],
 ] as const)('after %s the bag is as it was, and the next attempt makes a new order', async (_what, step, outcome) => {
   await fillBag('UPI');
   atTheBank = [step, 'pending'];

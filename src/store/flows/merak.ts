@@ -1,5 +1,9 @@
 import pick from 'lodash/pick';
-import { placeOrderMerakChainActionCreator, settlePaymentMerakChainActionCreator } from './merakOrder';
+import {
+  placeOrderMerakChainActionCreator,
+  returnToBankMerakChainActionCreator,
+  settlePaymentMerakChainActionCreator,
+} from './merakOrder';
 import { reserveItemsMerakChainActionCreator } from './merakReservation';
 import * as shopping from './merakShopping';
 import { sharedFlows } from './shared';
@@ -28,6 +32,7 @@ export const merakFlows = {
     setSavedPaymentInfo: shopping.setSavedPaymentInfoMerakChainActionCreator,
     placeOrder: placeOrderMerakChainActionCreator,
     settlePayment: settlePaymentMerakChainActionCreator,
+    returnToBank: returnToBankMerakChainActionCreator,
   },
   favorites: {
     ...pick(favorites, 'addFavoriteFromCart', 'addToCartFromFavorites'),

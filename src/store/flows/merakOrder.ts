@@ -16,9 +16,10 @@ import type { PaymentReply } from '@/records/india';
 import type { Order } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
-import { type End, settleAfterFailure, settlesBy, stillOpen, writeEnd } from './lastOrder';
+import { type End, returnsBy, settleAfterFailure, settlesBy, stillOpen, writeEnd } from './lastOrder';
 import {
   agreeOnCash,
+  askBank,
   giveUp,
   isAccepted,
   isPaid,
@@ -137,7 +138,7 @@ async function askShop(attempt: Attempt): Promise<End> {
   }
   if (!order) return undefined;
   const outcome = outcomeOf(order);
-  if (!isAccepted(outcome)) return step === 'begun' ? undefined : refused();
+  if (!isAccepted(outcome)) return step === 'begun' || reply?.resultCode === 'Cancelled' ? undefined : refused();
   if (!isHeard) await reportReply({ guid, bill }, outcome);
   return said(order, bill ?? {}, outcome);
 }
@@ -169,7 +170,7 @@ export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, {
       return await writeEnd(dispatch, page, purchase, await payFor(order, purchase, bag, card));
     } catch (failure) {
       // A page can be closed with the money already gone.
-      const end = await settleAfterFailure(dispatch, page, askShop);
+      const end = await settleAfterFailure(failure, dispatch, page, askShop);
       if (end && 'order' in end) return end;
       const error = createAdyenError(failure);
       if (error.errorType === 'TransactionCancelled') return undefined;
@@ -180,3 +181,4 @@ export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, {
 );
 
 export const settlePaymentMerakChainActionCreator = settlesBy(askShop);
+export const returnToBankMerakChainActionCreator = returnsBy(askBank, askShop);

@@ -2,13 +2,14 @@ import { handleAdyenAction } from '@/commerce/adyen';
 import { PaymentStatus } from '@/commerce/payment';
 import type { VellsException } from '@/core/errors';
 import { merakDataSource } from '@/data';
-import { type Bill, endOfPage, type LedgerPage } from '@/data/ledger';
+import { type BankAnswer, type BankPage, type Bill, endOfPage, type LedgerPage } from '@/data/ledger';
 import type { PaymentOutcome } from '@/data/merak/checkout';
 import { leadsBackByItself, type MerakPayment, merakReturnUrl } from '@/data/merak/payments';
 import { isRefusal } from '@/data/placement';
-import type { PaymentRedirect, PaymentReply } from '@/records/india';
+import type { PaymentReply } from '@/records/india';
 import type { Order } from '@/records/order';
 import { trackPaymentRedirect, trackPaymentResult } from '../checkoutEvents';
+import { visitBank } from './lastOrder';
 import { cardPage, openPayPage } from './merakPayPage';
 
 /** What the payment provider has to know, and the shop afterwards. */
@@ -17,28 +18,28 @@ export type PaymentRequest = MerakPayment & Bill;
 /** An order that is to be paid, and the page on which the shopper's payments are written down. */
 export type Purchase = { guid: string; bill: Bill; page: LedgerPage };
 
-async function askBank(action: PaymentRedirect, { paymentType }: PaymentRequest): Promise<string> {
-  const { url = '', paymentMethodType = '', type } = action;
-  const returnUrl = merakReturnUrl(paymentType);
-  if (leadsBackByItself(paymentMethodType)) return openPayPage({ url }, returnUrl);
-  if (paymentMethodType === 'scheme') return openPayPage({ html: cardPage(action) }, returnUrl);
+export async function askBank({ returnUrl = '', ...action }: BankPage): Promise<BankAnswer> {
+  const { url = '', type } = action;
+  const paymentMethodType = String(action.paymentMethodType ?? '');
+  if (leadsBackByItself(paymentMethodType)) return { redirectResult: await openPayPage({ url }, returnUrl) };
+  if (paymentMethodType === 'scheme')
+    return { redirectResult: await openPayPage({ html: cardPage(action) }, returnUrl) };
   const answer = await handleAdyenAction({ url, type, paymentMethodType, paymentData: '' });
-  return answer?.redirectResult ?? '';
+  return { redirectResult: answer?.redirectResult ?? '' };
 }
 
-/** Gives what the payment provider says. Where the app ends meanwhile, the next one finds it on the page. */
+/** Gives what the payment provider says. */
 export async function payWithProvider(payment: PaymentRequest, { guid, bill, page }: Purchase): Promise<PaymentReply> {
   const { adyenOrderStatus, adyenPlaceOrder } = merakDataSource.adyen;
   const reply = await adyenPlaceOrder(payment);
   if (reply.resultCode !== 'RedirectShopper' || !reply.action) return reply;
-  const openUntil = endOfPage();
-  await page.write({ guid, bill, step: 'atTheBank', openUntil });
-  const redirectResult = await askBank(reply.action, payment).catch((failure) => {
+  const bankPage = { ...reply.action, returnUrl: merakReturnUrl(payment.paymentType) };
+  const attempt = { guid, bill, openUntil: endOfPage(), bankPage };
+  const { redirectResult = '' } = await visitBank(page, attempt, () => askBank(bankPage)).catch((failure) => {
     trackPaymentRedirect(payment);
     throw failure;
   });
   trackPaymentRedirect({ redirectResult, ...payment });
-  await page.write({ guid, bill, step: 'answered', answer: { redirectResult }, openUntil });
   const status = await adyenOrderStatus(redirectResult);
   trackPaymentResult(status);
   return status;

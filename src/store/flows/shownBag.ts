@@ -2,6 +2,7 @@ import isEqual from 'lodash/isEqual';
 import { isSameAddress } from '@/commerce/addressRules';
 import { createAndLogVellsError } from '@/core/errors';
 import { vellsDataSource } from '@/data';
+import { md5 } from '@/platform/crypto';
 import type { Cart } from '@/records/cart';
 import type { CartData } from '../slices/cart';
 
@@ -12,6 +13,13 @@ const boughtFor = ({ entries = [], totalPriceWithTax, totalPriceWithTaxMinusGift
     freeGift ? [] : [product.code, quantity, deliveryPointOfService?.name],
   ),
 ];
+
+/** Tells one purchase from another, and nobody what is bought or where it goes. */
+export function printOf(bag: CartData): string {
+  const { line1, line2, town, postalCode } = bag.deliveryAddress ?? {};
+  const place = [line1, line2, town, postalCode].map((text) => text?.trim() || '');
+  return md5(JSON.stringify([bag.guid, place, boughtFor(bag)]));
+}
 
 /** Two saved cards. What else pays belongs to the device on which it was agreed. */
 const hasOtherCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>

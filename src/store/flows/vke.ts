@@ -28,6 +28,7 @@ export const vkeFlows = {
     placeAdyenOrder: payment.placeAdyenOrderChainActionCreator,
     placeAdyenHostedPaymentPageOrder: payment.placeAdyenHostedPaymentPageOrderChainActionCreator,
     settlePayment: payment.settlePaymentVKEChainActionCreator,
+    returnToBank: payment.returnToBankVKEChainActionCreator,
   },
   cnc,
   countries: { fetchCountriesRegions: shops.fetchCountriesChainActionCreator },

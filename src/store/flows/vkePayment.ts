@@ -1,9 +1,8 @@
 import pick from 'lodash/pick';
-import { createAdyenError, handleAdyenAction } from '@/commerce/adyen';
+import { createAdyenError, handleAdyenAction, hasTurnedBack } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
-import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
-import { isRecord } from '@/core/isRecord';
+import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
 import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
 import {
@@ -29,7 +28,17 @@ import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators } from '../slices/member';
 import { getState } from '../state';
-import { askForOrder, type End, isUnpaid, orderAfter, settlesBy, stillOpen, wordsOf } from './lastOrder';
+import {
+  askForOrder,
+  type End,
+  isUnpaid,
+  orderAfter,
+  returnsBy,
+  settlesBy,
+  stillOpen,
+  visitBank,
+  wordsOf,
+} from './lastOrder';
 
 export const fetchPaymentInfosVKEAction = flow({
   request: paymentInfosActionCreators.fetchPaymentInfos,
@@ -105,21 +114,22 @@ const hearers = {
 type Hearer = keyof typeof hearers;
 const isHearer = (name = ''): name is Hearer => Object.hasOwn(hearers, name);
 
-/** Takes the shopper to his bank, and tells the shop what comes of it. Where the app ends meanwhile, the next one goes on. */
+async function hearBank(action: PaymentAction): Promise<BankAnswer> {
+  const result = await handleAdyenAction(action);
+  if (!result) throw new Error('The bank has not answered');
+  return wordsOf(result);
+}
+
+/** Takes the shopper to his bank, and tells the shop what comes of it. */
 async function askBank(
   { page, guid }: Purchase,
   hearer: Hearer,
   known: BankAnswer,
   action: PaymentAction,
 ): Promise<Reply> {
-  // A question ends with the app, a page doesn't.
-  const openUntil = hearer === 'question' ? undefined : endOfPage();
-  await page.write({ guid, step: 'atTheBank', hearer, answer: known, openUntil });
-  const result = await handleAdyenAction(action);
-  if (!result) throw new Error('The bank has not answered');
-  const answer = { ...known, ...wordsOf(result) };
-  await page.write({ guid, step: 'answered', hearer, answer, openUntil });
-  return hearers[hearer](answer);
+  // A question ends when it is closed, a page doesn't.
+  const open = hearer === 'question' ? {} : { openUntil: endOfPage(), bankPage: action };
+  return hearers[hearer](await visitBank(page, { guid, hearer, answer: known, ...open }, () => hearBank(action)));
 }
 
 /** What the shopper's bank wants to know before it pays, until it wants to know nothing more. */
@@ -142,31 +152,27 @@ function requireOrder({ orderCode, status }: Reply): string {
   return orderCode;
 }
 
-/** Whoever turns back gets no message. */
 function report(dispatch: Dispatch, failure: unknown) {
-  const error = createAdyenError(failure);
-  // Pages of other companies say so by a code, in whatever words.
-  const hasTurnedBack = error.errorType === 'TransactionCancelled' || (isRecord(failure) && failure.code === 'cancel');
-  if (hasTurnedBack) request.done(dispatch);
-  else request.fail(dispatch, error);
+  if (hasTurnedBack(failure)) request.done(dispatch);
+  else request.fail(dispatch, createAdyenError(failure));
 }
 
 /** Without a bank's answer only the shop knows: the shopper may have closed a page on which he had paid already. */
 async function askShop(attempt: Attempt): Promise<End> {
   const { step, hearer, answer = {} } = attempt;
-  let hasRefused = false;
+  let failure: VellsException | undefined;
   if (isHearer(hearer) && Object.keys(wordsOf(answer)).length) {
     const { orderCode } = await hearers[hearer](answer).catch((error): Reply => {
       if (isAnswerLost(error)) throw error;
-      hasRefused = isUnpaid(error);
+      failure = error;
       return {};
     });
     if (orderCode) return { order: await readOrder(orderCode) };
   }
   const end = await askForOrder(attempt);
   if (end) return end;
-  if (!hasRefused && mayStillPay(attempt)) throw stillOpen();
-  return step === 'begun' ? undefined : { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) };
+  if (!(failure && isUnpaid(failure)) && mayStillPay(attempt)) throw stillOpen();
+  return step === 'begun' || hasTurnedBack(failure) ? undefined : { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) };
 }
 
 /** Pays, and finds out what became of it where that is in doubt. False when nothing was paid. */
@@ -219,3 +225,4 @@ export const placeAdyenHostedPaymentPageOrderChainActionCreator = onlyOnce(
 );
 
 export const settlePaymentVKEChainActionCreator = settlesBy(askShop);
+export const returnToBankVKEChainActionCreator = returnsBy(hearBank, askShop);

@@ -66,10 +66,18 @@ async function startApp({ edition, isGuest }: Pick<Way, 'edition' | 'isGuest'>, 
   const told: PlacedOrder[] = [];
   /** What the shopper does on a page that the app itself shows. */
   let visit = (_props: Page) => {};
+  /** What he has been asked about a payment that is still open, and whether he goes back to it. */
+  const asked: string[] = [];
+  let isGoingBack = true;
+  const { registerPopups } = require('@/ui/popups') as typeof import('@/ui/popups');
+  registerPopups((require('@/ui/popups/loaders') as typeof import('@/ui/popups/loaders')).kitPopups);
   jest.spyOn(navigation, 'showModal').mockImplementation(async (layout) => {
-    const { stack } = layout as { stack: { children: { component: { name: string; passProps: Page } }[] } };
-    const { name, passProps } = stack.children[0]?.component ?? {};
-    if (name === 'OrderConfirmationDetailsScreen' && passProps) told.push(passProps.order);
+    const { component, stack } = layout as { component?: Shown; stack?: { children: { component: Shown }[] } };
+    const { name, passProps } = component ?? stack?.children[0]?.component ?? {};
+    if (name === 'PopupScreen' && passProps) {
+      asked.push(passProps.contentProps.subMessage);
+      passProps.onModalClosed({ completed: true, value: isGoingBack });
+    } else if (name === 'OrderConfirmationDetailsScreen' && passProps) told.push(passProps.order);
     else if (passProps) visit(passProps);
     return 'page';
   });
@@ -106,6 +114,13 @@ async function startApp({ edition, isGuest }: Pick<Way, 'edition' | 'isGuest'>, 
     data: vellsDataSource,
     stage,
     told,
+    asked,
+    stay() {
+      isGoingBack = false;
+    },
+    goBack() {
+      isGoingBack = true;
+    },
     async signIn(username: string) {
       await vellsDataSource.auth.login(signInAs(username));
       await cart.fetchCart(dispatch);
@@ -128,7 +143,10 @@ async function startApp({ edition, isGuest }: Pick<Way, 'edition' | 'isGuest'>, 
   };
 }
 type App = Awaited<ReturnType<typeof startApp>>;
+type Shown = { name: string; passProps: Page };
 type Page = {
+  contentProps: { subMessage: string };
+  onModalClosed(result: object): void;
   order: PlacedOrder;
   url?: string;
   html?: string;
@@ -138,19 +156,22 @@ type Page = {
 
 const readable = (text = '') => text.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
 
-/** Pays on the page of the bank, and gives the address that leads back to the app. */
-async function payAt(url: string): Promise<string> {
-  const { data } = await network.get<string>(`${url}&answer=Authorised`);
+/** Pays or cancels on the page of the bank, and gives the address that leads back to the app. */
+async function payAt(url: string, answer = 'Authorised'): Promise<string> {
+  const { data } = await network.get<string>(`${url}&answer=${answer}`);
   return readable(/id="back" href="([^"]+)"/.exec(data)?.[1]);
 }
 
-type Visit = 'pays' | 'closes the page' | 'pays and closes the page';
+type Visit = 'pays' | 'cancels' | 'closes the page' | 'pays and closes the page';
 const closed = () => new Error('Transaction Cancelled');
 
 /** From now on the shopper does this at his bank. Where he never comes back, the app is ended over it. */
 function goToBank({ atBank, closePage, stage }: App, visits: Visit[], leave?: (back: string, page: string) => void) {
+  const pages: string[] = [];
   async function visit(url: string): Promise<string | undefined> {
+    pages.push(url);
     const next = visits.shift() ?? 'pays';
+    if (next === 'cancels') return payAt(url, 'Cancelled');
     const back = next === 'closes the page' ? undefined : await payAt(url);
     if (leave) {
       leave(back ?? '', url);
@@ -172,6 +193,7 @@ function goToBank({ atBank, closePage, stage }: App, visits: Visit[], leave?: (b
     if (back) onNavStateChange({ url: back });
     else closePage();
   });
+  return pages;
 }
 
 const jeans = '10037000602830';
@@ -374,7 +396,7 @@ const hasOrdered = (end: unknown) => {
 async function pressUntilOrdered(app: App, press: () => Promise<unknown>) {
   for (let at = 0; at < 4; at++) {
     const isFree = await app.mayPay().catch(() => undefined);
-    if (isFree === false) return;
+    if (isFree === false && app.told.length) return;
     if (isFree && hasOrdered(await press().catch(() => undefined))) return;
   }
   throw new Error('He never hears of his order');
@@ -426,6 +448,64 @@ test.each(visits)('%s, and he %s: charged once, for one order', async (name, vis
 const atBank = Object.entries(ways)
   .filter(isAtBank)
   .map(([way]) => way);
+
+/** He was sent to his bank, and has closed its page without a word of it. Gives the page, which lives on. */
+async function closePage(app: App, way: Way, ...next: Visit[]) {
+  const [press, pages] = [await way.prepare(app), goToBank(app, ['closes the page', ...next])];
+  const total = totalOf(app);
+  const { requestResult } = require('@/store') as typeof import('@/store');
+  // He knows what he did.
+  expect(await press()).toBeFalsy();
+  expect(requestResult(app.getState(), 'cart', 'placeAdyenOrder')?.error).toBeUndefined();
+  return { page: pages[0] ?? '', press, total };
+}
+
+test.each(atBank)('%s, closed and then paid in the app of the bank: the next press pays nothing more', async (name) => {
+  const way = ways[name] as Way;
+  const app = await startApp(way);
+  const { page, press, total } = await closePage(app, way);
+  await payAt(page);
+  await pressUntilOrdered(app, press);
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+const others = { vka_local: 'a saved card', vke_local: 'a card in Europe', merak_local: 'cash' };
+test.each(atBank)('%s, closed: no other way opens before the bank says that nobody pays there', async (name) => {
+  const way = ways[name] as Way;
+  const other = ways[others[way.edition]] as Way;
+  const app = await startApp(way);
+  const { page, total } = await closePage(app, way, 'cancels');
+  const press = await other.prepare(app);
+  app.stay();
+  expect(await app.mayPay()).toBe(false);
+  app.goBack();
+  expect(await app.mayPay()).toBe(false);
+  expect(app.asked).toHaveLength(2);
+  expect(await app.mayPay()).toBe(true);
+  await press();
+  await payAt(page).catch(() => {});
+  await expectOneOrder(app, total, other);
+  expect(app.told).toEqual([]);
+});
+
+test('a payment for the bag as it was is not joined by a second one, and takes no sum that is shown no more', async () => {
+  const way = ways.Klarna as Way;
+  const app = await startApp(way);
+  const { press } = await closePage(app, way);
+  app.stay();
+  await app.mayPay();
+  await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeans, quantity: 1 });
+  app.goBack();
+  expect(await app.mayPay()).toBe(false);
+  expect(app.asked).toEqual([expect.stringMatching(/^Go back/), expect.stringMatching(/^Your bag has changed/)]);
+  expect((await control()).books.charged).toEqual([]);
+  expect(await app.mayPay()).toBe(true);
+  const total = totalOf(app);
+  await press();
+  await expectOneOrder(app, total, way);
+});
+
 /** The bank takes the money on its page, whatever the app does. Bancontact's waits until its answer was sent on. */
 const takers = atBank.filter((way) => way !== 'Bancontact');
 const starts = [
@@ -471,7 +551,9 @@ test.each(takers)(
     const way = ways[name] as Way;
     const { app, page, total } = await leaveAtBank(way);
     await app.look();
-    await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+    app.stay();
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toEqual([]);
     await payAt(page);
     expect(await app.mayPay()).toBe(false);
     expect(app.told).toHaveLength(1);
@@ -479,11 +561,20 @@ test.each(takers)(
   },
 );
 
+test.each(atBank)('%s, and a new run of the app takes him back to that page', async (name) => {
+  const way = ways[name] as Way;
+  const { app, total } = await leaveAtBank(way);
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
 test.each(atBank)('%s, and he never pays on that page: he can pay anew once it has ended', async (name) => {
   const way = ways[name] as Way;
   const { app, page, total } = await leaveAtBank(way);
   const now = Date.now();
   jest.spyOn(Date, 'now').mockImplementation(() => now + 16 * 60_000);
+  await control({ advance: 16 * 60_000 });
   expect(await app.mayPay()).toBe(true);
   jest.mocked(Date.now).mockRestore();
   await pressUntilOrdered(app, await way.prepare(app));
@@ -498,7 +589,9 @@ test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
     const { app, page, total } = await leaveAtBank(way);
     await app.look();
     app.follow(`${app.returnUrl}?redirectResult=forged.Refused&MD=x&PaRes=x`);
-    await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+    app.stay();
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toEqual([]);
     app.follow(await payAt(page));
     await app.look();
     expect(app.told).toHaveLength(1);

@@ -1,12 +1,16 @@
+import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { rememberPerson } from '@/core/person';
 import { onlyOnce } from '@/core/waiting';
+import { tr, trKeys } from '@/i18n';
 import type { PlacedOrder } from '@/records/order';
 import { chainActionCreators, type Dispatch } from '@/store';
 import { clearMarkers } from '@/store/abandonment';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
+import { isOpenForBag } from '@/store/flows/lastOrder';
+import { showConfirmPopup } from '../popups';
 import { ToastNotification } from '../toast';
 
 type Tell = (confirmation: Confirmation) => unknown;
@@ -40,12 +44,35 @@ export async function tellOfLastOrder(dispatch: Dispatch): Promise<void> {
   if (end && 'refusal' in end) ToastNotification(end.refusal, 'negative');
 }
 
+/** Two payments for one bag must never be open: the shopper ends the first one where it is. */
+const offerWayBack = onlyOnce(async (dispatch: Dispatch, tell: Tell = show) => {
+  const isSamePerson = rememberPerson();
+  const { Checkout, Common } = trKeys;
+  const isGoingBack = await showConfirmPopup({
+    message: tr.string(Checkout.PAYMENT_OPEN),
+    subMessage: tr.string((await isOpenForBag()) ? Checkout.PAYMENT_OPEN_HINT : Checkout.PAYMENT_OPEN_OTHER_BAG),
+    confirmText: tr.string(Checkout.PAYMENT_GO_BACK),
+    cancelText: tr.string(Common.NOT_NOW),
+  });
+  if (!isGoingBack || !isSamePerson()) return;
+  const end = await chainActionCreators().cart.returnToBank(dispatch);
+  if (!end || !isSamePerson()) return;
+  if ('order' in end) await confirm(dispatch, end.order, tell);
+  else ToastNotification(end.refusal, 'negative');
+});
+
 /**
  * May a payment begin? Ask before anything opens that may cost money. False: the last one has become an order after all,
- * which the shopper sees now. Fails, in words for him, as long as nobody can tell how the last one has ended. `tell`: for
- * a popup, which an order ends.
+ * which the shopper sees now, or it was still open, and he was offered to end it. Fails, in words for him, as long as
+ * nobody can tell how the last one has ended. `tell`: for a popup, which an order ends.
  */
 export async function mayPay(dispatch: Dispatch, tell?: Tell): Promise<boolean> {
-  const end = await look(dispatch, tell);
-  return !(end && 'order' in end);
+  try {
+    const end = await look(dispatch, tell);
+    return !(end && 'order' in end);
+  } catch (error) {
+    if ((error as VellsException).errorType !== 'PaymentOpen') throw error;
+    await offerWayBack(dispatch, tell);
+    return false;
+  }
 }

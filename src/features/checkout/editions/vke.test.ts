@@ -7,6 +7,8 @@ import { openDesk } from '../page/testing';
 import { wayOf } from '../payments/types';
 import { vkePayments } from '../payments/vke';
 
+jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showConfirmPopup: async () => true }));
+
 const { dispatch, getState, log, next, reset } = withStore('vke_local');
 const bag = () => getState().cart;
 
@@ -98,9 +100,11 @@ test('a refused card leads to the other ways, where its address serves again but
   await desk.order();
   expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
   expect(bag().paymentMode).toBe('paypal');
+  // The page that he has closed opens again, and no other one.
   await desk.order();
   expect(confirmed(desk)).toEqual([true]);
-  const [{ body } = { body: {} }] = (await log('hpp-place-order')).slice(-1);
+  const [{ body } = { body: {} }, ...others] = await log('hpp-place-order');
+  expect(others).toEqual([]);
   expect(body).toMatchObject({ paymentMethod: 'paypal', billToStreet1: '18 Larch Road' });
   expect(body).not.toHaveProperty('encryptedCardNumber');
 });
