@@ -101,6 +101,30 @@ for (const [country, one, other, os = 'ios'] of pairs)
       expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     });
 
+test('a page that was closed is where the next press leads, until the bank has an answer', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  const phone = await checkOut(page, backEnd, 'GB', 'ios');
+  await attempt(page, ways['Klarna, later']);
+  await press(page, 'Close the page');
+  await choose(page, 'PayPal');
+  await goOn(page);
+  await order(page);
+  await page.screenshot({ path: 'screenshots/pay-GB-open.png', scale: 'css' });
+  await press(page, 'Back to payment');
+  await press(page, 'Cancel');
+  await expect(page.getByRole('button', { name: 'Cancel' })).toBeHidden();
+  await takeBreath();
+  await order(page);
+  await press(page, 'Pay');
+  await expectOrder(page);
+  expect((await phone.control({})).books.charged).toHaveLength(1);
+  // Nobody finds an order that is not there.
+  expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+});
+
 test('a parcel from Europe: each step says what is known already', async ({ page, backEnd }) => {
   await checkOut(page, backEnd, 'GB', 'ios');
   await expect(row(page, 'ShippingContainer')).toContainText('18 Larch Road');

@@ -141,7 +141,7 @@ test('Apple hears for which shop it is to pay', async () => {
 
 test('an order that cannot be read has been placed all the same', async () => {
   await next({ route: 'GET */orders/*', status: 500, times: 3 });
-  expect(await payWithApplePay()).toEqual({ code: expect.any(String) });
+  expect(await payWithApplePay()).toMatchObject({ code: expect.any(String) });
   expect(await log('applepay/place-order')).toHaveLength(1);
 });
 
@@ -153,6 +153,9 @@ test('an Afterpay payment is captured once, however often the shopper presses', 
 });
 
 test('an answer without an order is none, and neither is a loan that was declined', async () => {
+  await next({ route: 'POST *applepay/place-order*', status: 200 });
+  await expect(payWithApplePay()).rejects.toBeTruthy();
+
   await cart.applyGiftCard({ giftCardNumber: '600649000000000000500', pin: '1234' });
   await next({ route: 'POST *giftcard/place-order', status: 200, body: {} });
   await expect(cart.placeGiftCardOrder()).rejects.toBeTruthy();

@@ -83,23 +83,23 @@ const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], Wa
 type PaidOrder = { orderCode: string; avsVerified?: boolean };
 
 const placePaidOrder = placement(
-  operation<[order: PaidOrder], unknown>({
+  operation<[order: PaidOrder], Order>({
     method: 'post',
-    expects: 'anything',
     timeout: orderPatience,
     url: (client, { orderCode }) => applePayUrl(client, path`/place-order/${orderCode}`),
     query: (client, { avsVerified }) => ({ ...forApp(), avsVerified, lang: client.getLanguageCode() }),
     headers: userHeaders,
+    hasKeys: ['code'],
   }),
   (order) => order,
 );
 
-/** The order as far as it is known: only its code when it exists and cannot be read. */
+/** The order as it was placed, when it cannot be read anew. */
 const applePayPlaceOrderApiFactory =
   (client: VellsClient) =>
-  async (order: PaidOrder): Promise<Pick<Order, 'code'> & Partial<Order>> => {
-    await placePaidOrder(client)(order);
-    return readPlacedOrder(client, order.orderCode).catch(() => ({ code: order.orderCode }));
+  async (order: PaidOrder): Promise<Order> => {
+    const placed = await placePaidOrder(client)(order);
+    return readPlacedOrder(client, order.orderCode).catch(() => placed);
   };
 
 const googlePayUrl = async (client: VellsClient, step: string) =>

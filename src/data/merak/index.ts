@@ -83,7 +83,7 @@ export function merakDataSourceFactory() {
     ...americas,
     ...india,
     auth: { ...pick(auth, 'guestLogin', 'logout', 'renewAccess'), ...india.auth },
-    cart: { ...pick(cart, 'fetchCart', 'mergeCart'), ...india.cart },
+    cart: { ...pick(cart, 'fetchCart', 'mergeCart', 'removeDeliveryAddress'), ...india.cart },
     favorites: { ...pick(favorites, 'addFavoriteFromCart', 'addToCartFromFavorites'), ...india.favorites },
     product: { ...product, ...india.product },
     user: { ...pick(user, 'fetchBrazeProfile'), ...india.user },

@@ -141,7 +141,7 @@ export const cards = {
           : [{ label: 'Approve', answer: approvals[action.type] ?? redirected }]),
         { label: 'Answer wrongly', answer: { 'threeds2.challengeResult': 'staged-mistake' } },
         { label: 'Come back without an answer', answer: undefined },
-        { label: 'Cancel', answer: cancelled('Transaction Cancelled') },
+        { label: 'Close the page', answer: cancelled('Transaction Cancelled') },
         { label: 'Cancel the challenge', answer: cancelled('Challenge canceled.') },
         { label: 'Report an error', answer: cancelled('Payment has error') },
         { label: 'Fail', answer: new Error('The payment failed.') },

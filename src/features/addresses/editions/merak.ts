@@ -17,7 +17,7 @@ import { automation } from '@/ui/automation';
 import { onlySigns } from '../model/fields';
 import { isReached } from '../model/pinCode';
 import type { AddressEdition } from './types';
-import { vka } from './vka';
+import { forgetInBag, vka } from './vka';
 
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
@@ -155,7 +155,10 @@ export const merak: AddressEdition = {
     const inBag = merakFlows.cart.setBillingAddress(dispatch, changed);
     return { isInBag: await inBag.then(Boolean, () => false), address: changed };
   },
-  remove: removeSavedAddress,
+  async remove(dispatch, address, isCheckoutMode) {
+    await removeSavedAddress(dispatch, address, isCheckoutMode);
+    await forgetInBag(dispatch, address);
+  },
 
   choice: {
     confirm: vka.choice.confirm,

@@ -4,7 +4,8 @@ import { ignore } from '@/core/ignore';
 import { vellsDataSource } from '@/data';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
-import { getState, requestResult, vkaFlows } from '@/store';
+import type { Address } from '@/records/address';
+import { type Dispatch, getState, requestResult, vkaFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
 import { onlySigns } from '../model/fields';
@@ -19,6 +20,13 @@ const line = (name: string, tr: Texts) =>
   onlySigns(name, ADDRESS_LINE_REGEX, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
 const longestPhone = 15;
+
+/** The bag may keep a copy, and nobody wants his parcel where he lives no longer. */
+export async function forgetInBag(dispatch: Dispatch, address: Address) {
+  const { deliveryAddress: inBag } = getState().cart.data;
+  if (inBag && isSameAddress(inBag, address)) await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
+  await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
+}
 
 export const vka: AddressEdition = {
   fields: (country) => [
@@ -92,10 +100,7 @@ export const vka: AddressEdition = {
   },
   async remove(dispatch, address, isCheckoutMode) {
     await removeSavedAddress(dispatch, address, isCheckoutMode);
-    // The bag may keep a copy, and nobody wants his parcel where he lives no longer.
-    const { deliveryAddress: inBag } = getState().cart.data;
-    if (inBag && isSameAddress(inBag, address)) await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
-    await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
+    await forgetInBag(dispatch, address);
   },
 
   choice: {
