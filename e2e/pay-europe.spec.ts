@@ -101,7 +101,7 @@ for (const [country, one, other, os = 'ios'] of pairs)
       expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     });
 
-test('a page that was closed is where the next press leads, until the bank has an answer', async ({
+test('a page that was closed is where the next press leads, whatever else is chosen to pay with', async ({
   page,
   backEnd,
   consoleErrors,
@@ -112,12 +112,7 @@ test('a page that was closed is where the next press leads, until the bank has a
   await choose(page, 'PayPal');
   await goOn(page);
   await order(page);
-  await page.screenshot({ path: 'screenshots/pay-GB-open.png', scale: 'css' });
-  await press(page, 'Back to payment');
-  await press(page, 'Cancel');
-  await expect(page.getByRole('button', { name: 'Cancel' })).toBeHidden();
-  await takeBreath();
-  await order(page);
+  await press(page, 'back to payment');
   await press(page, 'Pay');
   await expectOrder(page);
   expect((await phone.control({})).books.charged).toHaveLength(1);

@@ -15,8 +15,11 @@ const withPictures = (code: string, { shop }: Call) => {
   return { galleryImageList: { galleryImage: item ? product(shop, item, 'IN').galleryImageList.galleryImage : [] } };
 };
 
+/** As long as the bank waits for its money, an order is none. */
 const ordersOf = (call: Call): PlacedOrder[] =>
-  call.shop.orders.of({ member: requireMember(call) }).filter(({ bag }) => bag.country === 'IN');
+  call.shop.orders
+    .of({ member: requireMember(call) })
+    .filter(({ bag, record }) => bag.country === 'IN' && record.paymentStatus !== 'Unpaid');
 
 const summary = ({ record, placed, cancelled }: PlacedOrder, call: Call): PurchaseSummary => ({
   code: record.code,
