@@ -16,8 +16,10 @@ export type Choice = { colour: string; size?: VariantOption };
 
 function firstSize(sizes: VariantOption[], { productType }: PageProduct, wishes: Wishes): VariantOption | undefined {
   const asked = sizes.find(({ code }) => code === wishes.productId);
-  const scanned = sizes.find(({ displaySizeDescription }) => displaySizeDescription === wishes.scannedSize);
-  return asked ?? scanned ?? findRelevantSavedSizeVariant(wishes.savedSizes, productType?.code, sizes);
+  // One that the shop gives no name can be neither scanned nor saved.
+  const named = sizes.filter(({ displaySizeDescription }) => displaySizeDescription);
+  const scanned = named.find(({ displaySizeDescription }) => displaySizeDescription === wishes.scannedSize);
+  return asked ?? scanned ?? findRelevantSavedSizeVariant(wishes.savedSizes, productType?.code, named);
 }
 
 /**

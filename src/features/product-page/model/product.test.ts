@@ -10,7 +10,8 @@ const size = (displaySizeDescription: string, stockLevel = 1): VariantOption => 
   stock: { stockLevel, stockLevelStatus: stockLevel ? 'inStock' : 'outOfStock' },
 });
 const productType = { code: 'men_top_vka', productSizeType: 'ONE_DIMENTIONAL' as const };
-const product = { code: '100000001', productType, variantOptions: [size('S'), size('M'), size('L')] };
+const nameless = { ...size('XS'), displaySizeDescription: undefined as never };
+const product = { code: '100000001', productType, variantOptions: [size('S'), size('M'), size('L'), nameless] };
 const savedSizes = [{ productType, size: 'L' }];
 
 test.each([
