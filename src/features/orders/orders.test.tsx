@@ -5,6 +5,7 @@ import { vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { automation } from '@/ui/automation';
 import { orderAmounts, totalOf } from './model/amounts';
@@ -200,6 +201,20 @@ test('a next page that fails is told of once', async () => {
   // The list's height changes as its spinner comes and goes.
   for (const distanceFromEnd of [20, 100, 20]) await fireEvent(list, 'endReached', { distanceFromEnd });
   expect(await screen.findAllByTestId(automation.id.NetworkErrorPopup.NetworkErrorTitle)).toHaveLength(1);
+});
+
+test('who comes back after hours reads where his order is now', async () => {
+  let status: Details = { processingGroup: waiting };
+  const fetchOrderDetails = () => ({ code: '7', ...status });
+  const replies = { order: { ...silent, fetchOrderHistory: () => ({ orders: [entry(7)] }), fetchOrderDetails } };
+  await renderScreen('OrderHistoryScreen', {}, { replies: replies as never, state: member });
+  expect(await screen.findByText('PROCESSING')).toBeOnTheScreen();
+  status = { shippingGroup: sent };
+  await act(async () => {
+    for (const turn of ['background', 'active']) stage.emit('device', 'appState', turn);
+  });
+  expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
+  expect(screen.queryByText('PROCESSING')).toBeNull();
 });
 
 test('a list that fails says so and can be tried again', async () => {

@@ -5,7 +5,7 @@ import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
 import { actionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
-import { useStillHere } from '@/ui/screen';
+import { useReturn, useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
 import { nextPage } from './paging';
@@ -45,6 +45,11 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, lo
     });
   });
   useEffect(() => void begin(), []);
+
+  useReturn(() => {
+    // The first page takes the place of all: nobody is to lose his place among those that follow.
+    if (!pagination?.currentPage) void load().catch(ignore);
+  });
 
   async function loadMore() {
     const currentPage = nextPage(pagination);
