@@ -1,4 +1,5 @@
 export { Checkbox, CheckboxPreset, type CheckboxProps } from './Checkbox';
+export { CloseButton } from './CloseButton';
 export { CTAButton } from './CTAButton';
 export { CTAButtonPreset } from './ctaLooks';
 export {

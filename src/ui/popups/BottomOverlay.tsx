@@ -1,9 +1,7 @@
-import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
-import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset, Icon } from '@/ui/controls';
+import { CloseButton, CTAButton, CTAButtonPreset } from '@/ui/controls';
 import type { Dismiss } from './contents';
 
 type Props = {
@@ -20,18 +18,11 @@ const ids = automation.id.BottomOverlay;
 
 export function BottomOverlay(props: Props) {
   const { title = '', message = '', positiveButtonTitle = '', negativeButtonTitle = '', negativeButton } = props;
-  const tr = useTr();
   const close = () => props.dismiss({ completed: true });
   return (
     <>
       <View style={styles.toolbar}>
-        <Icon
-          SvgIcon={SvgRes.CloseDark}
-          SvgIconProps={{ testID: ids.CloseImage }}
-          automationId={ids.CloseClick}
-          accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
-          onDebouncedPress={close}
-        />
+        <CloseButton SvgIconProps={{ testID: ids.CloseImage }} automationId={ids.CloseClick} onDebouncedPress={close} />
       </View>
       <Text role="heading" style={styles.title} testID={ids.Title}>
         {title}

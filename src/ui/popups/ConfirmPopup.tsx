@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
-import { SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset, Icon } from '@/ui/controls';
+import { CloseButton, CTAButton, CTAButtonPreset } from '@/ui/controls';
 import type { Dismiss } from './contents';
 import { ConfirmPopupStyles as styles } from './styles';
 
@@ -38,11 +37,7 @@ export function ConfirmPopup({ message, subMessage, description, showCancelIcon 
       </View>
       {showCancelIcon && (
         <View style={styles.closeIcon}>
-          <Icon
-            SvgIcon={SvgRes.CloseDark}
-            accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
-            onDebouncedPress={answer(false)}
-          />
+          <CloseButton onDebouncedPress={answer(false)} />
         </View>
       )}
       {typeof description === 'string' ? (

@@ -1,12 +1,11 @@
 import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { back } from '@/platform/events';
 import { navigation, type Options, type ScreenProps } from '@/platform/navigation';
 import { Animated, AnimatedView, animations, keyboard, SafeAreaView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
-import { Icon, Touchable } from '@/ui/controls';
+import { CloseButton, Touchable } from '@/ui/controls';
 import type { CloseResult, Dismiss } from './contents';
 import { createFrame, FrameContext } from './frame';
 import { showConfirmPopup } from './popups';
@@ -113,15 +112,9 @@ export function PopupScreen(props: Props) {
 }
 
 function TopRow({ popupTitle, rightElements = [], onCancel }: PopupOptions & { onCancel: () => void }) {
-  const tr = useTr();
   return (
     <View style={styles.topRow}>
-      <Icon
-        SvgIcon={SvgRes.CloseDark}
-        automationId={automation.id.PopUpModal.CloseButton}
-        accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
-        onDebouncedPress={onCancel}
-      />
+      <CloseButton automationId={automation.id.PopUpModal.CloseButton} onDebouncedPress={onCancel} />
       {popupTitle && (
         <Text role="heading" style={styles.title}>
           {popupTitle}

@@ -4,7 +4,7 @@ import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
-import { CTAButton, CTAButtonPreset, Icon } from '@/ui/controls';
+import { CloseButton, CTAButton, CTAButtonPreset } from '@/ui/controls';
 import type { Dismiss } from './contents';
 
 type Props = { dismiss: Dismiss<boolean> };
@@ -20,11 +20,7 @@ export function ScanToLearnPopup({ dismiss }: Props) {
   return (
     <View style={styles.notice}>
       <View style={styles.close}>
-        <Icon
-          SvgIcon={SvgRes.Close}
-          accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
-          onDebouncedPress={answer(false, 'X')}
-        />
+        <CloseButton SvgIcon={SvgRes.Close} onDebouncedPress={answer(false, 'X')} />
       </View>
       <SvgRes.BarcodeScanner style={styles.picture} />
       <Text role="heading" style={styles.title}>

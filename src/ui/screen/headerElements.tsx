@@ -5,7 +5,7 @@ import { NavigationService, navPush } from '@/core/navigation';
 import { type Drawing, imgRes, SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
 import { automation } from '@/ui/automation';
-import { Icon, Touchable } from '@/ui/controls';
+import { CloseButton, Icon, Touchable } from '@/ui/controls';
 import { CartCountContainer, CartCountPreset } from './CartCount';
 import { type Closing, closeScreen } from './closeScreen';
 import { HeaderStyles } from './headerStyles';
@@ -87,14 +87,12 @@ function BackButton({ host }: { host: ElementHost }) {
   );
 }
 
-function CloseButton({ host, onPress }: { host: ElementHost; onPress: () => unknown }) {
-  const tr = useTr();
+function Close({ host, onPress }: { host: ElementHost; onPress: () => unknown }) {
   const dark = host.useSmallIcon ? SvgRes.CloseSmallDark : SvgRes.CloseDark;
   return (
-    <Icon
+    <CloseButton
       SvgIcon={isLight(host) ? dark : SvgRes.CloseLight}
       automationId={ids.CloseButton}
-      accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
       onDebouncedPress={onPress}
     />
   );
@@ -172,17 +170,13 @@ const nothing = () => null;
 const presets: Record<HeaderElementPreset, (host: ElementHost) => ReactNode> = {
   [HeaderElementPreset.backButton]: (host) => <BackButton host={host} />,
   [HeaderElementPreset.closeButton]: (host) => (
-    <CloseButton
+    <Close
       host={host}
       onPress={() => (host.stepIndicatorHeader ? host.onStepIndicatorHeaderDismiss?.() : closeScreen(host))}
     />
   ),
-  [HeaderElementPreset.noActionCloseButton]: (host) => (
-    <CloseButton host={host} onPress={() => closeScreen(host, false)} />
-  ),
-  [HeaderElementPreset.closeButtonWithNavigation]: (host) => (
-    <CloseButton host={host} onPress={() => closeScreen(host)} />
-  ),
+  [HeaderElementPreset.noActionCloseButton]: (host) => <Close host={host} onPress={() => closeScreen(host, false)} />,
+  [HeaderElementPreset.closeButtonWithNavigation]: (host) => <Close host={host} onPress={() => closeScreen(host)} />,
   [HeaderElementPreset.searchButton]: (host) => <SearchButton host={host} />,
   [HeaderElementPreset.cartCount]: (host) => (
     <Badge preset={isLight(host) ? CartCountPreset.dark : CartCountPreset.light} />

@@ -10,7 +10,7 @@ import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { Cart, CartEntry } from '@/records/cart';
 import { chainActionCreators, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
-import { Checkbox, CheckboxPreset, Icon, Touchable } from '@/ui/controls';
+import { Checkbox, CheckboxPreset, CloseButton, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { takeGift } from '../page/changes';
 import { trackGWPClicked, trackGWPViewed } from './analytics';
@@ -154,12 +154,7 @@ function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
         <Text role="alert" style={styles.gone}>
           {tr.string(texts.GIFT_OOS_MESSAGE)}
         </Text>
-        <Icon
-          inline
-          SvgIcon={SvgRes.CloseSmallDark}
-          accessibilityLabel={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
-          onDebouncedPress={close}
-        />
+        <CloseButton inline SvgIcon={SvgRes.CloseSmallDark} onDebouncedPress={close} />
       </View>
     </GiftRow>
   );

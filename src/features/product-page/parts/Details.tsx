@@ -61,19 +61,12 @@ export function Drawers({ page: { product }, edition }: SectionProps) {
   const { fit, composition } = factsOf(product, tr);
   const { description } = product;
   const promises = edition.promises.map((key) => tr.string(key));
+  const bullets = (entries: string[]) => entries.length > 0 && <Bullets entries={entries} />;
   // Reports name the drawers in English, whatever the shopper reads.
   const drawers = [
-    { name: 'How it fits', title: keys.HOW_IT_FITS, content: fit.length > 0 && <Bullets entries={fit} /> },
-    {
-      name: 'Composition & Care',
-      title: keys.COMPOSITION,
-      content: composition.length > 0 && <Bullets entries={composition} />,
-    },
-    {
-      name: 'Shipping & Returns',
-      title: keys.SHIPPING_AND_RETURNS,
-      content: hasReturns && <Bullets entries={promises} />,
-    },
+    { name: 'How it fits', title: keys.HOW_IT_FITS, content: bullets(fit) },
+    { name: 'Composition & Care', title: keys.COMPOSITION, content: bullets(composition) },
+    { name: 'Shipping & Returns', title: keys.SHIPPING_AND_RETURNS, content: hasReturns && bullets(promises) },
     {
       name: 'About this product',
       title: keys.ABOUT_THIS_PRODUCT,

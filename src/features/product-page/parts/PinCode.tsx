@@ -7,14 +7,14 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { Touchable } from '@/ui/controls';
+import { CloseButton, Touchable } from '@/ui/controls';
 import { defineSchema, FormWrapper, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
 import { deliveryTo } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
 import type { SectionProps } from './section';
 
 const ids = automation.id.ProductDisplay;
-const { Form, FormikPresets, ImageAltText, ProductDisplay, ShippingOptions } = trKeys;
+const { Form, FormikPresets, ProductDisplay, ShippingOptions } = trKeys;
 
 /** Whether the size can be sent, and whether that reaches the shopper's place. */
 export function PinCode({ page: { offer, scroller } }: SectionProps) {
@@ -107,15 +107,9 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
         {...textContentPresets.pinCode}
         onBlur={() => void formik.submitForm()}
       />
-      <Touchable
-        role="button"
-        aria-label={tr.string(ImageAltText.CLOSE_BUTTON)}
-        hitSlop={12}
-        style={styles.close}
-        onPress={onClose}
-      >
-        <SvgRes.CloseDark aria-hidden />
-      </Touchable>
+      <View style={styles.close}>
+        <CloseButton onDebouncedPress={onClose} />
+      </View>
     </FormWrapper>
   );
 }

@@ -112,16 +112,11 @@ export function Labels({ page: { product, isReady }, isStoreMode = false }: Sect
 
 function Availability({ product }: { product: PageProduct }) {
   const tr = useTr();
-  if (isComingSoon(product))
-    return (
-      <Text style={styles.strongLabel} testID={ids.ProductAvailabilityLabel}>
-        {tr.string(texts.COMING_SOON)}
-      </Text>
-    );
-  if (!isSoldOut(product)) return null;
+  const isComing = isComingSoon(product);
+  if (!isComing && !isSoldOut(product)) return null;
   return (
-    <Text style={[styles.strongLabel, styles.soldOut]} testID={ids.ProductAvailabilityLabel}>
-      {tr.string(texts.SOLD_OUT)}
+    <Text style={[styles.strongLabel, !isComing && styles.soldOut]} testID={ids.ProductAvailabilityLabel}>
+      {tr.string(isComing ? texts.COMING_SOON : texts.SOLD_OUT)}
     </Text>
   );
 }

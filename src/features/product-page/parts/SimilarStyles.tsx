@@ -8,7 +8,7 @@ import type { VariantOption } from '@/records/product';
 import { getState, useAppSelector } from '@/store';
 import { getGlobalTargetParams, getTargetLocationContent, TargetLocation } from '@/store/personalisation';
 import { automation } from '@/ui/automation';
-import { Touchable } from '@/ui/controls';
+import { CloseButton, Touchable } from '@/ui/controls';
 import { CarouselComponent } from '@/ui/products';
 import { fetchSimilarStylesInSize } from '../page/recommendations';
 import { useLoaded } from '../page/useLoaded';
@@ -71,15 +71,11 @@ export function SimilarStyles({ componentId, missing }: Props) {
         <Text role="heading" style={typography.header4}>
           {tr.string(texts.CANT_WAIT)}
         </Text>
-        <Touchable
-          role="button"
-          aria-label={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
-          testID={automation.id.NavigationBar.CloseButton}
-          hitSlop={8}
-          onPress={close}
-        >
-          <SvgRes.CloseSmallDark aria-hidden />
-        </Touchable>
+        <CloseButton
+          SvgIcon={SvgRes.CloseSmallDark}
+          automationId={automation.id.NavigationBar.CloseButton}
+          onDebouncedPress={close}
+        />
       </View>
       {isOpen ? (
         <>

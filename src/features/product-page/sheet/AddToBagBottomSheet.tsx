@@ -14,14 +14,13 @@ import { messageOf, type VellsException } from '@/core/errors';
 import { inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { useOnlyOnce } from '@/core/waiting';
-import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { ChannelInventory } from '@/records/product';
 import { actionCreators, chainActionCreators, InventoryLocations, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
-import { FailureNotice, Spinner, Touchable } from '@/ui/controls';
+import { CloseButton, FailureNotice, Spinner } from '@/ui/controls';
 import { type Dismiss, showErrorPopup } from '@/ui/popups';
 import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductSwatches } from '@/ui/products';
 import { ToastNotification } from '@/ui/toast';
@@ -45,7 +44,6 @@ const texts = trKeys.ProductDisplay;
 
 /** Puts one piece of a favourite into the bag, without leaving the list. */
 export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss }: Props) {
-  const tr = useTr();
   const dispatch = useAppDispatch();
   const [loaded, setLoaded] = useState<{ product: PageProduct; stock?: ChannelInventory }>();
   const [isLoading, setIsLoading] = useState(true);
@@ -64,12 +62,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
     return product;
   }
 
-  const begin = () =>
-    load(productId)
-      .then(trackAddToBagPLPImpression)
-      .catch((error: VellsException) => {
-        setFailure(error);
-      });
+  const begin = () => load(productId).then(trackAddToBagPLPImpression).catch(setFailure);
   const start = useEffectEvent(begin);
   useEffect(() => {
     actionCreators.productHash.initItem(dispatch, componentId);
@@ -96,17 +89,13 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
   return (
     <View style={styles.panel}>
       <View style={styles.header}>
-        <Touchable
-          role="button"
-          aria-label={tr.string(trKeys.ImageAltText.CLOSE_BUTTON)}
-          testID={automation.id.NavigationBar.CloseButton}
-          onPress={() => {
+        <CloseButton
+          automationId={automation.id.NavigationBar.CloseButton}
+          onDebouncedPress={() => {
             close();
             trackAddToBagCloseButton(loaded?.product).catch(ignore);
           }}
-        >
-          <SvgRes.CloseDark aria-hidden />
-        </Touchable>
+        />
       </View>
       {!loaded && (failure ? <FailureNotice error={failure} onRetry={begin} /> : <Spinner />)}
       {loaded && <ProductAddToBag {...loaded} isLoading={isLoading} onProductChange={changeColour} onClose={close} />}
