@@ -45,7 +45,8 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
   const control = new Control();
   const listen = (address: string, port = 0) =>
     new Promise<Server>((resolve, reject) => {
-      const server = createServer(take).listen(port, address, () => resolve(server));
+      // A test that was busy for some seconds goes on with the connection that it has.
+      const server = createServer({ keepAliveTimeout: 60_000 }, take).listen(port, address, () => resolve(server));
       server.once('error', reject);
     });
   const take = (request: IncomingMessage, response: ServerResponse) => {
