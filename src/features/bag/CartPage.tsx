@@ -37,7 +37,7 @@ function useProblems(bag: Bag, isStockKnown: boolean) {
 /** Under the checkout, which changes much of the bag, nothing is drawn anew until that has closed. */
 const Covered = memo(
   ({ children }: { isCovered: boolean; children: ReactNode }) => children,
-  (_before, { isCovered }) => isCovered,
+  (before, now) => before.isCovered && now.isCovered,
 );
 
 /** What the shopper is about to order: he can still change all of it. */
@@ -67,18 +67,19 @@ export function CartPage(props: CartPageProps) {
   useLostOrder(bag.cart.guid, isLoading || payment.running !== undefined);
 
   if (page.isNew) {
-    if (!page.failure) return <BagSkeleton />;
-    return <FailureNotice error={page.failure} onRetry={page.load} />;
+    if (page.failure) return <FailureNotice error={page.failure} onRetry={page.load} />;
+    // A bag that has become an order is read when the shopper comes back to it.
+    return isLoading && <BagSkeleton />;
   }
   const isEmpty = bag.entries.length === 0;
   const isInTab = props.navTransitionType === undefined;
   return (
-    <View style={styles.page}>
-      <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" style={styles.page}>
-        {payment.mustSignIn && (
-          <FloatingLoginSignInContainer onLoginPress={payment.signIn} onJoinNowPress={payment.join} />
-        )}
-        <Covered isCovered={payment.running === 'checkout'}>
+    <Covered isCovered={payment.running === 'checkout'}>
+      <View style={styles.page}>
+        <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" style={styles.page}>
+          {payment.mustSignIn && (
+            <FloatingLoginSignInContainer onLoginPress={payment.signIn} onJoinNowPress={payment.join} />
+          )}
           {isEmpty ? (
             <EmptyCart />
           ) : (
@@ -90,8 +91,8 @@ export function CartPage(props: CartPageProps) {
                 isGiftGone={isGiftGone}
                 moveToFavourites={moveToFavourites}
               />
-              {bagEdition().hasCoins && <CartAvailableCoinsContainer />}
-              <CartPromotions parentRef={scroller} navWithoutReload={page.navWithoutReload} />
+              {bagEdition().hasCoins && <CartAvailableCoinsContainer cart={bag.cart} />}
+              <CartPromotions cart={bag.cart} parentRef={scroller} navWithoutReload={page.navWithoutReload} />
               {bagEdition().hasGifts && <GiftWithPurchaseOffer {...bag.cart} />}
               <Summary bag={bag} navWithoutReload={page.navWithoutReload} />
             </>
@@ -101,17 +102,17 @@ export function CartPage(props: CartPageProps) {
             <FavoritesView key={bag.entries.length} componentId={componentId} maxEntries={2} />
           )}
           {!isEmpty && <AlsoBought componentId={componentId} entries={bag.entries} />}
-        </Covered>
-      </ScrollView>
-      {!isEmpty && (
-        <PaymentButtons
-          bag={bag}
-          payment={payment}
-          isLoading={isLoading}
-          isBlocked={bag.entries.some(({ entryNumber }) => problems.get(entryNumber)?.blocks)}
-        />
-      )}
-    </View>
+        </ScrollView>
+        {!isEmpty && (
+          <PaymentButtons
+            bag={bag}
+            payment={payment}
+            isLoading={isLoading}
+            isBlocked={bag.entries.some(({ entryNumber }) => problems.get(entryNumber)?.blocks)}
+          />
+        )}
+      </View>
+    </Covered>
   );
 }
 

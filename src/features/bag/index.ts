@@ -1,9 +1,8 @@
 export { trackAddItemToCart } from './analytics';
 export { bagEdition } from './editions';
 export { type BagSlices, isSameBag, readBag } from './model/bag';
-export { amountsOf } from './model/totals';
+export { amountsOf, totalText } from './model/totals';
 export { AppliedPromotions } from './parts/AppliedPromotions';
 export { CartItemRegionsContainer } from './parts/CartItem';
 export { GroupHeader } from './parts/Groups';
 export { PickupStore } from './parts/PickupStore';
-export { SummaryOverviewContainer } from './parts/SummaryOverview';

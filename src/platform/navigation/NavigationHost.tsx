@@ -33,8 +33,8 @@ function pressBack() {
   else if (device.os === 'android') exitApp();
 }
 
-/** Draws the app: every screen that `navigation` has opened, and what waits for an answer above them. */
-export function NavigationHost() {
+/** Every screen that `navigation` has opened, and what waits for an answer above them. */
+function Screens() {
   const drawn = useSyncExternalStore(view.onChange, view.current, view.current);
   const dialogs = useDialogs();
   const [front] = shownScreens(drawn.state);
@@ -61,19 +61,26 @@ export function NavigationHost() {
   }, [front, isCovered]);
 
   return (
-    // Outside, so that nothing keeps clear of the screen's lower edge while the keyboard lies there.
-    <KeyboardRoom style={styles.room}>
-      <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
-        <StatusBar barStyle={front?.options.statusBar?.style === 'light' ? 'light-content' : 'dark-content'} />
-        <View style={styles.host} {...(isCovered && outOfReach)}>
-          <Layers drawn={drawn} />
-        </View>
-        <DialogLayer dialogs={dialogs} />
-        {StagePanel && <StagePanel />}
-      </SafeAreaProvider>
-    </KeyboardRoom>
+    <>
+      <StatusBar barStyle={front?.options.statusBar?.style === 'light' ? 'light-content' : 'dark-content'} />
+      <View style={styles.host} {...(isCovered && outOfReach)}>
+        <Layers drawn={drawn} />
+      </View>
+      <DialogLayer dialogs={dialogs} />
+    </>
   );
 }
+
+/** Draws the app. */
+export const NavigationHost = () => (
+  // Outside, so that nothing keeps clear of the screen's lower edge while the keyboard lies there.
+  <KeyboardRoom style={styles.room}>
+    <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
+      <Screens />
+      {StagePanel && <StagePanel />}
+    </SafeAreaProvider>
+  </KeyboardRoom>
+);
 
 const noInsets = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 

@@ -1,4 +1,4 @@
-import { createElement, memo } from 'react';
+import { createElement, Fragment, memo } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useKeyboardHeight } from '@/platform/ui/KeyboardRoom';
 import { Boundary } from './Boundary';
@@ -20,12 +20,24 @@ export function Layers({ drawn }: { drawn: Drawn }) {
   const bottomTabs = tabBarOptions(state);
   // The bar would take the little room that is left above the keyboard.
   const hasTabBar = useKeyboardHeight() === 0 && bottomTabs.visible !== false;
+  const framesOf = (stack: ScreenStack, isModal = false) =>
+    stack.screens.map((screen, at) => (
+      <Frame
+        key={screen.key}
+        screen={screen}
+        place={placeOf(screen.key)}
+        moves={motion?.key === screen.key ? motion : undefined}
+        isModal={isModal}
+        isSeeThrough={isModal && isOverContext(stack)}
+        canGoBack={at > 0}
+      />
+    ));
   return (
     <>
       <View style={styles.layer}>
         <View style={styles.stacks}>
           {stacks.map((stack) => (
-            <Stack key={stack.key} stack={stack} placeOf={placeOf} motion={motion} />
+            <Fragment key={stack.key}>{framesOf(stack)}</Fragment>
           ))}
         </View>
         {state.tabs && hasTabBar && (
@@ -36,7 +48,7 @@ export function Layers({ drawn }: { drawn: Drawn }) {
       </View>
       {modals.map((modal) => (
         <Animated.View key={modal.key} style={[styles.layer, styles.open, motionStyle(motion, modal.key)]}>
-          <Stack stack={modal} placeOf={placeOf} motion={motion} isModal />
+          {framesOf(modal, true)}
         </Animated.View>
       ))}
       {state.overlays.map((overlay) => (
@@ -48,22 +60,6 @@ export function Layers({ drawn }: { drawn: Drawn }) {
       ))}
     </>
   );
-}
-
-type StackProps = { stack: ScreenStack; placeOf: (key: number) => Place; motion?: Motion; isModal?: boolean };
-
-function Stack({ stack, placeOf, motion, isModal = false }: StackProps) {
-  return stack.screens.map((screen, at) => (
-    <Frame
-      key={screen.key}
-      screen={screen}
-      place={placeOf(screen.key)}
-      moves={motion?.key === screen.key ? motion : undefined}
-      isModal={isModal}
-      isSeeThrough={isModal && isOverContext(stack)}
-      canGoBack={at > 0}
-    />
-  ));
 }
 
 type FrameProps = {

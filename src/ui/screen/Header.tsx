@@ -117,7 +117,7 @@ type Laid = HeaderProps & { titleView: ReactNode };
 function StandardHeader({ titleView, isLong, ...props }: Laid & { isLong: boolean }) {
   const { componentId, leftElements = [], rightElements = [], showSearchBar, stepIndicator } = props;
   const isSignedIn = useAppSelector(({ user }) => Boolean(user.data.uid));
-  const totalPoints = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
+  const totalPoints = useAppSelector(({ memberDetails }) => props.showTotalPoints && memberDetails?.data.totalPoints);
   const draw = (element: HeaderElement) => <HeaderElementView key={element.key} element={element} host={props} />;
   return (
     <View

@@ -11,6 +11,7 @@ import { getState, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
+import type { Bag } from '../model/bag';
 import { coinsOf } from '../model/coins';
 import { offerStyles } from './styles';
 
@@ -21,14 +22,12 @@ const texts = trKeys.Bag;
 const { fetchAvailableCoupons, updateLoyaltyVoucherForCart } = vkeFlows.loyalty;
 
 /** European members turn coins into vouchers here. Draws nothing where there are none. */
-export function CartAvailableCoinsContainer() {
+export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const cart = useAppSelector((state) => state.cart.data);
   const loyaltyId = useAppSelector(({ user }) => user.data.loyaltyID);
   const threshold = useAppSelector(({ baseStore }) => baseStore.data.loyaltyThreshold);
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
-  const isBusy = useAppSelector((state) => state.cart.hasPendingRequest);
   const [isReady, setIsReady] = useState(false);
   /** What was tapped last, until the bag has it. */
   const [wanted, setWanted] = useState<Coupon | null>();
@@ -59,7 +58,7 @@ export function CartAvailableCoinsContainer() {
   const money = (amount: number, digits?: number) => formatCurrencyValue(amount, subTotal.currencyIso, digits);
 
   async function select(coupon: Coupon) {
-    if (isBusy || wanted !== undefined) return;
+    if (getState().cart.hasPendingRequest || wanted !== undefined) return;
     const isOff = coupon.couponId === selected?.couponId;
     setWanted(isOff ? null : coupon);
     const steps = async () => {

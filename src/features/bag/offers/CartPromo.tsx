@@ -3,10 +3,12 @@ import { isPromoV2Enabled } from '@/core/featureFlags';
 import { edition } from '@/env';
 import type { ScrollViewInstance } from '@/platform/ui';
 import { useAppSelector } from '@/store';
+import type { Bag } from '../model/bag';
 import { CartPromoContainer } from './PromoCodes';
 import { CartPromoV2 } from './PromoSection';
 
 export type PromotionProps = {
+  cart: Bag['cart'];
   /** The page's scroll view. */
   parentRef: RefObject<ScrollViewInstance | null>;
   /** Opens another screen without making the bag load again when the shopper comes back. */

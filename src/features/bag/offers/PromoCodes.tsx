@@ -17,13 +17,12 @@ import { offerStyles as styles } from './styles';
 const { Bag: texts, ImageAltText } = trKeys;
 
 /** Codes and nothing else, where the shop has no promotion cards. */
-export function CartPromoContainer({ parentRef }: PromotionProps) {
+export function CartPromoContainer({ cart, parentRef }: PromotionProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [isOpen, setIsOpen] = useState(false);
-  const isBusy = useAppSelector(({ cart }) => cart.hasPendingRequest);
-  const vouchers = useAppSelector(({ cart }) => cart.data.appliedVouchers);
-  const codes = getPromoCodes(vouchers).map(({ code }) => code);
+  const isBusy = useAppSelector((state) => state.cart.hasPendingRequest);
+  const codes = getPromoCodes(cart.appliedVouchers).map(({ code }) => code);
 
   async function apply(voucherId: string) {
     const { entries = [] } = getState().cart.data;

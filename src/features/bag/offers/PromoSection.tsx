@@ -18,10 +18,10 @@ const ids = automation.id.Cart;
 const texts = trKeys.Bag;
 
 /** Promotions to tap, and a field for codes that have no card. */
-export function CartPromoV2({ parentRef, navWithoutReload }: PromotionProps) {
+export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProps) {
   const tr = useTr();
   const [isOpen, setIsOpen] = useState(false);
-  const { offered, cards, messages, isLoading, isChanging, press, enter } = usePromotions();
+  const { offered, cards, messages, isLoading, isChanging, press, enter } = usePromotions(cart);
 
   const showDetails = () =>
     navWithoutReload(() => {

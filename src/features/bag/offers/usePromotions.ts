@@ -8,6 +8,7 @@ import { trKeys, useTr } from '@/i18n';
 import type { AppliedPromotion, Cart } from '@/records/cart';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { ToastNotification } from '@/ui/toast';
+import type { Bag } from '../model/bag';
 import { type Card, cardsOf, couponOf, displacedCodes, enteredNow } from '../model/promotions';
 import { trackPromotionClicked, trackPromotionError, trackPromotionRemoved } from './analytics';
 import { NotApplicable } from './CodeForm';
@@ -27,11 +28,10 @@ function givenIn({ appliedOrderPromotions, appliedProductPromotions, appliedVouc
 }
 
 /** The promotions of the bag: what is on, what could be, and what has just become of one. One change at a time. */
-export function usePromotions() {
+export function usePromotions(cart: Bag['cart']) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const offered = useAppSelector(({ promoCarousel }) => promoCarousel.data.promotions);
-  const cart = useAppSelector((state) => state.cart.data);
   const [isLoading, setIsLoading] = useState(true);
   const [isChanging, setIsChanging] = useState(false);
   const [messages, setMessages] = useState<Message[]>([]);

@@ -101,28 +101,32 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     props.dismiss({ completed: true, value: confirmation });
   }
 
-  function finish(outcome: Awaited<ReturnType<typeof placeOrder>>) {
-    if (!outcome) return;
-    if ('ask' in outcome) return show({ place: outcome.ask });
-    if ('refusal' in outcome) return show({ refusal: outcome.refusal, place: outcome.mend ?? overview });
+  /** Gives what is shown next. */
+  function finish(outcome: Awaited<ReturnType<typeof placeOrder>>): Partial<View> {
+    if (!outcome) return {};
+    if ('ask' in outcome) return { place: outcome.ask };
+    if ('refusal' in outcome) return { refusal: outcome.refusal, place: outcome.mend ?? overview };
     leave(outcome.confirmation);
     outcome.track();
+    return {};
   }
 
-  function fail(reason: unknown) {
+  function fail(reason: unknown): Partial<View> {
     const error = createAndLogVellsError(reason);
     if (checkoutEdition().closesAfter(error)) {
       chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
-      return props.dismiss({ completed: false, error });
+      props.dismiss({ completed: false, error });
+      return {};
     }
-    show({ place: overview, refusal: messageOf(error) });
+    return { place: overview, refusal: messageOf(error) };
   }
 
   /** One press at a time, whichever button or step it comes from. */
   const order = onlyOnce(async (secret?: Secret) => {
     show({ isOrdering: true, refusal: undefined, ...(secret && { place: overview }) });
-    await placeOrder(tools, secret, leave).then(finish, fail);
-    show({ isOrdering: false });
+    const next = await placeOrder(tools, secret, leave).then(finish, fail);
+    // What was ordered stays before the shopper, and can't be ordered again, until the popup has gone.
+    if (!hasOrdered) show({ ...next, isOrdering: false });
     if (isClosed) giveBack();
   });
 

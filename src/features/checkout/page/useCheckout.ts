@@ -17,10 +17,11 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   const [view, draw] = useReducer(changeView, firstView);
   const [desk] = useState(() => createDesk(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
-  // An order empties the store's bag: what was ordered stays before the shopper until the popup has closed.
+  // An order empties the store's bag: what was ordered stays before the shopper until the popup has closed. And while it
+  // opens, each answer changes something: all of it is shown at once.
   const checkout = useAppSelector(
     (state) => readCheckout(state, offered),
-    (before, now) => isOrdering || isSameBag(before, now),
+    (before, now) => isOpening || isOrdering || isSameBag(before, now),
   );
   // One value of all, so that requests that start and end while the page is busy anyhow draw nothing.
   const isBusy = useAppSelector(({ cart }) => isOpening || isReserving || isOrdering || cart.hasPendingRequest);

@@ -1,6 +1,8 @@
 import { type ComponentType, createElement } from 'react';
-import { SummaryOverviewContainer } from '@/features/bag';
+import { totalText } from '@/features/bag';
 import { DeliveryEGCOverviewContainer } from '@/features/gift-cards';
+import { trKeys, useTr } from '@/i18n';
+import { automation } from '@/ui/automation';
 import type { RowName } from '../editions/types';
 import type { RowProps } from '../page/types';
 import { PaymentOverviewContainer } from '../payments/PaymentOverview';
@@ -10,6 +12,22 @@ import { GiftOptionOverviewContainer } from './GiftOptions';
 import { PersonalInformationOverviewContainer } from './PersonalInformation';
 import { PickupInfoOverviewContainer } from './Pickup';
 import { PaymentPrivacyInfo } from './PrivacyNotice';
+import { SectionRow } from './SectionRow';
+
+/** What is left to pay. */
+function SummaryRow({ page: { checkout, goTo }, disabled }: RowProps) {
+  const tr = useTr();
+  const { cart } = checkout;
+  return (
+    <SectionRow
+      title={tr.string(trKeys.Checkout.PURCHASE_SUMMARY)}
+      lines={[cart.totalPriceWithTaxMinusGiftCard?.formattedValue || totalText(cart)]}
+      disabled={disabled}
+      automationId={automation.id.Checkout.PurchaseSummaryContainer}
+      onPress={() => goTo({ step: 'summary' })}
+    />
+  );
+}
 
 const rows: Record<RowName, ComponentType<RowProps>> = {
   shipping: ShippingRow,
@@ -21,9 +39,7 @@ const rows: Record<RowName, ComponentType<RowProps>> = {
     <DeliveryEGCOverviewContainer disabled={disabled} goToDeliveryEGC={() => page.goTo({ step: 'eGiftCard' })} />
   ),
   payment: PaymentOverviewContainer,
-  summary: ({ page, disabled }) => (
-    <SummaryOverviewContainer disabled={disabled} onGoToSummary={() => page.goTo({ step: 'summary' })} />
-  ),
+  summary: SummaryRow,
   privacy: PaymentPrivacyInfo,
 };
 

@@ -25,7 +25,10 @@ export function CoinBalanceCard() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const coins = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
-  const request = useAppSelector((state) => requestResult(state, 'memberDetails', 'fetchMemberDetails'));
+  // Once they are known, nobody sees that they are read again.
+  const request = useAppSelector((state) =>
+    coins === undefined ? requestResult(state, 'memberDetails', 'fetchMemberDetails') : undefined,
+  );
   const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
   const stages = stagesOf(useVouchers());
   useEffect(() => {
