@@ -1,4 +1,3 @@
-import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { pc9Limit } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { env } from '@/env';
@@ -47,10 +46,6 @@ export const merak: BagEdition = {
     checkoutAbandoned(CheckoutAbandonedEvents.StartTimer, data.entries, data);
     return true;
   },
-  async finish(dispatch) {
-    checkoutAbandoned(CheckoutAbandonedEvents.ClearTimer);
-    await removeReservedItemsFromStorage();
-    await cart.fetchCart(dispatch);
-  },
+  finish: () => checkoutAbandoned(CheckoutAbandonedEvents.ClearTimer),
   closesInTab: true,
 };

@@ -69,7 +69,7 @@ export type BagEdition = {
   /** The popup has closed without an order, and may have left something in the bag. */
   tidyUp?: (dispatch: Dispatch) => Promise<unknown>;
   /** Once an order is placed. */
-  finish?: (dispatch: Dispatch) => Promise<unknown>;
+  finish?: () => unknown;
   /** A bag that was opened over another screen gives way to the confirmation. */
   closesAfterOrder?: boolean;
   /** A bag that was opened over another screen always closes when it is emptied, one in a tab only here. */

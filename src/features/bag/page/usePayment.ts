@@ -42,7 +42,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     if (bagEdition().closesAfterOrder) await page.close();
     await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps: confirmation }).catch(ignore);
     page.clearErrors();
-    await bagEdition().finish?.(dispatch).catch(ignore);
+    bagEdition().finish?.();
   }
 
   function explain(error: unknown) {

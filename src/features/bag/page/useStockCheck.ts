@@ -19,7 +19,8 @@ export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
   const [checked, setChecked] = useState<string>();
   const [isAsking, setIsAsking] = useState(false);
   const wanted = fingerprint(entries);
-  const isKnown = wanted === checked;
+  // Of nothing there is nothing to ask, such as after an order.
+  const isKnown = wanted === '' || wanted === checked;
   const ask = useEffectEvent(async () => {
     setIsAsking(true);
     const judged = await bagEdition().checkStock?.(dispatch).catch(ignore);

@@ -1,5 +1,6 @@
 import { PaymentMode } from '@/commerce/payment';
 import type { Address } from '@/records/address';
+import type { PaymentInfo } from '@/records/payment';
 import { chainActionCreators, getState } from '@/store';
 import type { Tools } from './types';
 
@@ -12,12 +13,12 @@ export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: 
   if (address) await sendTo(address);
 }
 
-/** `isAlike`: the bag says the same of a card as the list of them. */
-export async function takeDefaultCard({ dispatch, read }: Tools, isAlike = false) {
+/** `isWhole`: the list of cards says all of this one that the bag would. */
+export async function takeDefaultCard({ dispatch, read }: Tools, isWhole: (card: PaymentInfo) => boolean) {
   const { cart, paymentMode, savedCards } = read();
   if (paymentMode !== PaymentMode.expressAndDefault || cart.paymentInfo) return;
   const card = savedCards.find(({ defaultPayment }) => defaultPayment);
   if (!card) return;
-  const known = isAlike ? card : undefined;
+  const known = isWhole(card) ? card : undefined;
   await chainActionCreators().cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id, known });
 }

@@ -10,7 +10,7 @@ import { merakPayments } from '../payments/merak';
 import { indianDelivery } from './delivery';
 import type { CheckoutEdition, Tools } from './types';
 
-const { cart } = merakFlows;
+const { cart, paymentInfos } = merakFlows;
 
 async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {
   const before = read();
@@ -34,6 +34,8 @@ export const merak: CheckoutEdition = {
       cart.fetchCart(dispatch),
       cart.setDeliveryModes(dispatch),
       uid && merakDataSource.cart.setEmailCart({ email: uid }),
+      // The payment step shows them at once.
+      paymentInfos.fetchPaymentInfos(dispatch).catch(ignore),
     ]);
     return {};
   },

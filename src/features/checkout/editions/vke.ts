@@ -1,6 +1,7 @@
 import { PaymentMode } from '@/commerce/payment';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
+import type { PaymentInfo } from '@/records/payment';
 import { actionCreators, getState, vkeFlows } from '@/store';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { isComplete, isModeKept, isReserved, rowsOf } from '../model/europeanRules';
@@ -11,6 +12,9 @@ import { europeanDelivery } from './delivery';
 import type { CheckoutEdition } from './types';
 
 const { addresses, cart, paymentInfos } = vkeFlows;
+
+/** Without it, nobody can pay with a saved card. */
+const hasReference = ({ adyenSelectedReference }: PaymentInfo) => Boolean(adyenSelectedReference);
 
 export const vke: CheckoutEdition = {
   async load(dispatch) {
@@ -31,7 +35,8 @@ export const vke: CheckoutEdition = {
     if (!read().cart.deliveryAddress)
       await takeDefaultAddress(tools, (address) => cart.setShippingAddress(dispatch, { address })).catch(ignore);
     const isSent = read().cart.deliveryAddress !== undefined;
-    await Promise.all([isSent && reserve(), takeDefaultCard(tools)].map((step) => Promise.resolve(step).catch(ignore)));
+    const steps = [isSent && reserve(), takeDefaultCard(tools, hasReference)];
+    await Promise.all(steps.map((step) => Promise.resolve(step).catch(ignore)));
   },
   rows: (checkout) => rowsOf(checkout, wayOf(vkePayments, checkout.paymentMode).isReady(checkout)),
   itemCount: ({ cart: { totalUnitCount } }) => totalUnitCount,

@@ -46,7 +46,10 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const scroller = useRef<ScrollViewInstance>(null);
   const giftCard = useRef<GiftCardForm>(undefined);
   const warnedOf = useRef<object>(undefined);
-  const isFetching = useAppSelector(({ paymentInfos }) => paymentInfos.hasPendingRequest);
+  // What is known already can be chosen while it is read again: the shop takes no way that is gone.
+  const isFetching = useAppSelector(
+    ({ paymentInfos }) => paymentInfos.hasPendingRequest && !paymentInfos.data.payments,
+  );
   const { checkout, goTo, tools } = page;
   const { lines, chosen, choose, take, takeGiftCard, changeGiftCard, isTaking, message } = usePaymentChoice(page);
   const { payments } = checkoutEdition();
@@ -104,11 +107,11 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
         />
       )}
       {left !== undefined && <Remaining amount={left} />}
-      {isBusy && !isPaid && <ActivityIndicator color={palette.activityIndicatorGrey} style={styles.wait} />}
-      {!isBusy && !isPaid && (
+      {isFetching && !isPaid && <ActivityIndicator color={palette.activityIndicatorGrey} style={styles.wait} />}
+      {!isFetching && !isPaid && (
         <View testID={ids.PaymentOptionGroup}>
           {lines.map(({ line, key, isChosen }) => (
-            <PaymentLine key={key} {...{ line, checkout, isChosen }} onChoose={() => choose(line)} />
+            <PaymentLine key={key} {...{ line, checkout, isChosen, isBusy }} onChoose={() => choose(line)} />
           ))}
         </View>
       )}

@@ -125,10 +125,10 @@ function Label({ line: { card, mode, name }, checkout }: { line: Line; checkout:
   );
 }
 
-type Props = { line: Line; checkout: Checkout; isChosen: boolean; onChoose: () => unknown };
+type Props = { line: Line; checkout: Checkout; isChosen: boolean; isBusy: boolean; onChoose: () => unknown };
 
 /** One way to pay, to be chosen. */
-export function PaymentLine({ line, checkout, isChosen, onChoose }: Props) {
+export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Props) {
   const tr = useTr();
   const { card, mode, name, disabled } = line;
   const Link = links[mode];
@@ -140,7 +140,7 @@ export function PaymentLine({ line, checkout, isChosen, onChoose }: Props) {
       <Checkbox
         preset={CheckboxPreset.circle}
         isSelected={isChosen}
-        disabled={disabled}
+        disabled={disabled || isBusy}
         label={<Label line={line} checkout={checkout} />}
         // Several cards have to be told apart by ear, too.
         accessibilityLabel={number ? `${spoken} ${trimCardNumber(number)}` : spoken}
