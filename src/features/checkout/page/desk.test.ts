@@ -116,6 +116,16 @@ test('what another device has put into the bag, or where it sends it, is shown b
   expect(order).toMatchObject({ totalPriceWithTax, deliveryAddress: { line1: '1 Elsewhere Road' } });
 });
 
+test('what has come into the bag while he looked for his security code is shown before anybody pays', async () => {
+  const desk = await openDesk(dispatch);
+  await desk.order();
+  await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
+  await cart.fetchCart(dispatch);
+  await desk.order({ cvNumber: '123' });
+  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.stringMatching(/has changed/) });
+  expect(await log('token/authorization')).toEqual([]);
+});
+
 test('the saved card that is on show pays, or none', async () => {
   const desk = await openDesk(dispatch);
   const [card, other] = desk.tools.read().savedCards;

@@ -121,10 +121,13 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     return { place: overview, refusal: messageOf(error) };
   }
 
+  /** What he has agreed to pay for: the form that asks for his card or its code names no total. */
+  let agreed = read().cart;
   /** One press at a time, whichever button or step it comes from. */
   const order = onlyOnce(async (secret?: Secret) => {
+    if (!secret || view.place.step === 'overview') agreed = read().cart;
     show({ isOrdering: true, refusal: undefined, ...(secret && { place: overview }) });
-    const next = await placeOrder(tools, secret, leave).then(finish, fail);
+    const next = await placeOrder(tools, agreed, secret, leave).then(finish, fail);
     // What was ordered stays before the shopper, and can't be ordered again, until the popup has gone.
     if (!hasOrdered) show({ ...next, isOrdering: false });
     if (isClosed) giveBack();

@@ -50,17 +50,18 @@ async function showChange({ dispatch, reserve }: Tools) {
 type Done = { confirmation: Confirmation; track: () => unknown };
 
 /**
- * One press of the button. Nothing if it could not begin, or if the shopper has turned back. `tellOfLast` hears of an
- * earlier press that has ordered after all.
+ * One press of the button. Nothing if it could not begin, or if the shopper has turned back. `agreed`: the bag that he has
+ * seen. `tellOfLast` hears of an earlier press that has ordered after all.
  */
 export async function placeOrder(
   tools: Tools,
+  agreed: Checkout['cart'],
   secret: Secret | undefined,
   tellOfLast: (confirmation: Confirmation) => void,
 ): Promise<Done | Exclude<Outcome, { order: unknown }>> {
   const { dispatch, read } = tools;
   const { payments, trackOrder } = checkoutEdition();
-  // What the shopper has before him as he presses. An order empties the store's bag: this copy is used to the end.
+  // An order empties the store's bag: this copy is used to the end.
   const checkout = read();
   if (!(await mayPay(dispatch, tellOfLast))) return undefined;
   const way = wayOf(payments, checkout.paymentMode);
@@ -71,7 +72,7 @@ export async function placeOrder(
   }
   const isOrdering = !way.needsSecret || secret !== undefined;
   // A wallet's sheet names its own total.
-  if (isOrdering && !way.reservesItself && !(await isAsShown(checkout.cart))) return showChange(tools);
+  if (isOrdering && !way.reservesItself && !(await isAsShown(agreed))) return showChange(tools);
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
   if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);
