@@ -9,7 +9,7 @@ import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { View } from '@/platform/ui';
 import type { CartEntry } from '@/records/cart';
-import { chainActionCreators, type Dispatch, getState } from '@/store';
+import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
 import { type Dismiss, registerPopups } from '@/ui/popups';
 
@@ -75,9 +75,17 @@ test('an order that exists is confirmed, even when the bag cannot close before i
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   // The bag lies over nothing here, so that it can't be closed.
   await expect(navigation.dismissModal('')).rejects.toBeDefined();
-  await act(async () => finish({ completed: true, value: { order: { code: 'O1' } } as Confirmation }));
+  const readings = fetchCart.mock.calls.length;
+  await act(async () => {
+    actionCreators.cart.init(runtime.dispatch as Dispatch);
+    finish({ completed: true, value: { order: { code: 'O1' } } as Confirmation });
+  });
   await waitFor(() => expect(showModal).toHaveBeenCalled());
   expect(JSON.stringify(showModal.mock.calls)).toMatch(/OrderConfirmationDetailsScreen.*O1/);
+  // What has become an order is not waited for, until the shopper comes back.
+  await waitFor(() => expect(screen.queryByText('Shirt 1')).toBeNull());
+  expect(screen.queryByRole('progressbar')).toBeNull();
+  expect(fetchCart).toHaveBeenCalledTimes(readings);
   showModal.mockRestore();
 });
 

@@ -1,7 +1,7 @@
 import isEqual from 'lodash/isEqual';
 import { memo, type ReactNode, useRef, useState } from 'react';
 import { palette } from '@/design/theme';
-import { FavoritesView } from '@/features/favourites';
+import { CartListSkeleton, FavoritesView } from '@/features/favourites';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
 import { FailureNotice } from '@/ui/controls';
 import { type StyledScreenProps, useReturn } from '@/ui/screen';
@@ -12,11 +12,9 @@ import { CartAvailableCoinsContainer } from './offers/CartAvailableCoins';
 import { CartPromotions } from './offers/CartPromo';
 import { GiftWithPurchaseOffer } from './offers/GiftWithPurchase';
 import { useBag } from './page/useBag';
-import { useLostOrder } from './page/useLostOrder';
 import { usePayment } from './page/usePayment';
 import { useWayOut } from './page/useWayOut';
 import { AlsoBought } from './parts/AlsoBought';
-import { BagSkeleton } from './parts/BagSkeleton';
 import { EmptyCart } from './parts/EmptyCart';
 import { Groups } from './parts/Groups';
 import { PaymentButtons } from './parts/PaymentButtons';
@@ -61,15 +59,13 @@ export function CartPage(props: CartPageProps) {
 
   useReturn(() => {
     // Who pays in another app comes back to his order, not to the bag.
-    if (page.isInView && payment.running === undefined) void page.load();
+    if (page.isInView() && payment.running === undefined) void page.load();
   });
-
-  useLostOrder(bag.cart.guid, isLoading || payment.running !== undefined);
 
   if (page.isNew) {
     if (page.failure) return <FailureNotice error={page.failure} onRetry={page.load} />;
     // A bag that has become an order is read when the shopper comes back to it.
-    return isLoading && <BagSkeleton />;
+    return isLoading && <CartListSkeleton />;
   }
   const isEmpty = bag.entries.length === 0;
   const isInTab = props.navTransitionType === undefined;

@@ -1,6 +1,6 @@
 export { trackAddItemToCart } from './analytics';
 export { bagEdition } from './editions';
-export { type BagSlices, isSameBag, readBag } from './model/bag';
+export { type BagSlices, hasNoGiftOptions, isSameBag, readBag } from './model/bag';
 export { amountsOf, totalText } from './model/totals';
 export { AppliedPromotions } from './parts/AppliedPromotions';
 export { CartItemRegionsContainer } from './parts/CartItem';

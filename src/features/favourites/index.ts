@@ -1,1 +1,2 @@
 export { FavoritesView } from './FavoritesView';
+export { CartListSkeleton } from './parts/CartListSkeleton';

@@ -33,6 +33,12 @@ export const setShippingAddressChainActionCreator = flow({
   result: refreshCart,
 });
 
+/** The answer to the change itself is wanted, once the bag is read. */
+async function refreshAfter<Reply>(reply: Reply, dispatch: Dispatch): Promise<Reply> {
+  await fetchCartChainActionCreator(dispatch);
+  return reply;
+}
+
 /** What the shop has taken while the bag could not be read: whoever tries again gets no second one. */
 let taken: { asked: NewAddress; address: Address } | undefined;
 
@@ -45,10 +51,7 @@ export const addAndSetShippingAddressActionCreator = flow({
     taken = { asked, address };
     return address;
   },
-  result: async (address, dispatch) => {
-    await fetchCartChainActionCreator(dispatch);
-    return address;
-  },
+  result: refreshAfter,
   after: () => {
     taken = undefined;
   },
@@ -89,8 +92,5 @@ export const fetchPickUpLocationsChainActionCreator = flow({
 export const postPickUpContactChainActionCreator = flow({
   request: pickupContactInfoActionCreators.addPickupContactInfo,
   call: (contact: object) => vellsDataSource.pickupContactInfo.PostPickUpLocation(contact),
-  result: async (reply, dispatch) => {
-    await fetchCartChainActionCreator(dispatch);
-    return reply;
-  },
+  result: refreshAfter,
 });

@@ -67,12 +67,8 @@ async function findStore(dispatch: Dispatch) {
 let search: Promise<unknown> | undefined;
 
 /** The shopper can order without any of it. */
-const attempt =
-  (...steps: ((dispatch: Dispatch, reading?: Promise<unknown>) => Promise<unknown>)[]) =>
-  (dispatch: Dispatch, reading?: Promise<unknown>) =>
-    Promise.all(steps.map((step) => step(dispatch, reading).catch(ignore)));
-
-const prepareBag = attempt(takeDefaultAddress, unwrap);
+const prepareBag = (dispatch: Dispatch, reading?: Promise<unknown>) =>
+  Promise.all([takeDefaultAddress, unwrap].map((step) => step(dispatch, reading).catch(ignore)));
 
 async function checkStock(dispatch: Dispatch) {
   await search;

@@ -1,5 +1,6 @@
 import { shallowEqual } from 'react-redux';
 import { getCartType } from '@/commerce/entries';
+import { isGiftOptionsNotAvailable } from '@/commerce/gifts';
 import { PaymentMode } from '@/commerce/payment';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { edition } from '@/env';
@@ -32,6 +33,16 @@ export function readBag({ baseStore, cart, user }: BagSlices) {
 }
 
 export type Bag = ReturnType<typeof readBag>;
+
+/** Neither gift wrap nor a message. */
+export const hasNoGiftOptions = ({ availabilities, entries, reservationDetails, shop }: Bag) =>
+  isGiftOptionsNotAvailable(
+    entries,
+    availabilities,
+    reservationDetails,
+    shop.giftWrapEnabled,
+    shop.giftMessageWithoutGiftWrap,
+  );
 
 /**
  * For selectors: requests that start and end draw nothing anew. The store is made of the entries, so that it has

@@ -25,7 +25,7 @@ export type Till = {
   componentId: string;
   navTransitionType?: NavTransitionType;
   /** Who has left the bag while something was on its way has turned back. */
-  isStillInView: () => boolean;
+  isInView: () => boolean;
   /** The reservation found no free gift left. */
   onGiftGone: () => void;
 };
@@ -33,10 +33,15 @@ export type Till = {
 const openPopup = ({ dispatch, componentId, navTransitionType, onGiftGone }: Till): Promise<Confirmation> =>
   showCheckoutPopup({ componentId, navTransitionType }, onGiftGone, () => bagEdition().tidyUp?.(dispatch));
 
-const wallets = {
+export const wallets = {
   apple: { mode: PaymentMode.apple, request: 'placeApplePayOrder', method: PaymentMethodTypes.ApplePay },
   googlePay: { mode: PaymentMode.googlePay, request: 'placeGooglePayOrder', method: PaymentMethodTypes.GooglePay },
 } as const;
+
+/** The page shows them until something else is tried. */
+export function clearErrors(dispatch: Dispatch) {
+  for (const { request } of Object.values(wallets)) actionCreators.cart[request].init(dispatch);
+}
 
 /** The bag as the shopper pressed: the order empties it. Nothing when he closes the wallet's sheet. */
 async function payWith(wallet: keyof typeof wallets, till: Till): Promise<Confirmation | undefined> {
@@ -72,7 +77,7 @@ async function payWithPaypal(till: Till) {
     await chainActionCreators()
       .cart.startPaypalFlow(dispatch, { isExpress: !isBopisOnlyCart(entries) })
       .catch(ignore);
-    if (!till.isStillInView()) return undefined;
+    if (!till.isInView()) return undefined;
     await showPaypalExpressPopup((error) => void showErrorPopup(error).catch(ignore));
     return await openPopup(till);
   } finally {
@@ -96,5 +101,5 @@ const ways: Record<Way, (till: Till) => Promise<Confirmation | undefined>> = {
 export async function pay(way: Way, till: Till): Promise<Confirmation | undefined> {
   if (!(await mayPay(till.dispatch))) return undefined;
   if (!getState().cart.data.entries?.length || !(await bagEdition().prepare(till.dispatch, way))) return undefined;
-  return till.isStillInView() ? ways[way](till) : undefined;
+  return till.isInView() ? ways[way](till) : undefined;
 }

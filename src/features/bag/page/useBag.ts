@@ -1,10 +1,10 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
-import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { clearMarkers } from '@/store/abandonment';
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
@@ -12,6 +12,7 @@ import { sendAnalyticsForCart, trackCartScreen, trackCartView } from '../analyti
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import { isSameBag, readBag } from '../model/bag';
+import { clearErrors } from './pay';
 import { useBagNews } from './useBagNews';
 import { useStockCheck } from './useStockCheck';
 import { useVisit } from './useVisit';
@@ -37,13 +38,8 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
   const once = useOnlyOnce<boolean>();
   const { tell, forget } = useBagNews();
 
-  const { visit, isInView, isStillInView, navWithoutReload } = useVisit(componentId);
-  const { isStockKnown, forgetStock } = useStockCheck(bag.entries, isInView && isRead);
-
-  const clearErrors = () => {
-    actionCreators.cart.placeApplePayOrder.init(dispatch);
-    actionCreators.cart.placeGooglePayOrder.init(dispatch);
-  };
+  const { visit, isInView, navWithoutReload } = useVisit(componentId);
+  const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
 
   /** Whether it could be read. */
   function read() {
@@ -81,7 +77,7 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
   const load = () =>
     once(async () => {
       setIsLoading(true);
-      clearErrors();
+      clearErrors(dispatch);
       const isDone = await readForWhoeverIsHere();
       setIsLoading(false);
       tell();
@@ -106,38 +102,31 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
 
   // Names and texts of the entries come from the shop.
   const locale = tr.currentLocale();
-  const shownIn = useRef(locale);
   const translate = useEffectEvent(() => {
     // Otherwise it is read when the shopper comes to it.
-    if (isInView) void load();
+    if (isInView()) void load();
   });
   useEffect(() => {
-    if (shownIn.current === locale) return;
-    shownIn.current = locale;
-    translate();
+    if (locale) translate();
   }, [locale]);
 
   const { totalUnitCount } = bag.cart;
-  const before = useRef(totalUnitCount);
   const follow = useEffectEvent(() => {
-    const last = before.current;
-    before.current = totalUnitCount;
-    if (isInView && !isLoading && last && totalUnitCount && last !== totalUnitCount) tell();
+    if (isInView() && !isLoading) tell();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: says that the bag has changed
-  useEffect(() => follow(), [totalUnitCount]);
+  useEffect(() => {
+    if (totalUnitCount) follow();
+  }, [totalUnitCount]);
 
   return {
     bag,
     /** Nothing is known of it yet. */
     isNew: bag.cart.entries === undefined,
     isInView,
-    isStillInView,
     isLoading,
     isStockKnown: isStockKnown && !isLoading,
     failure,
     load,
-    clearErrors,
     navWithoutReload,
   };
 }

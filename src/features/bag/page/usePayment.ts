@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
@@ -8,25 +8,26 @@ import { getState, requestResult, useAppDispatch, useAppSelector } from '@/store
 import { clearMarkers } from '@/store/abandonment';
 import type { Confirmation } from '@/store/confirmation';
 import { showErrorPopup, USER_CANCELLED_POPUP } from '@/ui/popups';
+import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import type { Way } from '../editions/types';
-import { pay, type Till } from './pay';
+import type { Bag } from '../model/bag';
+import { clearErrors, pay, type Till, wallets } from './pay';
 
-type Page = Pick<Till, 'isStillInView' | 'onGiftGone'> & {
+type Page = Pick<Till, 'isInView' | 'onGiftGone'> & {
+  bag: Bag;
+  isLoading: boolean;
   /** Tells whether the bag could be read. */
   load: () => Promise<boolean>;
   close: () => Promise<unknown>;
-  clearErrors: () => void;
   scrollTo: (place: 'top' | 'end') => void;
 };
 
 const isTurnedBack = (error: unknown) => (error as Partial<Error>).message === USER_CANCELLED_POPUP;
 /** The end of the page tells of orders that a wallet was asked for. */
 const isToldBelow = () =>
-  (['placeApplePayOrder', 'placeGooglePayOrder'] as const).some(
-    (request) => requestResult(getState(), 'cart', request)?.error,
-  );
+  Object.values(wallets).some(({ request }) => requestResult(getState(), 'cart', request)?.error);
 
 /** The buttons that lead to an order. One at a time; guests sign in on the way where they have to. */
 export function usePayment({ componentId, navTransitionType, fromGiftCard }: CartPageProps, page: Page) {
@@ -36,12 +37,19 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const once = useOnlyOnce();
   const isGuest = useAppSelector(() => VellsClient.getInstance().isGuestUser());
 
+  const { guid } = page.bag.cart;
+  const isBusy = page.isLoading || running !== undefined;
+  // Nobody should look at his bag and wonder what has become of the order that he has sent.
+  useEffect(() => {
+    if (guid && !isBusy) void tellOfLastOrder(dispatch);
+  }, [guid, isBusy, dispatch]);
+
   async function confirm(confirmation: Confirmation) {
     clearMarkers(dispatch);
     // The order exists: whatever fails now must not keep the shopper from hearing of it.
     if (bagEdition().closesAfterOrder) await page.close();
     await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps: confirmation }).catch(ignore);
-    page.clearErrors();
+    clearErrors(dispatch);
     bagEdition().finish?.();
   }
 
@@ -54,9 +62,9 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const start = (way: Way) =>
     once(async () => {
       setRunning(way);
-      page.clearErrors();
-      const { isStillInView, onGiftGone } = page;
-      await pay(way, { dispatch, componentId, navTransitionType, isStillInView, onGiftGone })
+      clearErrors(dispatch);
+      const { isInView, onGiftGone } = page;
+      await pay(way, { dispatch, componentId, navTransitionType, isInView, onGiftGone })
         .then((confirmation) => confirmation && confirm(confirmation))
         .catch(explain);
       setRunning(undefined);

@@ -1,5 +1,5 @@
 import { CART_TYPE, getCartPreferredStoreId, isCartContainsEGiftCard } from '@/commerce/entries';
-import { isGiftOptionsNotAvailable, isGiftWrapNotAvailable } from '@/commerce/gifts';
+import { isGiftWrapNotAvailable } from '@/commerce/gifts';
 import { bopisEnabled } from '@/core/featureFlags';
 import { palette, typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
@@ -9,7 +9,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { bagEdition } from '../editions';
 import type { Group, Problem } from '../editions/types';
-import type { Bag } from '../model/bag';
+import { type Bag, hasNoGiftOptions } from '../model/bag';
 import { hasRunOut, mostOf, stockFor } from '../model/stock';
 import { Gift } from '../offers/GiftWithPurchase';
 import { BagRow } from './BagRow';
@@ -27,14 +27,11 @@ type Props = {
 const ids = automation.id.CartNew;
 const texts = trKeys.Bag;
 
-function giftNoteOf({ availabilities, entries, reservationDetails, shop }: Bag): TextKey | undefined {
+function giftNoteOf(bag: Bag): TextKey | undefined {
+  const { availabilities, entries, shop } = bag;
   if (!bagEdition().row.extras.includes('giftNotes') || shop.country?.isocode === 'CA') return undefined;
-  const { giftWrapEnabled, giftMessageWithoutGiftWrap } = shop;
-  if (
-    isGiftOptionsNotAvailable(entries, availabilities, reservationDetails, giftWrapEnabled, giftMessageWithoutGiftWrap)
-  )
-    return texts.GIFT_OPTION_NOT_AVAILABLE;
-  const hasNoWrap = giftWrapEnabled === false || isGiftWrapNotAvailable(entries, availabilities);
+  if (hasNoGiftOptions(bag)) return texts.GIFT_OPTION_NOT_AVAILABLE;
+  const hasNoWrap = shop.giftWrapEnabled === false || isGiftWrapNotAvailable(entries, availabilities);
   return hasNoWrap ? texts.GIFT_WRAP_NOT_AVAILABLE : undefined;
 }
 

@@ -1,5 +1,4 @@
 import { isCartContainsEGiftCard, isCartContainsGiftCard } from '@/commerce/entries';
-import { isGiftOptionsNotAvailable } from '@/commerce/gifts';
 import { checkAfterPayAvailabilty } from '@/commerce/payment';
 import { afterPayEnabled } from '@/core/featureFlags';
 import { SvgRes } from '@/design/resources';
@@ -12,7 +11,7 @@ import { automation } from '@/ui/automation';
 import { ErrorLabelRedux, TextWithVellsUnderline } from '@/ui/controls';
 import { AmountLines } from '@/ui/purchase';
 import { bagEdition } from '../editions';
-import type { Bag } from '../model/bag';
+import { type Bag, hasNoGiftOptions } from '../model/bag';
 import { amountsOf, type BagAmount } from '../model/totals';
 import { AppliedPromotions } from './AppliedPromotions';
 
@@ -73,13 +72,9 @@ function Instalments({ bag: { cart, entries, shop } }: { bag: Bag }) {
   return <AfterpayPriceBreakdown totalAmount={String(total)} colorScheme="WHITE_ON_BLACK" testID={ids.AfterPay} />;
 }
 
-function GiftNote({ bag: { availabilities, entries, reservationDetails, shop } }: { bag: Bag }) {
+function GiftNote({ bag }: { bag: Bag }) {
   const tr = useTr();
-  const { giftWrapEnabled, giftMessageWithoutGiftWrap } = shop;
-  const isNoGift = useAppSelector(() =>
-    isGiftOptionsNotAvailable(entries, availabilities, reservationDetails, giftWrapEnabled, giftMessageWithoutGiftWrap),
-  );
-  if (isNoGift) return null;
+  if (useAppSelector(() => hasNoGiftOptions(bag))) return null;
   return (
     <View style={styles.gift} testID={ids.BuyAsAGiftContainer}>
       <SvgRes.BuyAsGift aria-hidden />

@@ -4,11 +4,11 @@ import {
   isCartContainsGiftCard,
   isPreOrderBackOrderCart,
 } from '@/commerce/entries';
-import { isGiftOptionsNotAvailable } from '@/commerce/gifts';
 import { displayShippingAndDelivery, PaymentMode } from '@/commerce/payment';
 import { findOrderFromReservation } from '@/commerce/reservations';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
 import { env } from '@/env';
+import { hasNoGiftOptions } from '@/features/bag';
 import { trKeys } from '@/i18n';
 import type { PickupDetails } from '@/records/cart';
 import { americanDelivery } from '../editions/delivery';
@@ -59,16 +59,9 @@ const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING, SEL
 
 /** `isPaymentReady`: what the shopper has chosen to pay with is all there. */
 export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
-  const { availabilities, cart, cartType, entries, paymentMode, paypalExpress, reservationDetails, shop } = checkout;
+  const { cart, cartType, entries, paymentMode, paypalExpress } = checkout;
   const isSent = displayShippingAndDelivery(paymentMode, cartType);
   const isElectronic = isCartContainsEGiftCard(entries);
-  const hasNoGiftOptions = isGiftOptionsNotAvailable(
-    entries,
-    availabilities,
-    reservationDetails,
-    shop.giftWrapEnabled,
-    shop.giftMessageWithoutGiftWrap,
-  );
   const rows: [isShown: boolean, row: Row][] = [
     // PayPal's short way brings the address, unless that turns out to be wrong.
     [
@@ -85,7 +78,7 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
       cartType !== CART_TYPE.SHIP_ONLY,
       { name: 'pickup', missing: isPickupComplete(cart.pickupInfo) ? undefined : CONFIRM_PICK_UP },
     ],
-    [!hasNoGiftOptions, { name: 'gift' }],
+    [!hasNoGiftOptions(checkout), { name: 'gift' }],
     [true, { name: 'payment', missing: isPaymentReady ? undefined : PROVIDE_PAYMENT }],
     [true, { name: 'summary' }],
   ];
