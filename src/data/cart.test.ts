@@ -102,6 +102,13 @@ describe('after a sign-in', () => {
   });
 });
 
+test('what the shop has taken out of its range still lies in the bag, to be removed', async () => {
+  await add();
+  const body = { guid: '1', entries: [{ entryNumber: 0, quantity: 1, product: null }] };
+  await next({ route: 'GET */carts/*', body });
+  expect((await cart.fetchCart())?.entries).toEqual([{ entryNumber: 0, quantity: 1, product: {} }]);
+});
+
 test('an expired token is renewed, and the bag is the same', async () => {
   await add();
   await next({ route: 'GET */carts/*', expiredToken: true });

@@ -3,7 +3,7 @@ import { createAndLogVellsError, type VellsErrorType, type VellsException } from
 import { runtime } from '@/core/runtime';
 import { onlyOnce } from '@/core/waiting';
 import { getRegionSpecificData } from '@/env';
-import type { Cart } from '@/records/cart';
+import type { Cart, CartEntry } from '@/records/cart';
 import { guestIdentity } from './guestIdentity';
 import { openLedger } from './ledger';
 import { readMerakCart } from './merak/readCart';
@@ -136,7 +136,16 @@ async function findCart(client: VellsClient, options: CartOptions): Promise<Cart
 
 /** The cart of the person who uses the app; nothing when there is none to be had. */
 export const fetchCartApiFactory = (client: VellsClient) =>
-  withErrorHandler((options: CartOptions = {}) => findCart(client, options), client, { reloginOnUnauthorized: true });
+  withErrorHandler(
+    async (options: CartOptions = {}) => {
+      const cart = await findCart(client, options);
+      // What the shop has taken out of its range lies there without a product. It has to be seen to be removed.
+      for (const entry of cart?.entries ?? []) entry.product ??= {} as CartEntry['product'];
+      return cart;
+    },
+    client,
+    { reloginOnUnauthorized: true },
+  );
 
 /** The same for whoever needs one. */
 export async function readBag(client: VellsClient): Promise<Cart> {

@@ -20,7 +20,7 @@ const numberOf = ({ code }: Swatch) => Number(code.replace(/[a-z]/gi, ''));
 /** A round tile for each colour. */
 export function ProductSwatches({ swatches, handleClick, inStock = false, loading = false }: Props) {
   const shown = swatches
-    .filter(({ purchasable, imageUrl }) => !isMerak || (purchasable && imageUrl))
+    .filter(({ code, purchasable, imageUrl }) => code && (!isMerak || (purchasable && imageUrl)))
     .sort((a, b) => numberOf(a) - numberOf(b));
   return (
     <ScrollView

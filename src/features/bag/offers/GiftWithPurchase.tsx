@@ -26,7 +26,9 @@ const texts = trKeys.Bag;
 export const GiftWithPurchaseOffer = ({
   potentialOrderPromotions = [],
 }: Pick<Partial<Cart>, 'potentialOrderPromotions'>) =>
-  potentialOrderPromotions.map((offer) => <GiftOffer key={offer.promotion.code} {...offer} />);
+  potentialOrderPromotions
+    .filter(({ promotion }) => promotion)
+    .map((offer) => <GiftOffer key={offer.promotion.code} {...offer} />);
 
 function GiftOffer({ description, promotion }: Potential) {
   const tr = useTr();

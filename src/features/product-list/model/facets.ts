@@ -42,7 +42,7 @@ export function getSelectedFacets(facets: Facet[] = [], texts: Texts): Chip[] {
 
 /** The small text above a chip's value. */
 export const chipTitle = ({ facetName }: ValueChip, country?: string) =>
-  facetName === stores && country === 'US' ? 'In-stock Stores' : titleCase(facetName);
+  facetName === stores && country === 'US' ? 'In-stock Stores' : titleCase(facetName ?? '');
 
 export const capitalised = (text: string) => upperFirst(text.toLowerCase()).trimEnd();
 
@@ -54,7 +54,7 @@ export const getFacetAmount = (facets: Facet[] = []) =>
 
 /** The facets to choose from. One to be hidden stays while something of it is selected. */
 export function getFilteredFacet(facets: Facet[] = [], hidden: readonly string[] = []) {
-  const offered = facets.filter(({ code, values }) => values && code !== stores);
+  const offered = facets.filter(({ code, values }) => code && values && code !== stores);
   return {
     filteredFacets: offered.filter((facet) => selectedCount(facet) > 0 || !hidden.includes(facet.code)),
     facetCount: offered.reduce((sum, facet) => sum + selectedCount(facet), 0),
