@@ -51,10 +51,10 @@ test('a member whose token could not be renewed at the start is still asked for'
   expect(await fetchUserDataForAppLaunchOrResume()).toMatchObject({ uid: sam.uid });
 });
 
-test('after a sign-in the bag is calculated anew before anything goes on', async () => {
+test('after a sign-in the bag is calculated anew before anything goes on, if it can be read at all', async () => {
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
   fetchCart.mockRejectedValue(new Error('no bag'));
-  await expect(fetchUserDataForAppLaunchOrResume(true)).rejects.toThrow('no bag');
+  expect(await fetchUserDataForAppLaunchOrResume(true)).toMatchObject({ uid: sam.uid });
   expect(fetchCart).toHaveBeenCalledWith({ recalculateCart: true });
 });
 

@@ -113,7 +113,7 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
 
   fetchContent();
   settled(regionalPromises(user.customerId, user.uid));
-  if (recalculateCart) await cart.fetchCart(dispatch, { recalculateCart });
+  if (recalculateCart) await settled([cart.fetchCart(dispatch, { recalculateCart })]);
   else if (isCommerceEnabled()) settled([cart.fetchCart(dispatch)]);
   if (favoritesEnabled() || isMerak) settled([favorites.fetchFavorites(dispatch)]);
 

@@ -100,6 +100,7 @@ test('nobody’s record is changed once the session has ended', async () => {
 
 test('the letter for a forgotten password leads to a new one', async () => {
   await resetPassword.resetUserPassword({ email: member.username });
+  expect(client.isGuestUser()).toBe(true);
   const [letter] = await letters();
   const link = new URL(letter?.link ?? '');
   expect(link.searchParams.get('$deeplink_path')).toBe('vell://app/pwreset');

@@ -158,6 +158,16 @@ test('who signs out while the token is renewed stays signed out', async () => {
   expect(await credentialStore.getRefreshToken()).toBeUndefined();
 });
 
+test('a guest does not wait for the token of the member who has just signed out', async () => {
+  await refuse(1);
+  await refuseRenewal({ delay: 500 });
+  const reading = readAddresses().catch(() => {});
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await vellsDataSource.auth.logout(false);
+  await expect(vellsDataSource.promoCarousel.promoCarousel()).resolves.toHaveProperty('promotions');
+  await reading;
+});
+
 test('who signs in before the older session is refused is not asked to do so again', async () => {
   await refuse(1);
   await refuseRenewal({ status: 401, body: {}, delay: 300 });

@@ -5,6 +5,7 @@ import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
 import { NavigationService } from '@/core/navigation';
+import { onPersonChanged } from '@/core/person';
 import { tr, trKeys } from '@/i18n';
 import { errorType, showLoginModal } from './loginModal';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from './session';
@@ -33,10 +34,13 @@ async function signInAnew(client: VellsClient) {
   }
 }
 
-/** Guests have nothing to renew: where they may shop, they get a new token without being asked to sign in. */
+/** Nobody is signed in, and nobody has to be. */
+export const mayShopAsGuest = async (client: VellsClient) =>
+  client.isGuestUser() && appGateIsCheckout() && !(await credentialStore.getRefreshToken());
+
+/** Guests have nothing to renew: they get a new token without being asked to sign in. */
 async function takeToken(client: VellsClient) {
-  const isGuest = client.isGuestUser() && appGateIsCheckout() && !(await credentialStore.getRefreshToken());
-  await (isGuest ? guestLoginApiFactory : renewAccessApiFactory)(client)();
+  await ((await mayShopAsGuest(client)) ? guestLoginApiFactory : renewAccessApiFactory)(client)();
 }
 
 /**
@@ -48,6 +52,10 @@ const isRefused = (error: VellsException) =>
   (!isAnswerLost(error) && [200, 400, 401].includes(error.responseStatus ?? 0));
 
 let renewal: Promise<void> | undefined;
+// It would give the next person nothing.
+onPersonChanged(() => {
+  renewal = undefined;
+});
 
 /** Everybody whose token has expired waits for the same renewal. It fails when the person gives up signing in. */
 export function renewToken(client: VellsClient): Promise<void> {

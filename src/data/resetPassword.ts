@@ -9,6 +9,7 @@ import { ResponsysAuthApiFactory } from './mailing';
 import { isIndianPasswordRight } from './merak/auth';
 import { getErrors, group, operation, publicHeaders } from './operation';
 import { isPasswordRight } from './passwordGrant';
+import { mayShopAsGuest } from './renewal';
 import { clientCredentials } from './session';
 
 /** A token for people who cannot sign in. It goes with the one request that it is for. */
@@ -84,8 +85,9 @@ const resetUserPasswordApiFactory =
   async ({ email = '' }: { email?: string }) => {
     const accessToken = client.hasHybrisAuthInfo() ? undefined : await takeToken(client)(email);
     const reply = await requestLetter(client)(email, accessToken);
-    // It stays, and is no guest's: whoever has asked without a session is led back to the start of the app.
-    if (accessToken && !client.hasHybrisAuthInfo()) await client.setHybrisAuthInfo({ accessToken, guestMode: false });
+    // It stays. Where it is no guest's, whoever has asked without a session is led back to the start of the app.
+    if (accessToken && !client.hasHybrisAuthInfo())
+      await client.setHybrisAuthInfo({ accessToken, guestMode: await mayShopAsGuest(client) });
     await ResponsysAuthApiFactory(client)().catch(ignore);
     return reply;
   };

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navDismissOrPop } from '@/core/navigation';
 import { vkeDataSource } from '@/data';
@@ -10,7 +11,16 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppDispatch } from '@/store';
 import { getConsumerId } from '@/store/consumerId';
 import { automation, format } from '@/ui/automation';
-import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset, Ruler, RulerPreset, Touchable } from '@/ui/controls';
+import {
+  Checkbox,
+  CheckboxPreset,
+  CTAButton,
+  CTAButtonPreset,
+  ErrorLabel,
+  Ruler,
+  RulerPreset,
+  Touchable,
+} from '@/ui/controls';
 import {
   birthdayLabel,
   defineSchema,
@@ -22,6 +32,7 @@ import {
 import { HeaderElementPreset, ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackSignInInteraction } from '../analytics';
 import { AccountForm } from '../form/AccountForm';
+import { errorOf } from '../form/errorOf';
 
 const ids = automation.id.OptionalRegistrationScreen;
 const { Form, ONBOARDING_LAUNCH, OptionalRegistration, Screens } = trKeys;
@@ -42,17 +53,21 @@ const answersOf = ({ questions }: Quiz) =>
     answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
   }));
 
-/** Nobody waits for these: what is missing can be told later. */
-function save(birthday: string, consumerId: string, quiz?: Quiz) {
+/** Nowhere else can a birthday be told. Each of these replaces what was there, so after a failure all go again. */
+async function save(birthday: string, consumerId: string, quiz?: Quiz) {
   const { misc, user } = vkeDataSource;
+  const saves: Promise<unknown>[] = [];
   if (birthday) {
     // Without an answer yet there is no id, and an empty one would replace what the shop has.
     const owner = consumerId ? { consumerId } : {};
-    user.saveUser({ preferences: { birth_date: birthDate(birthday) }, ...owner }).catch(ignore);
-    misc.member({ birthday }).catch(ignore);
+    saves.push(
+      user.saveUser({ preferences: { birth_date: birthDate(birthday) }, ...owner }),
+      misc.member({ birthday }),
+    );
   }
   const answers = quiz ? answersOf(quiz) : [];
-  if (answers.some((question) => question.answers.length)) misc.optionalUpdateQuiz(answers).catch(ignore);
+  if (answers.some((question) => question.answers.length)) saves.push(misc.optionalUpdateQuiz(answers));
+  await Promise.all(saves);
 }
 
 /** Welcomes a new member of Europe's programme, and asks what nobody has to answer. */
@@ -87,8 +102,11 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
     initialValues: { birthday: '' },
     validationSchema: () =>
       defineSchema({ birthday: regexSchemaPresets(tr).vkeBirthday.label(tr.string(Form.BIRTHDAY)) }),
-    onSubmit({ birthday }) {
-      save(birthday, consumerId.current, quiz);
+    async onSubmit({ birthday }, form) {
+      form.setStatus(undefined);
+      const saving = save(birthday, consumerId.current, quiz);
+      const failure = await saving.then(() => undefined, createAndLogVellsError);
+      if (failure) return form.setStatus(failure);
       trackSignInInteraction('Optional');
       return leave();
     },
@@ -141,10 +159,12 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
             ))}
           </View>
         ))}
+        <ErrorLabel error={errorOf(formik.status)} />
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={submit}
           automationId={ids.SubmitCTA}
+          loading={formik.isSubmitting}
           style={styles.submit}
           disabled={!formik.isValid && !hasAnswer}
           onDebouncedPress={formik.submitForm}

@@ -53,3 +53,17 @@ test('nobody has to answer, and nothing is sent then', async () => {
   await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));
   expect(sent()).toEqual([undefined, undefined, undefined]);
 });
+
+test('a birthday that got lost on the way is not taken for told, and goes again', async () => {
+  const lost = { isVellsError: true, uiMessage: 'No connection' };
+  member.mockRejectedValueOnce(lost);
+  await fireEvent.changeText(await screen.findByTestId(ids.BirthdayInput), '05/11/1990');
+  await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
+  expect(await screen.findByText(lost.uiMessage)).toBeOnTheScreen();
+  expect(onFinishQuiz).not.toHaveBeenCalled();
+  // The button counts quick presses as one.
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
+  await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));
+  expect(member).toHaveBeenCalledTimes(2);
+});
