@@ -117,6 +117,16 @@ test('the letter for a forgotten password leads to a new one', async () => {
   expect(client.getUid()).toBe(member.username);
 });
 
+test('who is asked to sign in again gets a letter without doing so', async () => {
+  await signIn();
+  await resetPassword.resetUserPassword({ email: member.username });
+  const token = new URL((await letters())[0]?.link ?? '').searchParams.get('token') ?? '';
+  // Every session of the member ends with it.
+  await resetPassword.changeUserPassword({ password: 'Linen-2026', checkPassword: 'Linen-2026', token });
+  await resetPassword.resetUserPassword({ email: member.username });
+  expect(await letters()).toHaveLength(2);
+});
+
 test('a refused letter leaves nobody signed in', async () => {
   await next({ route: 'POST *pw/request', status: 500 });
   await expect(resetPassword.resetUserPassword({ email: member.username })).rejects.toBeDefined();

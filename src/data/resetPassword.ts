@@ -1,4 +1,4 @@
-import { getPublicRequestHeaders, getUserRequestHeaders, type VellsClient } from '@/core/client';
+import { getPublicRequestHeaders, type VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
@@ -42,12 +42,12 @@ function resetLink(client: VellsClient) {
   return `${webAddress(client.apiConfig.branchioLink)}/?$desktop_url=${page}&$deeplink_path=vell://app/pwreset`;
 }
 
-const requestLetter = operation<[email: string, token?: string], unknown>({
+const requestLetter = operation<[email: string, accessToken: string], unknown>({
   method: 'post',
   expects: 'anything',
   url: (client) => `${passwords(client)}/request`,
   query: (client) => (isMerak ? {} : { lang: client.getLanguageCode() }),
-  headers: (client, _email, token) => (token ? withToken(client, token) : getUserRequestHeaders(client)),
+  headers: (client, _email, accessToken) => withToken(client, accessToken),
   body: (client, email) => (isMerak ? { email } : { email, passwordResetUrl: resetLink(client) }),
   allowedStatuses: [200],
   hasErrors: getErrors,
@@ -83,12 +83,13 @@ const setPassword = operation<[change: NewPassword, accessToken: string], unknow
 const resetUserPasswordApiFactory =
   (client: VellsClient) =>
   async ({ email = '' }: { email?: string }) => {
-    const accessToken = client.hasHybrisAuthInfo() ? undefined : await takeToken(client)(email);
+    // Not the member's: his session may be over, and the letter is for whoever cannot sign in again.
+    const accessToken = await takeToken(client)(email);
     const reply = await requestLetter(client)(email, accessToken);
     // It stays. Where it is no guest's, whoever has asked without a session is led back to the start of the app.
-    if (accessToken && !client.hasHybrisAuthInfo())
+    if (!client.hasHybrisAuthInfo())
       await client.setHybrisAuthInfo({ accessToken, guestMode: await mayShopAsGuest(client) });
-    await ResponsysAuthApiFactory(client)().catch(ignore);
+    ResponsysAuthApiFactory(client)().catch(ignore);
     return reply;
   };
 
