@@ -4,6 +4,10 @@ import type { Classification, Product, ProductWithSwatches, VariantOption } from
 /** The product on show. Back ends leave out what a product does not have. */
 export type PageProduct = Partial<ProductWithSwatches> & Pick<Product, 'code'>;
 
+/** Some shops sell only what is there, whatever their back ends say of a product. */
+export const asSold = (product: PageProduct, ordersAhead: boolean): PageProduct =>
+  ordersAhead ? product : { ...product, preOrder: false, backOrder: false };
+
 /** Nobody wears it: it comes in amounts, and there is nothing to say of its fit. */
 export const isGiftCard = ({ giftCardType }: PageProduct) => Boolean(giftCardType);
 

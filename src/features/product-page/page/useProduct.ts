@@ -8,7 +8,7 @@ import { tr } from '@/i18n';
 import { actionCreators, chainActionCreators, getState, type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { trackPdpScreenview } from '../analytics';
-import type { PageProduct } from '../model/product';
+import { asSold, type PageProduct } from '../model/product';
 import type { Rules } from '../rules';
 import type { PageProps } from '../types';
 
@@ -34,8 +34,7 @@ export function useProduct(
   const [shownId, setShownId] = useState(productId);
   const [failure, setFailure] = useState<VellsException>();
   const [known] = useState(() => findInLists(getState(), extractPC9FromProductId(productId)));
-  const record = data?.code ? (data as PageProduct) : undefined;
-  const product = record && !ordersAhead ? { ...record, preOrder: false, backOrder: false } : record;
+  const product = data?.code ? asSold(data as PageProduct, ordersAhead) : undefined;
 
   const report = useRedirectReport({ componentId, fromRedirect, onFinished });
 

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { enterEnvironment } from '@/env/testing';
 import type { VariantOption } from '@/records/product';
 import { showAddToBagPopup } from '@/ui/popups';
 
@@ -19,24 +20,32 @@ const shirt = (code: string) => ({
   swatches: [swatch('100000001'), swatch('100000002')],
 });
 
-test('a favourite goes into the bag in the colour and size that the sheet shows', async () => {
-  const addCartItem = jest.fn(async () => ({}));
-  await renderScreen(
-    'ProductMoreDetailsScreen',
-    { productComponentId: 'none' },
-    {
-      replies: {
-        product: { fetchProductDetails: async ({ productId }: { productId: string }) => shirt(productId) },
-        cart: { addCartItem, fetchCart: { entries: [] } },
+// Europe sells what is there, and takes no orders ahead.
+test.each(['vka_local', 'vke_local'])(
+  '%s: a favourite goes into the bag in the colour and size on show',
+  async (name) => {
+    enterEnvironment(name);
+    const preOrder = name === 'vke_local';
+    const addCartItem = jest.fn(async () => ({}));
+    await renderScreen(
+      'ProductMoreDetailsScreen',
+      { productComponentId: 'none' },
+      {
+        replies: {
+          product: {
+            fetchProductDetails: async ({ productId }: { productId: string }) => ({ ...shirt(productId), preOrder }),
+          },
+          cart: { addCartItem, fetchCart: { entries: [] } },
+        },
       },
-    },
-  );
-  await act(async () => void showAddToBagPopup({ componentId: 'Favorites', productId: '100000001' }).catch(() => {}));
-  await fireEvent.press(await screen.findByLabelText('select M'));
-  await fireEvent.press(screen.getByRole('link', { name: '100000002' }));
-  await waitFor(() => expect(screen.queryByTestId('loading')).toBeNull());
-  await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
-  await waitFor(() => expect(addCartItem).toHaveBeenCalledTimes(1));
-  expect(addCartItem).toHaveBeenCalledWith({ variantCode: '1000000020M', quantity: 1, storeId: undefined });
-  await waitFor(() => expect(screen.queryByTestId('AddToBagProduct')).toBeNull());
-});
+    );
+    await act(async () => void showAddToBagPopup({ componentId: 'Favorites', productId: '100000001' }).catch(() => {}));
+    await fireEvent.press(await screen.findByLabelText('select M'));
+    await fireEvent.press(screen.getByRole('link', { name: '100000002' }));
+    await waitFor(() => expect(screen.queryByTestId('loading')).toBeNull());
+    await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
+    await waitFor(() => expect(addCartItem).toHaveBeenCalledTimes(1));
+    expect(addCartItem).toHaveBeenCalledWith({ variantCode: '1000000020M', quantity: 1, storeId: undefined });
+    await waitFor(() => expect(screen.queryByTestId('AddToBagProduct')).toBeNull());
+  },
+);

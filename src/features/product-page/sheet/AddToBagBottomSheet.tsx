@@ -26,7 +26,7 @@ import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductS
 import { ToastNotification } from '@/ui/toast';
 import { pageEdition } from '../editions';
 import { callToAction, whyDisabled } from '../model/offer';
-import { type PageProduct, sizesOf } from '../model/product';
+import { asSold, type PageProduct, sizesOf } from '../model/product';
 import { type Added, addToBag } from '../page/addToBag';
 import { useOffer } from '../page/useOffer';
 
@@ -57,7 +57,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
     const asksService = inventoryAccuracyApiEnabled() && code !== productId;
     const fetchStock = asksService ? stocks.fetchInventory(dispatch, location, code).catch(ignore) : undefined;
     const [product, stock] = await Promise.all([productHash.fetchProduct(dispatch, componentId, code), fetchStock]);
-    setLoaded({ product, stock: stock || inventory });
+    setLoaded({ product: asSold(product, pageEdition().ordersAhead), stock: stock || inventory });
     setIsLoading(false);
     return product;
   }
