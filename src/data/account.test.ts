@@ -63,6 +63,16 @@ test('who registers is signed in, in the country that was chosen', async () => {
   await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
+test('who joins again and again with an address that has an account does not have it locked', async () => {
+  const signIns = async () => (await log('/oauth/token')).length;
+  const before = await signIns();
+  for (const newPassword of ['Wool-2025', 'Wool-2026', 'Wool-2027'])
+    await expect(auth.register({ ...ada, username: member.username, newPassword })).rejects.toMatchObject({
+      errorType: 'DuplicateUsername',
+    });
+  expect((await signIns()) - before).toBe(1);
+});
+
 test('addresses are added, changed and removed', async () => {
   await signIn();
   const { id } = await user.addSavedAddress({

@@ -70,9 +70,19 @@ export type Joined = Pick<Member, 'customerId' | 'uid'>;
 const isTaken = ({ errorType }: VellsException) =>
   errorType === 'DuplicateUsername' || errorType === 'AccountWasCreated';
 
-/** An account that was opened although nobody has heard of it takes the password that was entered. */
-export const findAccount = (failure: VellsException, askForToken: () => Promise<TokenReply>) =>
-  (isAnswerLost(failure) || isTaken(failure)) && tryToken(askForToken());
+/** It belongs to somebody else, or to somebody who has forgotten the password. */
+let foreignAddress: string | undefined;
+
+/**
+ * An account that was opened although nobody has heard of it takes the password that was entered. Failed sign-ins lock an
+ * account, so for an address that is taken this is tried only once.
+ */
+export async function findAccount(failure: VellsException, username: string, askForToken: () => Promise<TokenReply>) {
+  if (!isAnswerLost(failure) && (!isTaken(failure) || username === foreignAddress)) return undefined;
+  const reply = await tryToken(askForToken());
+  foreignAddress = !reply && isTaken(failure) ? username : undefined;
+  return reply;
+}
 
 /** The same for the accounts of the Americas and Europe. */
 export async function findRegistration(
@@ -80,7 +90,7 @@ export async function findRegistration(
   failure: VellsException,
   { username, newPassword: password }: Pick<NewAccount, 'username' | 'newPassword'>,
 ): Promise<RegistrationReply | undefined> {
-  const auth = await findAccount(failure, () => send(client, passwordGrant, { username, password }));
+  const auth = await findAccount(failure, username, () => send(client, passwordGrant, { username, password }));
   return auth ? { auth, customerId: auth.customerId ?? '', uid: username } : undefined;
 }
 

@@ -71,7 +71,9 @@ const createAccount = operation<
   hasKeys: ['customerId'],
   reloginOnUnauthorized: false,
   find: async (client, failure, _token, { username, newPassword: password }) => {
-    const found = await findAccount(failure, () => askForToken(client)('credentials', { username, password }));
+    const found = await findAccount(failure, username, () =>
+      askForToken(client)('credentials', { username, password }),
+    );
     return found && { customerId: found.customerId ?? '' };
   },
 });
