@@ -199,6 +199,10 @@ test('a guest gets a new token without being asked to sign in', async () => {
   await next({ route: 'GET */promocarousel', expiredToken: true });
   await expect(vellsDataSource.promoCarousel.promoCarousel()).resolves.toHaveProperty('promotions');
   expect(await grants()).toEqual(['password', 'client_credentials', 'client_credentials']);
+
+  await next({ route: 'GET */promocarousel', expiredToken: true });
+  await refuseRenewal({ status: 401, body: {} });
+  await expect(vellsDataSource.promoCarousel.promoCarousel()).rejects.toBeDefined();
   expect(showModal).not.toHaveBeenCalled();
 });
 

@@ -38,7 +38,7 @@ async function signInAnew(client: VellsClient) {
 export const mayShopAsGuest = async (client: VellsClient) =>
   client.isGuestUser() && appGateIsCheckout() && !(await credentialStore.getRefreshToken());
 
-/** Guests have nothing to renew: they get a new token without being asked to sign in. */
+/** Guests have nothing to renew: they get a new token, and are not asked to sign in where even that is refused. */
 async function takeToken(client: VellsClient) {
   await ((await mayShopAsGuest(client)) ? guestLoginApiFactory : renewAccessApiFactory)(client)();
 }
@@ -65,10 +65,11 @@ export function renewToken(client: VellsClient): Promise<void> {
     .finally(() => {
       renewal = undefined;
     })
-    .catch((error) => {
+    .catch(async (error) => {
       if (!isRefused(error)) throw error;
       // Whoever has signed in or out meanwhile is not asked about the older session.
       if (accessToken(client) !== expired) return undefined;
+      if (await mayShopAsGuest(client)) throw error;
       return signInAnew(client);
     });
   return renewal;
