@@ -50,6 +50,9 @@ test('who joins is asked for a birthday, which can wait, and is welcomed by name
   await picture(page, 'join');
   await leaveFields(page);
   await page.getByTestId(joining.CreateAccountButton).click();
+  // The phone ends the app over the question.
+  await expect(page.getByTestId(welcome.BirthdayInput)).toBeVisible();
+  await page.reload();
   await page.getByTestId(welcome.NotNowCTA).click();
   await expect(page.getByText(/WELCOME, Emil!/)).toBeVisible();
 });

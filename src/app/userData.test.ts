@@ -95,9 +95,20 @@ test('the questions to a new member of Europe’s programme keep nobody waiting 
   for (const name of ['DiscoverScreen', 'OptionalRegistrationScreenVKE'])
     navigation.register(name, () => ({ component: () => null }));
   await navigation.setRoot({ stack: { children: [{ component: { name: 'DiscoverScreen' } }] } });
-  const refresh = fetchUserDataForAppLaunchOrResume();
-  await new Promise((resolve) => setTimeout(resolve, 100));
-  expect(navigation.tree().modals).toHaveLength(1);
-  await navigation.dismissAllModals();
-  expect(await refresh).toMatchObject({ uid: sam.uid });
+  const showModal = jest.spyOn(navigation, 'showModal');
+  const isAsked = async () => {
+    const refresh = fetchUserDataForAppLaunchOrResume();
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    const names = navigation.tree().modals.flatMap(({ children }) => children.map(({ name }) => name));
+    await navigation.dismissAllModals();
+    expect(await refresh).toMatchObject({ uid: sam.uid });
+    return names.includes('OptionalRegistrationScreenVKE');
+  };
+  expect(await isAsked()).toBe(true);
+  // A link has closed them unanswered, and no other page asks for a birthday.
+  expect(await isAsked()).toBe(true);
+  type Asked = { stack: { children: [{ component: { passProps: { onFinishQuiz?: () => void } } }] } };
+  for (const [layout] of showModal.mock.calls)
+    (layout as unknown as Asked).stack.children[0].component.passProps.onFinishQuiz?.();
+  expect(await isAsked()).toBe(false);
 });

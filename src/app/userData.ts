@@ -10,6 +10,7 @@ import { ignore } from '@/core/ignore';
 import { modalGone, NavigationService, navShowModal } from '@/core/navigation';
 import { checkPermissionStatus } from '@/core/permissions';
 import { isQuiet, whenQuiet } from '@/core/quiet';
+import { storedText } from '@/core/storage';
 import { identifyRadarUser } from '@/core/tracking';
 import { edition, getRegionSpecificData, isMerak, isVke } from '@/env';
 import { fetchL1CategoryCarousels } from '@/features/discover/shop/l1Carousels';
@@ -90,18 +91,30 @@ async function failSafeBaseStoreToUserCountry(user: User) {
   return isNow;
 }
 
+/** For whom the questions below are still open: a link closes their page, and the phone may end the app over it. */
+const openRegistration = storedText('open_registration');
+
 /** Resolves when the new member has answered the last questions of the European programme, or has left them. */
-const finishRegistration = () =>
-  new Promise<void>((onFinishQuiz) => {
+async function finishRegistration({ customerId }: User) {
+  await openRegistration.set(customerId).catch(ignore);
+  await new Promise<void>((resolve) => {
     const name = 'OptionalRegistrationScreenVKE';
-    // A link that arrives closes the page too.
-    modalGone(name).then(onFinishQuiz);
+    const onFinishQuiz = () => {
+      openRegistration.remove().catch(ignore);
+      resolve();
+    };
+    modalGone(name).then(resolve);
     navShowModal({ name, passProps: { onFinishQuiz } }).then(
       () => actionCreators.appGlobal.firstTimeUser(dispatch, false),
       // Nobody can answer what is not shown.
-      () => onFinishQuiz(),
+      () => resolve(),
     );
   });
+}
+
+/** Nothing else asks for a birthday, so whoever was interrupted is asked again. */
+const isWelcomeDue = async ({ customerId }: User) =>
+  getState().appGlobal.isUserFirstTime || (isQuiet() && (await openRegistration.get()) === customerId);
 
 async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown): Promise<User | undefined> {
   const { cart, favorites, user: account } = chainActionCreators();
@@ -117,7 +130,7 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
   else if (isCommerceEnabled()) settled([cart.fetchCart(dispatch)]);
   if (favoritesEnabled() || isMerak) settled([favorites.fetchFavorites(dispatch)]);
 
-  if (isVke && isGoldLoopGlobal() && getState().appGlobal.isUserFirstTime) await finishRegistration();
+  if (isVke && isGoldLoopGlobal() && (await isWelcomeDue(user))) await finishRegistration(user);
   return user;
 }
 
