@@ -1,13 +1,18 @@
 import { vellsDataSource } from '@/data';
-import { member } from '@/data/testing';
-import { vkaFlows } from '@/store';
+import { home, member } from '@/data/testing';
+import { actionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { vka } from './vka';
 
-const { dispatch, getState } = withStore();
+const { dispatch, getState, reset } = withStore();
+
+beforeEach(async () => {
+  await reset();
+  actionCreators.cart.init(dispatch);
+  await vellsDataSource.auth.login(member);
+});
 
 test('a parcel goes to no address that was removed, and still to any other', async () => {
-  await vellsDataSource.auth.login(member);
   const { addresses: [first, second] = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
   if (!first || !second) throw new Error('The member has two addresses');
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
@@ -17,4 +22,21 @@ test('a parcel goes to no address that was removed, and still to any other', asy
   await vka.remove(dispatch, first, true);
   expect(getState().cart.data).toMatchObject({ entries: [{ quantity: 1 }] });
   expect(getState().cart.data.deliveryAddress).toBeUndefined();
+});
+
+test('a bag that waits goes where a corrected address says', async () => {
+  await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  await vkaFlows.cart.addAndSetShippingAddress(dispatch, {
+    ...home,
+    line1: '12 Hill Road',
+    visibleInAddressBook: true,
+  });
+  const { addresses = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
+  const mistyped = addresses.find(({ line1 }) => line1 === '12 Hill Road');
+  const other = addresses.find(({ id }) => id !== mistyped?.id);
+  if (!mistyped || !other) throw new Error('The member has both');
+  await vka.change(dispatch, { ...other, line1: '3 Elsewhere' }, false);
+  expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '12 Hill Road' });
+  await vka.change(dispatch, { ...mistyped, line1: '21 Hill Road' }, false);
+  expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '21 Hill Road' });
 });

@@ -1,4 +1,4 @@
-import { ADDRESS_LINE_REGEX, hasLetter, isSameAddress, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
+import { ADDRESS_LINE_REGEX, hasLetter, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
 import { dialled } from '@/commerce/text';
 import { ignore } from '@/core/ignore';
 import { vellsDataSource } from '@/data';
@@ -9,6 +9,7 @@ import { type Dispatch, getState, requestResult, vkaFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
 import { onlySigns } from '../model/fields';
+import { goesTo } from '../model/saved';
 import { americanTown } from '../model/town';
 import type { AddressEdition } from './types';
 
@@ -23,9 +24,15 @@ const longestPhone = 15;
 
 /** The bag may keep a copy, and nobody wants his parcel where he lives no longer. */
 export async function forgetInBag(dispatch: Dispatch, address: Address) {
-  const { deliveryAddress: inBag } = getState().cart.data;
-  if (inBag && isSameAddress(inBag, address)) await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
+  if (goesTo(getState().cart.data.deliveryAddress, address))
+    await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
   await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
+}
+
+/** Nor where he has never lived: a bag that waits follows an address that was corrected. */
+async function followInBag(dispatch: Dispatch, edited: Address | undefined, address: Address) {
+  if (edited && goesTo(getState().cart.data.deliveryAddress, edited))
+    await vkaFlows.cart.setShippingAddress(dispatch, { address }).catch(showErrorPopup);
 }
 
 export const vka: AddressEdition = {
@@ -95,7 +102,10 @@ export const vka: AddressEdition = {
     return { isInBag: false, address: { ...address, ...added } };
   },
   async change(dispatch, address, isCheckoutMode) {
+    const edited = getState().addresses.data.addresses?.find(({ id }) => id === address.id);
     await updateSavedAddress(dispatch, address, isCheckoutMode);
+    // The checkout has more to do then.
+    if (!isCheckoutMode) await followInBag(dispatch, edited, address);
     return { isInBag: false, address };
   },
   async remove(dispatch, address, isCheckoutMode) {

@@ -8,6 +8,10 @@ const needed = ['firstName', 'lastName', 'line1', 'postalCode', 'phone', 'countr
 export const isWhole = (address: Address) =>
   needed.every((name) => address[name]) && (!edition().isRegionRequired || address.region !== undefined);
 
+/** Whether the bag goes to this saved address, of which it may keep a copy under an id of its own. */
+export const goesTo = (inBag: Address | undefined, address: Address) =>
+  inBag !== undefined && (inBag.id === address.id || isSameAddress(inBag, address));
+
 /** The saved address that is meant. A bag may keep a copy of it, under an id of its own. */
 const findSaved = (saved: readonly Address[], meant: Partial<Address> | undefined) =>
   meant &&

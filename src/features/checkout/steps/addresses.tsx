@@ -1,7 +1,7 @@
-import { isSameAddress } from '@/commerce/addressRules';
 import { ignore } from '@/core/ignore';
 import {
   AddEditShippingAddressContainer,
+  goesTo,
   PickupContactInfoScreen,
   type Saved,
   ShippingDetailsContainer,
@@ -25,7 +25,7 @@ function waysOut({ checkout, goTo, reserve, saveAddress }: CheckoutPage, edited?
   function saved({ isInBag, address }: Saved) {
     if (isInBag) return toOverview();
     // The parcel follows an address that was corrected, and the total with it. The overview tells if it can't.
-    if (edited && inBag && (inBag.id === edited.id || isSameAddress(inBag, edited))) saveAddress(address).catch(ignore);
+    if (edited && goesTo(inBag, edited)) saveAddress(address).catch(ignore);
     toShipping(address);
   }
   return { toShipping: () => toShipping(), toOverview, saved };
