@@ -214,8 +214,10 @@ test('an order to pick up names the person who comes, and the store', async () =
   const address = { phone: '', line1: '1 Market Street', line2: '', town: 'Austin', postalCode: '78701', region };
   const deliveryPointOfService = { address } as Store;
   const entries = bag().entries?.map((entry) => ({ ...entry, deliveryPointOfService }));
-  const pickupPerson = { firstName: 'Ann', lastName: '', email: 'ann@example.com', phoneNumber: '1' };
-  actionCreators.cart.forceUpdate(dispatch, { ...bag(), entries, pickupInfo: { pickupPerson } }, { fullUpdate: true });
+  const pickupPerson = { firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com', phoneNumber: '1' };
+  await vellsDataSource.cart.pickupInfo({ pickupPerson });
+  await cart.fetchCart(dispatch);
+  actionCreators.cart.forceUpdate(dispatch, { ...bag(), entries }, { fullUpdate: true });
   await cart.placeApplePayOrder(dispatch);
   const [{ body } = { body: {} }] = await log('authorize-payment');
   expect(JSON.parse((body as { paymentObject: string }).paymentObject).shippingContact).toEqual({
@@ -225,8 +227,8 @@ test('an order to pick up names the person who comes, and the store', async () =
     countryCode: 'US',
     postalCode: '78701',
     locality: 'Austin',
-    givenName: 'Ann Ann ',
-    familyName: 'Ann',
+    givenName: 'Ann Lee ',
+    familyName: 'Lee',
     emailAddress: 'ann@example.com',
     phoneNumber: '1',
   });

@@ -21,6 +21,12 @@ export function printOf(bag: CartData): string {
   return md5(JSON.stringify([bag.guid, place, boughtFor(bag)]));
 }
 
+/** Who gets what is no parcel. */
+const receiversOf = ({ entries = [], pickupInfo }: CartData) => [
+  pickupInfo,
+  ...entries.flatMap(({ egiftCardExtraInfo }) => egiftCardExtraInfo?.recipientEmail ?? []),
+];
+
 /** Two saved cards. What else pays belongs to the device on which it was agreed. */
 const hasOtherCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>
   Boolean(now?.saved && shown?.saved) && now?.id !== shown?.id;
@@ -35,6 +41,7 @@ export async function isAsShown(shown: CartData): Promise<boolean> {
   if (cart.guid !== shown.guid) return true;
   return (
     isEqual(boughtFor(cart), boughtFor(shown)) &&
+    isEqual(receiversOf(cart), receiversOf(shown)) &&
     isSameAddress(cart.deliveryAddress ?? {}, shown.deliveryAddress ?? {}) &&
     !hasOtherCard(cart, shown)
   );
