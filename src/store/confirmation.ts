@@ -46,7 +46,8 @@ export function confirmationOf(
   const ownDay = edition().showGeneralOrderConfirmation ? undefined : order.estimatedDeliveryDate;
   const estimatedDeliveryDate = ownDay || inWords;
   // An order that cannot be read yet has what was in the bag.
-  const { entries = purchase.entries } = order;
+  const known = order.entries?.filter(({ product }) => product);
+  const entries = known?.length ? known : purchase.entries;
   // A guest has told it with the address. Reports, which get the purchase, know guests by no name.
   const emailID = purchase.emailID || order.deliveryAddress?.email || '';
   return { ...purchase, emailID, order: { ...order, entries, estimatedDeliveryDate }, reservationDetails };

@@ -62,6 +62,12 @@ test('a guest, too, reads where the confirmation goes', () => {
   expect(confirmationOf(readPurchase(), order).emailID).toBe('ann@example.com');
 });
 
+test('an order whose lines name no products is shown with those of the bag', () => {
+  openStore();
+  const order = { code: '77', entries: [{ entryNumber: 0, quantity: 2 }] } as PlacedOrder;
+  expect(confirmationOf({ ...readPurchase(), entries: [shirt] as never }, order).order.entries).toEqual([shirt]);
+});
+
 test.each([
   ['vke_local', '03/20/24 10:00'],
   ['vka_local', 'Monday, March 18th'],
