@@ -95,6 +95,8 @@ test('a suggested address can be saved in place of the entered one', () => {
       },
     ],
   });
+  const house = { ...check, recommendedAddresses: [{ address: { ...found, line2: undefined } }] };
+  expect(normaliseVerification(house, entered).recommendedAddresses?.[0]?.address.line2).toBe('');
   const unknown = { avsVerified: false, commercial: false, recommendedAddresses: [] };
   expect(normaliseVerification(unknown, entered)).toEqual(unknown);
 });

@@ -12,7 +12,8 @@ export function normaliseVerification(check: AddressCheck, entered: Partial<Addr
         firstName,
         lastName,
         line1,
-        line2,
+        // Nothing would leave the flat of an older address where it was.
+        line2: line2 ?? '',
         town,
         postalCode,
         // Europe's addresses have none.

@@ -45,6 +45,6 @@ export type AddressCheck = {
   avsVerified: boolean;
   commercial: boolean;
   recommendedAddresses?: {
-    address: { line1: string; line2: string; town: string; postalCode: string; region: string };
+    address: { line1: string; line2?: string; town: string; postalCode: string; region: string };
   }[];
 };
