@@ -9,7 +9,7 @@ import {
   isEGiftCardItem,
   isGiftCardItem,
 } from '@/commerce/entries';
-import { hasGiftCardEntry } from '@/commerce/gifts';
+import { hasGiftCardEntry, isAddressed } from '@/commerce/gifts';
 import { PaymentMode, showPaypalCTA } from '@/commerce/payment';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -31,9 +31,9 @@ const { addresses, cart, favorites, giftCard, shopTheStore } = vkaFlows;
 const entriesNow = () => getState().cart.data.entries ?? [];
 
 function lacksAddress() {
-  const { deliveryAddress, entries } = getState().cart.data;
-  const isSent = entries === undefined || !isBopisOnlyCart(entries);
-  return isSent && !deliveryAddress && !VellsClient.getInstance().isGuestUser();
+  const { data } = getState().cart;
+  const isSent = data.entries === undefined || !isBopisOnlyCart(data.entries);
+  return isSent && !isAddressed(data) && !VellsClient.getInstance().isGuestUser();
 }
 
 /** Members find their default address in the bag. Whose bag had none the last time hasn't to wait for it to be read. */
@@ -132,8 +132,8 @@ export const vka: BagEdition = {
   needsPopup: ({ cartType }) => cartType !== CART_TYPE.SHIP_ONLY,
   async prepare(dispatch, way) {
     if (cartWithEGCWithOtherItem(entriesNow())) return false;
-    if ((way === 'checkout' || way === 'paypal') && getState().cart.data.additionalPaymentInfos?.length)
-      await giftCard.removeGiftCard(dispatch).catch(ignore);
+    // Wallets and lenders pay all or nothing, and the checkout asks for it anew.
+    if (getState().cart.data.additionalPaymentInfos?.length) await giftCard.removeGiftCard(dispatch).catch(ignore);
     await settleDelivery(dispatch);
     // The checkout asks for them itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
