@@ -1,4 +1,5 @@
 import { giftWrapFeatureEnabled } from '@/core/featureFlags';
+import type { Address } from '@/records/address';
 import type { CartEntry, EGiftCardDetails, GiftMessage } from '@/records/cart';
 import { type Availability, filterInventoryAsProductCode, shippedFromStore } from './availability';
 import {
@@ -37,6 +38,12 @@ export const isGiftWrapNotAvailable = (entries: Entry[] = [], availabilities?: A
     const { dcInventory = 0 } = filterInventoryAsProductCode(product.code, availabilities);
     return dcInventory >= 1 && dcInventory < 5;
   });
+
+type Addressed = { deliveryAddress?: Partial<Address>; entries?: Entry[] };
+
+/** Whoever buys an e-gift card tells no street. What he has told stays in the bag, and leads no parcel anywhere. */
+export const isAddressed = ({ deliveryAddress, entries }: Addressed) =>
+  Boolean(deliveryAddress && (deliveryAddress.line1 || isCartContainsEGiftCard(entries)));
 
 type GiftEntry = Pick<CartEntry, 'entryNumber' | 'extraInfo'>;
 const isGiftWrap = (entry?: GiftEntry) => entry?.entryNumber === GIFT_CART_ENTRY_NUMBER;

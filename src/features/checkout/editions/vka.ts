@@ -1,4 +1,5 @@
 import { CART_TYPE } from '@/commerce/entries';
+import { isAddressed } from '@/commerce/gifts';
 import { PaymentMode } from '@/commerce/payment';
 import { getOrderByStoreHours } from '@/commerce/stores/hours';
 import { ignore } from '@/core/ignore';
@@ -48,7 +49,7 @@ export const vka: CheckoutEdition = {
   async settle(tools) {
     const checkout = tools.read();
     if (!isModeKept(checkout)) actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
-    if (!isPickedUp(checkout) && !checkout.cart.deliveryAddress)
+    if (!isPickedUp(checkout) && !isAddressed(checkout.cart))
       await takeDefaultAddress(tools, (address) => sendTo(tools, address)).catch(ignore);
     await Promise.all([reserveFor(tools), takeDefaultCard(tools, () => true)].map((step) => step.catch(ignore)));
   },

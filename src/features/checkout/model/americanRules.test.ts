@@ -10,7 +10,8 @@ const pickup = { ...shirt, deliveryMode: { code: 'pickup-in-store' }, deliveryPo
 const eGiftCard = { product: { code: '2', pdpGroupId: 'vellgiftcards' } };
 const person = { firstName: 'Sam', lastName: 'Rivera', email: 'sam@example.com', phoneNumber: '4155550100' };
 const reservation = { allocatedOrderNumber: 'A1', skipRequest: true, reservationItems: [] };
-const deliveryAddress = { email: 'sam@example.com', phone: '4155550100' };
+const contact = { email: 'sam@example.com', phone: '4155550100' };
+const deliveryAddress = { ...contact, line1: '1 Main St' };
 
 test.each<[string, object, string[], boolean]>([
   ['a parcel without address', { data: { entries: [shirt] } }, ['shipping', 'delivery', 'payment', 'summary'], false],

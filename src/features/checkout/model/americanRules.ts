@@ -4,6 +4,7 @@ import {
   isCartContainsGiftCard,
   isPreOrderBackOrderCart,
 } from '@/commerce/entries';
+import { isAddressed } from '@/commerce/gifts';
 import { displayShippingAndDelivery, PaymentMode } from '@/commerce/payment';
 import { findOrderFromReservation } from '@/commerce/reservations';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -47,7 +48,7 @@ function isDeliveryKnown(checkout: Checkout) {
   const { cart, cartType, entries } = checkout;
   if (isCartContainsEGiftCard(entries)) return Boolean(cart.deliveryAddress?.email && cart.deliveryAddress.phone);
   if (cartType === CART_TYPE.BOPIS_ONLY) return true;
-  if (!cart.deliveryAddress || isTooFast(checkout)) return false;
+  if (!isAddressed(cart) || isTooFast(checkout)) return false;
   return isReserved(checkout) || americanDelivery.isValid(cart.deliveryMode, checkout);
 }
 
@@ -66,7 +67,7 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
     // PayPal's short way brings the address, unless that turns out to be wrong.
     [
       isSent && !isElectronic && (!paypalExpress || checkout.reservationFailure !== undefined),
-      { name: 'shipping', missing: cart.deliveryAddress ? undefined : PROVIDE_SHIPPING },
+      { name: 'shipping', missing: isAddressed(cart) ? undefined : PROVIDE_SHIPPING },
     ],
     [isSent && isElectronic, { name: 'buyer', missing: isDeliveryKnown(checkout) ? undefined : ADD_INFORMATION }],
     [isSent && isElectronic, { name: 'eGiftCard' }],

@@ -126,6 +126,31 @@ test('what has come into the bag while he looked for his security code is shown 
   expect(await log('token/authorization')).toEqual([]);
 });
 
+test('what was told for an e-gift card is no address for a parcel', async () => {
+  const contact = { email: 'sam@example.com', phone: '4155550100', country: { isocode: 'US' } };
+  await vellsDataSource.cart.addPersonalInformation(contact);
+  await openDesk(dispatch);
+  expect(bag().deliveryAddress).toMatchObject({ defaultAddress: true, line1: expect.any(String) });
+});
+
+test('an e-gift card goes to nobody but the person on show', async () => {
+  const range = await vellsDataSource.cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
+  const egiftCardExtraInfo = { fromName: 'Sam', toName: 'Ann', message: '', recipientEmail: 'ann@example.com' };
+  await cart.removeCartItem(dispatch, { cartIndex: 0 });
+  const variantCode = range.variantOptions?.[0]?.code ?? '';
+  await cart.addCartItem(dispatch, { variantCode, quantity: 1, eGiftCardExtraInfo: egiftCardExtraInfo });
+  const contact = { email: 'sam@example.com', phone: '4155550100', country: { isocode: 'US' } };
+  await vellsDataSource.cart.addPersonalInformation(contact);
+  const desk = await openDesk(dispatch);
+  const mistyped = { ...egiftCardExtraInfo, recipientEmail: 'anm@example.com' };
+  await vellsDataSource.cart.updateGCDetailsInCart({ entries: [{ entryNumber: 0, egiftCardExtraInfo: mistyped }] });
+  await desk.order({ cvNumber: '123' });
+  expect(desk.view().refusal).toMatch(/has changed/);
+  expect(bag().entries).toMatchObject([{ egiftCardExtraInfo: mistyped }]);
+  await desk.order({ cvNumber: '123' });
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
 test('the saved card that is on show pays, or none', async () => {
   const desk = await openDesk(dispatch);
   const [card, other] = desk.tools.read().savedCards;

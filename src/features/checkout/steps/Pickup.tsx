@@ -143,7 +143,8 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
         fieldName="email"
         label={tr.string(PickupInfo.EMAIL)}
         instruction={tr.string(PickupInfo.EMAIL_INFO)}
-        editable={false}
+        // Whose record could not be read has to tell it himself.
+        editable={!checkout.user.uid}
       />
       <TextInputField
         {...textContentPresets.phone}

@@ -1,4 +1,5 @@
 import { CART_TYPE } from '@/commerce/entries';
+import { isAddressed } from '@/commerce/gifts';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
@@ -14,9 +15,9 @@ import type { PaymentWay } from '../types';
 const { cart, user } = vkaFlows;
 
 /** Afterpay lends money only to people it knows by name and address. */
-const isReceiverKnown = ({ cart: { deliveryAddress, pickupInfo }, cartType }: Checkout) =>
-  (cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(pickupInfo)) &&
-  (cartType === CART_TYPE.BOPIS_ONLY || deliveryAddress !== undefined);
+const isReceiverKnown = ({ cart, cartType }: Checkout) =>
+  (cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(cart.pickupInfo)) &&
+  (cartType === CART_TYPE.BOPIS_ONLY || isAddressed(cart));
 
 export const afterpay: PaymentWay = {
   isTakenAtOnce: true,
