@@ -35,9 +35,11 @@ const cartOf = (...entries: CartEntry[]) => ({ guid: 'G1', entries, totalUnitCou
 /** The checkout is somebody else's work: here it only hands over how it ended. */
 let finish: Dismiss<Confirmation>;
 let bagAtCheckout: string | undefined;
+let tellOfGift: (() => void) | undefined;
 registerPopups({
   CheckoutPopupContainer: () => (props) => {
     finish = props.dismiss;
+    tellOfGift = props.setGWP;
     bagAtCheckout ??= getState().cart.data.guid;
     return <View testID="checkout" />;
   },
@@ -183,6 +185,28 @@ test('a free gift is refused at the place that it has by now', async () => {
   await fireEvent.press(box);
   await waitFor(() => expect(giftWithPurchaseOptinApi).toHaveBeenCalledWith({ cartIndex: 0, optin: false }));
   clock.mockRestore();
+});
+
+test('a gift that has run out of one bag is not refused for the next one', async () => {
+  const gift = { ...entry(1, '8'), freeGift: true };
+  const giftWithPurchaseOptinApi = jest.fn(async () => undefined);
+  fetchCart.mockResolvedValue(cartOf(entry(0, '1'), gift));
+  await open({ giftWithPurchaseOptinApi });
+  const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
+  await waitFor(() => expect(button).not.toBeBusy());
+  await fireEvent.press(button);
+  await screen.findByTestId('checkout');
+  await act(async () => {
+    tellOfGift?.();
+    finish({ completed: false });
+  });
+  expect(await screen.findByText(/has been removed from your cart/)).toBeOnTheScreen();
+  expect(giftWithPurchaseOptinApi).toHaveBeenCalledTimes(1);
+
+  fetchCart.mockResolvedValue({ ...cartOf(entry(0, '1'), gift), guid: 'G2' });
+  await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
+  expect(await screen.findByRole('checkbox', { name: 'Send me my free gift!' })).toBeChecked();
+  expect(giftWithPurchaseOptinApi).toHaveBeenCalledTimes(1);
 });
 
 test('what is changed in a row waits for its turn, and finds its place in what the bag has become', async () => {

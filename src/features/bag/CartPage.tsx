@@ -46,11 +46,12 @@ export function CartPage(props: CartPageProps) {
   const { bag, isLoading } = page;
   const { close, moveToFavourites } = useWayOut(props, bag);
   const problems = useProblems(bag, page.isStockKnown);
-  const [isGiftGone, setIsGiftGone] = useState(false);
+  /** The bag whose free gift has run out. The next one may have another. */
+  const [giftlessBag, setGiftlessBag] = useState('');
   const payment = usePayment(props, {
     ...page,
     close,
-    onGiftGone: () => setIsGiftGone(true),
+    onGiftGone: () => setGiftlessBag(bag.cart.guid ?? ''),
     scrollTo: (place) =>
       place === 'top'
         ? scroller.current?.scrollTo({ y: 0, animated: true })
@@ -84,7 +85,7 @@ export function CartPage(props: CartPageProps) {
                 bag={bag}
                 componentId={componentId}
                 problems={problems}
-                isGiftGone={isGiftGone}
+                isGiftGone={bag.cart.guid === giftlessBag}
                 moveToFavourites={moveToFavourites}
               />
               {bagEdition().hasCoins && <CartAvailableCoinsContainer cart={bag.cart} />}

@@ -1,4 +1,5 @@
 import { CART_TYPE, getCartType } from '@/commerce/entries';
+import { ignore } from '@/core/ignore';
 import { modalGone, navShowModal } from '@/core/navigation';
 import type { FoundStore } from '@/records/store';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
@@ -11,10 +12,17 @@ export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
   return shopTheStore.fetchPreferredStore(dispatch);
 }
 
-/** What waits in the bag to be picked up moves to another store, and is shown there. */
-export async function moveBag(dispatch: Dispatch, storeId = '') {
+/** The same for a bag with things to pick up, which move along: what cannot follow gives the shopper his old store back. */
+export async function moveToStore(dispatch: Dispatch, storeId = '') {
   const { cart, shopTheStore } = chainActionCreators();
-  await shopTheStore.updateCartShopTheStore(dispatch, { storeId });
+  const former = getState().shopTheStore?.data.preferredStore?.storeId;
+  await savePreferredStore(dispatch, storeId);
+  try {
+    await shopTheStore.updateCartShopTheStore(dispatch, { storeId });
+  } catch (error) {
+    if (former) await savePreferredStore(dispatch, former).catch(ignore);
+    throw error;
+  }
   await cart.fetchCart(dispatch);
 }
 

@@ -175,13 +175,16 @@ describe('the list of stores', () => {
 });
 
 describe('another store for a bag with things to pick up', () => {
-  const pickup = { cart: { data: { entries: [{ deliveryMode: { code: 'pickup-in-store' } }] } } };
+  const pickup = {
+    cart: { data: { entries: [{ deliveryMode: { code: 'pickup-in-store' } }] } },
+    shopTheStore: { data: { preferredStore: { storeId: '1' } } },
+  };
   const shopTheStore = {
     updateShopTheStorePreferredStore: () => ({}),
     fetchShopTheStorePreferredStore: () => ({ storeId: '2' }),
   };
 
-  test('what could not be moved is told, and the question stays', async () => {
+  test('what could not be moved is told, the old store holds, and the question stays', async () => {
     await renderScreen(
       'ChangeStoreInfoScreen',
       { storeId: '2', storeName: 'Soho' },
@@ -193,6 +196,8 @@ describe('another store for a bag with things to pick up', () => {
     await fireEvent.press(screen.getByTestId('SelectYourStore.ChangeStoreButton.ID'));
     await waitFor(() => expect(opened()).toMatchObject([{ name: 'PopupScreen' }]));
     expect(dismissModal).not.toHaveBeenCalled();
+    const { updateShopTheStorePreferredStore: save } = vellsDataSource.shopTheStore;
+    expect(jest.mocked(save).mock.calls).toEqual([[{ storeId: '2' }], [{ storeId: '1' }]]);
   });
 });
 

@@ -1,10 +1,16 @@
 import isEqual from 'lodash/isEqual';
+import uniq from 'lodash/uniq';
 import { isSameAddress } from '@/commerce/addressRules';
+import { extractStoreIdFromCartItem } from '@/commerce/entries';
 import { createAndLogVellsError } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { md5 } from '@/platform/crypto';
 import type { Cart } from '@/records/cart';
+import type { Dispatch } from '../scheme/record';
 import type { CartData } from '../slices/cart';
+import { getState } from '../state';
+import { fetchCartChainActionCreator } from './cart';
+import { shopTheStoreUpdateCartChainActionCreators } from './stores';
 
 /** What is bought and in which store it waits, and what is left to pay for it. A free gift comes and goes by itself. */
 const boughtFor = ({ entries = [], totalPriceWithTax, totalPriceWithTaxMinusGiftCard }: CartData) => [
@@ -31,6 +37,17 @@ const receiversOf = ({ entries = [], pickupInfo }: CartData) => [
 const hasOtherCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>
   Boolean(now?.saved && shown?.saved) && now?.id !== shown?.id;
 
+const storesOf = ({ entries = [] }: CartData) =>
+  uniq(entries.flatMap((entry) => extractStoreIdFromCartItem(entry) ?? []));
+
+/** Another phone may have chosen another store. What is picked up waits in the one that the bag shows for all of it. */
+export async function gatherPickups(dispatch: Dispatch): Promise<void> {
+  const [storeId = '', ...others] = storesOf(getState().cart.data);
+  if (others.length === 0) return;
+  await shopTheStoreUpdateCartChainActionCreators(dispatch, { storeId });
+  await fetchCartChainActionCreator(dispatch);
+}
+
 /**
  * Whether the shop would order what the shopper has before him: another device of his may have changed the bag since it
  * was read. A bag that is gone may have become an order, which whoever places it finds out.
@@ -40,6 +57,7 @@ export async function isAsShown(shown: CartData): Promise<boolean> {
   if (!cart) throw createAndLogVellsError({ devNote: 'The bag cannot be read', errorType: 'NetworkErrorNoReport' });
   if (cart.guid !== shown.guid) return true;
   return (
+    storesOf(cart).length < 2 &&
     isEqual(boughtFor(cart), boughtFor(shown)) &&
     isEqual(receiversOf(cart), receiversOf(shown)) &&
     isSameAddress(cart.deliveryAddress ?? {}, shown.deliveryAddress ?? {}) &&

@@ -13,7 +13,7 @@ import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { fetchCartChainActionCreator } from './cart';
 import { addAndSetShippingAddressActionCreator } from './delivery';
-import { isAsShown } from './shownBag';
+import { gatherPickups, isAsShown } from './shownBag';
 import { isVerified, needsVerification, readWalletOrder, type WalletOrder, type WalletPurchase } from './wallet';
 import { walletTrade } from './walletTrades';
 
@@ -147,6 +147,7 @@ export const walletFlow = ({ request, unavailable, tellsWhy, place }: Wallet) =>
       // an order by now is not to be changed.
       if (errorType === 'BagChanged' || errorType === 'PaymentUnsettled') await readAnew(dispatch);
       else if (hasBegun) await giveBack(dispatch, bag);
+      if (errorType === 'BagChanged') await gatherPickups(dispatch).catch(ignore);
       if (message === 'AbortError') {
         request.init(dispatch);
         return false;

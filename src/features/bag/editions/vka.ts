@@ -1,8 +1,6 @@
-import uniq from 'lodash/uniq';
 import {
   CART_TYPE,
   cartWithEGCWithOtherItem,
-  extractStoreIdFromCartItem,
   getCartPreferredStoreId,
   isBopisOnlyCart,
   isCartContainsEGiftCard,
@@ -19,9 +17,9 @@ import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { endWithPerson } from '@/core/person';
 import { vkaDataSource } from '@/data';
-import { moveBag } from '@/features/stores';
 import { trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
+import { gatherPickups } from '@/store/flows/shownBag';
 import { similarProducts } from '@/ui/products';
 import { byDelivery } from '../model/groups';
 import { americanProblem } from '../model/problems';
@@ -94,9 +92,7 @@ async function settleDelivery(dispatch: Dispatch) {
   }
   if (entriesNow().some(({ deliveryMode }) => deliveryMode?.code === 'same-day-delivery'))
     await cart.setDeliveryMode(dispatch, { modeId: 'ground-net' });
-  // Another phone may have chosen another store. What is picked up waits in the one that the bag shows for all of it.
-  const [store, ...others] = uniq(entriesNow().flatMap((entry) => extractStoreIdFromCartItem(entry) ?? []));
-  if (others.length > 0) await moveBag(dispatch, store);
+  await gatherPickups(dispatch);
 }
 
 export const vka: BagEdition = {

@@ -23,7 +23,9 @@ export function coinsOf({ coupons: { totalPoints, loyaltyCoupons }, threshold, c
     /** None where nothing is offered. */
     coinsNeeded: loyaltyCoupons.length > 0 ? Math.max(0, cheapest - totalPoints) : 0,
     balance: selected && totalPoints > selected.pointsRequired ? totalPoints - selected.pointsRequired : totalPoints,
-    isOffered: ({ pointsRequired }: { pointsRequired: number }) =>
-      pointsRequired <= totalPoints && amountToSpend === 0 && !isBelowWithCode,
+    /** What is applied can always be taken off again: it costs coins. */
+    isOffered: (coupon: Pick<AvailableCoupons['loyaltyCoupons'][number], 'couponId' | 'pointsRequired'>) =>
+      coupon.couponId === selected?.couponId ||
+      (coupon.pointsRequired <= totalPoints && amountToSpend === 0 && !isBelowWithCode),
   };
 }

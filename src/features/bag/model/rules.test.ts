@@ -266,6 +266,12 @@ test.each<[string, object, object, object]>([
   ],
   ['one is chosen', { subTotal: money(60), appliedVouchers: withCoins }, {}, { selected: coupon, balance: 260 }],
   [
+    'one is chosen, and the bag has become too cheap',
+    { subTotal: money(40), appliedVouchers: withCoins },
+    {},
+    { selected: coupon, offered: [true, false] },
+  ],
+  [
     'it costs all coins',
     { subTotal: money(60), appliedVouchers: withCoins },
     { totalPoints: 450 },

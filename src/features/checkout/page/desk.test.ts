@@ -1,6 +1,7 @@
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { stage } from '@/platform/stage';
+import type { Cart } from '@/records/cart';
 import { actionCreators, chainActionCreators } from '@/store';
 import { withStore } from '@/store/testing';
 import { savedCard } from '../payments/vka/cards';
@@ -114,6 +115,30 @@ test('what another device has put into the bag, or where it sends it, is shown b
   await desk.order({ cvNumber: '123' });
   const { order } = desk.dismiss.mock.calls[0]?.[0].value ?? {};
   expect(order).toMatchObject({ totalPriceWithTax, deliveryAddress: { line1: '1 Elsewhere Road' } });
+});
+
+test('what other phones want to pick up elsewhere waits in the store that is on show, or nobody pays', async () => {
+  const desk = await openDesk(dispatch);
+  for (const storeId of ['1101', '1102'])
+    await vellsDataSource.cart.addCartItem({ variantCode: '110020002012', quantity: 1, storeId });
+  const storesOf = ({ entries = [] }: Partial<Cart> = {}) =>
+    entries.flatMap(({ deliveryPointOfService: store }) => store?.name ?? []);
+  await next({ route: 'PATCH *preferedStore*', status: 503 });
+  for (const stores of [
+    ['1101', '1102'],
+    ['1101', '1101'],
+  ]) {
+    await desk.order({ cvNumber: '123' });
+    expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String) });
+    expect(storesOf(await vellsDataSource.cart.fetchCart())).toEqual(stores);
+    expect(storesOf(bag())).toEqual(stores);
+    // The next press is for what is on show now.
+    await cart.pickupInfo(dispatch, { pickupPerson: { ...home, phoneNumber: home.phone } } as never);
+    await cart.fetchCart(dispatch);
+  }
+  expect(await log('token/authorization')).toEqual([]);
+  await desk.order({ cvNumber: '123' });
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('what has come into the bag while he looked for his security code is shown before anybody pays', async () => {

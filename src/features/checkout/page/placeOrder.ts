@@ -6,7 +6,7 @@ import { ignore } from '@/core/ignore';
 import { tr, trKeys } from '@/i18n';
 import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
-import { isAsShown } from '@/store/flows/shownBag';
+import { gatherPickups, isAsShown } from '@/store/flows/shownBag';
 import { mayPay } from '@/ui/purchase/lastOrder';
 import { checkoutEdition } from '../editions';
 import type { Tools } from '../editions/types';
@@ -42,6 +42,7 @@ function whyNotReserved(dispatch: Dispatch, checkout: Checkout) {
 async function showChange({ dispatch, reserve }: Tools) {
   await dropAgreements(dispatch);
   await chainActionCreators().cart.fetchCart(dispatch);
+  await gatherPickups(dispatch);
   await checkoutEdition().agreeAnew?.(dispatch);
   await reserve().catch(ignore);
   return { refusal: tr.string(trKeys.Error.BAG_CHANGED) };
