@@ -37,11 +37,15 @@ const toPay = (bag: Bag, { shop }: Call): number => quote(bag, shop).total;
 const paid = ({ code }: Order): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
 
 /** An app that lost the answer gets the same order again. */
-const orderedBefore = (call: Call): Order | undefined =>
-  call.shop.orders.find(call.params.cart) &&
-  placeOrder(call, () => {
-    throw failed('Refused');
-  });
+const once =
+  (pay: Handler): Handler =>
+  (call) => {
+    if (!call.shop.orders.find(call.params.cart)) return pay(call);
+    const order = placeOrder(call, () => {
+      throw failed('Refused');
+    });
+    return paid(order);
+  };
 
 function open(call: Call, asked: Pick<OpenPayment, 'charge' | 'payment' | 'asks'>): OpenPayment {
   requireMember(call);
@@ -88,8 +92,7 @@ const forgetCard: Handler = (call) => {
   return {};
 };
 
-/** Where each way to pay is known. Cards and PayPal are taken everywhere. */
-/** By the names of the app, with the sign by which orders remember them. */
+/** Where each way to pay is known, with the sign by which orders remember it. Cards and PayPal are taken everywhere. */
 const ways: Record<string, { name: string; sign: string; countries: CountryCode[] }> = {
   bcmc: { name: 'Bancontact', sign: 'BCMC', countries: ['BE'] },
   directEbanking: { name: 'Sofort', sign: 'SUEW', countries: ['DE'] },
@@ -178,25 +181,22 @@ function askHolder(call: Call): CardPaymentReply {
 
 const payByCard: Handler = (call): CardPaymentReply => {
   const { body } = call;
-  const before = orderedBefore(call);
-  if (before) return paid(before);
   requireFields(body, ['paymentMethod']);
   if (body.termsAccepted !== true) throw refusal('ValidationError', 'The terms are not accepted');
   return body.selectedReference ? payWithSavedCard(call) : askHolder(call);
 };
 
-const readPageOfBank: Handler = async (call): Promise<CardPaymentReply> => {
-  const before = orderedBefore(call);
-  if (before) return paid(before);
-  requireFields(call.body, ['md', 'paRes', 'paymentData']);
-  const payment = requireOpen(call, ['page']);
-  return paid(settle(call, payment, await readAnswer(call.body.paRes, payment)));
-};
+/** What the page of a bank has said, and what comes with it. */
+const readPage =
+  (said: string, fields: string[]): Handler =>
+  async (call): Promise<CardPaymentReply> => {
+    requireFields(call.body, [said, 'paymentData', ...fields]);
+    const payment = requireOpen(call, ['page']);
+    return paid(settle(call, payment, await readAnswer(call.body[said], payment)));
+  };
 
 /** First the phone tells what it is, then its owner says who it is. */
 const readAnswerToBank: Handler = (call): CardPaymentReply => {
-  const before = orderedBefore(call);
-  if (before) return paid(before);
   const { fingerPrintResult, challengeResult, paymentData } = call.body;
   const payment = requireOpen(call, ['fingerprint', 'challenge']);
   if (payment.asks === 'challenge')
@@ -240,23 +240,15 @@ const openPage: Handler = (call): PaymentPage => {
   return { status: 'REDIRECTSHOPPER', paymentMethod: method, location: bankPageOf(shop, paymentData), paymentData };
 };
 
-const readPage: Handler = async (call) => {
-  const before = orderedBefore(call);
-  if (before) return { orderCode: before.code };
-  requireFields(call.body, ['paymentMethod', 'redirectResult', 'paymentData']);
-  const payment = requireOpen(call, ['page']);
-  return { orderCode: settle(call, payment, await readAnswer(call.body.redirectResult, payment)).code };
-};
-
 const checkout = '/users/:user/carts/:cart/checkout/payment/adyen';
 
 export const paymentRoutes = {
   'GET /users/:user/paymentdetails/adyen': listCards,
   'DELETE /users/:user/paymentdetails/adyen/:id': forgetCard,
   [`GET ${checkout}/initiate-checkout`]: offer,
-  [`POST ${checkout}/place-order`]: payByCard,
-  [`POST ${checkout}/payment-details/authorise-3d-adyen-response`]: readPageOfBank,
-  [`POST ${checkout}/payment-details/3ds2-adyen-response`]: readAnswerToBank,
+  [`POST ${checkout}/place-order`]: once(payByCard),
+  [`POST ${checkout}/payment-details/authorise-3d-adyen-response`]: once(readPage('paRes', ['md'])),
+  [`POST ${checkout}/payment-details/3ds2-adyen-response`]: once(readAnswerToBank),
   [`POST ${checkout}/hpp-place-order`]: openPage,
-  [`POST ${checkout}/hpp-payment-details`]: readPage,
+  [`POST ${checkout}/hpp-payment-details`]: once(readPage('redirectResult', ['paymentMethod'])),
 };

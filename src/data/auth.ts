@@ -65,8 +65,6 @@ export async function startMembership(
   tellPlainly('Account Created', { ...getGlobalProperties(), ...properties });
 }
 
-export type Joined = Pick<Member, 'customerId' | 'uid'>;
-
 const isTaken = ({ errorType }: VellsException) =>
   errorType === 'DuplicateUsername' || errorType === 'AccountWasCreated';
 
