@@ -13,8 +13,18 @@ export const approvalPage = (company: string, amount: Money, ways: Way[]) =>
 ${ways.map(([id, text, url]) => `<a id="${id}" href="${escapeHtml(url)}">${text}</a>`).join('\n')}`,
   );
 
-/** A bank's page leads to itself with the answer that the shopper has chosen. */
-export const bankPage = (amount: Money, address: string, choices: Readonly<Record<string, string>>) =>
+/** What a shopper can do on the page of a bank, by what the bank then says. */
+const choices = {
+  Authorised: 'Pay',
+  Pending: 'Pay, but let the bank take its time',
+  Refused: 'Pay from an empty account',
+  Cancelled: 'Cancel',
+};
+export type BankWord = keyof typeof choices;
+export const isBankWord = (answer: string): answer is BankWord => Object.hasOwn(choices, answer);
+
+/** It leads to itself with the answer that the shopper has chosen. */
+export const bankPage = (amount: Money, address: string) =>
   approvalPage(
     'Your bank',
     amount,

@@ -5,12 +5,13 @@ import type { PaymentInfo, PaymentInfoList } from '../../src/records/payment.ts'
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { quote } from '../cart/record.ts';
 import { savePayment } from '../checkout/cards.ts';
+import type { BankWord } from '../checkout/pages.ts';
 import type { CountryCode } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
 import { type Charge, check, placeOrder } from '../orders/place.ts';
-import { type BankWord, bankPageOf, readAnswer } from './bank.ts';
+import { bankPageOf, readAnswer } from './bank.ts';
 
 /** What a bank or another company wants to hear from the shopper before it pays. */
 export type OpenPayment = {

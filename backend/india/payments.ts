@@ -1,6 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import type { PaymentReply } from '../../src/records/india.ts';
-import { bankPage, endedPage, isAppAddress, requireLocal, wayBack } from '../checkout/pages.ts';
+import {
+  type BankWord,
+  bankPage,
+  endedPage,
+  isAppAddress,
+  isBankWord,
+  requireLocal,
+  wayBack,
+} from '../checkout/pages.ts';
 import { type Call, type Handler, Refusal, refusal, type Shop } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
@@ -8,17 +16,8 @@ import { money } from '../money.ts';
 import type { PlacedOrder } from '../orders/orders.ts';
 import { requireUnpaid } from './checkout.ts';
 
-/** What a shopper can do on the page of a bank, by what the bank then says. */
-const choices = {
-  Authorised: 'Pay',
-  Pending: 'Pay, but let the bank take its time',
-  Refused: 'Pay from an empty account',
-  Cancelled: 'Cancel',
-};
-type Result = keyof typeof choices;
-
 /** A payment that waits for the shopper on the bank's page. */
-export type BankVisit = { order: PlacedOrder; returnUrl: string; result?: Result };
+export type BankVisit = { order: PlacedOrder; returnUrl: string; result?: BankWord };
 
 /** Opens the payment provider's own card form. */
 const giveKey: Handler = (call) => {
@@ -29,10 +28,9 @@ const giveKey: Handler = (call) => {
 const merchant = 'VellKessor_Merchant_Local';
 const outcomes = { Authorised: 'Success', Pending: 'Pending', Refused: 'Failed', Cancelled: 'Failed' } as const;
 const bankOf = ({ origin }: Shop) => `${origin.replace('//', '//payments.')}/india/bank`;
-const isResult = (answer: string): answer is Result => Object.hasOwn(outcomes, answer);
 
 /** The bank takes the money here, and the shop hears of it at once, whatever the app gets to know. */
-function close({ bag, cancelled, record, quoted }: PlacedOrder, asked: Result, { books }: Shop): PaymentReply {
+function close({ bag, cancelled, record, quoted }: PlacedOrder, asked: BankWord, { books }: Shop): PaymentReply {
   const isNews = record.paymentStatus === 'Unpaid';
   const resultCode = cancelled ? 'Refused' : asked;
   record.paymentStatus = outcomes[resultCode];
@@ -47,7 +45,7 @@ function close({ bag, cancelled, record, quoted }: PlacedOrder, asked: Result, {
 }
 
 /** What the holder of a card is called decides what the bank says: "Declined", "Trusted"; everybody else is asked. */
-const atOnce = (holder: unknown): Result | undefined => {
+const atOnce = (holder: unknown): BankWord | undefined => {
   if (/\bdeclined\b/i.test(String(holder))) return 'Refused';
   return /\btrusted\b/i.test(String(holder)) ? 'Authorised' : undefined;
 };
@@ -89,12 +87,12 @@ const visitBank: Handler = ({ body, query, shop }) => {
   const { order, returnUrl } = visit;
   // Whoever opens it again is led back with the same answer.
   const answer = visit.result ?? query.get('answer') ?? '';
-  if (isResult(answer)) {
+  if (isBankWord(answer)) {
     visit.result = answer;
     close(order, answer, shop);
     return wayBack(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
   }
-  return bankPage(money(order.quoted.total, 'IN'), `${bankOf(shop)}?MD=${token}`, choices);
+  return bankPage(money(order.quoted.total, 'IN'), `${bankOf(shop)}?MD=${token}`);
 };
 
 /** A phone's own payment module brings no page's answer here: its shopper has agreed to the payment that was asked last. */
@@ -110,7 +108,7 @@ const readResult: Handler = (call): PaymentReply => {
     '.',
   );
   const visit = call.shop.bankVisits.get(token);
-  if (!visit || !isResult(result)) throw refusal('ValidationError', 'The redirect result is unknown');
+  if (!visit || !isBankWord(result)) throw refusal('ValidationError', 'The redirect result is unknown');
   // Whoever asks again gets the same answer.
   visit.result ??= result;
   return close(visit.order, visit.result, call.shop);

@@ -6,7 +6,6 @@ import { isAnswerLost, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply, TokenReply } from '@/records/token';
-import type { User as Member } from '@/records/user';
 import { ResponsysAuthApiFactory } from './mailing';
 import { getErrors, group, operation, publicHeaders } from './operation';
 import { type Credentials, passwordGrant, tryToken } from './passwordGrant';
