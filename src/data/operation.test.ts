@@ -1,4 +1,5 @@
 import { credentialStore } from '@/core/credentialStore';
+import { onPersonChanged } from '@/core/person';
 import { fillRuntime, runtime } from '@/core/runtime';
 import { navigation } from '@/platform/navigation';
 import { vellsDataSource } from '.';
@@ -156,6 +157,21 @@ test('who signs out while the token is renewed stays signed out', async () => {
   await reading;
   expect(client.isGuestUser()).toBe(true);
   expect(await credentialStore.getRefreshToken()).toBeUndefined();
+});
+
+test('who signs out is not asked to sign in by what the screens ask for next', async () => {
+  const order: string[] = [];
+  const screens = onPersonChanged(() => setTimeout(() => order.push('screens ask')));
+  hardRestart.mockImplementationOnce(async () => void order.push('start'));
+  const { removeOnLogout } = credentialStore;
+  jest.spyOn(credentialStore, 'removeOnLogout').mockImplementationOnce(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    await removeOnLogout();
+  });
+  await vellsDataSource.auth.logout(true);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  screens.remove();
+  expect(order).toEqual(['start', 'screens ask']);
 });
 
 test('a guest does not wait for the token of the member who has just signed out', async () => {

@@ -94,8 +94,9 @@ export const guestLoginApiFactory = (client: VellsClient) => async () => {
 export const logoutApiFactory = (client: VellsClient) => async (restart: boolean) => {
   await changeSession(async () => {
     await noticeLastMember();
-    client.removeHybrisAuthInfo();
     await credentialStore.removeOnLogout().catch(ignore);
+    // Last: the screens ask anew for whoever comes next, and must not do so before the app starts anew.
+    client.removeHybrisAuthInfo();
   });
   if (restart) await runtime.hardRestart().catch(ignore);
 };
