@@ -30,7 +30,10 @@ export type Attempt = {
   step: 'begun' | 'atTheBank' | 'answered' | 'ordered';
   /** Whom in the shop the bank's answer is for. */
   hearer?: string;
-  /** Until then the shopper may pay on the bank's page, or in its app, so "not paid yet" is no end. */
+  /**
+   * Until then the shopper may pay on the bank's page, or in its app, and the shop may hear of it: "not paid yet" is no
+   * end. After that the shop's word alone counts, so that nobody waits for ever.
+   */
   openUntil?: number;
   /** That page. Whoever has closed it is taken back to it. */
   bankPage?: BankPage;
@@ -48,8 +51,7 @@ const isAttempt = (data: unknown): data is Attempt =>
 const pageLife = 15 * 60_000;
 export const endOfPage = () => Date.now() + pageLife;
 
-/** A clock that was set back makes nobody wait longer. */
-export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now() && openUntil <= endOfPage();
+export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now();
 
 /** What this run of the app knows, also where the phone keeps nothing. */
 const known = new Map<string, Attempt | undefined>();
@@ -57,11 +59,18 @@ const known = new Map<string, Attempt | undefined>();
 /** One person's page. Who has opened it writes there, whoever uses the app by then. */
 function pageOf(name: string) {
   const stored = storedData(name, isAttempt);
+  async function write(attempt: Attempt) {
+    known.set(name, attempt);
+    await stored.set(attempt).catch(ignore);
+  }
   return {
-    read: async () => (known.has(name) ? known.get(name) : stored.get()),
-    async write(attempt: Attempt) {
-      known.set(name, attempt);
-      await stored.set(attempt).catch(ignore);
+    write,
+    async read() {
+      const attempt = known.has(name) ? known.get(name) : await stored.get();
+      const latest = endOfPage();
+      // The phone's clock was set back: the time begins anew, as the page may be open still.
+      if (attempt?.openUntil && attempt.openUntil > latest) await write({ ...attempt, openUntil: latest });
+      return attempt;
     },
     async clear() {
       known.set(name, undefined);

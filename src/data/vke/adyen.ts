@@ -1,5 +1,6 @@
 import { adyenReturnUrl } from '@/commerce/adyen';
 import type { VellsClient } from '@/core/client';
+import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
 import { User } from '@/core/user';
 import { env } from '@/env';
 import { device } from '@/platform/device';
@@ -131,13 +132,25 @@ const newCard = (client: VellsClient, card: AdyenCardInfo) => ({
   sdkVersion: '2.2.6',
 });
 
+/** In these words the shop says that a payment has come to nothing. Such answers name no order. */
+const refusals: Partial<Record<string, VellsErrorType>> = {
+  REFUSED: 'PaymentFailed',
+  CANCELLED: 'TransactionCancelled',
+};
+
+function findRefusal(reply: object): unknown[] {
+  const errorType = 'status' in reply && refusals[String(reply.status)];
+  if (errorType) throw createAndLogVellsError({ devNote: 'The shop says so', errorType });
+  return getErrors(reply);
+}
+
 const payment = {
   method: 'post' as const,
   timeout: orderPatience,
   query: forApp,
   headers: userHeaders,
   allowedStatuses: [200],
-  hasErrors: getErrors,
+  hasErrors: findRefusal,
   hasKeys: ['status' as const],
 };
 
@@ -193,6 +206,7 @@ const adyenHostedPaymentPagePaymentDetailsFactory = operation<[result: PageResul
   query: forApp,
   headers: userHeaders,
   body: (_client, result) => result,
+  hasErrors: findRefusal,
   hasKeys: ['orderCode'],
 });
 

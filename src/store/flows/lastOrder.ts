@@ -3,7 +3,7 @@ import pick from 'lodash/pick';
 import { adyenReturnUrl, hasTurnedBack } from '@/commerce/adyen';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
-import { createAndLogVellsError, VellsException } from '@/core/errors';
+import { createAndLogVellsError, type VellsErrorType, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
@@ -12,6 +12,7 @@ import {
   type Attempt,
   type BankAnswer,
   type BankPage,
+  endOfPage,
   isAboutToShow,
   isPaying,
   type LedgerPage,
@@ -68,9 +69,9 @@ async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<E
   }
 }
 
-/** These say that nothing was paid. Other refusals only say that the shop has not listened. */
-export const isUnpaid = ({ errorType }: VellsException) =>
-  errorType === 'PaymentFailed' || errorType === 'TransactionCancelled';
+/** These say that no order will come of the payment. Other refusals only say that the shop has not listened. */
+const ends: VellsErrorType[] = ['PaymentFailed', 'TransactionCancelled', 'OutOfStock'];
+export const isUnpaid = ({ errorType }: VellsException) => ends.includes(errorType);
 
 /** Nobody has paid yet, and he still may. */
 export const stillOpen = () =>
@@ -125,7 +126,7 @@ export async function visitBank(
   const begun = { ...attempt, bag: attempt.bag ?? printOf(getState().cart.data) };
   await page.write({ ...begun, step: 'atTheBank' });
   const answer = { ...attempt.answer, ...(await visit()) };
-  await page.write({ ...begun, step: 'answered', answer });
+  await page.write({ ...begun, step: 'answered', answer, openUntil: endOfPage() });
   return answer;
 }
 

@@ -108,10 +108,11 @@ const said = (order: Order, { paymentMethod }: Partial<Bill>, { resultCode }: Pa
 const refused = () => ({ refusal: tr.string(trKeys.Error.PAYMENTFAILED) });
 
 /** What the provider says of this order. The answer to another payment says nothing. */
-async function replyTo({ answer, bill }: Attempt): Promise<PaymentReply | undefined> {
+async function replyTo(attempt: Attempt): Promise<PaymentReply | undefined> {
+  const { answer, bill } = attempt;
   if (!answer?.redirectResult) return undefined;
   const reply = await merakDataSource.adyen.adyenOrderStatus(answer.redirectResult).catch((error) => {
-    if (isAnswerLost(error)) throw error;
+    if (isAnswerLost(error) && mayStillPay(attempt)) throw error;
     return undefined;
   });
   return !reply?.merchantReference || reply.merchantReference === bill?.orderId ? reply : undefined;

@@ -204,6 +204,66 @@ test.each(['close', 'Cancelled'] as const)('who turns back at the bank (%s) sees
   expect(await ordered()).toEqual([]);
 });
 
+const inWords = (status: string) => ({ status: 200, body: { status } });
+const outOfStock = { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } };
+test.each([
+  ['refuses the payment', inWords('REFUSED'), { errorType: 'PaymentFailed' }],
+  ['hears that it was cancelled', inWords('CANCELLED'), undefined],
+  ['has sold the last one meanwhile', outOfStock, { errorType: 'OutOfStock' }],
+])('the shopper is back from the bank, and the shop %s: he can pay otherwise at once', async (_what, answer, error) => {
+  await fillBag();
+  await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
+  const place = await payOnPage('klarna')();
+  expect(await place()).toBe(false);
+  expect(statusOf('placeAdyenOrder')?.error).toEqual(error && expect.objectContaining(error));
+  expect(await cart.settlePayment(dispatch)).toBeUndefined();
+
+  // The same, for who has closed the page first.
+  atTheBank = ['close'];
+  await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
+  await place();
+  await cart.returnToBank(dispatch);
+  expect(await cart.settlePayment(dispatch)).toBeUndefined();
+});
+
+/** Time passes on the phone, or somebody sets its clock. */
+function setClock(minutes: number) {
+  jest.restoreAllMocks();
+  const now = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => now + minutes * 60_000);
+}
+afterEach(() => jest.restoreAllMocks());
+
+test.each([
+  ['a page', payOnPage('klarna'), 'hpp-payment-details'],
+  ['a question', payWithCard, '3ds2-adyen-response'],
+] as const)(
+  'an answer to %s that the shop can never read keeps nobody from paying for ever',
+  async (_what, pay, last) => {
+    await fillBag();
+    const place = await pay();
+    await next({ route: `POST *${last}`, status: 502, body: '<html>', times: 9 });
+    expect(await place()).toBe(false);
+    await expect(cart.settlePayment(dispatch)).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+    setClock(16);
+    expect(await cart.settlePayment(dispatch)).toMatchObject({ refusal: expect.any(String) });
+    expect(await cart.settlePayment(dispatch)).toBeUndefined();
+  },
+);
+
+test('a phone whose clock is set back still knows that a page is open, and not for longer than pages are', async () => {
+  await fillBag();
+  atTheBank = ['close'];
+  await (await payOnPage('klarna')())();
+  setClock(-60);
+  const open = { errorType: 'PaymentOpen' };
+  await expect(cart.settlePayment(dispatch)).rejects.toMatchObject(open);
+  setClock(-50);
+  await expect(cart.settlePayment(dispatch)).rejects.toMatchObject(open);
+  setClock(-44);
+  await expect(cart.settlePayment(dispatch)).resolves.toMatchObject({ refusal: expect.any(String) });
+});
+
 test.each([
   ['placeApplePayOrder', cart.placeApplePayOrder],
   ['placeGooglePayOrder', cart.placeGooglePayOrder],

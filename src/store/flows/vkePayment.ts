@@ -2,7 +2,7 @@ import pick from 'lodash/pick';
 import { createAdyenError, handleAdyenAction, hasTurnedBack } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
-import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
+import { isAnswerLost, type VellsException } from '@/core/errors';
 import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
 import {
@@ -146,8 +146,7 @@ async function answerBank(purchase: Purchase, reply: Reply): Promise<Reply> {
   return reply;
 }
 
-function requireOrder({ orderCode, status }: Reply): string {
-  if (status === 'REFUSED') throw createAndLogVellsError({ devNote: 'The shop says so', errorType: 'PaymentFailed' });
+function requireOrder({ orderCode }: Reply): string {
   if (!orderCode) throw new Error('The shop names no order');
   return orderCode;
 }
@@ -159,11 +158,11 @@ function report(dispatch: Dispatch, failure: unknown) {
 
 /** Without a bank's answer only the shop knows: the shopper may have closed a page on which he had paid already. */
 async function askShop(attempt: Attempt): Promise<End> {
-  const { step, hearer, answer = {} } = attempt;
+  const { step, hearer, answer = {}, bankPage } = attempt;
   let failure: VellsException | undefined;
   if (isHearer(hearer) && Object.keys(wordsOf(answer)).length) {
     const { orderCode } = await hearers[hearer](answer).catch((error): Reply => {
-      if (isAnswerLost(error)) throw error;
+      if (isAnswerLost(error) && mayStillPay(attempt)) throw error;
       failure = error;
       return {};
     });
@@ -171,7 +170,7 @@ async function askShop(attempt: Attempt): Promise<End> {
   }
   const end = await askForOrder(attempt);
   if (end) return end;
-  if (!(failure && isUnpaid(failure)) && mayStillPay(attempt)) throw stillOpen();
+  if (!(failure && isUnpaid(failure)) && bankPage && mayStillPay(attempt)) throw stillOpen();
   return step === 'begun' || hasTurnedBack(failure) ? undefined : { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) };
 }
 
