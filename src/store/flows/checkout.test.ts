@@ -208,6 +208,16 @@ test('Apple Pay is not done before the order is', async () => {
   expect(bag().entries).toHaveLength(1);
 });
 
+test('money that Apple Pay holds is not asked for again because the answer was lost', async () => {
+  const place = await payWithApplePay();
+  await next({ route: 'POST *applepay/authorize-payment', drop: true });
+  await expect(place()).rejects.toBeTruthy();
+  expect(bag().entries).toHaveLength(1);
+  await next({ route: 'POST *applepay/authorize-payment', loseAnswer: true });
+  expect(await (await payWithApplePay())()).toMatchObject({ paymentMethod: 'apple' });
+  expect(await log('applepay/place-order')).toHaveLength(2);
+});
+
 test('an order to pick up names the person who comes, and the store', async () => {
   stage.once('payments', 'show', 'authorise');
   const region = { isocode: 'US-texas', isocodeShort: 'TX', name: 'Texas', countryIso: 'US' };

@@ -6,7 +6,7 @@ import {
 } from '@/commerce/deliveryModes';
 import { isPreOrderBackOrderCart } from '@/commerce/entries';
 import type { GooglePayPaymentAddress } from '@/commerce/walletAddresses';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource, vkeDataSource } from '@/data';
 import type { NewAddress } from '@/data/user';
@@ -94,7 +94,12 @@ const vka: Trade = {
     phoneOf: (phone) => phone,
     async pay(_dispatch, { paymentObject, avsVerified }) {
       const { cart } = vkaDataSource;
-      const { orderCode } = await cart.applePayAuthorizePayment({ paymentObject, avsVerified });
+      // The money may be held though the answer is lost. The order goes by the bag's number, and the shop refuses to place
+      // it where nothing is held, so no second sheet has to ask for the same money.
+      const { orderCode } = await cart.applePayAuthorizePayment({ paymentObject, avsVerified }).catch((error) => {
+        if (!isAnswerLost(error)) throw error;
+        return { orderCode: getState().cart.data.allocatedOrderNumber };
+      });
       return cart.applePayPlaceOrder({ orderCode: requireCode(orderCode), avsVerified });
     },
     tellsWhy: true,
