@@ -1,5 +1,6 @@
 import omit from 'lodash/omit';
 import pick from 'lodash/pick';
+import sumBy from 'lodash/sumBy';
 import { adyenReturnUrl, hasTurnedBack } from '@/commerce/adyen';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
@@ -26,8 +27,9 @@ import { env } from '@/env';
 import { links } from '@/platform/links';
 import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
-import { cartActionCreators } from '../slices/cart';
+import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
+import { addCartItemChainActionCreator } from './cart';
 import { printOf } from './shownBag';
 
 /** How an order has ended: with itself, or in words. Nothing where the bag is simply as it was. */
@@ -36,22 +38,37 @@ export type End = { order: PlacedOrder } | { refusal: string } | undefined;
 /** Asks the shop, or tells it again what the bank has answered. Fails where nobody can tell. */
 type Ask = (attempt: Attempt) => Promise<End>;
 
+/** The shop closes the bag with its order. What was put in after the shopper had gone to pay goes into the next one. */
+async function keepRest(dispatch: Dispatch, { entries = [] }: CartData, { entries: ordered }: PlacedOrder) {
+  if (!ordered) return;
+  for (const { freeGift, product, quantity } of entries) {
+    const inOrder = sumBy(ordered, (entry) => (entry.product.code === product.code ? entry.quantity : 0));
+    const isRest = !freeGift && quantity > inOrder;
+    if (isRest)
+      await addCartItemChainActionCreator(dispatch, { variantCode: product.code, quantity: quantity - inOrder });
+  }
+}
+
 /** What was ordered must not be there to be ordered again. */
-async function leaveBag(dispatch: Dispatch, guid: string) {
+async function leaveBag(dispatch: Dispatch, { guid, bag }: Pick<Attempt, 'guid' | 'bag'>, order: PlacedOrder) {
   await removeReservedItemsFromStorage().catch(ignore);
   await leaveCart(VellsClient.getInstance(), guid);
-  if (getState().cart.data.guid === guid) cartActionCreators.init(dispatch);
+  const { data } = getState().cart;
+  if (data.guid !== guid) return;
+  cartActionCreators.init(dispatch);
+  // The shopper need not wait for it.
+  if (bag && bag !== printOf(data)) keepRest(dispatch, data, order).catch(ignore);
 }
 
 export async function writeEnd(
   dispatch: Dispatch,
   page: LedgerPage,
-  attempt: Pick<Attempt, 'guid' | 'bill'>,
+  attempt: Pick<Attempt, 'guid' | 'bill' | 'bag'>,
   end: End,
 ): Promise<End> {
   if (end && 'order' in end) {
     await orderIsMade(page, attempt);
-    await leaveBag(dispatch, attempt.guid);
+    await leaveBag(dispatch, attempt, end.order);
   } else await page.clear();
   return end;
 }

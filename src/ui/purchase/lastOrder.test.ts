@@ -197,6 +197,7 @@ function goToBank({ atBank, closePage, stage }: App, visits: Visit[], leave?: (b
 }
 
 const jeans = '10037000602830';
+const shirt = '1010400030M';
 
 /** Unless it is full already. */
 async function fillBag({ dispatch, flows, getState }: App) {
@@ -504,6 +505,24 @@ test('a payment for the bag as it was is not joined by a second one, and takes n
   const total = totalOf(app);
   await press();
   await expectOneOrder(app, total, way);
+});
+
+test.each(['UPI', 'UPI as a guest'])('%s, and he pays after he has put more into the bag: it is kept', async (name) => {
+  const way = ways[name] as Way;
+  const app = await startApp(way);
+  const { page, total } = await closePage(app, way);
+  for (const variantCode of [jeans, shirt])
+    await app.flows.cart.addCartItem(app.dispatch, { variantCode, quantity: 1 });
+  await payAt(page);
+  await app.look();
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+  const left = () => app.getState().cart.data.entries?.map(({ product, quantity }) => [product.code, quantity]);
+  for (let at = 0; at < 500 && left()?.length !== 2; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(left()?.sort()).toEqual([
+    [jeans, 1],
+    [shirt, 1],
+  ]);
 });
 
 /** The bank takes the money on its page, whatever the app does. Bancontact's waits until its answer was sent on. */
