@@ -47,7 +47,7 @@ export type Attempt = {
 const isAttempt = (data: unknown): data is Attempt =>
   isRecord(data) && typeof data.guid === 'string' && typeof data.step === 'string';
 
-/** Banks end a payment that nobody has agreed to by then. */
+/** Banks end a payment that nobody has agreed to by then. The shopper reads so, too. */
 const pageLife = 15 * 60_000;
 export const endOfPage = () => Date.now() + pageLife;
 

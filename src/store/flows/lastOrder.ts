@@ -165,11 +165,11 @@ export const returnsBy = (visit: (page: BankPage) => Promise<BankAnswer>, ask: A
     }),
   );
 
-/** Whether the payment that is still open is for what the shopper is about to buy now. */
+/** Whether the payment that is still open is for what the shopper is about to buy now. Else he has to cancel it first. */
 export async function isOpenForBag(): Promise<boolean> {
   const page = await openLedger(VellsClient.getInstance());
   const bag = await vellsDataSource.cart.fetchCart();
-  return printOf(bag ?? {}) === (await page.read())?.bag;
+  return !bag?.entries.length || printOf(bag) === (await page.read())?.bag;
 }
 
 const isBankLink = (link: string) => [adyenReturnUrl(), `${env.app.urlScheme}://?`].some((url) => link.startsWith(url));

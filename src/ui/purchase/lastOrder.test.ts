@@ -126,6 +126,7 @@ async function startApp({ edition, isGuest }: Pick<Way, 'edition' | 'isGuest'>, 
       await cart.fetchCart(dispatch);
     },
     look: () => tellOfLastOrder(dispatch),
+    lookFromEmptyBag: () => tellOfLastOrder(dispatch, true),
     returnUrl: adyenReturnUrl(),
     follow: (link: string) => expect(keepBankLink(link)).toBe(true),
     mayPay: () => mayPay(dispatch),
@@ -635,6 +636,20 @@ test('a guest who signs in after an unsettled payment is told of his order, and 
   await app.flows.cart.fetchCart(app.dispatch);
   expect(app.getState().cart.data.entries ?? []).toEqual([]);
   await expectOneOrder(app, total, way);
+});
+
+test('a guest who signs in while his payment is open is led back to it from his empty bag, which he gets back', async () => {
+  const way = ways['UPI as a guest'] as Way;
+  const app = await startApp(way);
+  await closePage(app, way, 'cancels');
+  await app.signIn(members.merak_local);
+  const entries = () => app.getState().cart.data.entries ?? [];
+  expect(entries()).toEqual([]);
+  await app.lookFromEmptyBag();
+  expect(app.asked).toEqual([expect.stringMatching(/^Go back/)]);
+  for (let at = 0; at < 500 && !entries().length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(entries()).toMatchObject([{ product: { code: jeans }, quantity: 1 }]);
+  expect(await app.mayPay()).toBe(true);
 });
 
 test.each(Object.keys(ways))(

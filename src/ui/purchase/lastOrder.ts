@@ -35,15 +35,6 @@ const look = onlyOnce(async (dispatch: Dispatch, tell: Tell = show) => {
   return end;
 });
 
-/**
- * Tells the shopper how his last order has ended, if its answer was lost or the app was ended over it. As long as nobody
- * can tell, the next look tries again.
- */
-export async function tellOfLastOrder(dispatch: Dispatch): Promise<void> {
-  const end = await look(dispatch).catch(ignore);
-  if (end && 'refusal' in end) ToastNotification(end.refusal, 'negative');
-}
-
 /** Two payments for one bag must never be open: the shopper ends the first one where it is. */
 const offerWayBack = onlyOnce(async (dispatch: Dispatch, tell: Tell = show) => {
   const isSamePerson = rememberPerson();
@@ -56,10 +47,28 @@ const offerWayBack = onlyOnce(async (dispatch: Dispatch, tell: Tell = show) => {
   });
   if (!isGoingBack || !isSamePerson()) return;
   const end = await chainActionCreators().cart.returnToBank(dispatch);
-  if (!end || !isSamePerson()) return;
-  if ('order' in end) await confirm(dispatch, end.order, tell);
-  else ToastNotification(end.refusal, 'negative');
+  if (!isSamePerson()) return;
+  if (end && 'order' in end) {
+    await confirm(dispatch, end.order, tell);
+    return;
+  }
+  if (end) ToastNotification(end.refusal, 'negative');
+  // What was kept back for that payment may be in the bag again.
+  chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
 });
+
+/**
+ * Tells the shopper how his last order has ended, if its answer was lost or the app was ended over it. As long as nobody
+ * can tell, the next look tries again. `isBagEmpty`: he looks at his bag, where nothing leads to a payment.
+ */
+export async function tellOfLastOrder(dispatch: Dispatch, isBagEmpty = false): Promise<void> {
+  const end = await look(dispatch).catch((error: VellsException) => {
+    // What a guest was about to pay stays behind when he signs in, until that payment has ended.
+    if (isBagEmpty && error.errorType === 'PaymentOpen') return offerWayBack(dispatch).catch(ignore);
+    return undefined;
+  });
+  if (end && 'refusal' in end) ToastNotification(end.refusal, 'negative');
+}
 
 /**
  * May a payment begin? Ask before anything opens that may cost money. False: the last one has become an order after all,

@@ -37,12 +37,14 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const once = useOnlyOnce();
   const isGuest = useAppSelector(() => VellsClient.getInstance().isGuestUser());
 
-  const { guid } = page.bag.cart;
+  const { cart, entries } = page.bag;
+  const { guid } = cart;
+  const isEmpty = entries.length === 0;
   const isBusy = page.isLoading || running !== undefined;
   // Nobody should look at his bag and wonder what has become of the order that he has sent.
   useEffect(() => {
-    if (guid && !isBusy) void tellOfLastOrder(dispatch);
-  }, [guid, isBusy, dispatch]);
+    if (guid && !isBusy) void tellOfLastOrder(dispatch, isEmpty);
+  }, [guid, isEmpty, isBusy, dispatch]);
 
   async function confirm(confirmation: Confirmation) {
     clearMarkers(dispatch);
