@@ -23,4 +23,5 @@ export {
   TextWithVellsUnderlineSize,
 } from './TextWithVellsUnderline';
 export { Touchable } from './Touchable';
+export { useSideBySide } from './useSideBySide';
 export { withRegion } from './withRegion';

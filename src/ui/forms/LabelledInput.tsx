@@ -2,7 +2,7 @@ import { type ComponentProps, type ReactNode, useEffect, useId, useState } from 
 import { spokenLabel } from '@/commerce/fieldHints';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { useTr } from '@/i18n';
-import { Animated, StyleSheet, Text, TextInput, View } from '@/platform/ui';
+import { Animated, StyleSheet, Text, TextInput, useWindowDimensions, View } from '@/platform/ui';
 import { useMessages } from './DefaultFieldTemplate';
 import { TopOfKeyboard } from './TopOfKeyboard';
 
@@ -47,10 +47,13 @@ export function LabelledInput({
   const messages = useMessages();
   const [isFocused, setIsFocused] = useState(false);
   const isRaised = isFocused || value !== '';
+  // Label and line together are the input, so that a finger finds it easily.
+  const labelRoom = 8 + labelLine * useWindowDimensions().fontScale;
+  const labelFall = labelRoom - 2;
   const [rise] = useState(() => new Animated.Value(isRaised ? 0 : labelFall));
   useEffect(() => {
     Animated.timing(rise, { toValue: isRaised ? 0 : labelFall, duration: 150, useNativeDriver: true }).start();
-  }, [rise, isRaised]);
+  }, [rise, isRaised, labelFall]);
 
   // iPhones show a bar for one input only: the first that names it.
   const id = useId();
@@ -67,7 +70,9 @@ export function LabelledInput({
           isFixed && !underlineReqiredIfDisabled && styles.unruled,
         ]}
       >
-        {isRaised && Boolean(prefix) && <Text style={styles.prefix}>{` ${prefix} `}</Text>}
+        {isRaised && Boolean(prefix) && (
+          <Text style={[styles.prefix, { paddingTop: labelRoom + 2 }]}>{` ${prefix} `}</Text>
+        )}
         <TextInput
           {...input}
           value={isFocused || !showAtRest ? value : showAtRest(value)}
@@ -75,7 +80,7 @@ export function LabelledInput({
           testID={automationId}
           aria-label={spokenLabel(tr, accessibilityLabel)}
           {...{ 'aria-invalid': errorMode, ...messages }}
-          style={[styles.input, isFixed && underlineReqiredIfDisabled && styles.fixed]}
+          style={[styles.input, { paddingTop: labelRoom }, isFixed && underlineReqiredIfDisabled && styles.fixed]}
           onFocus={(event) => {
             setIsFocused(true);
             onFocus?.(event);
@@ -101,12 +106,9 @@ export function LabelledInput({
   );
 }
 
-/** From the place of the label into the line that is written on. */
-const labelFall = 22;
-/** Label and line together are the input, so that a finger finds it easily. */
-const labelRoom = 24;
-
 const info = { ...typography.meta, fontFamily: fontFamily.arial, color: grey };
+/** Its height, before it grows with the phone's letters. */
+const labelLine = info.lineHeight;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: grey },
@@ -115,11 +117,10 @@ const styles = StyleSheet.create({
   focusedRefused: { boxShadow: `0px 1px 0px ${red}` },
   unruled: { borderBottomWidth: 0 },
   label: { ...info, position: 'absolute', left: 0, right: 0, top: 0, pointerEvents: 'none' },
-  prefix: { ...info, fontSize: 16, marginRight: 16, paddingTop: labelRoom + 2, alignSelf: 'center', paddingBottom: 10 },
+  prefix: { ...info, fontSize: 16, marginRight: 16, alignSelf: 'center', paddingBottom: 10 },
   input: {
     flex: 1,
     minWidth: 0,
-    paddingTop: labelRoom,
     paddingBottom: 10,
     paddingHorizontal: 0,
     fontFamily: fontFamily.arial,

@@ -10,6 +10,7 @@ import {
   type StyleProp,
   StyleSheet,
   Text,
+  useWindowDimensions,
   View,
   type ViewStyle,
 } from '@/platform/ui';
@@ -25,7 +26,7 @@ type Props = {
   /** Draws the minus that leads back without saving. */
   onBack?: () => void;
   backId?: string;
-  /** Stays in view below what scrolls, such as the button that goes on. */
+  /** Stays in view below what scrolls, such as the button that goes on, unless large letters need the room. */
   footer?: ReactNode;
   /** For the `FormWrapper` in the step, as its `parentRef`. */
   scroller?: RefObject<ScrollViewInstance | null>;
@@ -47,6 +48,8 @@ export function PopupStep({
 }: Props) {
   const tr = useTr();
   const { enter } = use(FrameContext);
+  const { height, fontScale } = useWindowDimensions();
+  const scrollsFooter = height / fontScale < 400;
   const target = useRef<HostInstance>(null);
   useEffect(() => {
     if (enter(title)) moveFocus(target.current);
@@ -69,16 +72,11 @@ export function PopupStep({
         </View>
       )}
       {onBack && <Ruler />}
-      <ScrollView
-        ref={scroller}
-        style={styles.body}
-        contentContainerStyle={contentStyle}
-        alwaysBounceVertical={false}
-        keyboardShouldPersistTaps="handled"
-      >
-        {children}
+      <ScrollView ref={scroller} style={styles.body} alwaysBounceVertical={false} keyboardShouldPersistTaps="handled">
+        <View style={contentStyle}>{children}</View>
+        {scrollsFooter && footer}
       </ScrollView>
-      {footer}
+      {!scrollsFooter && footer}
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { AccessibilityInfo } from 'react-native';
+import { AccessibilityInfo, Dimensions } from 'react-native';
 import { back } from '@/platform/events';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { Text } from '@/platform/ui';
@@ -194,3 +194,22 @@ test('a quantity is chosen first and taken by the button', async () => {
   await settle();
   expect(outcomes).toEqual([3]);
 });
+
+test.each([
+  [1, false],
+  [2, true],
+])(
+  'with letters %i times as large, the buttons of a step on a small phone scroll along: %s',
+  async (fontScale, scrolls) => {
+    const window = { width: 360, height: 640, scale: 2, fontScale };
+    Dimensions.set({ window, screen: window });
+    await render(
+      <PopupStep title="Payment" footer={<Text>Continue</Text>}>
+        <Text>Cards</Text>
+      </PopupStep>,
+    );
+    const around: unknown[] = [];
+    for (let at = screen.getByText('Continue').parent; at; at = at.parent) around.push(at.type);
+    expect(around.includes('RCTScrollView')).toBe(scrolls);
+  },
+);

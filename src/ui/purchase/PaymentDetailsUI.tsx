@@ -56,7 +56,7 @@ function Card({ code, number, ...dates }: Dates & { code?: string; number?: stri
         {trimCardNumber(number)}
       </Text>
       {!validateExpiration(dates) && (
-        <Text style={CheckoutStyles.error} testID={ids.Expiry}>
+        <Text style={[CheckoutStyles.error, styles.texts]} testID={ids.Expiry}>
           {`${tr.string(Checkout.EXP)} ${dates.expiryMonth}/${dates.expiryYear}`}
         </Text>
       )}
@@ -134,7 +134,7 @@ export function PaymentDetailsUI({
       <PaymentMark mode={paymentMode} isNamed={isNamed} testID={markIds[paymentMode]} />
       {Boolean(text) && (
         <Text
-          style={isNamed ? CheckoutStyles.textSecondary : CheckoutStyles.venmoText}
+          style={isNamed ? CheckoutStyles.textBesideMark : CheckoutStyles.venmoText}
           testID={isNamed ? undefined : ids.VenmoUsername}
         >
           {text}
@@ -145,7 +145,7 @@ export function PaymentDetailsUI({
 }
 
 const styles = StyleSheet.create({
-  row: { ...CheckoutStyles.basicCenteredRow, flexWrap: 'wrap', gap: 8 },
+  row: { ...CheckoutStyles.basicCenteredRow, gap: 8 },
   texts: { flexShrink: 1 },
   below: { ...CheckoutStyles.afterPaySubText, marginHorizontal: 0 },
 });

@@ -71,7 +71,14 @@ export function ProductDisplayReviewSummary({
 
 const styles = StyleSheet.create({
   reviewsContainer: { marginTop: 10, marginBottom: 28 },
-  ratingsContainer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 40 },
+  ratingsContainer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    flexWrap: 'wrap',
+    columnGap: 12,
+    minHeight: 40,
+  },
   reviews: typography.header4,
   starsIndicator: { marginRight: -3, paddingBottom: 5 },
   invitation: { justifyContent: 'center', minHeight: 44 },

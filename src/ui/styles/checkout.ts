@@ -37,6 +37,8 @@ export const CheckoutStyles = StyleSheet.create({
 
   textPrimary: typography.metaBold,
   textSecondary: typography.meta,
+  /** Behind a mark in the same line. */
+  textBesideMark: { ...typography.meta, flexShrink: 1 },
   textSecondaryWithMargin: { ...typography.meta, marginHorizontal: 12 },
   textNotice: typography.formNotice,
   textNoticeSpaceTop: { ...typography.formNotice, marginTop: 16 },
@@ -66,7 +68,7 @@ export const CheckoutStyles = StyleSheet.create({
   afterPay: { width: '100%', height: 400 },
   afterPayError: { ...typography.meta, fontSize: 12, color: '#C4132F', textAlign: 'center' },
   afterPaySubText: { ...typography.meta, marginHorizontal: 12, color: '#6E6E6E' },
-  venmoText: { ...typography.meta, marginHorizontal: 8 },
+  venmoText: { ...typography.meta, flexShrink: 1, marginHorizontal: 8 },
   giftWrapContainer: { height: 333 },
   giftWrapImage: { width: '100%', height: '100%' },
 });

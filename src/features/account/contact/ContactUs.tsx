@@ -67,6 +67,6 @@ export function ContactUs() {
 const styles = StyleSheet.create({
   page: { padding: 24 },
   frame: { alignItems: 'center', gap: 16, padding: 16, borderWidth: 1, borderColor: palette.rulerGrey },
-  buttons: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
-  button: { width: 140, height: 48, paddingHorizontal: 0 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
+  button: { minWidth: 132 },
 });

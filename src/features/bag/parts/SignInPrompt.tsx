@@ -2,7 +2,7 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, useSideBySide } from '@/ui/controls';
 
 type Props = { onLoginPress: () => unknown; onJoinNowPress: () => unknown };
 
@@ -12,6 +12,7 @@ const texts = trKeys.PreLogin;
 /** Tells guests before they have chosen a way to pay that an order needs an account. */
 export function FloatingLoginSignInContainer({ onLoginPress, onJoinNowPress }: Props) {
   const tr = useTr();
+  const sideBySide = useSideBySide();
   return (
     <View style={styles.banner}>
       <Text style={styles.message} testID={ids.GatedLoginMessage}>
@@ -22,14 +23,14 @@ export function FloatingLoginSignInContainer({ onLoginPress, onJoinNowPress }: P
           preset={CTAButtonPreset.borderButtonLight}
           title={tr.string(texts.JOIN_NOW)}
           automationId={ids.JoinNowCTA}
-          style={styles.button}
+          style={sideBySide}
           onDebouncedPress={onJoinNowPress}
         />
         <CTAButton
           preset={CTAButtonPreset.outlineDark}
           title={tr.string(texts.LOG_IN)}
           automationId={ids.LogInCTA}
-          style={styles.button}
+          style={sideBySide}
           onDebouncedPress={onLoginPress}
         />
       </View>
@@ -40,6 +41,5 @@ export function FloatingLoginSignInContainer({ onLoginPress, onJoinNowPress }: P
 const styles = StyleSheet.create({
   banner: { gap: 16, paddingHorizontal: 24, paddingVertical: 16, backgroundColor: palette.blue },
   message: { ...typography.light, textAlign: 'center' },
-  buttons: { flexDirection: 'row', gap: 16 },
-  button: { flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
 });

@@ -26,7 +26,7 @@ function NewCard({ checkout: { newCCInfo, savedCards } }: { checkout: Checkout }
   return (
     <View style={styles.label}>
       <SvgRes.CreditCard aria-hidden />
-      <Text style={CheckoutStyles.textSecondary}>
+      <Text style={CheckoutStyles.textBesideMark}>
         {tr.string(texts.NEW_CARD)}
         {(newCCInfo || savedCards.length > 0) && ` ${tr.string(texts.NEW_CARD_HINT)}`}
       </Text>
@@ -46,7 +46,7 @@ function Paypal() {
   return (
     <View style={styles.label}>
       <Image source={imgRes.paypal} accessible={false} accessibilityIgnoresInvertColors />
-      <Text style={CheckoutStyles.textSecondary}>{account ? shorten(account) : tr.string(texts.PAYPAL)}</Text>
+      <Text style={CheckoutStyles.textBesideMark}>{account ? shorten(account) : tr.string(texts.PAYPAL)}</Text>
     </View>
   );
 }
@@ -57,7 +57,7 @@ function EnteredCard({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
   return (
     <View style={styles.label}>
       {getCardImage(adyenCardInfo?.type ?? '')}
-      <Text style={CheckoutStyles.textSecondary}>{`**** ${tr.string(texts.NEW_CARD_HINT)}`}</Text>
+      <Text style={CheckoutStyles.textBesideMark}>{`**** ${tr.string(texts.NEW_CARD_HINT)}`}</Text>
     </View>
   );
 }
@@ -69,7 +69,7 @@ function Named({ mode }: { mode: string }) {
   return (
     <View style={styles.label}>
       <PaymentMark mode={mode} isNamed />
-      <Text style={CheckoutStyles.textSecondary}>{name && tr.string(name)}</Text>
+      <Text style={CheckoutStyles.textBesideMark}>{name && tr.string(name)}</Text>
     </View>
   );
 }
@@ -156,5 +156,5 @@ export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Prop
 const styles = StyleSheet.create({
   /** The mark is smaller than what one touches. */
   box: { flexShrink: 1, flexGrow: 1, marginLeft: -13 },
-  label: { ...CheckoutStyles.basicCenteredRow, flexWrap: 'wrap', gap: 8 },
+  label: { ...CheckoutStyles.basicCenteredRow, gap: 8 },
 });

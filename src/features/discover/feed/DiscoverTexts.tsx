@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: palette.white,
   },
-  narrow: { alignSelf: 'flex-start' },
+  narrow: { alignSelf: 'flex-start', maxWidth: '100%' },
   wide: { width: '100%', alignItems: 'center' },
   buttonText: {
     fontFamily: fontFamily.interstateBold,

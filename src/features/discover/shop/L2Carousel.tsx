@@ -77,8 +77,8 @@ const styles = StyleSheet.create({
   title: { ...typography.header3, margin: 10, marginTop: 16, fontWeight: '700', fontSize: 20, lineHeight: 28 },
   slide: { width: 150, marginHorizontal: 10 },
   picture: { width: 150, height: 183.02, marginBottom: 10, backgroundColor: palette.skeletonGrey },
-  name: { ...typography.metaBold, width: 140, height: 32 },
-  price: { ...typography.meta, width: 140, height: 16 },
+  name: { ...typography.metaBold, width: 140, minHeight: 32 },
+  price: { ...typography.meta, width: 140, minHeight: 16 },
   bar: { marginBottom: 4, backgroundColor: palette.skeletonGrey },
   skeleton: { flexDirection: 'row', overflow: 'hidden' },
 });

@@ -75,7 +75,7 @@ const squareSize = 96;
 const styles = StyleSheet.create({
   card: {
     width: '100%',
-    height,
+    minHeight: height,
     flexDirection: 'row',
     overflow: 'hidden',
     borderRadius: 8,

@@ -40,9 +40,6 @@ export function GoldLoopCard() {
           style={styles.logo}
           testID={ids.GoldLoopLogo}
         />
-        <Text numberOfLines={1} style={styles.id} testID={ids.GoldLoopUserID}>
-          {`${tr.withColon(tr.string(Profile.ID))} ${uid}`}
-        </Text>
         <Touchable
           role="button"
           aria-label={`${tr.string(Profile.QR_TEXT)}, ${tr.string(Profile.MEMBER_ID)}`}
@@ -57,6 +54,9 @@ export function GoldLoopCard() {
             </Text>
           </View>
         </Touchable>
+        <Text numberOfLines={1} style={styles.id} testID={ids.GoldLoopUserID}>
+          {`${tr.withColon(tr.string(Profile.ID))} ${uid}`}
+        </Text>
       </View>
     </View>
   );
@@ -69,17 +69,20 @@ const styles = StyleSheet.create({
   /** Goes on where the header ends. */
   band: { position: 'absolute', top: 0, left: 0, right: 0, height: 100, backgroundColor: palette.blue },
   card: {
-    height: 210,
+    minHeight: 210,
+    justifyContent: 'space-between',
+    gap: 8,
+    padding: 16,
     overflow: 'hidden',
     borderRadius: 10,
     backgroundColor: palette.blue,
     boxShadow: '0px 8px 10px rgba(0, 0, 0, 0.15)',
   },
-  background: { position: 'absolute', width: '100%', height: '100%' },
+  background: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   // The drawing leaves 15 free on each side: it begins where the line below it does, above the picture's loops.
   logo: { position: 'absolute', left: 10, bottom: 58 },
-  id: { ...white, position: 'absolute', left: 25, bottom: 15, right: 25 },
-  code: { position: 'absolute', right: 16, top: 16 },
+  id: { ...white, marginHorizontal: 9 },
+  code: { alignSelf: 'flex-end' },
   ground: { alignItems: 'center', paddingBottom: 8, borderRadius: 10, backgroundColor: palette.white },
   hint: typography.meta,
 });

@@ -95,10 +95,7 @@ export function Voucher(props: Props) {
               {lastName}
             </Text>
           </View>
-          <Text
-            numberOfLines={memberCode.kind === 'EMAIL' ? 2 : 1}
-            style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}
-          >
+          <Text style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}>
             {tr.string(texts.MEMBER_ID)}
             <Text testID={ids.VoucherConsumerID}>{memberCode.value.slice(0, 25)}</Text>
           </Text>

@@ -36,6 +36,13 @@ function HeaderButton({ title, icon, isSmall, automationId, onPress }: ButtonPro
   );
 }
 
+const DividedButton = (props: ButtonProps) => (
+  <View style={styles.divided}>
+    <Ruler preset={RulerPreset.verticalMargin24} style={styles.divider} />
+    <HeaderButton {...props} />
+  </View>
+);
+
 export const MemberIDButton = ({ componentId }: { componentId: string }) => (
   <HeaderButton
     title={Profile.MEMBER_ID}
@@ -56,23 +63,24 @@ export function HeaderButtons({ componentId }: { componentId: string }) {
   }
 
   return (
-    <View style={styles.row}>
-      {hasOrders && (
-        <HeaderButton
-          title={Profile.ORDER_HISTORY}
-          icon={SvgRes.OrderHistoryIcon}
-          isSmall
-          automationId={ids.PurchaseHistoryCTA}
-          onPress={openOrders}
+    <View style={styles.window}>
+      <View style={styles.row}>
+        {hasOrders && (
+          <DividedButton
+            title={Profile.ORDER_HISTORY}
+            icon={SvgRes.OrderHistoryIcon}
+            isSmall
+            automationId={ids.PurchaseHistoryCTA}
+            onPress={openOrders}
+          />
+        )}
+        <DividedButton
+          title={Profile.SETTINGS}
+          icon={SvgRes.SettingsDark}
+          automationId={ids.SettingsButton}
+          onPress={() => open(componentId, 'SettingsScreen')}
         />
-      )}
-      <Ruler preset={RulerPreset.verticalMargin24} style={styles.divider} />
-      <HeaderButton
-        title={Profile.SETTINGS}
-        icon={SvgRes.SettingsDark}
-        automationId={ids.SettingsButton}
-        onPress={() => open(componentId, 'SettingsScreen')}
-      />
+      </View>
     </View>
   );
 }
@@ -80,8 +88,11 @@ export function HeaderButtons({ componentId }: { componentId: string }) {
 const white = { color: palette.white };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', paddingHorizontal: 10 },
+  window: { overflow: 'hidden' },
+  /** Large letters need two lines. The line before the first button of each is out of view. */
+  row: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -29 },
+  divided: { flexDirection: 'row' },
   /** In a box as large as the other icon's. */
   smallIcon: { margin: 10 },
-  divider: { height: '50%', marginRight: 14 },
+  divider: { height: 24, marginRight: 14 },
 });

@@ -8,7 +8,7 @@ import { Image, type StyleProp, StyleSheet, Text, type TextStyle, View } from '@
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Ruler, RulerPreset } from '@/ui/controls';
-import { Header, ScreenTheme } from '@/ui/screen';
+import { Header, headerHeight, ScreenTheme } from '@/ui/screen';
 import { ProfileTabContainer } from '../card/ProfileTab';
 import { HeaderButtons, MemberIDButton } from './HeaderButtons';
 
@@ -86,7 +86,13 @@ function GoldLoopHeader(props: ProfileHeaderProps) {
 }
 
 const styles = StyleSheet.create({
-  plain: { width: '100%', height: 300, paddingBottom: 20, backgroundColor: palette.blue },
+  plain: {
+    width: '100%',
+    minHeight: 300,
+    paddingTop: headerHeight(),
+    paddingBottom: 20,
+    backgroundColor: palette.blue,
+  },
   global: { width: '100%', backgroundColor: palette.blue },
   picture: { position: 'absolute', width: '100%', height: '100%', opacity: 0.15 },
   /** As high as a button, of which this bar has none. */
@@ -96,6 +102,7 @@ const styles = StyleSheet.create({
   /** Beside a button. */
   smallName: { ...typography.header2, letterSpacing: 1, color: palette.white },
   shade: { marginTop: 16, backgroundColor: palette.transparentgray },
-  nameRow: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 24, paddingVertical: 12 },
-  nameRoom: { flex: 1 },
+  nameRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', paddingHorizontal: 24, paddingVertical: 12 },
+  /** Where it has less, the button goes below. */
+  nameRoom: { flexGrow: 1, flexShrink: 1, flexBasis: 110 },
 });

@@ -8,7 +8,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { Facet, FacetValue } from '@/records/search';
 import { hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, useSideBySide } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { productFilterAnalytics, trackFacetChange, trackSortApplied, trackSortApply } from '../analytics';
 import { currentList } from '../list/useProductList';
@@ -34,6 +34,7 @@ const { CLEAR_ALL, FILTER_LABEL, SHOW } = trKeys.ProductListSortFilterModal;
 export function SortFilter(props: SortFilterProps) {
   const { productListComponentId: listId, updateScreenStyle } = props;
   const tr = useTr();
+  const sideBySide = useSideBySide();
   const dispatch = useAppDispatch();
   const list = useAppSelector((state) => hashData(state, 'productListHash', listId));
   const isPending = useAppSelector((state) => hashDataUpdateStatus(state, 'productListHash', listId).hasPendingRequest);
@@ -106,7 +107,7 @@ export function SortFilter(props: SortFilterProps) {
           accessibilityLabel={tr.string(CLEAR_ALL)}
           automationId={ids.ClearAllButton}
           disabled={isPending}
-          style={SortFilterStyles.button}
+          style={[SortFilterStyles.button, sideBySide]}
           onDebouncedPress={reset}
         />
         <CTAButton
@@ -116,7 +117,7 @@ export function SortFilter(props: SortFilterProps) {
           automationId={ids.ShowButton}
           automationIdTitle={ids.ShowCount}
           disabled={isPending}
-          style={SortFilterStyles.button}
+          style={[SortFilterStyles.button, sideBySide]}
           onDebouncedPress={show}
         />
       </View>
@@ -129,6 +130,8 @@ export const SortFilterStyles = StyleSheet.create({
   spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   footer: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    rowGap: 12,
     minHeight: 98,
     paddingVertical: 24,
     paddingHorizontal: 12,
@@ -136,5 +139,5 @@ export const SortFilterStyles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: palette.rulerGrey,
   },
-  button: { flex: 1, marginHorizontal: 12 },
+  button: { marginHorizontal: 12 },
 });

@@ -27,7 +27,7 @@ export function DropDownMenu({ name, sorts = [], selectedItem }: Props) {
         style={DropDownStyles.box}
         onPress={open}
       >
-        <Text numberOfLines={1} style={DropDownStyles.name} testID={ids.SortButton}>
+        <Text numberOfLines={2} style={DropDownStyles.name} testID={ids.SortButton}>
           {name}
         </Text>
         <SvgRes.BottomArrow aria-hidden width={16} height={16} />

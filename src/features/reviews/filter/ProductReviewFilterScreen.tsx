@@ -5,7 +5,7 @@ import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
-import { Checkbox, CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
+import { Checkbox, CTAButton, CTAButtonPreset, Touchable, useSideBySide } from '@/ui/controls';
 import { trackReviewPageFiltersApplied } from '@/ui/reviews';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import {
@@ -35,6 +35,7 @@ const openSections = (filters: ReviewFilters) =>
 function Screen(props: Props) {
   const { componentId, navTransitionType, pc9, contentLocale, filtersActive, applyFilter } = props;
   const tr = useTr();
+  const sideBySide = useSideBySide();
   const [filters, setFilters] = useState(filtersActive);
   const [counts, setCounts] = useState(props.counts);
   const [open, setOpen] = useState<readonly string[]>(() => openSections(filtersActive));
@@ -85,7 +86,7 @@ function Screen(props: Props) {
           preset={CTAButtonPreset.secondary}
           title={tr.string(texts.FILTER_CLEAR_CTA)}
           disabled={isUpdating}
-          style={styles.button}
+          style={sideBySide}
           onDebouncedPress={() => choose(noFilters)}
         />
         <CTAButton
@@ -96,7 +97,7 @@ function Screen(props: Props) {
               : tr.string(texts.FILTER_APPLY_FILTERS_CTA)
           }
           disabled={isUpdating}
-          style={styles.button}
+          style={sideBySide}
           onDebouncedPress={show}
         />
       </View>
@@ -152,6 +153,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
   },
-  buttons: { flexDirection: 'row', gap: 12, padding: 24 },
-  button: { flex: 1, minWidth: 152 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, padding: 24 },
 });

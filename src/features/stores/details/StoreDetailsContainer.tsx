@@ -8,7 +8,7 @@ import { ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { FoundStore, StoreStock } from '@/records/store';
 import { ApiRequestStatus, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset, FailureNotice, Ruler } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, FailureNotice, Ruler, useSideBySide } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { trackStoreDetails } from '../analytics';
 import { BasicStoreDetails } from './BasicStoreDetails';
@@ -46,6 +46,7 @@ type FoundStockData = Pick<StoreStock, 'productCode'> & { stockData: { quantity:
 export function StoreDetailsContainer({ componentId, navTransitionType, ...props }: StoreDetailsProps) {
   const { findAStore = false, onSelectStore, onChangeStore, onRemoveStore, onSaveStore } = props;
   const tr = useTr();
+  const sideBySide = useSideBySide();
   const screen = { componentId, navTransitionType };
   const { store, isPending, error, retry } = useStore(props.storeRef);
   const preferredId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
@@ -116,7 +117,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
             automationId={ids.RemoveButton}
             disabled={disabled}
             loading={isRemoving}
-            style={styles.button}
+            style={sideBySide}
             onDebouncedPress={remove}
           />
         )}
@@ -126,7 +127,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
             title={props.changeButtonTitle ?? tr.string(texts.CHANGE_STORE)}
             automationId={ids.ChangeButton}
             disabled={disabled}
-            style={styles.button}
+            style={sideBySide}
             onDebouncedPress={change}
           />
         )}
@@ -137,7 +138,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
             automationId={ids.SaveButton}
             disabled={disabled}
             loading={isSaving}
-            style={styles.button}
+            style={sideBySide}
             onDebouncedPress={save}
           />
         )}
@@ -147,7 +148,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
             title={tr.string(texts.SECLECT_STORE)}
             automationId={ids.SelectButton}
             disabled={store.storeId === preferredId}
-            style={styles.button}
+            style={sideBySide}
             onDebouncedPress={select}
           />
         )}
@@ -159,6 +160,5 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.white },
   content: { padding: 24, gap: 24 },
-  buttons: { flexDirection: 'row', gap: 16, paddingHorizontal: 24, paddingVertical: 16 },
-  button: { flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, paddingHorizontal: 24, paddingVertical: 16 },
 });
