@@ -67,9 +67,7 @@ const Value = ({ title, onPress }: { title: string; onPress: () => void }) => (
     style={styles.value}
     onPress={onPress}
   >
-    <Text numberOfLines={Math.ceil(title.length / 22)} style={styles.valueText}>
-      {title}
-    </Text>
+    <Text style={styles.valueText}>{title}</Text>
   </Touchable>
 );
 

@@ -183,7 +183,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
             setRemark('');
           }}
         />
-        <Text role="alert" numberOfLines={2} style={styles.remark}>
+        <Text role="alert" style={styles.remark}>
           {remark}
         </Text>
         <ProductDisplayCheckoutButton
