@@ -1,4 +1,5 @@
 export { trackAddItemToCart } from './analytics';
+export { dropGiftCard } from './dropGiftCard';
 export { bagEdition } from './editions';
 export { type BagSlices, hasNoGiftOptions, isSameBag, readBag } from './model/bag';
 export { amountsOf, totalText } from './model/totals';

@@ -21,11 +21,12 @@ import { trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
 import { gatherPickups } from '@/store/flows/shownBag';
 import { similarProducts } from '@/ui/products';
+import { dropGiftCard } from '../dropGiftCard';
 import { byDelivery } from '../model/groups';
 import { americanProblem } from '../model/problems';
 import type { BagEdition } from './types';
 
-const { addresses, cart, favorites, giftCard, shopTheStore } = vkaFlows;
+const { addresses, cart, favorites, shopTheStore } = vkaFlows;
 const entriesNow = () => getState().cart.data.entries ?? [];
 
 function lacksAddress() {
@@ -129,7 +130,7 @@ export const vka: BagEdition = {
   async prepare(dispatch, way) {
     if (cartWithEGCWithOtherItem(entriesNow())) return false;
     // Wallets and lenders pay all or nothing, and the checkout asks for it anew.
-    if (getState().cart.data.additionalPaymentInfos?.length) await giftCard.removeGiftCard(dispatch).catch(ignore);
+    await dropGiftCard(dispatch);
     await settleDelivery(dispatch);
     // The checkout asks for them itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
