@@ -34,6 +34,9 @@ export type Confirmation = ReturnType<typeof readPurchase> & {
   reservationDetails?: ReservationDetails;
 };
 
+/** Lines that say what was bought. */
+const named = (entries?: Purchase['entries']) => entries?.filter(({ product }) => product);
+
 export function confirmationOf(
   purchase: ReturnType<typeof readPurchase>,
   order: PlacedOrder,
@@ -46,8 +49,8 @@ export function confirmationOf(
   const ownDay = edition().showGeneralOrderConfirmation ? undefined : order.estimatedDeliveryDate;
   const estimatedDeliveryDate = ownDay || inWords;
   // An order that cannot be read yet has what was in the bag.
-  const known = order.entries?.filter(({ product }) => product);
-  const entries = known?.length ? known : purchase.entries;
+  const known = named(order.entries);
+  const entries = known?.length ? known : named(purchase.entries);
   // A guest has told it with the address. Reports, which get the purchase, know guests by no name.
   const emailID = purchase.emailID || order.deliveryAddress?.email || '';
   return { ...purchase, emailID, order: { ...order, entries, estimatedDeliveryDate }, reservationDetails };

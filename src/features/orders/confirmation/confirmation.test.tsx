@@ -66,6 +66,8 @@ test('an order whose lines name no products is shown with those of the bag', () 
   openStore();
   const order = { code: '77', entries: [{ entryNumber: 0, quantity: 2 }] } as PlacedOrder;
   expect(confirmationOf({ ...readPurchase(), entries: [shirt] as never }, order).order.entries).toEqual([shirt]);
+  // The app was closed meanwhile, and nothing else is known.
+  expect(confirmationOf(readPurchase(order), order).order.entries).toEqual([]);
 });
 
 test.each([
