@@ -1,14 +1,17 @@
 import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
+import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
+import { expectScreen } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, leaveFields } from './visitors.ts';
+import { comeBack, follow, leaveFields, tell } from './visitors.ts';
 
 const {
   CreateAccountScreen: joining,
   LoginScreen: login,
   OptionalRegistrationScreen: welcome,
   ProfileScreen: profile,
+  ResetPasswordScreen: reset,
 } = automationIds;
 
 const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/europe-${name}.png`, scale: 'css' });
@@ -55,4 +58,27 @@ test('who joins is asked for a birthday, which can wait, and is welcomed by name
   await page.reload();
   await page.getByTestId(welcome.NotNowCTA).click();
   await expect(page.getByText(/WELCOME, Emil!/)).toBeVisible();
+});
+
+test('a member who has forgotten the password is let in by the letter', async ({ page, backEnd }) => {
+  const { uid, password } = signIns.european;
+  await page.getByRole('button', { name: 'log in' }).click();
+  await page.getByTestId(login.EmailInput).fill(uid);
+  await page.getByTestId(login.PasswordInput).fill(password);
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('tab', { name: 'Profile' })).toBeVisible();
+  await follow(page, '/pwreset');
+  await page.getByText('Forgot password?').click();
+  await page.getByTestId(reset.SendButton).click();
+
+  // Nothing lies over the start of the app, which is a guest's now.
+  await expect(page.getByRole('button', { name: 'join now' })).toBeVisible();
+  await expectScreen(page, 'IntroScreen');
+  const [letter] = (await new Phone(backEnd).control({})).letters;
+  await tell(page, 'links', 'url', { url: letter?.link });
+  await page.getByTestId(reset.NewPasswordInput).fill('Linen-2027');
+  await page.getByTestId(reset.ConfirmPasswordInput).fill('Linen-2027');
+  await page.keyboard.press('Enter');
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella Hughes');
 });
