@@ -296,6 +296,20 @@ test('a bag that is gone closes the popup', async () => {
   });
 });
 
+test.each([['as it opens'], ['before anybody pays']])(
+  'a bag that another phone has emptied closes the popup %s',
+  async (when) => {
+    const empty = () => vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
+    if (when === 'as it opens') await empty();
+    const desk = await openDesk(dispatch);
+    if (when !== 'as it opens') {
+      await empty();
+      await desk.order({ cvNumber: '123' });
+    }
+    expect(desk.dismiss.mock.calls).toMatchObject([[{ completed: false, error: { errorType: 'CartNotFound' } }]]);
+  },
+);
+
 test('a bag that could not be read is read anew on a press', async () => {
   await next({ route: 'GET */carts/*', status: 500, times: 2 });
   const again = await openDesk(dispatch);

@@ -14,7 +14,7 @@ import { hasMissingGift } from '../model/missingGift';
 import type { Place } from '../model/place';
 import type { Secret } from '../payments/types';
 import { dropAgreements } from './agreements';
-import { clearErrors, placeOrder } from './placeOrder';
+import { clearErrors, placeOrder, whyGone } from './placeOrder';
 import { createReserve } from './reserve';
 
 export type CheckoutProps = PopupProps<'CheckoutPopupContainer'> & { dismiss: Dismiss<Confirmation> };
@@ -72,6 +72,8 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
       return show({ isOpening: false, hasFailed: true, refusal: createAndLogVellsError(error).uiMessage });
     }
     if (isClosed) return;
+    const reason = whyGone();
+    if (reason) return void fail(reason);
     await settle(tools).catch(ignore);
     if (checkoutAbandonmentEnabled())
       actionCreators.abandonment.setAbandonmentCheckout(dispatch, read().cart.guid ?? '');

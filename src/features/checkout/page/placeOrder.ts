@@ -4,7 +4,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { tr, trKeys } from '@/i18n';
-import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
+import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { gatherPickups, isAsShown } from '@/store/flows/shownBag';
 import { mayPay } from '@/ui/purchase/lastOrder';
@@ -38,10 +38,18 @@ function whyNotReserved(dispatch: Dispatch, checkout: Checkout) {
   return error;
 }
 
+/** Another phone may have emptied the bag, or ordered it. A checkout of nothing would lead nowhere. */
+export function whyGone() {
+  if (getState().cart.data.entries?.length) return undefined;
+  return createAndLogVellsError({ devNote: 'Nothing is left in the bag', errorType: 'CartNotFound' });
+}
+
 /** The shopper decides anew. What he has agreed to, and what is set aside, was for the bag as it was. */
 async function showChange({ dispatch, reserve }: Tools) {
   await dropAgreements(dispatch);
   await chainActionCreators().cart.fetchCart(dispatch);
+  const reason = whyGone();
+  if (reason) throw reason;
   await gatherPickups(dispatch);
   await checkoutEdition().agreeAnew?.(dispatch);
   await reserve().catch(ignore);
