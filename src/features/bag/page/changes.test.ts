@@ -38,3 +38,24 @@ test('a size that the shop has too few of leaves the bag as it was', async () =>
   expect(getState().cart.data.entries).toMatchObject([{ product: entry.product, quantity: entry.quantity }]);
   jest.restoreAllMocks();
 });
+
+test('what another phone has taken out of the parcel is not taken out of what waits in the store', async () => {
+  await vellsDataSource.auth.login(member);
+  for (const { entryNumber: cartIndex } of (await cart.fetchCart(dispatch)).entries ?? [])
+    await cart.removeCartItem(dispatch, { cartIndex });
+  const trousers = { variantCode: '110020002012', quantity: 1 };
+  const toPickUp = { ...trousers, storeId: '1101' };
+  await cart.addCartItem(dispatch, trousers);
+  const { entries = [] } = await cart.addCartItem(dispatch, toPickUp);
+  const parcel = entries.find(({ deliveryPointOfService: store }) => !store);
+  if (!parcel) throw new Error('Nothing to be sent');
+  // The other one takes its number.
+  for (const { entryNumber: cartIndex } of entries) await vellsDataSource.cart.removeCartItem({ cartIndex });
+  await vellsDataSource.cart.addCartItem(toPickUp);
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  await removeEntry(dispatch, parcel);
+  jest.restoreAllMocks();
+  expect((await vellsDataSource.cart.fetchCart())?.entries).toMatchObject([
+    { deliveryPointOfService: { name: '1101' } },
+  ]);
+});

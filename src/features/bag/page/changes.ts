@@ -10,21 +10,21 @@ import { bagEdition } from '../editions';
 /** A bag that was read longer ago may have been changed elsewhere. */
 const trusted = 30_000;
 
-const isPlacedLike = (a: CartEntry, b: CartEntry) => a.deliveryPointOfService?.name === b.deliveryPointOfService?.name;
+/** What is bought may come as a gift, too. */
+const alike = ({ product: { code }, freeGift }: CartEntry) =>
+  (getState().cart.data.entries ?? []).filter(
+    (one) => one.product.code === code && Boolean(one.freeGift) === Boolean(freeGift),
+  );
 
-/** Numbers are given out anew when something leaves the bag. What is bought may come as a gift, too. */
+/**
+ * Numbers are given out anew when something leaves the bag. Where the same product is sent and picked up, one never
+ * stands for the other.
+ */
 function findAgain(entry: CartEntry): CartEntry | undefined {
-  const same = (getState().cart.data.entries ?? []).filter(
-    ({ product, freeGift }) => product.code === entry.product.code && Boolean(freeGift) === Boolean(entry.freeGift),
+  const same = alike(entry).filter(
+    ({ deliveryPointOfService: store }) => store?.name === entry.deliveryPointOfService?.name,
   );
-  return (
-    same.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? same.find((one) => isPlacedLike(one, entry))
-  );
-}
-
-async function findFresh(dispatch: Dispatch, entry: CartEntry) {
-  if (Date.now() - getState().cart.dataUpdatedAt > trusted) await chainActionCreators().cart.fetchCart(dispatch);
-  return findAgain(entry);
+  return same.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? same[0];
 }
 
 const queue = inTurn();
@@ -36,9 +36,12 @@ const queue = inTurn();
  */
 function changeEntry<Result>(dispatch: Dispatch, entry: CartEntry, change: (current: CartEntry) => Promise<Result>) {
   const checkPerson = endWithPerson();
+  const isAlone = alike(entry).length === 1;
   return queue(async () => {
     checkPerson();
-    const current = await findFresh(dispatch, entry);
+    if (Date.now() - getState().cart.dataUpdatedAt > trusted) await chainActionCreators().cart.fetchCart(dispatch);
+    // The only one of its kind is the same wherever it waits by now.
+    const current = findAgain(entry) ?? (isAlone ? alike(entry)[0] : undefined);
     if (!current) return undefined;
     try {
       return await change(current);
@@ -57,11 +60,12 @@ function dropGiftCard(dispatch: Dispatch) {
 
 /** Tells what became of it: the shop may have less than was asked for. */
 export const changeQuantity = (dispatch: Dispatch, entry: CartEntry, newQty: number) =>
-  changeEntry(dispatch, entry, async ({ entryNumber: cartIndex, quantity }) => {
+  changeEntry(dispatch, entry, async (current) => {
+    const { entryNumber: cartIndex, quantity } = current;
     if (quantity === newQty) return undefined;
     await chainActionCreators().cart.changeCartItemQty(dispatch, { cartIndex, newQty });
     dropGiftCard(dispatch);
-    return { before: quantity, now: findAgain(entry)?.quantity ?? 0 };
+    return { before: quantity, now: findAgain(current)?.quantity ?? 0 };
   });
 
 export const removeEntry = (dispatch: Dispatch, entry: CartEntry) =>
@@ -100,9 +104,10 @@ async function addAll(dispatch: Dispatch, entry: NewEntry) {
 
 /** The other size comes first: whatever fails, the bag never holds less than before. */
 export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: string) =>
-  changeEntry(dispatch, entry, async ({ quantity, deliveryPointOfService: store }) => {
+  changeEntry(dispatch, entry, async (current) => {
+    const { quantity, deliveryPointOfService: store } = current;
     await addAll(dispatch, { variantCode, quantity, storeId: store?.name });
-    const former = findAgain(entry);
+    const former = findAgain(current);
     if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
     dropGiftCard(dispatch);
   });
