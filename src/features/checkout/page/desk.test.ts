@@ -306,7 +306,7 @@ test.each([['as it opens'], ['before anybody pays']])(
       await empty();
       await desk.order({ cvNumber: '123' });
     }
-    expect(desk.dismiss.mock.calls).toMatchObject([[{ completed: false, error: { errorType: 'CartNotFound' } }]]);
+    expect(desk.dismiss.mock.calls).toMatchObject([[{ completed: false, error: { uiMessage: 'YOUR BAG IS EMPTY' } }]]);
   },
 );
 

@@ -41,7 +41,8 @@ function whyNotReserved(dispatch: Dispatch, checkout: Checkout) {
 /** Another phone may have emptied the bag, or ordered it. A checkout of nothing would lead nowhere. */
 export function whyGone() {
   if (getState().cart.data.entries?.length) return undefined;
-  return createAndLogVellsError({ devNote: 'Nothing is left in the bag', errorType: 'CartNotFound' });
+  const uiMessageOverwrite = tr.string(trKeys.Bag.YOUR_BAG_IS_EMPTY);
+  return createAndLogVellsError({ devNote: 'Emptied elsewhere', errorType: 'CartNotFound', uiMessageOverwrite });
 }
 
 /** The shopper decides anew. What he has agreed to, and what is set aside, was for the bag as it was. */
