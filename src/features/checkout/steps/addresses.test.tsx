@@ -10,6 +10,7 @@ import type { PlaceAt } from '../model/place';
 import { openDesk } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
 import { CheckAddressStep, ShippingStep } from './addresses';
+import { PickupDetailsContainer } from './Pickup';
 
 const { getState, reset } = withStore();
 const newYork = { isocode: 'US-NY', isocodeShort: 'NY' };
@@ -63,4 +64,12 @@ test('an address that is for this order only can be confirmed, and stays', async
   await fireEvent.press(screen.getByTestId(button));
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
   expect((await vellsDataSource.cart.fetchCart())?.deliveryAddress?.line1).toBe(home.line1);
+});
+
+test('whose record could not be read still tells the store where to write', async () => {
+  const { page, show } = await openSteps();
+  expect(page().checkout.user.uid).toBeUndefined();
+  await show(<PickupDetailsContainer page={page()} place={{ step: 'pickup' }} />);
+  await fireEvent.changeText(screen.getByLabelText(/^email/i), member.username);
+  expect(screen.getByDisplayValue(member.username)).toBeVisible();
 });
