@@ -132,16 +132,18 @@ const newCard = (client: VellsClient, card: AdyenCardInfo) => ({
   sdkVersion: '2.2.6',
 });
 
-/** In these words the shop says that a payment has come to nothing. Such answers name no order. */
+/** In these words the shop says that a payment has come to nothing, if it gives no code. */
 const refusals: Partial<Record<string, VellsErrorType>> = {
+  PAYMENTFAILED: 'PaymentFailed',
   REFUSED: 'PaymentFailed',
   CANCELLED: 'TransactionCancelled',
 };
 
 function findRefusal(reply: object): unknown[] {
-  const errorType = 'status' in reply && refusals[String(reply.status)];
+  const codes = getErrors(reply);
+  const errorType = !codes.length && 'status' in reply && refusals[String(reply.status)];
   if (errorType) throw createAndLogVellsError({ devNote: 'The shop says so', errorType });
-  return getErrors(reply);
+  return codes;
 }
 
 const payment = {
@@ -194,7 +196,9 @@ const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment]
     issuerId: page.issuer ?? page.issuerId,
     browserInfo: browserInfo(client),
   }),
-  hasKeys: ['status'],
+  hasErrors: findRefusal,
+  // An answer without it, such as that the bag is not valid, opens no page.
+  hasKeys: ['status', 'location'],
 });
 
 type PageResult = Pick<ActionResult, 'redirectResult' | 'payload'> & { paymentMethod: string; paymentData?: string };

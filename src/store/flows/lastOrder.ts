@@ -165,11 +165,14 @@ export const returnsBy = (visit: (page: BankPage) => Promise<BankAnswer>, ask: A
     }),
   );
 
-/** Whether the payment that is still open is for what the shopper is about to buy now. Else he has to cancel it first. */
+/** Whether the payment that is still open is for what the shopper wants to buy now. Else he has to cancel it first. */
 export async function isOpenForBag(): Promise<boolean> {
   const page = await openLedger(VellsClient.getInstance());
+  const attempt = await page.read();
   const bag = await vellsDataSource.cart.fetchCart();
-  return !bag?.entries.length || printOf(bag) === (await page.read())?.bag;
+  // A guest who signs in leaves his bag behind as long as it may become an order.
+  if (!bag || bag.guid !== attempt?.guid) return !bag?.entries.length;
+  return printOf(bag) === attempt.bag;
 }
 
 const isBankLink = (link: string) => [adyenReturnUrl(), `${env.app.urlScheme}://?`].some((url) => link.startsWith(url));

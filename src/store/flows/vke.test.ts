@@ -208,6 +208,7 @@ const inWords = (status: string) => ({ status: 200, body: { status } });
 const outOfStock = { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } };
 test.each([
   ['refuses the payment', inWords('REFUSED'), { errorType: 'PaymentFailed' }],
+  ['says that it has failed', inWords('PAYMENTFAILED'), { errorType: 'PaymentFailed' }],
   ['hears that it was cancelled', inWords('CANCELLED'), undefined],
   ['has sold the last one meanwhile', outOfStock, { errorType: 'OutOfStock' }],
 ])('the shopper is back from the bank, and the shop %s: he can pay otherwise at once', async (_what, answer, error) => {
@@ -223,6 +224,15 @@ test.each([
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
   await place();
   await cart.returnToBank(dispatch);
+  expect(await cart.settlePayment(dispatch)).toBeUndefined();
+});
+
+test('where no page opens, nobody has to wait for its end', async () => {
+  await fillBag();
+  await next({ route: 'POST *hpp-place-order', status: 200, body: { status: 'INVALID_CART' } });
+  stage.once('cards', 'handleAction', new Error('There is no address'));
+  expect(await (await payOnPage('klarna')())()).toBe(false);
+  expect(statusOf('placeAdyenOrder')).toMatchObject({ status: 0 });
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 });
 

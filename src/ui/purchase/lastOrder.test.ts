@@ -652,6 +652,16 @@ test('a guest who signs in while his payment is open is led back to it from his 
   expect(await app.mayPay()).toBe(true);
 });
 
+test('who empties his bag himself is not asked about its payment', async () => {
+  const way = ways.UPI as Way;
+  const app = await startApp(way);
+  await closePage(app, way);
+  await app.flows.cart.changeCartItemQty(app.dispatch, { cartIndex: 0, newQty: 0 });
+  expect(app.getState().cart.data.entries).toEqual([]);
+  await app.lookFromEmptyBag();
+  expect(app.asked).toEqual([]);
+});
+
 test.each(Object.keys(ways))(
   '%s, and the phone ends the app while the shop takes the order: told once',
   async (name) => {

@@ -59,14 +59,15 @@ const offerWayBack = onlyOnce(async (dispatch: Dispatch, tell: Tell = show) => {
 
 /**
  * Tells the shopper how his last order has ended, if its answer was lost or the app was ended over it. As long as nobody
- * can tell, the next look tries again. `isBagEmpty`: he looks at his bag, where nothing leads to a payment.
+ * can tell, the next look tries again. `isBagEmpty`: he looks at his bag, and what he misses may wait at his bank.
  */
 export async function tellOfLastOrder(dispatch: Dispatch, isBagEmpty = false): Promise<void> {
-  const end = await look(dispatch).catch((error: VellsException) => {
-    // What a guest was about to pay stays behind when he signs in, until that payment has ended.
-    if (isBagEmpty && error.errorType === 'PaymentOpen') return offerWayBack(dispatch).catch(ignore);
-    return undefined;
-  });
+  const end = await look(dispatch)
+    .catch(async (error: VellsException) => {
+      if (isBagEmpty && error.errorType === 'PaymentOpen' && (await isOpenForBag())) await offerWayBack(dispatch);
+      return undefined;
+    })
+    .catch(ignore);
   if (end && 'refusal' in end) ToastNotification(end.refusal, 'negative');
 }
 
