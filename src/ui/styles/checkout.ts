@@ -1,5 +1,5 @@
 import { helpers, palette, typography } from '@/design/theme';
-import { StyleSheet } from '@/platform/ui';
+import { PixelRatio, StyleSheet } from '@/platform/ui';
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 
@@ -28,7 +28,13 @@ export const CheckoutStyles = StyleSheet.create({
   sectionRow,
   sectionRowDisabled: { ...sectionRow, opacity: 0.5 },
   // Long words or large letters send it below the title.
-  sectionRight: { ...row, flexGrow: 1, flexShrink: 1, flexBasis: 150, justifyContent: 'flex-end' },
+  sectionRight: {
+    ...row,
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 150 * PixelRatio.getFontScale(),
+    justifyContent: 'flex-end',
+  },
   sectionRightText: { ...typography.meta, flexShrink: 1, textAlign: 'right' },
   /** What is wrong with one of them moves neither. */
   twoColumns: { ...helpers.twoColumns, alignItems: 'flex-start' },

@@ -1,6 +1,6 @@
 import { isValidAddress } from '@/commerce/addressRules';
 import { type TextKey, trKeys, useTr } from '@/i18n';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { PixelRatio, StyleSheet, Text, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
 import { automation, format } from '@/ui/automation';
 import { EmptyNotice, ErrorLabel, Loadable, type ShownError, Touchable } from '@/ui/controls';
@@ -70,23 +70,25 @@ function Row({ address, chosenId, onChoose, onEdit }: Choice & { address: Addres
   );
   return (
     <View style={styles.row}>
-      {onChoose ? (
-        <AddressChoice
-          address={address}
-          isChosen={isChosen}
-          onChoose={() => onChoose(address)}
-          title={title}
-          automationId={format(isChosen ? ids.AddressSelected : ids.AddressNotSelected, { index: id })}
-        >
-          {more}
-        </AddressChoice>
-      ) : (
-        <View style={styles.plain}>
-          {title}
-          <AddressLines address={address} />
-          {more}
-        </View>
-      )}
+      <View style={styles.address}>
+        {onChoose ? (
+          <AddressChoice
+            address={address}
+            isChosen={isChosen}
+            onChoose={() => onChoose(address)}
+            title={title}
+            automationId={format(isChosen ? ids.AddressSelected : ids.AddressNotSelected, { index: id })}
+          >
+            {more}
+          </AddressChoice>
+        ) : (
+          <View style={styles.plain}>
+            {title}
+            <AddressLines address={address} />
+            {more}
+          </View>
+        )}
+      </View>
       <Touchable
         role="button"
         aria-label={`${edit} ${[addressName || firstName, line1].join(', ')}`}
@@ -102,8 +104,10 @@ function Row({ address, chosenId, onChoose, onEdit }: Choice & { address: Addres
 
 const styles = StyleSheet.create({
   group: { paddingTop: 16 },
-  row: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: 8 },
-  plain: { flex: 1, paddingVertical: 13 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', justifyContent: 'flex-end', columnGap: 8 },
+  /** Large letters send the link below it. */
+  address: { flexGrow: 1, flexShrink: 1, flexBasis: 150 * PixelRatio.getFontScale() },
+  plain: { paddingVertical: 13 },
   edit: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 8 },
   editText: { ...CheckoutStyles.textSecondary, textDecorationLine: 'underline' },
 });

@@ -76,7 +76,9 @@ function GoldLoopHeader(props: ProfileHeaderProps) {
           <View style={styles.nameRoom}>
             <Name {...props} style={styles.smallName} />
           </View>
-          <MemberIDButton componentId={componentId} />
+          <View style={styles.memberID}>
+            <MemberIDButton componentId={componentId} />
+          </View>
         </View>
         <Ruler />
         <HeaderButtons componentId={componentId} />
@@ -103,6 +105,8 @@ const styles = StyleSheet.create({
   smallName: { ...typography.header2, letterSpacing: 1, color: palette.white },
   shade: { marginTop: 16, backgroundColor: palette.transparentgray },
   nameRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', paddingHorizontal: 24, paddingVertical: 12 },
+  /** Its icon stands above those of the other buttons where it has a line of its own. */
+  memberID: { marginLeft: -14 },
   /** Where it has less, the button goes below. */
   nameRoom: { flexGrow: 1, flexShrink: 1, flexBasis: 110 },
 });
