@@ -165,6 +165,12 @@ export const returnsBy = (visit: (page: BankPage) => Promise<BankAnswer>, ask: A
     }),
   );
 
+/** Whether this run still waits for a bank although the shopper is back: a link may lead him away from its page. */
+export async function isLeftAtTheBank(): Promise<boolean> {
+  const attempt = isPaying() ? await (await openLedger(VellsClient.getInstance())).read() : undefined;
+  return attempt?.step === 'atTheBank' && mayStillPay(attempt);
+}
+
 /** Whether the payment that is still open is for what the shopper wants to buy now. Else he has to cancel it first. */
 export async function isOpenForBag(): Promise<boolean> {
   const page = await openLedger(VellsClient.getInstance());

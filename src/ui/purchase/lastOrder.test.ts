@@ -491,6 +491,19 @@ test.each(atBank)('%s, closed: no other way opens before the bank says that nobo
   expect(app.told).toEqual([]);
 });
 
+test('Klarna, left by a link while its page is open: no other way opens beside it', async () => {
+  const way = ways.Klarna as Way;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  await new Promise((leave) => {
+    goToBank(app, ['closes the page'], leave);
+    void press();
+  });
+  app.stay();
+  expect(await app.mayPay()).toBe(false);
+  expect(app.asked).toHaveLength(1);
+});
+
 test('a payment for the bag as it was is not joined by a second one, and takes no sum that is shown no more', async () => {
   const way = ways.Klarna as Way;
   const app = await startApp(way);

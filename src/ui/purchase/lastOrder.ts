@@ -9,7 +9,7 @@ import { chainActionCreators, type Dispatch } from '@/store';
 import { clearMarkers } from '@/store/abandonment';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
-import { isOpenForBag } from '@/store/flows/lastOrder';
+import { isLeftAtTheBank, isOpenForBag } from '@/store/flows/lastOrder';
 import { showConfirmPopup } from '../popups';
 import { ToastNotification } from '../toast';
 
@@ -79,10 +79,10 @@ export async function tellOfLastOrder(dispatch: Dispatch, isBagEmpty = false): P
 export async function mayPay(dispatch: Dispatch, tell?: Tell): Promise<boolean> {
   try {
     const end = await look(dispatch, tell);
-    return !(end && 'order' in end);
+    if (!(await isLeftAtTheBank())) return !(end && 'order' in end);
   } catch (error) {
     if ((error as VellsException).errorType !== 'PaymentOpen') throw error;
-    await offerWayBack(dispatch, tell);
-    return false;
   }
+  await offerWayBack(dispatch, tell);
+  return false;
 }
