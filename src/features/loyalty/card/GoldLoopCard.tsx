@@ -83,6 +83,12 @@ const styles = StyleSheet.create({
   logo: { position: 'absolute', left: 10, bottom: 58 },
   id: { ...white, marginHorizontal: 9 },
   code: { alignSelf: 'flex-end' },
-  ground: { alignItems: 'center', paddingBottom: 8, borderRadius: 10, backgroundColor: palette.white },
-  hint: typography.meta,
+  ground: {
+    alignItems: 'center',
+    paddingBottom: 8,
+    overflow: 'hidden',
+    borderRadius: 10,
+    backgroundColor: palette.white,
+  },
+  hint: { ...typography.meta, marginHorizontal: 8 },
 });
