@@ -83,6 +83,10 @@ export type LedgerPage = ReturnType<typeof pageOf>;
 /** Payments that this run of the app takes to their end itself. */
 let underWay = new Set<object>();
 export const isPaying = () => underWay.size > 0;
+/** Their end is found out by whoever looks next. */
+export const stopWaiting = () => {
+  underWay = new Set();
+};
 
 /** Each person has his own, and in every country another one, as the shops know nothing of each other. */
 export async function openLedger(client: VellsClient): Promise<LedgerPage> {
@@ -114,7 +118,7 @@ let heardOf: string | undefined;
 // Whoever comes back later has seen nothing of it, and nobody waits for what another one has begun.
 onPersonChanged(() => {
   heardOf = undefined;
-  underWay = new Set();
+  stopWaiting();
 });
 export const isAboutToShow = ({ guid, step }: Attempt) => step === 'ordered' && guid === heardOf;
 

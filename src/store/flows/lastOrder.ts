@@ -20,6 +20,7 @@ import {
   mayStillPay,
   openLedger,
   orderIsMade,
+  stopWaiting,
   whilePaying,
 } from '@/data/ledger';
 import { findOrder, isRefusal, stillUnsettled } from '@/data/placement';
@@ -39,13 +40,13 @@ export type End = { order: PlacedOrder } | { refusal: string } | undefined;
 type Ask = (attempt: Attempt) => Promise<End>;
 
 /** The shop closes the bag with its order. What was put in after the shopper had gone to pay goes into the next one. */
-async function keepRest(dispatch: Dispatch, { entries = [] }: CartData, { entries: ordered }: PlacedOrder) {
-  if (!ordered) return;
+async function keepRest(dispatch: Dispatch, { entries = [] }: CartData, { entries: ordered = [] }: PlacedOrder) {
+  // An order whose lines are unknown says of nothing that it was left over.
+  if (!ordered.length) return;
   for (const { freeGift, product, quantity } of entries) {
     const inOrder = sumBy(ordered, (entry) => (entry.product.code === product.code ? entry.quantity : 0));
-    const isRest = !freeGift && quantity > inOrder;
-    if (isRest)
-      await addCartItemChainActionCreator(dispatch, { variantCode: product.code, quantity: quantity - inOrder });
+    const rest = { variantCode: product.code, quantity: quantity - inOrder };
+    if (!freeGift && rest.quantity > 0) await addCartItemChainActionCreator(dispatch, rest).catch(ignore);
   }
 }
 
@@ -94,6 +95,9 @@ export const isUnpaid = ({ errorType }: VellsException) => ends.includes(errorTy
 export const stillOpen = () =>
   createAndLogVellsError({ devNote: 'The page of the bank may still be open', errorType: 'PaymentOpen' });
 
+/** A link has led the shopper away from his bank's page, which nobody closes then. Whoever looks next asks the shop. */
+const ledAway = Object.assign(new Error('Led away from the bank'), { code: 'cancel' });
+
 /**
  * Whoever is back from the bank without an answer may have paid there, or pay later: a closed page is no refusal. Where
  * nothing has outlived his visit, only the shop can tell from now on.
@@ -104,6 +108,7 @@ export async function settleAfterFailure(
   page: LedgerPage,
   ask: Ask,
 ): Promise<End> {
+  if (failure === ledAway) return undefined;
   const attempt = await page.read();
   if (attempt?.step === 'atTheBank' && !mayStillPay(attempt))
     await page.write({ guid: attempt.guid, bill: attempt.bill, step: 'begun' });
@@ -134,6 +139,11 @@ const bankWords = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerp
 /** What a bank has said, without what else came with it. */
 export const wordsOf = (said: object) => pick(said, bankWords) as BankAnswer;
 
+let leave: () => void = ignore;
+
+/** Whoever presses a button is at no bank: this run waits for it no longer, and asks the shop. */
+export const leaveBank = () => leave();
+
 /** Takes the shopper to his bank. Where he closes its page, or the app ends meanwhile, the ledger knows the way back. */
 export async function visitBank(
   page: LedgerPage,
@@ -142,7 +152,16 @@ export async function visitBank(
 ): Promise<BankAnswer> {
   const begun = { ...attempt, bag: attempt.bag ?? printOf(getState().cart.data) };
   await page.write({ ...begun, step: 'atTheBank' });
-  const answer = { ...attempt.answer, ...(await visit()) };
+  const away = new Promise<never>((_resolve, reject) => {
+    leave = () => {
+      stopWaiting();
+      reject(ledAway);
+    };
+  });
+  const said = await Promise.race([visit(), away]).finally(() => {
+    leave = ignore;
+  });
+  const answer = { ...attempt.answer, ...said };
   await page.write({ ...begun, step: 'answered', answer, openUntil: endOfPage() });
   return answer;
 }
@@ -164,12 +183,6 @@ export const returnsBy = (visit: (page: BankPage) => Promise<BankAnswer>, ask: A
       return settle(dispatch, page, ask);
     }),
   );
-
-/** Whether this run still waits for a bank although the shopper is back: a link may lead him away from its page. */
-export async function isLeftAtTheBank(): Promise<boolean> {
-  const attempt = isPaying() ? await (await openLedger(VellsClient.getInstance())).read() : undefined;
-  return attempt?.step === 'atTheBank' && mayStillPay(attempt);
-}
 
 /** Whether the payment that is still open is for what the shopper wants to buy now. Else he has to cancel it first. */
 export async function isOpenForBag(): Promise<boolean> {

@@ -491,7 +491,7 @@ test.each(atBank)('%s, closed: no other way opens before the bank says that nobo
   expect(app.told).toEqual([]);
 });
 
-test('Klarna, left by a link while its page is open: no other way opens beside it', async () => {
+test('Klarna, left by a link while its page is open: no other way opens beside it, and he can pay once it is cancelled', async () => {
   const way = ways.Klarna as Way;
   const app = await startApp(way);
   const press = await way.prepare(app);
@@ -499,9 +499,15 @@ test('Klarna, left by a link while its page is open: no other way opens beside i
     goToBank(app, ['closes the page'], leave);
     void press();
   });
+  const total = totalOf(app);
   app.stay();
   expect(await app.mayPay()).toBe(false);
   expect(app.asked).toHaveLength(1);
+  goToBank(app, ['cancels']);
+  app.goBack();
+  expect(await app.mayPay()).toBe(false);
+  await pressUntilOrdered(app, press);
+  await expectOneOrder(app, total, way);
 });
 
 test('a payment for the bag as it was is not joined by a second one, and takes no sum that is shown no more', async () => {
@@ -537,6 +543,22 @@ test.each(['UPI', 'UPI as a guest'])('%s, and he pays after he has put more into
     [jeans, 1],
     [shirt, 1],
   ]);
+});
+
+test('what the next bag refuses keeps nothing else out of it', async () => {
+  const way = ways.UPI as Way;
+  const app = await startApp(way);
+  const { page } = await closePage(app, way);
+  for (const variantCode of [jeans, shirt])
+    await app.flows.cart.addCartItem(app.dispatch, { variantCode, quantity: 1 });
+  await payAt(page);
+  await control({
+    next: [{ route: 'POST *entries', status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } }],
+  });
+  await app.look();
+  const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);
+  for (let at = 0; at < 500 && !left()?.length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(left()).toEqual([shirt]);
 });
 
 /** The bank takes the money on its page, whatever the app does. Bancontact's waits until its answer was sent on. */

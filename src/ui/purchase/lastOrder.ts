@@ -9,7 +9,7 @@ import { chainActionCreators, type Dispatch } from '@/store';
 import { clearMarkers } from '@/store/abandonment';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
-import { isLeftAtTheBank, isOpenForBag } from '@/store/flows/lastOrder';
+import { isOpenForBag, leaveBank } from '@/store/flows/lastOrder';
 import { showConfirmPopup } from '../popups';
 import { ToastNotification } from '../toast';
 
@@ -77,12 +77,13 @@ export async function tellOfLastOrder(dispatch: Dispatch, isBagEmpty = false): P
  * nobody can tell how the last one has ended. `tell`: for a popup, which an order ends.
  */
 export async function mayPay(dispatch: Dispatch, tell?: Tell): Promise<boolean> {
+  leaveBank();
   try {
     const end = await look(dispatch, tell);
-    if (!(await isLeftAtTheBank())) return !(end && 'order' in end);
+    return !(end && 'order' in end);
   } catch (error) {
     if ((error as VellsException).errorType !== 'PaymentOpen') throw error;
+    await offerWayBack(dispatch, tell);
+    return false;
   }
-  await offerWayBack(dispatch, tell);
-  return false;
 }
