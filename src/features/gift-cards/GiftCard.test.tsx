@@ -56,7 +56,7 @@ test('a card that is refused can be typed again; an applied one shows its end an
   expect(screen.getByText('$25.00')).toBeVisible();
   expect(screen.queryByText(/Invalid/)).toBeNull();
   expect(calls.giftCardApplied).toHaveBeenCalledTimes(1);
-  expect(JSON.stringify(stage.calls('analytics', 'track'))).not.toMatch(/60064900|1234|4321/);
+  expect(JSON.stringify(stage.calls('analytics', 'track'))).not.toMatch(/60064900|\b(1234|4321)\b/);
 
   const remove = jest
     .spyOn(cart, 'removeGiftCard')

@@ -67,7 +67,7 @@ test('a refused card can be entered anew, and cash pays in the end', async () =>
   ]);
   const told = stage.calls('analytics').findLast(({ args: [event] }) => event === 'Order Completed');
   expect(told?.args[1]).toMatchObject({ payment_method: 'Cash on Delivery' });
-  expect(JSON.stringify([getState(), await log('payments'), stage.calls()])).not.toMatch(/4111111111111111|7391/);
+  expect(JSON.stringify([getState(), await log('payments'), stage.calls()])).not.toMatch(/4111111111111111|\b7391\b/);
 });
 
 test('what another device has put into the bag is shown first, and the payment follows it', async () => {

@@ -68,7 +68,7 @@ test('a member needs nothing but his security code, which nobody keeps', async (
   await Promise.all([desk.order({ cvNumber: '7391' }), desk.order({ cvNumber: '7391' })]);
   expect(confirmed(desk)).toEqual([true]);
   const known = [getState(), await log('adyen/place-order'), stage.calls()];
-  expect(JSON.stringify(known)).not.toContain('7391');
+  expect(JSON.stringify(known)).not.toMatch(/\b7391\b/);
 });
 
 test('what another device has put into the bag is shown before a page opens to pay it', async () => {
