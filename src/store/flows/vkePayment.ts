@@ -162,7 +162,6 @@ async function askShop(attempt: Attempt): Promise<End> {
   let failure: VellsException | undefined;
   if (isHearer(hearer) && Object.keys(wordsOf(answer)).length) {
     const { orderCode } = await hearers[hearer](answer).catch((error): Reply => {
-      if (isAnswerLost(error) && mayStillPay(attempt)) throw error;
       failure = error;
       return {};
     });
@@ -170,6 +169,7 @@ async function askShop(attempt: Attempt): Promise<End> {
   }
   const end = await askForOrder(attempt);
   if (end) return end;
+  if (isAnswerLost(failure) && mayStillPay(attempt)) throw failure;
   if (!(failure && isUnpaid(failure)) && bankPage && mayStillPay(attempt)) throw stillOpen();
   return step === 'begun' || hasTurnedBack(failure) ? undefined : { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) };
 }

@@ -491,6 +491,21 @@ test.each(atBank)('%s, closed: no other way opens before the bank says that nobo
   expect(app.told).toEqual([]);
 });
 
+test('Klarna, ordered though the shop breaks down whenever it is told of the payment: he hears of his order', async () => {
+  const way = ways.Klarna as Way;
+  const app = await startApp(way);
+  goToBank(app, []);
+  const press = await way.prepare(app);
+  const { route } = way;
+  await control({
+    next: [
+      { route, loseAnswer: true },
+      { route, status: 502, body: page, times: 5 },
+    ],
+  });
+  expect(hasOrdered(await press())).toBe(true);
+});
+
 test('Klarna, left by a link while its page is open: no other way opens beside it, and he can pay once it is cancelled', async () => {
   const way = ways.Klarna as Way;
   const app = await startApp(way);
