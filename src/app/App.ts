@@ -1,4 +1,5 @@
 import { initNewRelic } from '@/core/crashReporting';
+import { setIntroLanguage } from '@/core/language';
 import { didAppearListener } from '@/core/navigation';
 import { fillRuntime } from '@/core/runtime';
 import { env } from '@/env';
@@ -26,6 +27,9 @@ import { refreshBottomTabs, setActiveTab, updateCartBadge } from './tabs';
 
 globalThis.btoa ??= base64.encode;
 globalThis.atob ??= base64.decode;
+
+// The first screens speak before the launch gets to the language.
+setIntroLanguage();
 
 const { isEnvReady, newRelic, version } = env.app;
 const firstScreen = isEnvReady ? 'PostLaunchSplashScreen' : 'EnvNotReadyScreen';

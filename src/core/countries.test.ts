@@ -97,6 +97,16 @@ test.each([
   expect([changeLanguage(spoken), changeLanguage('')]).toEqual([false, false]);
 });
 
+test('the texts keep their language when a late screen is the first to ask about languages', async () => {
+  await jest.isolateModulesAsync(async () => {
+    const { tr: texts } = require('@/i18n') as typeof import('@/i18n');
+    texts.setLocale('fr');
+    require('./language');
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(texts.currentLocale()).toBe('fr');
+  });
+});
+
 test.each([
   ['de_DE', 'de-DE'],
   ['en_ca', 'en-CA'],

@@ -57,6 +57,3 @@ function phoneLanguage() {
 export async function setIntroLanguage() {
   changeLanguage((await appStorage.language.getLanguage()) || phoneLanguage());
 }
-
-// The first screens speak before the launch gets to the language.
-setIntroLanguage();
