@@ -1,8 +1,9 @@
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
-import { chainActionCreators } from '@/store';
+import { chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
+import { NotificationQueue } from '@/ui/toast';
 import { changeQuantity, changeSize, removeEntry } from './changes';
 
 const { dispatch, getState, next } = withStore();
@@ -58,4 +59,18 @@ test('what another phone has taken out of the parcel is not taken out of what wa
   expect((await vellsDataSource.cart.fetchCart())?.entries).toMatchObject([
     { deliveryPointOfService: { name: '1101' } },
   ]);
+});
+
+test('whoever takes more hears that his gift card no longer pays', async () => {
+  await vellsDataSource.auth.login(member);
+  const { entries = [] } = await cart.addCartItem(dispatch, jeans);
+  await vkaFlows.giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000025', pin: '1234' });
+  const entry = entries.find(({ product }) => product.code === jeans.variantCode);
+  if (!entry) throw new Error('Nothing in the bag');
+  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue').mockReturnValue(undefined);
+  const more = entry.quantity + 1;
+  expect(await changeQuantity(dispatch, entry, more)).toMatchObject({ now: more });
+  expect(told).toHaveBeenCalledWith({ message: 'Gift Card Removed', type: 'neutral' });
+  expect(getState().cart.data.additionalPaymentInfos).toBeUndefined();
+  jest.restoreAllMocks();
 });

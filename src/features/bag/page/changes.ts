@@ -5,6 +5,7 @@ import { vkaDataSource } from '@/data';
 import type { NewEntry } from '@/data/cartEntries';
 import type { CartEntry } from '@/records/cart';
 import { BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
+import { dropGiftCard } from '../dropGiftCard';
 import { bagEdition } from '../editions';
 
 /** A bag that was read longer ago may have been changed elsewhere. */
@@ -52,26 +53,20 @@ function changeEntry<Result>(dispatch: Dispatch, entry: CartEntry, change: (curr
   });
 }
 
-/** A gift card was applied to another total. */
-function dropGiftCard(dispatch: Dispatch) {
-  if (getState().cart.data.additionalPaymentInfos?.length)
-    chainActionCreators().giftCard.removeGiftCard(dispatch).catch(ignore);
-}
-
 /** Tells what became of it: the shop may have less than was asked for. */
 export const changeQuantity = (dispatch: Dispatch, entry: CartEntry, newQty: number) =>
   changeEntry(dispatch, entry, async (current) => {
     const { entryNumber: cartIndex, quantity } = current;
     if (quantity === newQty) return undefined;
     await chainActionCreators().cart.changeCartItemQty(dispatch, { cartIndex, newQty });
-    dropGiftCard(dispatch);
+    await dropGiftCard(dispatch);
     return { before: quantity, now: findAgain(current)?.quantity ?? 0 };
   });
 
 export const removeEntry = (dispatch: Dispatch, entry: CartEntry) =>
   changeEntry(dispatch, entry, async ({ entryNumber: cartIndex }) => {
     await bagEdition().remove(dispatch, { cartIndex });
-    dropGiftCard(dispatch);
+    await dropGiftCard(dispatch);
   });
 
 /** With a store it is picked up there, without one it is sent. */
@@ -109,7 +104,7 @@ export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: st
     await addAll(dispatch, { variantCode, quantity, storeId: store?.name });
     const former = findAgain(current);
     if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
-    dropGiftCard(dispatch);
+    await dropGiftCard(dispatch);
   });
 
 /** What is a favourite already only leaves the bag. */
@@ -118,7 +113,7 @@ export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
     const isFavourite = Object.hasOwn(getState().favorites.data.productCodes ?? {}, code);
     if (isFavourite) await bagEdition().remove(dispatch, { cartIndex });
     else await bagEdition().moveToFavourites(dispatch, code, { cartIndex });
-    dropGiftCard(dispatch);
+    await dropGiftCard(dispatch);
   });
 
 /** A gift that nobody wants stays in the bag, but is not sent. */
