@@ -60,8 +60,8 @@ export const vka: CheckoutEdition = {
 
   isAddressSure: (checkout) => isPickedUp(checkout) || (checkout.shop.isSfsEligible ? 'ask' : false),
   async reserve(dispatch, checkout, avsVerified) {
-    const { allocatedOrderNumber, deliveryAddress } = checkout.cart;
-    if (!deliveryAddress && !isPickedUp(checkout)) return undefined;
+    if (!isAddressed(checkout.cart) && !isPickedUp(checkout)) return undefined;
+    const { allocatedOrderNumber } = checkout.cart;
     return cart.reserveItems(dispatch, { allocatedOrderNumber, entries: checkout.entries, avsVerified, isESW: false });
   },
   delivery: americanDelivery,

@@ -158,6 +158,17 @@ test('what was told for an e-gift card is no address for a parcel', async () => 
   expect(bag().deliveryAddress).toMatchObject({ defaultAddress: true, line1: expect.any(String) });
 });
 
+test('nothing is set aside for a parcel as long as only the contact of an e-gift card is known', async () => {
+  const { addresses } = chainActionCreators();
+  for (const address of (await addresses.fetchSavedAddresses(dispatch)).addresses ?? [])
+    await addresses.removeSavedAddress(dispatch, address);
+  const contact = { email: 'sam@example.com', phone: '4155550100', country: { isocode: 'US' } };
+  await vellsDataSource.cart.addPersonalInformation(contact);
+  await openDesk(dispatch);
+  expect(bag().deliveryAddress).toMatchObject({ phone: contact.phone });
+  expect(getState().cart.reservationDetails).toBeUndefined();
+});
+
 test('an e-gift card goes to nobody but the person on show', async () => {
   const range = await vellsDataSource.cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
   const egiftCardExtraInfo = { fromName: 'Sam', toName: 'Ann', message: '', recipientEmail: 'ann@example.com' };
