@@ -13,7 +13,7 @@ const bag = () => getState().cart.data;
 
 beforeEach(async () => {
   await reset();
-  actionCreators.cart.init(dispatch);
+  for (const slice of [actionCreators.addresses, actionCreators.cart]) slice.init(dispatch);
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: 'ALWAYS', isSfsEligible: true } as object);
   await vellsDataSource.auth.login(member);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
