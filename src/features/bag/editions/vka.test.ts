@@ -1,10 +1,10 @@
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
-import { vkaFlows } from '@/store';
+import { actionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { vka } from './vka';
 
-const { dispatch, getState } = withStore();
+const { dispatch, getState, next, reset } = withStore();
 
 test('a wallet pays all of the bag, and leaves the gift card of an earlier attempt alone', async () => {
   await vellsDataSource.auth.login(member);
@@ -13,4 +13,33 @@ test('a wallet pays all of the bag, and leaves the gift card of an earlier attem
   expect(await vka.prepare(dispatch, 'apple')).toBe(true);
   expect((await vellsDataSource.cart.fetchCart())?.additionalPaymentInfos).toBeUndefined();
   expect(getState().cart.data.totalPriceWithTaxMinusGiftCard).toBeUndefined();
+});
+
+test('who closes the checkout and opens it at once is shown no gift wrap that is about to go', async () => {
+  await vkaFlows.cart.updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: true });
+  await vkaFlows.cart.fetchCart(dispatch);
+  await next({ route: 'PUT *update-giftwrap', delay: 300 });
+  const closing = vka.tidyUp?.(dispatch);
+  expect(await vka.prepare(dispatch, 'checkout')).toBe(true);
+  expect(getState().cart.data.hasGiftWrapEntry).toBe(false);
+  await closing;
+});
+
+test('gift wrap, which nobody sees in the bag, keeps no e-gift card from being ordered', async () => {
+  await reset();
+  actionCreators.cart.init(dispatch);
+  await vellsDataSource.auth.login(member);
+  const { variantOptions = [] } = await vellsDataSource.cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
+  const greeting = { fromName: 'Sam', toName: 'Ann', message: '', recipientEmail: 'ann@example.com' };
+  const card = { variantCode: variantOptions[0]?.code ?? '', quantity: 1, eGiftCardExtraInfo: greeting };
+  await vellsDataSource.cart.addCartItem(card);
+  await vellsDataSource.cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: true });
+  await vka.load?.(dispatch, vkaFlows.cart.fetchCart(dispatch));
+  expect(getState().cart.data.entries).toMatchObject([{ egiftCardExtraInfo: greeting }]);
+});
+
+test("what was agreed with PayPal before does not pay for whoever closes PayPal's pages", async () => {
+  actionCreators.cart.selectPaymentMode(dispatch, 'paypal');
+  await vka.prepare(dispatch, 'paypal');
+  expect(getState().cart.paymentMode).toBe('express');
 });

@@ -22,6 +22,7 @@ import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
 import { gatherPickups } from '@/store/flows/shownBag';
 import { similarProducts } from '@/ui/products';
 import { dropGiftCard } from '../dropGiftCard';
+import { giftTurn } from '../giftTurn';
 import { byDelivery } from '../model/groups';
 import { americanProblem } from '../model/problems';
 import type { BagEdition } from './types';
@@ -52,9 +53,13 @@ async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>
 /** Gift wrap belongs to one checkout: whoever comes back to the bag chooses anew. */
 async function unwrap(dispatch: Dispatch, reading?: Promise<unknown>) {
   await reading;
-  if (!hasGiftCardEntry(entriesNow()) || isCartContainsEGiftCard(entriesNow())) return;
-  await cart.updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: false });
-  await cart.fetchCart(dispatch);
+  await giftTurn(async () => {
+    const hasOptions = !isCartContainsEGiftCard(entriesNow()) && hasGiftCardEntry(entriesNow());
+    // An e-gift card is ordered alone, and nobody could take out the wrap, which the bag does not show.
+    if (!hasOptions && !getState().cart.data.hasGiftWrapEntry) return;
+    await cart.updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: false });
+    await cart.fetchCart(dispatch);
+  });
 }
 
 async function findStore(dispatch: Dispatch) {
@@ -129,12 +134,16 @@ export const vka: BagEdition = {
   needsPopup: ({ cartType }) => cartType !== CART_TYPE.SHIP_ONLY,
   async prepare(dispatch, way) {
     if (cartWithEGCWithOtherItem(entriesNow())) return false;
+    // The last checkout may have closed a moment ago.
+    await unwrap(dispatch).catch(ignore);
     // Wallets and lenders pay all or nothing, and the checkout asks for it anew.
     await dropGiftCard(dispatch);
     await settleDelivery(dispatch);
     // The checkout asks for them itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
-    if (way === 'checkout') actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
+    // Whoever closes PayPal's pages has not agreed to it, whatever he had chosen before.
+    if (way === 'checkout' || way === 'paypal')
+      actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     return true;
   },
   tidyUp: prepareBag,

@@ -1,6 +1,7 @@
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
+import type { CartEntry } from '@/records/cart';
 import { chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { NotificationQueue } from '@/ui/toast';
@@ -73,4 +74,26 @@ test('whoever takes more hears that his gift card no longer pays', async () => {
   expect(told).toHaveBeenCalledWith({ message: 'Gift Card Removed', type: 'neutral' });
   expect(getState().cart.data.additionalPaymentInfos).toBeUndefined();
   jest.restoreAllMocks();
+});
+
+describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones with one bag of %s', (edition) => {
+  const { dispatch } = withStore(edition);
+
+  test.each([
+    ['taken out', (entry: CartEntry) => removeEntry(dispatch, entry)],
+    ['changed', (entry: CartEntry) => changeQuantity(dispatch, entry, 3)],
+  ])('what the other one has put in place of a thing is not %s for it', async (_change, change) => {
+    const shop = vellsDataSource.cart;
+    for (const { entryNumber: cartIndex } of (await shop.fetchCart())?.entries ?? [])
+      await shop.removeCartItem({ cartIndex });
+    const { entries = [] } = await chainActionCreators().cart.addCartItem(dispatch, jeans);
+    const [entry] = entries;
+    if (!entry) throw new Error('Nothing in the bag');
+    await shop.removeCartItem({ cartIndex: entry.entryNumber });
+    await shop.addCartItem({ variantCode: '10037000602832', quantity: 1 });
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
+    await change(entry);
+    jest.restoreAllMocks();
+    expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
+  });
 });

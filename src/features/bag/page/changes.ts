@@ -8,8 +8,8 @@ import { BagLimitError, chainActionCreators, type Dispatch, getState } from '@/s
 import { dropGiftCard } from '../dropGiftCard';
 import { bagEdition } from '../editions';
 
-/** A bag that was read longer ago may have been changed elsewhere. */
-const trusted = 30_000;
+/** A bag that was read longer ago may have been changed on another phone, and its numbers may stand for other things. */
+const trusted = 2_000;
 
 /** What is bought may come as a gift, too. */
 const alike = ({ product: { code }, freeGift }: CartEntry) =>

@@ -38,8 +38,14 @@ test.each<[string, object, string[], boolean]>([
   ['a wallet', { paymentMode: 'apple', data: { entries: [shirt] } }, ['payment', 'summary'], true],
   [
     'PayPal from the bag',
-    { paymentMode: 'paypal', paypalExpress: true, data: { entries: [shirt] } },
+    { paymentMode: 'paypal', paypalExpress: true, data: { entries: [shirt], deliveryAddress } },
     ['payment', 'summary'],
+    false,
+  ],
+  [
+    'PayPal without an address that the shop has taken',
+    { paymentMode: 'paypal', paypalExpress: true, data: { entries: [shirt] } },
+    ['shipping', 'payment', 'summary'],
     false,
   ],
   [

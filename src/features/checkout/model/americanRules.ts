@@ -64,9 +64,9 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
   const isSent = displayShippingAndDelivery(paymentMode, cartType);
   const isElectronic = isCartContainsEGiftCard(entries);
   const rows: [isShown: boolean, row: Row][] = [
-    // PayPal's short way brings the address, unless that turns out to be wrong.
+    // PayPal's short way brings the address, unless that is missing or turns out to be wrong.
     [
-      isSent && !isElectronic && (!paypalExpress || checkout.reservationFailure !== undefined),
+      isSent && !isElectronic && (!paypalExpress || !isAddressed(cart) || checkout.reservationFailure !== undefined),
       { name: 'shipping', missing: isAddressed(cart) ? undefined : PROVIDE_SHIPPING },
     ],
     [isSent && isElectronic, { name: 'buyer', missing: isDeliveryKnown(checkout) ? undefined : ADD_INFORMATION }],

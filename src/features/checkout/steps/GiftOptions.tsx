@@ -2,6 +2,7 @@ import { GIFT_MESSAGE_MAX_LENGTH, giftWrapExtraInfo, hasGiftCardEntry, isGiftWra
 import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
 import { imgRes } from '@/design/resources';
+import { giftTurn } from '@/features/bag';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { Image, Text, View } from '@/platform/ui';
 import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
@@ -49,7 +50,7 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   const back = () => page.goTo({ step: 'overview' });
   const formik = useForm<Gift>({
     initialValues: { from: fromName, to: toName, message, hasGiftWrap: cart.hasGiftWrapEntry ?? false },
-    onSubmit: (gift) => saveGift(dispatch, gift).then(back, (error) => showErrorPopup(error).catch(ignore)),
+    onSubmit: (gift) => giftTurn(() => saveGift(dispatch, gift)).then(back, (error) => showErrorPopup(error).catch(ignore)),
   });
   const left = formik.values.message
     ? charactersLeft(tr, formik.values.message, GIFT_MESSAGE_MAX_LENGTH)

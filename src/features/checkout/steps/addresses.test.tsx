@@ -1,8 +1,9 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
+import { bagEdition } from '@/features/bag';
 import { actionCreators, chainActionCreators, type Dispatch, openStore } from '@/store';
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
@@ -10,9 +11,10 @@ import type { PlaceAt } from '../model/place';
 import { openDesk } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
 import { CheckAddressStep, ShippingStep } from './addresses';
+import { GiftOptionsDetailsContainer } from './GiftOptions';
 import { PickupDetailsContainer } from './Pickup';
 
-const { getState, reset } = withStore();
+const { getState, log, next, reset } = withStore();
 const newYork = { isocode: 'US-NY', isocodeShort: 'NY' };
 
 const { cart, addresses } = chainActionCreators();
@@ -72,4 +74,16 @@ test('whose record could not be read still tells the store where to write', asyn
   await show(<PickupDetailsContainer page={page()} place={{ step: 'pickup' }} />);
   await fireEvent.changeText(screen.getByLabelText(/^email/i), member.username);
   expect(screen.getByDisplayValue(member.username)).toBeVisible();
+});
+
+test('gift wrap that is still being saved when the checkout closes is in no other order', async () => {
+  const { desk, goTo, page, show } = await openSteps();
+  await show(<GiftOptionsDetailsContainer page={page()} place={{ step: 'gift' }} />);
+  await fireEvent.press(screen.getByRole('checkbox', { name: /gift wrap/i }));
+  await next({ route: 'PUT *update-giftwrap', delay: 300, times: 2 });
+  await fireEvent.press(screen.getByRole('button', { name: /use this gift option/i }));
+  await waitFor(async () => expect(await log('update-giftwrap')).toHaveLength(1));
+  await act(async () => void (await bagEdition().tidyUp?.(desk.tools.dispatch)));
+  await waitFor(() => expect(goTo).toHaveBeenCalled());
+  expect((await vellsDataSource.cart.fetchCart())?.hasGiftWrapEntry).toBe(false);
 });
