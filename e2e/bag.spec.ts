@@ -192,7 +192,12 @@ test('a change that did not arrive is told, and the bag shows what the shop has'
     ['**/carts/**', /^The connection was lost/],
   ] as const;
   for (const [lost, text] of cuts) {
-    await page.route(lost, (route) => route.abort());
+    // The connection breaks with the change; before it, the bag may be read once more.
+    let isCut = false;
+    await page.route(lost, (route) => {
+      isCut ||= route.request().method() === 'PATCH';
+      return isCut ? route.abort() : route.continue();
+    });
     await choose(page, 0, 3);
     await expect(page.getByText(text)).toBeVisible();
     await shot(page, 'vka-offline');

@@ -37,6 +37,15 @@ let finish: Dismiss<Confirmation>;
 let bagAtCheckout: string | undefined;
 let tellOfGift: (() => void) | undefined;
 registerPopups({
+  PaypalExpressPopup:
+    () =>
+    ({ setPaypalError, dismiss }) => {
+      const refuse = () => {
+        setPaypalError(new Error('Refused'));
+        dismiss({ completed: true });
+      };
+      return <View testID="paypal" onTouchEnd={refuse} />;
+    },
   CheckoutPopupContainer: () => (props) => {
     finish = props.dismiss;
     tellOfGift = props.setGWP;
@@ -132,6 +141,19 @@ test('a way to pay that fails before anything is ordered says so', async () => {
   await fireEvent.press(button);
   await fireEvent.press(await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID'));
   await waitFor(() => expect(button).not.toBeBusy());
+});
+
+test('who is refused by PayPal reads it before the checkout offers him other ways', async () => {
+  await open();
+  const button = await screen.findByTestId('Cart.PayPalExpressButton.ID');
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  await fireEvent.press(button);
+  await fireEvent(await screen.findByTestId('paypal'), 'touchEnd');
+  const close = await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID');
+  await expect(screen.findByTestId('checkout')).rejects.toBeDefined();
+  await fireEvent.press(close);
+  await screen.findByTestId('checkout');
+  await act(async () => finish({ completed: false }));
 });
 
 test('the checkout opens over the bag only, not over what the shopper has gone on to', async () => {

@@ -15,14 +15,14 @@ test('a wallet pays all of the bag, and leaves the gift card of an earlier attem
   expect(getState().cart.data.totalPriceWithTaxMinusGiftCard).toBeUndefined();
 });
 
-test('who closes the checkout and opens it at once is shown no gift wrap that is about to go', async () => {
+test('no wallet pays for gift wrap that could not be taken back when the checkout closed', async () => {
   await vkaFlows.cart.updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: true });
   await vkaFlows.cart.fetchCart(dispatch);
-  await next({ route: 'PUT *update-giftwrap', delay: 300 });
-  const closing = vka.tidyUp?.(dispatch);
-  expect(await vka.prepare(dispatch, 'checkout')).toBe(true);
+  await next({ route: 'PUT *update-giftwrap', status: 503 });
+  await vka.tidyUp?.(dispatch);
+  expect(getState().cart.data.hasGiftWrapEntry).toBe(true);
+  expect(await vka.prepare(dispatch, 'apple')).toBe(true);
   expect(getState().cart.data.hasGiftWrapEntry).toBe(false);
-  await closing;
 });
 
 test('gift wrap, which nobody sees in the bag, keeps no e-gift card from being ordered', async () => {

@@ -134,7 +134,7 @@ export const vka: BagEdition = {
   needsPopup: ({ cartType }) => cartType !== CART_TYPE.SHIP_ONLY,
   async prepare(dispatch, way) {
     if (cartWithEGCWithOtherItem(entriesNow())) return false;
-    // The last checkout may have closed a moment ago.
+    // It may not have come off when the last checkout closed, and the bag shows nothing of it but the total.
     await unwrap(dispatch).catch(ignore);
     // Wallets and lenders pay all or nothing, and the checkout asks for it anew.
     await dropGiftCard(dispatch);

@@ -78,7 +78,12 @@ async function payWithPaypal(till: Till) {
       .cart.startPaypalFlow(dispatch, { isExpress: !isBopisOnlyCart(entries) })
       .catch(ignore);
     if (!till.isInView()) return undefined;
-    await showPaypalExpressPopup((error) => void showErrorPopup(error).catch(ignore));
+    let failure: unknown;
+    await showPaypalExpressPopup((error) => {
+      failure = error;
+    });
+    // Under the checkout nobody would read it before he has ordered.
+    if (failure) await showErrorPopup(failure).catch(ignore);
     return await openPopup(till);
   } finally {
     actionCreators.cart.setPaypalExpress(dispatch, false);

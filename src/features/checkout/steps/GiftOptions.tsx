@@ -50,7 +50,8 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   const back = () => page.goTo({ step: 'overview' });
   const formik = useForm<Gift>({
     initialValues: { from: fromName, to: toName, message, hasGiftWrap: cart.hasGiftWrapEntry ?? false },
-    onSubmit: (gift) => giftTurn(() => saveGift(dispatch, gift)).then(back, (error) => showErrorPopup(error).catch(ignore)),
+    onSubmit: (gift) =>
+      giftTurn(() => saveGift(dispatch, gift)).then(back, (error) => showErrorPopup(error).catch(ignore)),
   });
   const left = formik.values.message
     ? charactersLeft(tr, formik.values.message, GIFT_MESSAGE_MAX_LENGTH)
