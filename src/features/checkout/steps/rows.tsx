@@ -15,7 +15,7 @@ import { PaymentPrivacyInfo } from './PrivacyNotice';
 import { SectionRow } from './SectionRow';
 
 /** What is left to pay. */
-function SummaryRow({ page: { checkout, goTo }, disabled }: RowProps) {
+function SummaryOverviewContainer({ page: { checkout, goTo }, disabled }: RowProps) {
   const tr = useTr();
   const { cart } = checkout;
   return (
@@ -39,7 +39,7 @@ const rows: Record<RowName, ComponentType<RowProps>> = {
     <DeliveryEGCOverviewContainer disabled={disabled} goToDeliveryEGC={() => page.goTo({ step: 'eGiftCard' })} />
   ),
   payment: PaymentOverviewContainer,
-  summary: SummaryRow,
+  summary: SummaryOverviewContainer,
   privacy: PaymentPrivacyInfo,
 };
 
