@@ -185,6 +185,16 @@ test('e-mails can be asked for and declined', async () => {
   }
 });
 
+test('e-mails can be declined after the mailing service has ended its token', async () => {
+  await signIn();
+  const end = () => client.setResponsysAuthInfo({ authToken: 'old', issuedAt: 0, endPoint: '' });
+  await user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue: true });
+  end();
+  await user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue: false });
+  end();
+  expect(await user.getUserEmailSettingsOptInStatus(User.getCustomerId())).toBe(false);
+});
+
 test('a saved size is found with the member until it is deleted', async () => {
   await signIn();
   await mySize.saveSize({ code: 'men_bottom_vka', waist: '32', length: '30' });

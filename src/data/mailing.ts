@@ -1,4 +1,6 @@
 import type { VellsClient } from '@/core/client';
+import type { VellsException } from '@/core/errors';
+import { endWithPerson } from '@/core/person';
 import { env } from '@/env';
 import type { MailingList, MailingToken } from '@/records/token';
 import { getErrors, operation } from './operation';
@@ -24,9 +26,27 @@ async function preferenceHeaders(client: VellsClient, customerId = '') {
   return { ...(await client.userEmailSettingsCCMRequestHeaders()), customerId };
 }
 
+/** The service ends its tokens without a word, and refuses whatever comes with an old one. */
+const withNewToken =
+  <Arguments extends unknown[], Result>(factory: (client: VellsClient) => (...values: Arguments) => Promise<Result>) =>
+  (client: VellsClient) =>
+  async (...values: Arguments): Promise<Result> => {
+    const run = factory(client);
+    const checkPerson = endWithPerson();
+    try {
+      return await run(...values);
+    } catch (error) {
+      if ((error as VellsException).responseStatus !== 401) throw error;
+    }
+    checkPerson();
+    await ResponsysAuthApiFactory(client)();
+    checkPerson();
+    return run(...values);
+  };
+
 const statusColumn = 'EMAIL_PERMISSION_STATUS_';
 
-export const getUserEmailSettingsOptInStatusApiFactory = operation<[customerId?: string], MailingList, boolean>({
+const readStatus = operation<[customerId?: string], MailingList, boolean>({
   method: 'get',
   url: ({ apiConfig }) => apiConfig.checkSubscriptionUrl,
   query: (client) => ({ qa: 'e', fs: `${statusColumn},SUB_SOURCE`, id: client.getUid() }),
@@ -44,9 +64,11 @@ export const getUserEmailSettingsOptInStatusApiFactory = operation<[customerId?:
   },
 });
 
+export const getUserEmailSettingsOptInStatusApiFactory = withNewToken(readStatus);
+
 type OptIn = { customerId?: string; uid: string; optinvalue: boolean };
 
-export const setUserEmailSettingsOptInStatusApiFactory = operation<[change: OptIn], Partial<MailingList>>({
+const changeStatus = operation<[change: OptIn], Partial<MailingList>>({
   method: 'post',
   url: (client) => `${client.getCCMUrl()}/optinemail`,
   headers: (client, { customerId }) => preferenceHeaders(client, customerId),
@@ -57,3 +79,5 @@ export const setUserEmailSettingsOptInStatusApiFactory = operation<[change: OptI
   hasErrors: getErrors,
   hasKeys: ['recordData'],
 });
+
+export const setUserEmailSettingsOptInStatusApiFactory = withNewToken(changeStatus);

@@ -48,6 +48,17 @@ test('the back end answers whatever a member’s screens ask', async () => {
   expect((await user.fetchPaymentInfos()).payments).toEqual(payments.slice(0, 1));
 });
 
+test('who signed out before the raffle answered is in, and pays no second time', async () => {
+  await signIn();
+  const { loyalty, user } = vkeDataSource;
+  const { totalPoints } = await loyalty.fetchLoyaltyCoupons();
+  const repeat = (balance: number) =>
+    user.raffleEntrySweepstakes({ benefitName: 'cap', answer: 'Y', balance }, { isRepeated: true });
+  // Fewer coins than before: it is paid, and the shop hears of no other entry. Otherwise the first one never arrived.
+  const replies = [await repeat(totalPoints + 50), await repeat(totalPoints), await repeat(totalPoints)];
+  expect(replies).toEqual(['SUCCESS', 'SUCCESS', 'NOT_ASSIGNED'].map((cap) => [{ cap }]));
+});
+
 const account = {
   username: 'Jana@Example.com',
   newPassword: 'Cotton-2026',

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs';
 import { getLoyaltyVouchers } from '@/commerce/vouchers';
 import type { VellsClient } from '@/core/client';
-import { isAnswerLost } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { User } from '@/core/user';
 import type { Benefit, LoyaltyMember, MemberCodes, PointsTransaction } from '@/records/europe';
 import type { AvailableCoupons, MemberBenefits } from '@/records/loyalty';
 import { readBag } from '../cart';
-import { getErrors, group, operation, path, userHeaders } from '../operation';
+import { getErrors, group, operation, path, userHeaders, withErrorHandler } from '../operation';
 import { type Request, send } from '../request';
 
 /** The members' programme, in which coins are earned and spent. */
@@ -166,14 +166,25 @@ const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
   allowedStatuses,
 };
 
-export const raffleEntrySweepstakesFactory = operation({
+/** Who has paid is in. As long as nothing was paid, another entry tells, and no coins are lost by it. */
+async function enterUnlessPaid(client: VellsClient, entry: RaffleEntry) {
+  const { benefitName, balance } = entry;
+  if (balance === undefined)
+    throw createAndLogVellsError({ devNote: 'Nobody knows how many coins there were', errorType: 'OutcomeUnknown' });
+  const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
+  return totalPoints < balance ? [{ [benefitName]: 'SUCCESS' }] : send(client, raffleEntry, entry);
+}
+
+const enterRaffleFactory = operation({
   ...raffleEntry,
-  /** Who has paid is in. As long as nothing was paid, another entry tells, and no coins are lost by it. */
-  find: async (client, failure, entry) => {
-    const { benefitName, balance } = entry;
-    if (!isAnswerLost(failure)) return undefined;
-    if (balance === undefined) throw new Error('Nobody knows how many coins there were');
-    const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
-    return totalPoints < balance ? [{ [benefitName]: 'SUCCESS' }] : send(client, raffleEntry, entry);
-  },
+  find: (client, failure, entry) => isAnswerLost(failure) && enterUnlessPaid(client, entry),
 });
+
+/** `isRepeated`: nobody has heard yet what has become of the same entry, which may have been sent in an earlier session. */
+export function raffleEntrySweepstakesFactory(client: VellsClient) {
+  const enter = enterRaffleFactory(client);
+  const enterAgain = withErrorHandler((entry: RaffleEntry) => enterUnlessPaid(client, entry), client, {
+    reloginOnUnauthorized: true,
+  });
+  return (entry: RaffleEntry, { isRepeated = false } = {}) => (isRepeated ? enterAgain : enter)(entry);
+}

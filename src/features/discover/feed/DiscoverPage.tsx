@@ -3,7 +3,7 @@ import { palette } from '@/design/theme';
 import { Boundary } from '@/platform/navigation/Boundary';
 import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 import { chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
-import { Loadable, Spinner } from '@/ui/controls';
+import { FailureNotice, Loadable, Spinner } from '@/ui/controls';
 import { ExtendedFlatList } from '@/ui/video';
 import type { FeedItem } from '../content/feedItems';
 import { BrazeFeedCard } from './BrazeFeedCard';
@@ -29,11 +29,11 @@ export function DiscoverPage({ componentId }: { componentId: string }) {
       .catch(() => {});
   useDeepLinks();
 
-  if (!items)
+  if (!items?.length)
     return (
       <View style={styles.waiting}>
         <Loadable request={request} onRetry={load}>
-          <Spinner />
+          {items ? <FailureNotice onRetry={load} /> : <Spinner />}
         </Loadable>
       </View>
     );

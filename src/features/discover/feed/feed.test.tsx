@@ -138,20 +138,39 @@ test('a refresh brings what is chosen by now, even if nobody has written anythin
   expect(await screen.findByRole('link', { name: /for members/ })).toBeTruthy();
 });
 
-test('a story that the feed has lost opens with what its card brought along', async () => {
-  const story = {
-    uid: 'story',
-    _content_type_uid: 'vma_scrolling_editorial_v1',
-    scrolling_editorial_blocks: [{ copy: { copy_rich_text: '<p title="">First line<br></p><p> </p>' } }],
+test('each card opens its own story, also when one was copied from the other', async () => {
+  const cardOf = (name: string) => {
+    const story = {
+      uid: `story ${name}`,
+      _content_type_uid: 'vma_scrolling_editorial_v1',
+      scrolling_editorial_blocks: [{ copy: { copy_rich_text: `<p title="">Story of ${name}<br></p><p> </p>` } }],
+    };
+    const { discovery_card_content, ...more } = card(name);
+    return {
+      ...more,
+      discovery_card_content: { ...discovery_card_content, deep_link_card_id: 'copied' },
+      card_link: [{ uid: name, link_text: name, link_action: { open_editorial_content: [story] } }],
+    };
   };
-  const card_link = [{ uid: 'link', link_text: 'Read', link_action: { open_editorial_content: [story] } }];
-  const store = await renderScreen('DiscoverScreen', {}, { state: feedOf(card('Cover', { card_link })) as never });
-  const button = await screen.findByRole('button', { name: 'Read' });
-  await waitFor(() =>
-    expect(store.getState().cms.feedItems).toMatchObject([{ id: '@Discovery:scrollingEditorials::link' }]),
-  );
+  const state = feedOf(cardOf('First'), cardOf('Second'));
+  const store = await renderScreen('DiscoverScreen', {}, { state: state as never });
+  const button = await screen.findByRole('button', { name: 'First' });
+  await waitFor(() => expect(store.getState().cms.feedItems).toHaveLength(1));
   await fireEvent.press(button);
-  expect(await screen.findByText('First line')).toBeTruthy();
+  expect(await screen.findByText('Story of First')).toBeTruthy();
+});
+
+test('without a feed of the editors there is what marketers have sent, and else a way to ask again', async () => {
+  const state = feedOf();
+  state.cms.data.discoverDetail.entries = [];
+  const request = { fetchDiscoverDetail: { status: ApiRequestStatus.Success } };
+  const cms = { ...state.cms, requests: request };
+  await renderScreen('DiscoverScreen', {}, { state: { ...state, cms } as never });
+  expect(await screen.findByRole('button', { name: /try again/i })).toBeTruthy();
+  await screen.unmount();
+  const braze = { data: { discover: [{ type: 'standardCard', headlineText: 'From marketing' }] } };
+  await renderScreen('DiscoverScreen', {}, { state: { ...state, cms, braze } as never });
+  expect(await screen.findByText('From marketing', { includeHiddenElements: true })).toBeTruthy();
 });
 
 test('drops that could not be loaded can be asked for again, and are shown as far as they are written', async () => {

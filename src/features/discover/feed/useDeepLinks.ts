@@ -62,7 +62,7 @@ const stories = {
   block: { kind: 'scrollingEditorials', name: 'ScrollingEditorialScreen', prop: 'blocks' },
 } as const;
 
-/** The newest feed may have a newer version of the story than the card on the screen. */
+/** For a card that names its story but doesn't bring it along. */
 function findStory(id: string): unknown {
   const found = getState().cms.feedItems?.find((story) => story.id === id)?.feedItems;
   return isRecord(found) ? found.data : undefined;
@@ -74,7 +74,8 @@ function openEditorial(link: FeedLink) {
   const story = Object.hasOwn(stories, payload.feedItemType) ? stories[payload.feedItemType] : undefined;
   if (!story) return;
   const { kind, name, prop } = story;
-  const data = findStory(`@Discovery:${kind}::${deepLinkCardId}`) ?? payload.data ?? [];
+  // Copied cards share an id, so that the story found by it may be another one's.
+  const data = payload.data ?? findStory(`@Discovery:${kind}::${deepLinkCardId}`) ?? [];
   navShowModal({ name, passProps: { sourceLink: link, [prop]: data } }, 'showModalNoAction').catch(ignore);
   trackDiscoverClick(title, index);
 }

@@ -27,7 +27,7 @@ export const readChosen = (entries: unknown): FeedItem[] =>
       : item,
   );
 
-async function buildFeed(entry: DiscoveryFeed, cards: ContentCard['extras'][]) {
+async function buildFeed(entry: DiscoveryFeed | undefined, cards: ContentCard['extras'][]) {
   const service = new DiscoveryService(entry);
   const chosen = await getTargetLocationContent<{ entries?: unknown }>(TargetLocation.DiscoverScreen, { entries: [] });
   const fromMarketers = cards.map((cardData): BrazeCardItem => ({ feedItemType: 'braze_card', cardData }));
@@ -45,7 +45,7 @@ type Feed = { items: FeedItem[]; person: () => boolean };
  */
 export function useFeed(): FeedItem[] | undefined {
   const dispatch = useAppDispatch();
-  const entry = useAppSelector(({ cms }) => cms.data.discoverDetail?.entries?.[0]);
+  const detail = useAppSelector(({ cms }) => cms.data.discoverDetail);
   const cards = useAppSelector(({ braze }) => braze.data.discover, isEqual);
   const isPending = useAppSelector(
     (state) =>
@@ -63,9 +63,10 @@ export function useFeed(): FeedItem[] | undefined {
 
   // After every refresh: what was chosen for a person changes with what he does, even if the rest stays as it was.
   useEffect(() => {
-    if (!entry || isPending) return;
+    if (!detail || isPending) return;
     let isCurrent = true;
-    buildFeed(entry, cards).then(({ items, stories }) => {
+    // Where editors have published nothing, there may still be something from the others.
+    buildFeed(detail.entries?.[0], cards).then(({ items, stories }) => {
       if (!isCurrent) return;
       actionCreators.cms.setFeedItems(dispatch, stories);
       setFeed((last) => (last?.person === person && isEqual(last.items, items) ? last : { items, person }));
@@ -73,7 +74,7 @@ export function useFeed(): FeedItem[] | undefined {
     return () => {
       isCurrent = false;
     };
-  }, [entry, cards, isPending, person, dispatch]);
+  }, [detail, cards, isPending, person, dispatch]);
 
   return feed?.person === person ? feed.items : undefined;
 }

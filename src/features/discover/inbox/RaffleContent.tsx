@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { VellsException } from '@/core/errors';
+import { isAnswerLost, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import type { RaffleEntry } from '@/data/vke/loyalty';
@@ -20,7 +20,7 @@ const { loyalty, memberDetails } = vkeFlows;
  * As long as nobody can tell whether there is an entry, another one might cost its coins twice. Nor can anybody for a
  * member who has left before the answer came.
  */
-const unsureTypes = ['OutcomeUnknown', 'UserCancelledLogin'];
+const isUnsure = (error: VellsException) => isAnswerLost(error) || error.errorType === 'UserCancelledLogin';
 type Outcome = 'entered' | 'failed' | 'unsure';
 type Step = 'offer' | 'question' | Outcome;
 
@@ -56,10 +56,11 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
 
   async function send() {
     const given = question && isCorrect(question, answer) ? 'Y' : 'N';
-    const entry = unsureEntries.get(key) ?? { answer: given, benefitName, balance };
-    const outcome = await vkeDataSource.user.raffleEntrySweepstakes(entry).then(
+    const unsure = unsureEntries.get(key);
+    const entry = unsure ?? { answer: given, benefitName, balance };
+    const outcome = await vkeDataSource.user.raffleEntrySweepstakes(entry, { isRepeated: !!unsure }).then(
       (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
-      ({ errorType }: VellsException): Outcome => (unsureTypes.includes(errorType) ? 'unsure' : 'failed'),
+      (error: VellsException): Outcome => (isUnsure(error) ? 'unsure' : 'failed'),
     );
     if (outcome === 'unsure') unsureEntries.set(key, entry);
     else unsureEntries.delete(key);

@@ -136,7 +136,7 @@ test('a raffle asks its question, and a refused entry can be tried again', async
   await fireEvent.press(await screen.findByRole('button', { name: 'try again' }));
   await fireEvent.press(screen.getByRole('button', { name: 'send' }));
   expect(await screen.findByText('Good luck')).toBeTruthy();
-  expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim' });
+  expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim' }, { isRepeated: false });
   enter.mockRestore();
 });
 
@@ -181,6 +181,7 @@ test('who comes back when the connection does asks for the same entry, though it
     await screen.findByText(message);
     await screen.unmount();
   }
-  expect(enter.mock.calls).toEqual(Array(2).fill([{ answer: 'Y', benefitName: 'denim', balance: 710 }]));
+  const entry = { answer: 'Y', benefitName: 'denim', balance: 710 };
+  expect(enter.mock.calls).toEqual([false, true].map((isRepeated) => [entry, { isRepeated }]));
   enter.mockRestore();
 });
