@@ -139,6 +139,17 @@ describe('joining', () => {
     expect(await opened).toBe('UserCancelledLogin');
   });
 
+  test('who turns out to live in Canada has to ask for news himself', async () => {
+    await renderScreen('CreateAccountScreen', {}, { state: { appGlobal: ready } });
+    const { CountryInput, OffersCheckBox } = CreateAccountScreen;
+    expect(await screen.findByTestId(OffersCheckBox)).toBeChecked();
+    await press(CountryInput);
+    const { DoneButton, ForwardButton } = automation.id.PickerHeader;
+    await fireEvent.press(await screen.findByTestId(ForwardButton));
+    await press(DoneButton);
+    expect(await screen.findByTestId(OffersCheckBox)).not.toBeChecked();
+  });
+
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
 
   test.each(editions)('%s: a registration that is closed ends, and signs nobody in', async (edition) => {
@@ -271,4 +282,10 @@ test('who has mistyped his new address sees with what to sign in', async () => {
   await fill(PersonalInformationScreen.EmailInput, 'sma@example.com');
   await press(PersonalInformationScreen.SaveButton);
   await waitFor(() => expect(textIn(LoginScreen.EmailInput)).toBe('sma@example.com'));
+});
+
+test('a member can stop the letters, though nobody had heard at the start whether they come', async () => {
+  const replies = { user: { getUserEmailSettingsOptInStatus: true } } as never;
+  await renderScreen('EmailSettingsScreen', {}, { replies, state: { user: { data: { uid: 'sam@example.com' } } } });
+  expect(await screen.findByRole('button', { name: /^unsubscribe$/i })).toBeOnTheScreen();
 });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
@@ -10,6 +10,16 @@ export function useLetters() {
   const dispatch = useAppDispatch();
   const isOn = useAppSelector(({ user }) => user.data.userEmailSettingsOptIn === true);
   const [isChanging, setIsChanging] = useState(false);
+
+  const read = useEffectEvent(async () => {
+    const { customerId, uid, userEmailSettingsOptIn } = getState().user.data;
+    if (!uid || userEmailSettingsOptIn !== undefined) return;
+    setIsChanging(true);
+    await chainActionCreators().user.getUserEmailSettingsOptInStatus(dispatch, customerId).catch(ignore);
+    setIsChanging(false);
+  });
+  // The mailing list may not have answered when the app started, and whoever gets letters must be able to stop them.
+  useEffect(() => void read(), []);
 
   async function change() {
     if (isChanging) return;
