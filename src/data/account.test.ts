@@ -2,6 +2,7 @@ import { credentialStore } from '@/core/credentialStore';
 import { fillRuntime } from '@/core/runtime';
 import { appStorage } from '@/core/storage';
 import { User } from '@/core/user';
+import { http } from '@/platform/http';
 import { vellsDataSource } from '.';
 import { member, withBackEnd } from './testing';
 
@@ -71,6 +72,18 @@ test('who joins again and again with an address that has an account does not hav
       errorType: 'DuplicateUsername',
     });
   expect((await signIns()) - before).toBe(1);
+});
+
+test('who closes the page while a lost registration is looked for is not signed in behind his back', async () => {
+  await next([
+    { route: 'POST */users', loseAnswer: true },
+    { route: 'POST *oauth/token', delay: 300 },
+  ]);
+  const page = http.cancelSource();
+  const joining = auth.register(ada, page.token);
+  setTimeout(() => page.cancel('RequestCancelled'), 150);
+  await expect(joining).rejects.toMatchObject({ errorType: 'NetworkError' });
+  expect(client.hasHybrisAuthInfo()).toBe(false);
 });
 
 test('addresses are added, changed and removed', async () => {

@@ -86,8 +86,10 @@ export async function findRegistration(
   client: VellsClient,
   failure: VellsException,
   { username, newPassword: password }: Pick<NewAccount, 'username' | 'newPassword'>,
+  cancelToken?: CancelToken,
 ): Promise<RegistrationReply | undefined> {
-  const auth = await findAccount(failure, username, () => send(client, passwordGrant, { username, password }));
+  const credentials = { username, password };
+  const auth = await findAccount(failure, username, () => send(client, passwordGrant, credentials, cancelToken));
   return auth ? { auth, customerId: auth.customerId ?? '', uid: username } : undefined;
 }
 

@@ -70,9 +70,9 @@ const createAccount = operation<
   allowedStatuses: [200],
   hasKeys: ['customerId'],
   reloginOnUnauthorized: false,
-  find: async (client, failure, _token, { username, newPassword: password }) => {
+  find: async (client, failure, _token, { username, newPassword: password }, cancelToken) => {
     const found = await findAccount(failure, username, () =>
-      askForToken(client)('credentials', { username, password }),
+      askForToken(client)('credentials', { username, password }, cancelToken),
     );
     return found && { customerId: found.customerId ?? '' };
   },
