@@ -1,5 +1,6 @@
 import { VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
+import { member } from '@/data/testing';
 import type { Cart } from '@/records/cart';
 import { actionCreators } from '../actions';
 import { chainActionCreators } from '../chains';
@@ -87,6 +88,24 @@ test('a connection that repeats the request and brings the second answer adds on
   jest.spyOn(Date, 'now').mockReturnValue(later);
   await add();
   expect(shown()).toEqual([3]);
+});
+
+test.each([
+  ['brings the last answer', false],
+  ['brings none', true],
+])('a connection that repeats an e-gift card and %s sells one', async (_what, isLost) => {
+  await vellsDataSource.auth.login(member);
+  await cart.fetchCart(dispatch);
+  const { variantOptions } = await vellsDataSource.cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
+  const eGiftCardExtraInfo = { fromName: 'Sam', toName: 'Ann', message: '', recipientEmail: 'ann@example.com' };
+  const { addCartItem } = vellsDataSource.cart;
+  jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
+    for (const _time of [1, 2]) await addCartItem(entry);
+    if (isLost) throw lost();
+    return addCartItem(entry);
+  });
+  await cart.addCartItem(dispatch, { variantCode: variantOptions?.[0]?.code ?? '', quantity: 1, eGiftCardExtraInfo });
+  expect(shown()).toEqual([1]);
 });
 
 test('two presses are two pieces, though the bag could not be read between them', async () => {

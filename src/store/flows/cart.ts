@@ -67,9 +67,18 @@ const unitsInShop = async (code: string) => unitsOf(code, await readCart());
  * How many the shop has after an answer was lost. What the connection has sent a second time by itself is taken back:
  * nobody has asked for it.
  */
-async function unitsAfter({ variantCode, quantity, storeId }: NewEntry, before: number): Promise<number> {
+async function unitsAfter(
+  { variantCode, quantity, storeId, eGiftCardExtraInfo }: NewEntry,
+  before: number,
+): Promise<number> {
   const bag = await readCart();
   const units = unitsOf(variantCode, bag);
+  if (eGiftCardExtraInfo && units > before + quantity) {
+    // Each e-gift card has a line of its own. Those behind a line that goes get new numbers, so the last one goes first.
+    const cards = bag.entries.filter(({ product }) => product.code === variantCode).slice(before + quantity);
+    for (const { entryNumber: cartIndex } of cards.reverse()) await vellsDataSource.cart.removeCartItem({ cartIndex });
+    return before + quantity;
+  }
   const entry = bag.entries.find(
     ({ product, deliveryPointOfService: store }) => product.code === variantCode && store?.name === storeId,
   );
@@ -104,8 +113,10 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
     // The answer to a repeated request looks like any other, but for what the bag holds then.
     const isKnown = found !== undefined || (isRead && Date.now() - dataUpdatedAt < memory);
     // What was put in from elsewhere at the same time is no repetition.
-    if (isKnown && latest === own && quantityAdded === quantity && line?.quantity === before + 2 * quantity)
-      await unitsAfter(entry, before).catch(ignore);
+    const isRepeated =
+      isKnown && latest === own && quantityAdded === quantity && line?.quantity === before + 2 * quantity;
+    // That of an e-gift card says nothing of others like it.
+    if (isRepeated || entry.eGiftCardExtraInfo) await unitsAfter(entry, before).catch(ignore);
     // Electronic gift cards are answered without a number.
     return quantityAdded ?? quantity;
   } catch (error) {
