@@ -97,6 +97,12 @@ test('a suggested address can be saved in place of the entered one', () => {
   });
   const house = { ...check, recommendedAddresses: [{ address: { ...found, line2: undefined } }] };
   expect(normaliseVerification(house, entered).recommendedAddresses?.[0]?.address.line2).toBe('');
+  const lineOf = (line1: string) => {
+    const street = { ...check, recommendedAddresses: [{ address: { ...found, line1 } }] };
+    return normaliseVerification(street, { ...entered, line2: 'Apt 5' }).recommendedAddresses?.[0]?.address.line2;
+  };
+  // A parcel without its flat comes back.
+  expect(['1 Main Street', '1 Main Street APT 5'].map(lineOf)).toEqual(['Apt 5', '']);
   const unknown = { avsVerified: false, commercial: false, recommendedAddresses: [] };
   expect(normaliseVerification(unknown, entered)).toEqual(unknown);
 });
