@@ -16,7 +16,8 @@ test('a parcel goes to no address that was removed, and still to any other', asy
   const { addresses: [first, second] = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
   if (!first || !second) throw new Error('The member has two addresses');
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  await vkaFlows.cart.setShippingAddress(dispatch, { address: first });
+  // On another phone.
+  await vellsDataSource.cart.setShippingAddress({ addressId: first.id });
   await vka.remove(dispatch, second, true);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: first.line1 });
   await vka.remove(dispatch, first, true);
@@ -26,11 +27,8 @@ test('a parcel goes to no address that was removed, and still to any other', asy
 
 test('a bag that waits goes where a corrected address says', async () => {
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  await vkaFlows.cart.addAndSetShippingAddress(dispatch, {
-    ...home,
-    line1: '12 Hill Road',
-    visibleInAddressBook: true,
-  });
+  // On another phone.
+  await vellsDataSource.cart.addAndSetShippingAddress({ ...home, line1: '12 Hill Road', visibleInAddressBook: true });
   const { addresses = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
   const mistyped = addresses.find(({ line1 }) => line1 === '12 Hill Road');
   const other = addresses.find(({ id }) => id !== mistyped?.id);

@@ -22,16 +22,22 @@ const line = (name: string, tr: Texts) =>
 
 const longestPhone = 15;
 
+/** Another phone may have chosen the address since the bag was read. */
+async function isBagSentTo(dispatch: Dispatch, address: Address) {
+  await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
+  return goesTo(getState().cart.data.deliveryAddress, address);
+}
+
 /** The bag may keep a copy, and nobody wants his parcel where he lives no longer. */
 export async function forgetInBag(dispatch: Dispatch, address: Address) {
-  if (goesTo(getState().cart.data.deliveryAddress, address))
-    await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
+  if (!(await isBagSentTo(dispatch, address))) return;
+  await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
   await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
 }
 
 /** Nor where he has never lived: a bag that waits follows an address that was corrected. */
 async function followInBag(dispatch: Dispatch, edited: Address | undefined, address: Address) {
-  if (edited && goesTo(getState().cart.data.deliveryAddress, edited))
+  if (edited && getState().cart.data.guid && (await isBagSentTo(dispatch, edited)))
     await vkaFlows.cart.setShippingAddress(dispatch, { address }).catch(showErrorPopup);
 }
 
