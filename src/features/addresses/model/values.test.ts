@@ -38,6 +38,13 @@ test('who comes back from the check finds what was typed', () => {
   expect(start).toMatchObject({ id: '2', email: '', line1: '3 New St', region: { name: 'Texas' } });
 });
 
+test('only an address that is kept can be the default one', () => {
+  const sent = [true, false].map((visibleInAddressBook) =>
+    tidy(fields, { defaultAddress: true, visibleInAddressBook }),
+  );
+  expect(sent.map(({ defaultAddress }) => defaultAddress)).toEqual([true, undefined]);
+});
+
 test('blanks around a text are no change', () => {
   const saved = { ...home, lastName: 'Lee', region: { isocode: 'Karnataka' }, country: { isocode: 'IN' } };
   const start = startOf({ fields, country: saved.country, edited: saved });

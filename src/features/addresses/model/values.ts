@@ -58,6 +58,8 @@ export function startOf(start: Start): Values {
 export function tidy(fields: readonly AddressField[], values: Values): Values {
   const tidied = { ...values };
   for (const { name } of fields) if (name !== 'region') tidied[name] = removeMultiSpaces(values[name]);
+  // What is for one order only would be the default address of the next.
+  if (!values.id && values.visibleInAddressBook === false) tidied.defaultAddress = undefined;
   return tidied;
 }
 
