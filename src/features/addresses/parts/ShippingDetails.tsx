@@ -70,6 +70,8 @@ export function ShippingDetailsContainer({ added, saveShippingAddress, onGoToOve
         () => true,
         () => false,
       );
+      // It may have been removed on another phone.
+      if (!isSaved) book.load();
       if (!isSaved || !isStillHere()) return;
       trackCheckoutShippingStepCompleted(getState().cart.data);
     }

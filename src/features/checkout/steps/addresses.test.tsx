@@ -56,6 +56,19 @@ test('a correction of the address that the bag goes to shows at once, with its t
   expect(desk.tools.read().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
 });
 
+test('an address that another phone has removed is no choice any more', async () => {
+  const { page, saved, show } = await openSteps();
+  await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
+  const removed = await screen.findByRole('radio', { name: new RegExp(saved[1]?.line1 ?? '') });
+  await vellsDataSource.user.removeSavedAddress({ id: saved[1]?.id ?? '' });
+  await fireEvent.press(removed);
+  const button = automation.id.ShippingDetails.ContinueButton;
+  await waitFor(() => expect(screen.getByTestId(button)).toBeEnabled());
+  await fireEvent.press(screen.getByTestId(button));
+  await waitFor(() => expect(removed).not.toBeOnTheScreen());
+  expect(screen.getByText('Please select your shipping address.')).toBeVisible();
+});
+
 test('an address that is for this order only can be confirmed, and stays', async () => {
   const { desk, goTo, page, show } = await openSteps();
   await cart.addAndSetShippingAddress(desk.tools.dispatch, { ...home, visibleInAddressBook: false });
