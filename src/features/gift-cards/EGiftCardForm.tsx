@@ -87,6 +87,7 @@ export function EGiftCardForm({
       />
       <TextInputField
         {...textContentPresets.email}
+        autoComplete="off"
         formik={formik}
         fieldName="recipientEmail"
         label={tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_RECIPIENT_EMAIL)}
@@ -94,6 +95,7 @@ export function EGiftCardForm({
       />
       <TextInputField
         {...textContentPresets.email}
+        autoComplete="off"
         formik={formik}
         fieldName="recipientEmailConfirm"
         label={tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_CONFIRM_RECIPIENT_EMAIL)}

@@ -2,6 +2,7 @@ import isEqual from 'lodash/isEqual';
 import uniq from 'lodash/uniq';
 import { isSameAddress } from '@/commerce/addressRules';
 import { extractStoreIdFromCartItem } from '@/commerce/entries';
+import { getGCExtraInfoFromCart } from '@/commerce/gifts';
 import { createAndLogVellsError } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { md5 } from '@/platform/crypto';
@@ -28,9 +29,9 @@ export function printOf(bag: CartData): string {
 }
 
 /** Who gets what is no parcel. */
-const receiversOf = ({ entries = [], pickupInfo }: CartData) => [
+const receiversOf = ({ deliveryOrderGroups, pickupInfo }: CartData) => [
   pickupInfo,
-  ...entries.flatMap(({ egiftCardExtraInfo }) => egiftCardExtraInfo?.recipientEmail ?? []),
+  getGCExtraInfoFromCart(deliveryOrderGroups).recipientEmail,
 ];
 
 /** Two saved cards. What else pays belongs to the device on which it was agreed. */
