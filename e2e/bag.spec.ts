@@ -70,8 +70,8 @@ test('quantities, sizes and codes can be changed, quickly too, and the sum follo
   const other = shirt.slice(10) === 'M' ? 'L' : 'M';
   await page.getByTestId('Cart.ProductSize.1.ID').click();
   await page.getByRole('radio', { name: `select ${other}`, exact: true }).click();
-  await expect(page.getByTestId('Cart.ProductSize.2.ID')).toHaveText(other);
-  await expect(page.getByTestId('Cart.ProductSize.1.ID')).toBeHidden();
+  await expect(page.getByTestId('Cart.ProductSize.1.ID')).toHaveText(other);
+  await expect(page.getByTestId('Cart.ProductSize.2.ID')).toBeHidden();
   await shot(page, 'vka');
 
   const before = await total(page).textContent();

@@ -10,8 +10,8 @@ import { languageOf } from '../languages/languages.ts';
 import type { Member } from '../members/members.ts';
 import { requireToken, type Session } from '../members/session.ts';
 
+/** Its number is its place in the bag: when one leaves, those behind it get new ones. */
 export type BagLine = {
-  number: number;
   variant: Variant;
   quantity: number;
   /** Where it is picked up. Otherwise it is sent. */
@@ -147,11 +147,9 @@ export function merge(from: Bag, into: Bag, call: Call) {
     const same = into.lines.find(isSame);
     const quantity = Math.min((same?.quantity ?? 0) + line.quantity, most, stockFor(line, call));
     if (same) same.quantity = Math.max(same.quantity, quantity);
-    else if (quantity > 0) into.lines.push({ ...line, quantity, number: nextNumber(into) });
+    else if (quantity > 0) into.lines.push({ ...line, quantity });
   }
   for (const voucher of from.vouchers) if (!into.vouchers.includes(voucher)) into.vouchers.push(voucher);
   into.wrapped ||= from.wrapped;
   into.message ??= from.message;
 }
-
-export const nextNumber = ({ lines }: Bag): number => Math.max(-1, ...lines.map(({ number }) => number)) + 1;

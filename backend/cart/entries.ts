@@ -3,15 +3,7 @@ import type { Variant } from '../catalogue/catalogue.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, listIn, recordIn, requireFields, valuesIn } from '../http/fields.ts';
 import { findStore, requireStore } from '../stores/stores.ts';
-import {
-  type Bag,
-  type BagLine,
-  hasTooManyGiftCards,
-  isEGiftCard,
-  nextNumber,
-  requireBag,
-  setQuantity,
-} from './bags.ts';
+import { type Bag, type BagLine, hasTooManyGiftCards, isEGiftCard, requireBag, setQuantity } from './bags.ts';
 import { cartRecord, giftEntry, wrapEntry } from './record.ts';
 
 const unknownEntry = (number: unknown) => refusal('UnknownIdentifierError', `The cart has no entry ${number}`);
@@ -53,12 +45,12 @@ export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call):
   const storeId = pickupStore(isRecord(place) ? (place.storeId ?? place.name) : undefined);
   const eGift = readEGift(egiftCardExtraInfo);
   const found = bag.lines.find((line) => line.variant === variant && line.storeId === storeId && !line.eGift && !eGift);
-  const line: BagLine = found ?? { number: nextNumber(bag), variant, quantity: 0, storeId, eGift };
+  const line: BagLine = found ?? { variant, quantity: 0, storeId, eGift };
   const before = line.quantity;
   if (hasTooManyGiftCards(bag, line, before + quantity)) return tooManyGiftCards;
   const { isCut } = setQuantity(line, before + quantity, call);
   if (!found) bag.lines.push(line);
-  return change(bag, call, line.number, before, isCut ? cut : 'success');
+  return change(bag, call, bag.lines.indexOf(line), before, isCut ? cut : 'success');
 }
 
 const addEntry: Handler = (call) => {
@@ -68,7 +60,7 @@ const addEntry: Handler = (call) => {
 };
 
 export function findLine(bag: Bag, wanted: unknown): BagLine {
-  const line = bag.lines.find(({ number }) => String(number) === String(wanted));
+  const line = bag.lines.find((_line, number) => String(number) === String(wanted));
   if (!line) throw unknownEntry(wanted);
   return line;
 }
@@ -91,7 +83,7 @@ const changeEntry: Handler = (call) => {
   if (hasTooManyGiftCards(bag, line, Number(quantity))) return tooManyGiftCards;
   const before = line.quantity;
   const { isCut } = setQuantity(line, Number(quantity), call);
-  return change(bag, call, line.number, before, isCut ? cut : 'success');
+  return change(bag, call, bag.lines.indexOf(line), before, isCut ? cut : 'success');
 };
 
 /** Decides anew whether an entry is sent or picked up. */
@@ -102,7 +94,7 @@ const replaceEntry: Handler = (call) => {
   const next = { ...line, variant: requireVariant(call.body.code, call), storeId: pickupStore(call.body.pickupStore) };
   setQuantity(next, Number(call.body.quantity), call);
   Object.assign(line, next);
-  return change(bag, call, line.number);
+  return change(bag, call, bag.lines.indexOf(line));
 };
 
 const removeEntry: Handler = (call) => {
@@ -124,7 +116,7 @@ const readInventory: Handler = (call): EntryInventory => {
   const { lines } = requireBag(call);
   const { storeId } = requireStore(call.query.get('storeId'));
   return {
-    entryInventory: lines.map(({ number, variant, quantity }) => {
+    entryInventory: lines.map(({ variant, quantity }, number) => {
       const stockLevel = call.shop.catalogue.stockInStore(variant, storeId);
       return { entryNumber: number, productCode: variant.code, stockLevel, available: stockLevel >= quantity };
     }),

@@ -115,7 +115,7 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
     const near = potential.filter(({ offer }) => offer.garment === garment);
     return {
       ...common,
-      entryNumber: line.number,
+      entryNumber: i,
       lineNumber: i + 1,
       quantity: line.quantity,
       product: cartProduct(
@@ -162,10 +162,10 @@ const appliedRecord = (bag: Bag, { offer, byLine }: Applied): AppliedPromotion =
   promotion: promotionOf(offer, bag.country, bag.language),
   description: titleOf(offer, bag.country, bag.language),
   voucherCodes: offer.voucher ? [offer.voucher] : [],
-  consumedEntries: bag.lines.flatMap(({ number, quantity, variant }, i) => {
+  consumedEntries: bag.lines.flatMap(({ quantity, variant }, i) => {
     const off = byLine[i] ?? 0;
     const unit = priceOf(variant, bag.country).now;
-    return off ? [{ orderEntryNumber: number, quantity, adjustedUnitPrice: (unit - off / quantity) / 100 }] : [];
+    return off ? [{ orderEntryNumber: i, quantity, adjustedUnitPrice: (unit - off / quantity) / 100 }] : [];
   }),
 });
 

@@ -53,7 +53,7 @@ function recordPast({ bought, daysAgo, returned, site, storeId, uid }: Past, sho
   bag.payment = card;
   for (const [garment, quantity] of Object.entries(bought)) {
     const variant = exampleOf(garment as Garment)?.variants[1];
-    if (variant) bag.lines.push({ number: bag.lines.length, variant, quantity, storeId });
+    if (variant) bag.lines.push({ variant, quantity, storeId });
   }
   const { cardType, cardNumber } = card ?? {};
   const charge = { option: 'CREDIT_CARD', method: 'express', cardType: cardType?.code, cardNumber } as const;

@@ -45,6 +45,15 @@ export const getCartPreferredStoreId = (entries: Delivered[] = []) =>
   entries.map(extractStoreIdFromCartItem).find(Boolean);
 export const filterStoreId = (entries?: Delivered[]) => getCartPreferredStoreId(entries) ?? '';
 
+type Known = { product: { code?: string }; freeGift?: boolean; egiftCardExtraInfo?: object } & Delivered;
+
+/**
+ * The shop gives out new numbers when something leaves the bag. So an entry is known by what it is, where it waits and
+ * whom it is for; what is bought may come as a gift, too.
+ */
+export const nameOfEntry = ({ product, freeGift, deliveryPointOfService: store, egiftCardExtraInfo = {} }: Known) =>
+  JSON.stringify([product.code, Boolean(freeGift), store?.name, ...Object.values(egiftCardExtraInfo)]);
+
 export const isPreOrderItem = ({ product }: Sold) => product.preOrder === true;
 /** Sold out, with more on its way. */
 export const isBackOrderItem = ({ product: { backOrder, stock } }: Sold) =>

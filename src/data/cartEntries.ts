@@ -1,8 +1,9 @@
 import sumBy from 'lodash/sumBy';
+import { nameOfEntry } from '@/commerce/entries';
 import type { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
-import type { CartChange, CartEntry, EGiftCardDetails } from '@/records/cart';
+import type { CartChange, EGiftCardDetails } from '@/records/cart';
 import { cartUrl, readBag, unrefreshed } from './cart';
 import { form, formHeaders } from './form';
 import { command, operation, path, userHeaders } from './operation';
@@ -45,20 +46,13 @@ export const addCartItemApiFactory = (client: VellsClient) => {
 /** `cartIndex` is the entry's number. */
 type EntryIndex = { cartIndex: number };
 
-type Sold = Pick<CartEntry, 'product' | 'freeGift' | 'deliveryPointOfService'>;
-
-const isAlike = (one: Sold, other: Sold) =>
-  one.product.code === other.product.code &&
-  Boolean(one.freeGift) === Boolean(other.freeGift) &&
-  one.deliveryPointOfService?.name === other.deliveryPointOfService?.name;
-
-/** How many the shop has of an entry. The others get new numbers once one has gone, so it is known by what it is. */
+/** How many the shop has of an entry. */
 async function unitsOf(client: VellsClient, { cartIndex }: EntryIndex): Promise<number> {
   const { entries: known = [] } = runtime.getState().cart.data;
   const entry = known.find(({ entryNumber }) => entryNumber === cartIndex);
   if (!entry) throw new Error('The app does not know the entry');
   const { entries = [] } = await readBag(client);
-  return sumBy(entries, (one) => (isAlike(one, entry) ? one.quantity : 0));
+  return sumBy(entries, (one) => (nameOfEntry(one) === nameOfEntry(entry) ? one.quantity : 0));
 }
 
 type Quantity = EntryIndex & { newQty: number };
@@ -93,11 +87,8 @@ export const changeCartItemsApiFactory = command<[entry: EntryReplacement]>({
   headers: formHeaders,
   body: (_client, { storeId, productCode, newQty }) =>
     form({ ...(storeId && { pickupStore: storeId }), code: productCode, quantity: String(newQty) }),
-  find: async (client, _failure, { productCode, storeId, newQty }) =>
-    (await readBag(client)).entries.some(
-      ({ product, quantity, deliveryPointOfService: store }) =>
-        product.code === productCode && store?.name === storeId && quantity === newQty,
-    ),
+  // It has left the place where it was, and may have joined the same thing in the other one.
+  find: findRemoval,
 });
 
 export const removeCartItemApiFactory = command<[entry: EntryIndex]>({

@@ -1,5 +1,6 @@
 import isEqual from 'lodash/isEqual';
 import { memo, type ReactNode, useRef, useState } from 'react';
+import { nameOfEntry } from '@/commerce/entries';
 import { palette } from '@/design/theme';
 import { CartListSkeleton, FavoritesView } from '@/features/favourites';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
@@ -105,7 +106,7 @@ export function CartPage(props: CartPageProps) {
             bag={bag}
             payment={payment}
             isLoading={isLoading}
-            isBlocked={bag.entries.some(({ entryNumber }) => problems.get(entryNumber)?.blocks)}
+            isBlocked={bag.entries.some((entry) => problems.get(nameOfEntry(entry))?.blocks)}
           />
         )}
       </View>

@@ -197,3 +197,20 @@ test('two presses in two places at once are two pieces', async () => {
   await Promise.all([add(), add()]);
   expect(await inShop()).toEqual([2]);
 });
+
+test.each(['removeCartItem', 'changeCartItemQty'] as const)(
+  'what the connection has taken out a second time by itself is back (%s)',
+  async (change) => {
+    for (const variantCode of [jeans, '10037000602832', '110020002012'])
+      await cart.addCartItem(dispatch, { variantCode, quantity: 2 });
+    const send: (entry: { cartIndex: number; newQty: number }) => Promise<unknown> = vellsDataSource.cart[change];
+    jest.spyOn(vellsDataSource.cart, change).mockImplementationOnce(async (entry) => {
+      for (const _time of [1, 2]) await send({ newQty: 0, ...entry });
+    });
+    await cart[change](dispatch, { cartIndex: 0, newQty: 0 });
+    expect(getState().cart.data.entries?.map(({ product, quantity }) => [product.code, quantity])).toEqual([
+      ['110020002012', 2],
+      ['10037000602832', 2],
+    ]);
+  },
+);

@@ -1,5 +1,6 @@
 import isEqual from 'lodash/isEqual';
 import sumBy from 'lodash/sumBy';
+import { nameOfEntry } from '@/commerce/entries';
 import { createAndLogVellsError, isAnswerLost, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { rememberPerson } from '@/core/person';
@@ -33,6 +34,20 @@ export const fetchCartChainActionCreator = flow({
 
 /** For what changes the cart: only the back end knows what follows from a change. */
 export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartChainActionCreator(dispatch);
+
+/**
+ * After something has left the bag. What the connection has sent a second time by itself has hit the thing that took the
+ * number of the first one: nobody has asked for that, and it is put back.
+ */
+export async function refreshAfterRemoval(dispatch: Dispatch, cartIndex: number): Promise<Cart> {
+  const next = getState().cart.data.entries?.find(({ entryNumber }) => entryNumber === cartIndex + 1);
+  const cart = await fetchCartChainActionCreator(dispatch);
+  if (!next || cart.entries.some((entry) => nameOfEntry(entry) === nameOfEntry(next))) return cart;
+  const { product, quantity, deliveryPointOfService: store, egiftCardExtraInfo: eGiftCardExtraInfo } = next;
+  const entry = { variantCode: product.code, quantity, storeId: store?.name, eGiftCardExtraInfo };
+  await vellsDataSource.cart.addCartItem(entry);
+  return fetchCartChainActionCreator(dispatch);
+}
 
 /** The shop has taken fewer units than it was asked to, or none. */
 export class BagLimitError extends VellsException {
@@ -148,7 +163,8 @@ export const changeCartItemQtyChainActionCreator = flow({
   request: cartActionCreators.changeCartItemQty,
   call: (change: { cartIndex: number; newQty: number }) =>
     vellsDataSource.cart.changeCartItemQty(change).catch(refuseTooMany),
-  result: refreshCart,
+  result: (reply, dispatch, [{ cartIndex, newQty }]) =>
+    newQty === 0 ? refreshAfterRemoval(dispatch, cartIndex) : refreshCart(reply, dispatch),
 });
 
 export const changeCartItemChainActionCreator = flow({
@@ -160,7 +176,7 @@ export const changeCartItemChainActionCreator = flow({
 export const removeCartItemChainActionCreator = flow({
   request: cartActionCreators.removeCartItem,
   call: (entry: { cartIndex: number }) => vellsDataSource.cart.removeCartItem(entry),
-  result: refreshCart,
+  result: (_reply, dispatch, [{ cartIndex }]) => refreshAfterRemoval(dispatch, cartIndex),
 });
 
 export const getVouchersChainActionCreator = flow({

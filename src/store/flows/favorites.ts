@@ -7,7 +7,7 @@ import type { Dispatch } from '../scheme/record';
 import { abandonmentActionCreators } from '../slices/app';
 import { favoritesActionCreators } from '../slices/member';
 import { getState } from '../state';
-import { fetchCartChainActionCreator } from './cart';
+import { fetchCartChainActionCreator, refreshAfterRemoval } from './cart';
 
 type Data = ReturnType<typeof getState>['favorites']['data'];
 
@@ -73,7 +73,7 @@ export const addFavoriteFromCartChainActionCreator = flow({
   result: async (reply, dispatch, values) => {
     const [favorites] = await Promise.all([
       followAddition(fetchFavoritesChainActionCreator)(reply, dispatch, values),
-      fetchCartChainActionCreator(dispatch),
+      refreshAfterRemoval(dispatch, values[1]),
     ]);
     return favorites;
   },

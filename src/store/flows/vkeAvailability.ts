@@ -1,4 +1,5 @@
 import type { Availability } from '@/commerce/availability';
+import { nameOfEntry } from '@/commerce/entries';
 import { hasRunOut } from '@/commerce/reservations';
 import { vkeDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
@@ -33,8 +34,8 @@ const check = flow({
     const found: Availability[] = [];
     for (const asked of entries) {
       const { code: sku = '' } = asked.product;
-      // The shopper may have changed the bag while the answer was on its way: numbers are given out anew then.
-      const now = getState().cart.data.entries?.find(({ product }) => product.code === sku);
+      // The shopper may have changed the bag while the answer was on its way.
+      const now = getState().cart.data.entries?.find((entry) => nameOfEntry(entry) === nameOfEntry(asked));
       const { quantity: requestedQuantity = 0 } = now ?? asked;
       const { atcQuantity = 0, dcGroupQuantity = 0 } = lines.find(({ itemName }) => String(itemName) === sku) ?? {};
       const inStockPlusAllocatedQuantity = atcQuantity + heldFor(allocatedOrderNumber, sku);

@@ -1,3 +1,4 @@
+import { nameOfEntry } from '@/commerce/entries';
 import { getOldPDPRecommendationPayload } from '@/commerce/recommendations';
 import { shouldFetchCartStockInformation } from '@/commerce/stockRefresh';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -31,7 +32,7 @@ export const vke: BagEdition = {
     const isLowered = ({ product }: CartEntry) =>
       found.some((record) => record.sku === product.code && isShort(record));
     return entries.map(
-      (entry) => (isLowered(entry) && now.find(({ entryNumber }) => entryNumber === entry.entryNumber)) || entry,
+      (entry) => (isLowered(entry) && now.find((one) => nameOfEntry(one) === nameOfEntry(entry))) || entry,
     );
   },
   isStockKnown() {

@@ -1,12 +1,13 @@
+import { nameOfEntry } from '@/commerce/entries';
 import { bagEdition } from '../editions';
 import type { Problem } from '../editions/types';
 import type { Bag } from './bag';
 
-/** By the entries' numbers. The same product may be sent and picked up. */
-export const findProblems = (bag: Bag): ReadonlyMap<number, Problem> =>
+/** By the entries' names: what is said of one never stands beside another that has taken its number. */
+export const findProblems = (bag: Bag): ReadonlyMap<string, Problem> =>
   new Map(
     bag.entries.flatMap((entry) => {
       const problem = entry.freeGift ? undefined : bagEdition().problemOf(entry, bag);
-      return problem ? [[entry.entryNumber, problem]] : [];
+      return problem ? [[nameOfEntry(entry), problem]] : [];
     }),
   );

@@ -43,8 +43,8 @@ test('a size that the shop has too few of leaves the bag as it was', async () =>
 
 test('what another phone has taken out of the parcel is not taken out of what waits in the store', async () => {
   await vellsDataSource.auth.login(member);
-  for (const { entryNumber: cartIndex } of (await cart.fetchCart(dispatch)).entries ?? [])
-    await cart.removeCartItem(dispatch, { cartIndex });
+  for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
+    await cart.removeCartItem(dispatch, { cartIndex: 0 });
   const trousers = { variantCode: '110020002012', quantity: 1 };
   const toPickUp = { ...trousers, storeId: '1101' };
   await cart.addCartItem(dispatch, trousers);
@@ -52,13 +52,37 @@ test('what another phone has taken out of the parcel is not taken out of what wa
   const parcel = entries.find(({ deliveryPointOfService: store }) => !store);
   if (!parcel) throw new Error('Nothing to be sent');
   // The other one takes its number.
-  for (const { entryNumber: cartIndex } of entries) await vellsDataSource.cart.removeCartItem({ cartIndex });
+  for (const _entry of entries) await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
   await vellsDataSource.cart.addCartItem(toPickUp);
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   await removeEntry(dispatch, parcel);
   jest.restoreAllMocks();
   expect((await vellsDataSource.cart.fetchCart())?.entries).toMatchObject([
     { deliveryPointOfService: { name: '1101' } },
+  ]);
+});
+
+test('an e-gift card that another phone has taken out is not taken for the one to somebody else', async () => {
+  const shop = vellsDataSource.cart;
+  await vellsDataSource.auth.login(member);
+  for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
+  const { code } = await shop.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
+  const { swatches } = await shop.eGiftCardSwatches({ pc_9: code });
+  const { variantOptions = [] } = await shop.eGiftCardDetailPc9({ pc_9: swatches[0]?.code ?? '' });
+  const cardTo = (recipientEmail: string) => ({
+    variantCode: variantOptions[0]?.code ?? '',
+    quantity: 1,
+    eGiftCardExtraInfo: { fromName: 'Sam', toName: 'Friend', message: '', recipientEmail },
+  });
+  for (const email of ['ann@example.com', 'bo@example.com']) await shop.addCartItem(cardTo(email));
+  const [first] = (await cart.fetchCart(dispatch)).entries;
+  if (!first) throw new Error('Nothing in the bag');
+  await shop.removeCartItem({ cartIndex: 0 });
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  await removeEntry(dispatch, first);
+  jest.restoreAllMocks();
+  expect((await shop.fetchCart())?.entries).toMatchObject([
+    { egiftCardExtraInfo: { recipientEmail: 'bo@example.com' } },
   ]);
 });
 
@@ -84,8 +108,7 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
     ['changed', (entry: CartEntry) => changeQuantity(dispatch, entry, 3)],
   ])('what the other one has put in place of a thing is not %s for it', async (_change, change) => {
     const shop = vellsDataSource.cart;
-    for (const { entryNumber: cartIndex } of (await shop.fetchCart())?.entries ?? [])
-      await shop.removeCartItem({ cartIndex });
+    for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
     const { entries = [] } = await chainActionCreators().cart.addCartItem(dispatch, jeans);
     const [entry] = entries;
     if (!entry) throw new Error('Nothing in the bag');

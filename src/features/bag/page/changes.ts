@@ -1,3 +1,4 @@
+import { nameOfEntry } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
 import { endWithPerson } from '@/core/person';
 import { inTurn } from '@/core/waiting';
@@ -11,20 +12,16 @@ import { bagEdition } from '../editions';
 /** A bag that was read longer ago may have been changed on another phone, and its numbers may stand for other things. */
 const trusted = 2_000;
 
-/** What is bought may come as a gift, too. */
-const alike = ({ product: { code }, freeGift }: CartEntry) =>
-  (getState().cart.data.entries ?? []).filter(
-    (one) => one.product.code === code && Boolean(one.freeGift) === Boolean(freeGift),
-  );
+const entriesNow = () => getState().cart.data.entries ?? [];
 
-/**
- * Numbers are given out anew when something leaves the bag. Where the same product is sent and picked up, one never
- * stands for the other.
- */
+/** The same, wherever it waits. */
+const alike = (entry: CartEntry) => {
+  const nameOf = (one: CartEntry) => nameOfEntry({ ...one, deliveryPointOfService: undefined });
+  return entriesNow().filter((one) => nameOf(one) === nameOf(entry));
+};
+
 function findAgain(entry: CartEntry): CartEntry | undefined {
-  const same = alike(entry).filter(
-    ({ deliveryPointOfService: store }) => store?.name === entry.deliveryPointOfService?.name,
-  );
+  const same = entriesNow().filter((one) => nameOfEntry(one) === nameOfEntry(entry));
   return same.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? same[0];
 }
 
@@ -82,7 +79,7 @@ async function addAll(dispatch: Dispatch, entry: NewEntry) {
   try {
     await cart.addCartItem(dispatch, entry);
   } catch (error) {
-    const found = (getState().cart.data.entries ?? []).find(
+    const found = entriesNow().find(
       ({ product, deliveryPointOfService: store }) =>
         product.code === entry.variantCode && store?.name === entry.storeId,
     );

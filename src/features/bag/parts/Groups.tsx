@@ -1,4 +1,4 @@
-import { CART_TYPE, getCartPreferredStoreId, isCartContainsEGiftCard } from '@/commerce/entries';
+import { CART_TYPE, getCartPreferredStoreId, isCartContainsEGiftCard, nameOfEntry } from '@/commerce/entries';
 import { isGiftWrapNotAvailable } from '@/commerce/gifts';
 import { bopisEnabled } from '@/core/featureFlags';
 import { palette, typography } from '@/design/theme';
@@ -18,7 +18,7 @@ import { PickupStore } from './PickupStore';
 type Props = {
   bag: Bag;
   componentId: string;
-  problems: ReadonlyMap<number, Problem>;
+  problems: ReadonlyMap<string, Problem>;
   /** A reservation found that the free gift has run out. */
   isGiftGone: boolean;
   moveToFavourites: (entry: CartEntry) => Promise<void>;
@@ -60,7 +60,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
               entry={entry}
               most={mostOf(entry, stock, entries, row.limit)}
               storeId={storeId}
-              problem={problems.get(entry.entryNumber)?.text}
+              problem={problems.get(nameOfEntry(entry))?.text}
               giftNote={giftNote}
               canBeFavourite={canBeFavourite}
               moveToFavourites={moveToFavourites}
