@@ -126,5 +126,7 @@ type GiftFlagKey = (typeof storageKeys)[keyof typeof storageKeys];
 
 /** The JSON text of {`itemCode`, `value`}. */
 export const getGWPStoredFlag = (key: GiftFlagKey) => storedText(key).get();
+/** What one has refused the next may want. */
+export const forgetGifts = () => Promise.all(Object.values(storageKeys).map((key) => kv.remove(key)));
 export const setGWPStoredFlag = (key: GiftFlagKey, itemCode: string, value: boolean) =>
   tolerantly(storedText(key).set(JSON.stringify({ itemCode, value })));

@@ -105,5 +105,7 @@ export const giftWithPurchaseOptinApiFactory = command<[gift: EntryIndex & { opt
   query: unrefreshed,
   headers: userHeaders,
   body: (_client, { cartIndex, optin }) => ({ entry: { entryNumber: cartIndex }, fulfilled: optin }),
+  find: async (client, _failure, { optin }) =>
+    (await readBag(client)).entries.some(({ freeGift, fulfilled }) => freeGift && fulfilled === optin),
   allowedStatuses: [200],
 });

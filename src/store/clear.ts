@@ -1,6 +1,6 @@
 import { removeEGiftCardFormData } from '@/commerce/giftCards';
 import { credentialStore } from '@/core/credentialStore';
-import { chatConversation } from '@/core/storage';
+import { chatConversation, forgetGifts } from '@/core/storage';
 import { geofencing } from '@/platform/geofencing';
 import { cookies } from '@/platform/storage';
 import { actionCreators } from './actions';
@@ -55,6 +55,7 @@ export async function forgetMember(dispatch: Dispatch) {
     credentialStore.removePaypalEmail(),
     removeEGiftCardFormData(),
     chatConversation.remove(),
+    forgetGifts(),
   ];
   await Promise.allSettled(stored);
 }

@@ -1,6 +1,6 @@
 import { credentialStore } from '@/core/credentialStore';
 import { fillRuntime } from '@/core/runtime';
-import { chatConversation } from '@/core/storage';
+import { chatConversation, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from '@/core/storage';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import { type ContentCard, marketing } from '@/platform/marketing';
@@ -56,11 +56,13 @@ test('a session that ended in an earlier run of the app leaves nothing for anoth
   client.removeHybrisAuthInfo();
   await credentialStore.setPaypalEmail('sam@pay.example');
   await chatConversation.set('of Sam');
+  await setGWPStoredFlag(storageKeys.Checkbox, 'tote', false);
   clearCookies.mockClear();
   await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
   await new Promise((resolve) => setTimeout(resolve));
   expect(await credentialStore.getPaypalEmail()).toBeUndefined();
   expect(await chatConversation.get()).toBeUndefined();
+  expect(await getGWPStoredFlag(storageKeys.Checkbox)).toBeUndefined();
   expect(clearCookies).toHaveBeenCalledTimes(1);
 });
 
