@@ -2,7 +2,7 @@ import isEqual from 'lodash/isEqual';
 import uniq from 'lodash/uniq';
 import { isSameAddress } from '@/commerce/addressRules';
 import { extractStoreIdFromCartItem } from '@/commerce/entries';
-import { getGCExtraInfoFromCart } from '@/commerce/gifts';
+import { getGCExtraInfoFromCart, giftWrapExtraInfo } from '@/commerce/gifts';
 import { createAndLogVellsError } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { md5 } from '@/platform/crypto';
@@ -28,9 +28,10 @@ export function printOf(bag: CartData): string {
   return md5(JSON.stringify([bag.guid, place, boughtFor(bag)]));
 }
 
-/** Who gets what is no parcel. */
-const receiversOf = ({ deliveryOrderGroups, pickupInfo }: CartData) => [
+/** Who gets what is no parcel, and what is written to him: the bag on another phone takes a greeting back. */
+const receiversOf = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) => [
   pickupInfo,
+  giftWrapExtraInfo(entries),
   getGCExtraInfoFromCart(deliveryOrderGroups).recipientEmail,
 ];
 

@@ -2,7 +2,7 @@ import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { stage } from '@/platform/stage';
 import type { Cart } from '@/records/cart';
-import { actionCreators, chainActionCreators } from '@/store';
+import { actionCreators, chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { savedCard } from '../payments/vka/cards';
 import { openDesk } from './testing';
@@ -115,6 +115,17 @@ test('what another device has put into the bag, or where it sends it, is shown b
   await desk.order({ cvNumber: '123' });
   const { order } = desk.dismiss.mock.calls[0]?.[0].value ?? {};
   expect(order).toMatchObject({ totalPriceWithTax, deliveryAddress: { line1: '1 Elsewhere Road' } });
+});
+
+test('nobody orders without the greeting that is on show', async () => {
+  const desk = await openDesk(dispatch);
+  const greeting = { fromName: 'Sam', toName: 'Bo', message: 'Enjoy' };
+  await vkaFlows.cart.addGiftCardAndMessage(dispatch, { ...greeting, hasGiftWrap: false });
+  await cart.fetchCart(dispatch);
+  await vellsDataSource.cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: false });
+  await desk.order({ cvNumber: '123' });
+  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.stringMatching(/has changed/) });
+  expect(await log('token/authorization')).toEqual([]);
 });
 
 test('what other phones want to pick up elsewhere waits in the store that is on show, or nobody pays', async () => {
