@@ -9,7 +9,7 @@ import { current } from './commands';
 import { Layers } from './layers';
 import { tellLaunched } from './listeners';
 import { navigation } from './navigation';
-import { followFront, outOfReach, watchBack } from './outside';
+import { clipped, followFront, outOfReach, watchBack } from './outside';
 import { allStacks, shownScreens } from './state';
 import { view } from './view';
 
@@ -63,7 +63,7 @@ function Screens() {
   return (
     <>
       <StatusBar barStyle={front?.options.statusBar?.style === 'light' ? 'light-content' : 'dark-content'} />
-      <View style={styles.host} {...(isCovered && outOfReach)}>
+      <View style={[styles.host, clipped]} {...(isCovered && outOfReach)}>
         <Layers drawn={drawn} />
       </View>
       <DialogLayer dialogs={dialogs} />
@@ -86,5 +86,5 @@ const noInsets = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0,
 
 const styles = StyleSheet.create({
   room: { flex: 1 },
-  host: { flex: 1, overflow: 'hidden', backgroundColor: '#FFFFFF' },
+  host: { flex: 1, backgroundColor: '#FFFFFF' },
 });

@@ -5,7 +5,7 @@ import { Boundary } from './Boundary';
 import { motionStyle } from './motion';
 import { navigation } from './navigation';
 import { backgroundOf } from './options';
-import { frameId, hidden, outOfReach } from './outside';
+import { clipped, frameId, hidden, outOfReach } from './outside';
 import { isOverContext, type Screen, type ScreenStack, tabBarOptions } from './state';
 import { TabBar } from './TabBar';
 import { TopBar } from './TopBar';
@@ -35,7 +35,7 @@ export function Layers({ drawn }: { drawn: Drawn }) {
   return (
     <>
       <View style={styles.layer}>
-        <View style={styles.stacks}>
+        <View style={[styles.stacks, clipped]}>
           {stacks.map((stack) => (
             <Fragment key={stack.key}>{framesOf(stack)}</Fragment>
           ))}
@@ -111,7 +111,7 @@ function Content({ component, componentId, passProps }: ContentProps) {
 const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   open: { pointerEvents: 'box-none' },
-  stacks: { flex: 1, overflow: 'hidden' },
+  stacks: { flex: 1 },
   frame: { outlineWidth: 0 },
   content: { flex: 1 },
 });

@@ -21,6 +21,9 @@ export const outOfReach: object = {
 /** Hidden screens keep their layout, or lists would lose their place. */
 export const hidden: object = { opacity: 0 };
 
+/** Shows nothing of a screen that slides in or out. */
+export const clipped: object = { overflow: 'hidden' };
+
 export const frameId = ({ key }: Screen) => `screen-${key}`;
 
 let orientation: string | undefined;

@@ -6,6 +6,9 @@ export const outOfReach: object = { inert: true, 'aria-hidden': true };
 /** Hidden screens keep their layout, or lists would lose their place. */
 export const hidden: object = { visibility: 'hidden' };
 
+/** A hidden overflow would still scroll, all screens with it, to a field that takes the focus while it slides in. */
+export const clipped: object = { overflow: 'clip' };
+
 export const frameId = ({ key }: Screen) => `screen-${key}`;
 
 /** The element that had the focus last, for each screen's frame. */

@@ -29,14 +29,17 @@ export function PopularProducts({ products, onSelect }: Props) {
 
 const styles = StyleSheet.create({
   list: { marginTop: 60, paddingLeft: 32, paddingRight: 69 },
-  // Reads downwards along the right edge.
+  // Reads downwards along the right edge, and grows to the left where letters are large.
   title: {
     ...typography.paragraph,
     position: 'absolute',
     top: 0,
-    right: -35,
+    left: '100%',
+    width: 335,
+    marginLeft: -13,
     textTransform: 'capitalize',
-    transform: [{ rotate: '90deg' }, { translateX: 68 }],
+    transformOrigin: 'top left',
+    transform: [{ rotate: '90deg' }],
   },
   product: { width: '100%', marginBottom: 40 },
   image: { width: '100%', height: 335, marginBottom: 8, backgroundColor: palette.skeletonGrey },
