@@ -14,7 +14,9 @@ const replies: Record<string, object> = {
   '/Capture/Interactive/Retrieve/v1/json3.ws?Key=K&Id=a': {
     Items: [{ Line1: 'Unter den Linden 1', City: 'Berlin', CountryName: 'Germany', PostalCode: '10117' }],
   },
-  '/Capture/Interactive/Retrieve/v1/json3.ws?Key=K&Id=c': { Items: [{ Line1: 'Unter den Ulmen 2' }] },
+  '/Capture/Interactive/Retrieve/v1/json3.ws?Key=K&Id=c': {
+    Items: [{ Line1: 'Haus Ulme', Line2: 'Unter den Ulmen 2' }],
+  },
   '/Capture/Interactive/Find/v1.1/json3.ws?Key=K&Text=Nowhere&Countries=DE&Limit=5': {},
 };
 
@@ -34,7 +36,7 @@ afterAll(() => new Promise((resolve) => server.close(resolve)));
 test('every whole address that was found is fetched; streets are not followed', async () => {
   expect(await getAddressSuggestions('Unter', {}, 'DE', false)).toEqual([
     { addressLabel: 'Unter den Linden 1', city: 'Berlin', country: 'Germany', postalCode: '10117', stateCode: '' },
-    { addressLabel: 'Unter den Ulmen 2', city: '', country: '', postalCode: '', stateCode: '' },
+    { addressLabel: 'Haus Ulme, Unter den Ulmen 2', city: '', country: '', postalCode: '', stateCode: '' },
   ]);
   expect(await getAddressSuggestions('Nowhere', {}, 'DE', false)).toEqual([]);
   await expect(getAddressSuggestions('Elsewhere', {}, 'DE', false)).rejects.toThrow();

@@ -5,6 +5,8 @@ export type FindParameters = { Text: string; Countries: string; Limit: number };
 type FindReply = { Items?: { Id?: string; Type?: string }[] };
 type CapturedAddress = {
   Line1?: string;
+  /** Behind a flat or the name of a house it is the street. */
+  Line2?: string;
   City?: string;
   CountryName?: string;
   PostalCode?: string;
