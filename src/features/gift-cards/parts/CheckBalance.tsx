@@ -1,4 +1,5 @@
 import { type RefObject, useState } from 'react';
+import { isAnswerLost, messageOf } from '@/core/errors';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
@@ -22,7 +23,7 @@ const fieldIds = {
 export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewInstance | null> }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const [found, setFound] = useState<{ number: string; balance?: number }>();
+  const [found, setFound] = useState<{ number: string; balance?: number; failure?: string }>();
   const formik = useForm({
     initialValues: noCard,
     validationSchema: () => cardRules(tr),
@@ -30,13 +31,16 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
       trackGiftCardCheckBalance();
       setFound(undefined);
       const check = chainActionCreators().giftCard.checkGiftCardBalance(dispatch, { giftCardNumber: number, pin });
-      const balance = await check.then(
-        ({ giftCardBalance = 0 }) => giftCardBalance,
-        () => undefined,
+      const answer = await check.then(
+        ({ giftCardBalance: balance = 0 }) => ({ balance }),
+        // A bad connection says nothing against the card.
+        (error: unknown) => ({
+          failure: isAnswerLost(error) ? messageOf(error) : tr.string(GIFT_CARD.CHECK_BALANCE_ERROR),
+        }),
       );
       await form.setFieldTouched('giftCardPin', false, false);
       await form.setFieldValue('giftCardPin', '');
-      setFound({ number, balance });
+      setFound({ number, ...answer });
     },
   });
   // Of the card whose number stands there.
@@ -46,9 +50,9 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
       <Text role="heading" aria-level={2} style={typography.header3} testID={ids.CheckGiftCardsBlance}>
         {tr.string(GIFT_CARD.CHECK_BALANCE_TITLE)}
       </Text>
-      {found && found.balance === undefined && (
+      {Boolean(found?.failure) && (
         <Text role="alert" aria-live="polite" style={styles.failure} testID={ids.CheckGiftCardsBlanceError}>
-          {tr.string(GIFT_CARD.CHECK_BALANCE_ERROR)}
+          {found?.failure}
         </Text>
       )}
       <FormWrapper

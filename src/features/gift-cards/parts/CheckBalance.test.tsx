@@ -1,0 +1,26 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
+import { vellsDataSource } from '@/data';
+import { openStore } from '@/store';
+import { automation } from '@/ui/automation';
+import { CheckBalance } from './CheckBalance';
+
+const ids = automation.id.GiftCardsAccountScreen;
+
+test.each<[VellsErrorType, RegExp]>([
+  ['GiftCardInvalid', /Invalid gift card number or PIN/],
+  ['NetworkError', /check your Internet connection/],
+])('a card is called invalid only by the shop: %s', async (errorType, text) => {
+  jest.spyOn(vellsDataSource.cart, 'checkGiftCardBalance').mockRejectedValue(createAndLogVellsError({ errorType }));
+  await render(
+    <Provider store={openStore()}>
+      <CheckBalance parentRef={createRef()} />
+    </Provider>,
+  );
+  await fireEvent.changeText(screen.getByTestId(ids.GiftCardNumber), '600649000000000000025');
+  await fireEvent.changeText(screen.getByTestId(ids.GiftCardPin), '1234');
+  await fireEvent.press(screen.getByTestId(ids.CheckBlanceBtn));
+  expect(await screen.findByText(text)).toBeVisible();
+});
