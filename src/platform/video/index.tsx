@@ -1,3 +1,5 @@
+// Sets up in the browser what expo-video extends while it loads.
+import 'expo-modules-core';
 import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
 import { type ComponentProps, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { Image, StyleSheet, View, type ViewProps } from 'react-native';
