@@ -24,6 +24,9 @@ function pacificTime(time: number): string {
   return `${parts.replace(',', '')} PDT`;
 }
 
+/** At an hour that lies on that day in all countries, on the clocks of the west coast. */
+const duringDay = (date: string) => pacificTime(Date.parse(`${date}T12:00:00Z`));
+
 export const withOffset = (time: number): string => new Date(time).toISOString().replace(/\.\d+Z$/, '+00:00');
 
 const styles = { PHYSICAL_GIFTCARD: 'PGC', ELECTRONIC_GIFTCARD: 'EGC' };
@@ -33,6 +36,7 @@ function lineOf(
   status: string,
 ): OrderLine {
   const isAhead = !!product.preOrder || !!product.backOrder;
+  const shipDate = product.preOrderShipDate ?? product.stock.asnDate;
   return {
     skuCode: product.baseProduct,
     styleName: product.giftCardType ? styles[product.giftCardType] : product.name,
@@ -53,7 +57,7 @@ function lineOf(
     backOrder: !!product.backOrder,
     supplyType: isAhead ? 'ASN' : 'ONHAND',
     isBopis: !!deliveryPointOfService,
-    ...(isAhead && { estimatedShipDate: product.preOrderShipDate ?? product.stock.asnDate }),
+    ...(isAhead && shipDate && { estimatedShipDate: duringDay(shipDate) }),
     product: { code: product.code, name: product.name },
   };
 }
@@ -186,8 +190,7 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     orderGrandTotalPriceValue: record.totalPriceWithTax.value,
     ...addresses(order),
     shipViaDescription: record.deliveryMode?.name,
-    // At an hour that lies on that day in all countries, on the clocks of the west coast.
-    estimatedDeliveryDate: arrival && pacificTime(Date.parse(`${arrival}T12:00:00Z`)),
+    estimatedDeliveryDate: arrival && duringDay(arrival),
     billingInfo: payments.map(({ option, cardType, cardNumber, userId }) => ({
       paymentOption: option,
       cardCardType: cardType,

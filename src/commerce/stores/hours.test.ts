@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { tr } from '@/i18n';
 import { dates } from '@/platform/text';
 import type { OpeningHours, Store } from '@/records/store';
@@ -36,6 +37,12 @@ test('a store three hours behind opens by its own clock', () => {
   const open = (state: string) => extractTodayFromWeekOpeningHours(always, storeTime({ state }))?.isOpen;
   expect([open('US-NY'), open('US-CA')]).toEqual([true, false]);
   expect(getOrderByStoreHours(tr, always, 2, storeTime({ state: 'US-NY' }))).toContain('before 6 PM');
+});
+
+test('a store that is still open, but not for long enough, promises nothing for today', () => {
+  const promised = (time: string) => getOrderByStoreHours(tr, always, 2, dayjs(time));
+  expect(promised('2027-07-01T17:59:00')).toContain('today');
+  expect(promised('2027-07-01T18:00:00')).toContain('next business day');
 });
 
 // 5 March 2027 is a Friday.

@@ -106,8 +106,8 @@ export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = 
 export function getOrderByStoreHours(texts: Texts, week?: OpeningHours[], threshold = 2, now = dayjs()) {
   const today = extractTodayFromWeekOpeningHours(week, now);
   const closing = today?.isOpen ? openingTimes(today.hours, now)?.closing : undefined;
-  if (!closing) return texts.string(ShippingOptions.PICKUP_NEXT_BUSINESS_DAY);
-  const last = closing.subtract(threshold, 'hour');
+  const last = closing?.subtract(threshold, 'hour');
+  if (!last || !now.isBefore(last)) return texts.string(ShippingOptions.PICKUP_NEXT_BUSINESS_DAY);
   const todayEndHours = dates.format(last, last.minute() === 0 ? 'h A' : 'h:mm A');
   return texts.string(ShippingOptions.PICKUP_TODAY, { todayEndHours });
 }

@@ -1,4 +1,4 @@
-import { CART_TYPE, getCartType } from '@/commerce/entries';
+import { CART_TYPE, getCartPreferredStoreId, getCartType } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
 import { modalGone, navShowModal } from '@/core/navigation';
 import type { FoundStore } from '@/records/store';
@@ -15,7 +15,8 @@ export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
 /** The same for a bag with things to pick up, which move along: what cannot follow gives the shopper his old store back. */
 export async function moveToStore(dispatch: Dispatch, storeId = '') {
   const { cart, shopTheStore } = chainActionCreators();
-  const former = getState().shopTheStore?.data.preferredStore?.storeId;
+  const { cart: bag, shopTheStore: own } = getState();
+  const former = getCartPreferredStoreId(bag.data.entries) ?? own?.data.preferredStore?.storeId;
   await savePreferredStore(dispatch, storeId);
   try {
     await shopTheStore.updateCartShopTheStore(dispatch, { storeId });

@@ -175,21 +175,22 @@ describe('the list of stores', () => {
 });
 
 describe('another store for a bag with things to pick up', () => {
-  const pickup = {
-    cart: { data: { entries: [{ deliveryMode: { code: 'pickup-in-store' } }] } },
-    shopTheStore: { data: { preferredStore: { storeId: '1' } } },
-  };
+  const deliveryMode = { code: 'pickup-in-store' };
+  const own = { data: { preferredStore: { storeId: '1' } } };
   const shopTheStore = {
     updateShopTheStorePreferredStore: () => ({}),
     fetchShopTheStorePreferredStore: () => ({ storeId: '2' }),
   };
 
-  test('what could not be moved is told, the old store holds, and the question stays', async () => {
+  test.each([
+    ['his own', { deliveryMode }, own],
+    ['that of his bag', { deliveryMode, deliveryPointOfService: { name: '1' } }, undefined],
+  ])('what could not be moved is told, the old store holds (%s), and the question stays', async (_whose, entry, shop) => {
     await renderScreen(
       'ChangeStoreInfoScreen',
       { storeId: '2', storeName: 'Soho' },
       {
-        state: pickup as never,
+        state: { cart: { data: { entries: [entry] } }, shopTheStore: shop } as never,
         replies: { shopTheStore: { ...shopTheStore, updateCartShopTheStore: () => new Error('refused') } } as never,
       },
     );

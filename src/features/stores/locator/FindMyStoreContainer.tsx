@@ -105,7 +105,8 @@ export function FindMyStoreContainer() {
             />
           </Accordion>
           {error && <FailureNotice error={error} onRetry={load} />}
-          {isPending && !stores && <Spinner />}
+          {/* Indoors a phone may take its time to find out where it is. */}
+          {(isPending || !(region || isRefused)) && !stores && <Spinner />}
           {listed.map((store) => (
             <StoreRow
               key={store.StoreCode}

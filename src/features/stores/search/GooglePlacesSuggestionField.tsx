@@ -6,7 +6,7 @@ import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { type Place, type Prediction, places } from '@/platform/places';
-import { type StyleProp, StyleSheet, Text, type ViewStyle } from '@/platform/ui';
+import { ActivityIndicator, type StyleProp, StyleSheet, Text, type ViewStyle } from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
 import {
   DefaultFieldTemplate,
@@ -61,6 +61,7 @@ function PlaceField({
   const { value, error, touched } = stateOf(formik, fieldName);
   const [predictions, setPredictions] = useState<Prediction[]>([]);
   const [failure, setFailure] = useState<TextKey>();
+  const [isLocating, setIsLocating] = useState(false);
   // Counts what has been typed, picked or located: whatever was asked before the newest of them is out of date.
   const round = useRef(0);
   useEffect(
@@ -126,10 +127,12 @@ function PlaceField({
     const isAllowed = await requestLocationPermission();
     if (!isNewest()) return;
     if (isAllowed) {
+      setIsLocating(true);
       const place = await places
         .getCurrentPlace()
         .then(([likeliest]) => likeliest && places.lookUpPlaceByID(likeliest.placeID))
         .catch(() => undefined);
+      setIsLocating(false);
       if (!isNewest()) return;
       if (place) fill(place);
       else setFailure(SelectYourStore.CHECK_PERMISSION);
@@ -162,7 +165,8 @@ function PlaceField({
           />
         )}
       />
-      {renderCurrentLocationView && (
+      {isLocating && <ActivityIndicator style={styles.location} />}
+      {renderCurrentLocationView && !isLocating && (
         <Touchable role="button" hitSlop={8} style={styles.location} onPress={locate}>
           {renderCurrentLocationView()}
         </Touchable>
