@@ -178,3 +178,14 @@ test('where the last one has just gone, the page offers to tell when it is back'
   await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
   expect(await screen.findByRole('button', { name: 'notify me if in stock' })).toBeTruthy();
 });
+
+test('who has signed in finds the store of his account, though the guest that he was had none', async () => {
+  await open(shirt, {
+    state: {
+      baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
+      shopTheStore: { data: { preferredStore: {} }, dataUpdatedAt: Date.now() },
+    },
+    replies: { shopTheStore: { fetchShopTheStorePreferredStore: { storeId: '1101', displayName: 'Market Street' } } },
+  });
+  expect(await screen.findByText('Market Street')).toBeOnTheScreen();
+});

@@ -183,9 +183,9 @@ describe('another store for a bag with things to pick up', () => {
   };
 
   test.each([
-    ['his own', { deliveryMode }, own],
-    ['that of his bag', { deliveryMode, deliveryPointOfService: { name: '1' } }, undefined],
-  ])('what could not be moved is told, the old store holds (%s), and the question stays', async (_whose, entry, shop) => {
+    ['the old', { deliveryMode }, own],
+    ['the bag’s', { deliveryMode, deliveryPointOfService: { name: '1' } }, undefined],
+  ])('what cannot move is told, %s store holds, and the question stays', async (_whose, entry, shop) => {
     await renderScreen(
       'ChangeStoreInfoScreen',
       { storeId: '2', storeName: 'Soho' },

@@ -64,7 +64,8 @@ async function unwrap(dispatch: Dispatch, reading?: Promise<unknown>) {
 
 async function findStore(dispatch: Dispatch) {
   const { shopTheStore: known, user } = getState();
-  if (user.data.uid && !known?.data.preferredStore) await shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
+  if (user.data.uid && !known?.data.preferredStore?.storeId)
+    await shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
 }
 
 /** The stock of a bag is asked for in the store that the shopper likes best. */

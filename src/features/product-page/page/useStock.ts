@@ -27,9 +27,9 @@ export function useStock(
   useEffect(() => {
     if (!visits || !canPickUp) return;
     const { data, dataUpdatedAt } = getState().shopTheStore ?? {};
-    // Yesterday's record knows nothing of a holiday today.
+    // Yesterday's record knows nothing of a holiday today, and a guest's one nothing of the store of a member.
     const isFromToday = dayjs(dataUpdatedAt).isSame(dayjs(), 'day');
-    if (!data?.preferredStore || !isFromToday)
+    if (!data?.preferredStore?.storeId || !isFromToday)
       chainActionCreators().shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
   }, [visits, canPickUp, dispatch]);
 
