@@ -9,12 +9,12 @@ export async function isGuest() {
   return client.isGuestUser() && (client.hasHybrisAuthInfo() || !(await credentialStore.getRefreshToken()));
 }
 
-/** Who is signed in. Just after a start the session is there before the member's record is. */
+/** Who is signed in, also while his record is on its way or out of reach. */
 export async function getMemberId(): Promise<string | undefined> {
   const { uid } = getState().user.data;
   if (uid || (await isGuest())) return uid;
   await chainActionCreators()
     .user.fetchUser(dispatch)
     .catch(() => {});
-  return getState().user.data.uid;
+  return getState().user.data.uid ?? credentialStore.getUsername();
 }

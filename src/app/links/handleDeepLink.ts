@@ -2,6 +2,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
 import { NavigationService, navDismissAll, navPush, navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
+import { newest } from '@/core/waiting';
 import { showLoginPopoverModal } from '@/data/loginModal';
 import { device } from '@/platform/device';
 import { links } from '@/platform/links';
@@ -47,13 +48,19 @@ async function isRefused({ protectedRoute }: Route, query: Values) {
   return Boolean(isForMembers) && !(await getMemberId());
 }
 
-async function navigate(rootId: string, { resetToRoot }: Route, destination: Destination | undefined) {
+async function navigate(
+  rootId: string,
+  { resetToRoot }: Route,
+  destination: Destination | undefined,
+  isLast: () => boolean,
+) {
   // Before the tabs are there, a screen still opens over what is.
   if (hasTabs()) {
     navigation.mergeOptions(rootId, { bottomTabs: { currentTabId: rootId } });
     if (resetToRoot) {
       await navDismissAll();
       await navigation.popToRoot(rootId);
+      if (!isLast()) return;
       // What has stayed open must not be covered: an order is being placed there.
       if (destination && 'showModal' in destination && navigation.tree().modals.length) return;
     }
@@ -63,9 +70,12 @@ async function navigate(rootId: string, { resetToRoot }: Route, destination: Des
     await navShowModal(destination.showModal);
   } else {
     await navPush(rootId, destination.push);
-    await navDismissAll();
+    if (isLast()) await navDismissAll();
   }
 }
+
+/** Of two links in a row the later one counts: the way of the first would close what the second has opened. */
+const ways = newest();
 
 /** Leads to where a link of the app points. Rejects when the way there fails. */
 export async function handleDeepLink(link: string): Promise<void> {
@@ -81,15 +91,16 @@ export async function handleDeepLink(link: string): Promise<void> {
     actionCreators.appGlobal.deferredDeepLink(dispatch, deferredPathOf(route, params, query));
     return;
   }
+  const { isLast } = ways();
   if (await isRefused(route, query)) {
-    askToSignIn(link);
+    if (isLast()) askToSignIn(link);
     return;
   }
   await route.beforeNavTransitionStart?.(params);
   const destination = await route.setConditionalNavigations?.(params, query);
   const { rootComponentId = '' } = route;
   const { componentId = hasTab(rootComponentId) ? rootComponentId : NavigationService.currentRootScreenName } = query;
-  await navigate(componentId, route, destination);
+  if (isLast()) await navigate(componentId, route, destination, isLast);
 }
 
 /** Follows the link that has waited for the app, if there is one. */

@@ -164,6 +164,11 @@ describe('a guest', () => {
     expect(opened).toMatchObject([screen]);
   });
 
+  test('ends where the later one of two links leads', async () => {
+    await Promise.all(['shop/product/P-1', 'contactUs'].map((path) => handleDeepLink(`vell://app/${path}`)));
+    expect(opened).toMatchObject([{ name: 'ContactUsScreen' }]);
+  });
+
   test('is shown the intro where guests may not look around', async () => {
     actionCreators.devTools.addFeatureFlagOverride(dispatch, { feature: 'app_gated_checkout', enabled: false });
     await handleDeepLink('vell://app/orderHistory');
@@ -308,9 +313,16 @@ test('a member is known before the record has arrived', async () => {
   ]);
 });
 
-test('a member whose token could not be renewed at the start is no guest', async () => {
+test.each([
+  ['token could not be renewed at the start', () => {}],
+  [
+    'record is out of reach',
+    () => jest.spyOn(vellsDataSource.user, 'fetchUser').mockRejectedValueOnce(new Error('no answer')),
+  ],
+])('a member whose %s is no guest', async (_what, fail) => {
   await vellsDataSource.auth.login(member);
   VellsClient.getInstance().removeHybrisAuthInfo();
+  fail();
   await handleDeepLink('vell://app/orderHistory');
   expect(opened).toMatchObject([{ name: 'OrderHistoryScreen' }]);
 });
