@@ -5,7 +5,7 @@ import { inStock, Phone } from '../backend/testing.ts';
 import { choose, enterCode, expectOrder, goOn, openPayment, order, refusalOf } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackWith, takeBreath } from './visitors.ts';
+import { comeBackWith, follow, takeBreath } from './visitors.ts';
 
 /** A member with a shirt in his bag goes to the checkout. */
 async function checkOut(page: Page, backEnd: BackEnd, os = 'ios', name = 'checkout') {
@@ -212,4 +212,17 @@ test('PayPal pays straight from the bag, and knows where the parcel goes', async
   await expect(page.getByTestId('Checkout.ShippingContainer.ID')).toBeHidden();
   await order(page);
   await expectOrder(page);
+});
+
+test('who is led away from PayPal’s pages by a link has no checkout laid over what he sees there', async ({
+  page,
+  backEnd,
+}) => {
+  await checkOut(page, backEnd, 'ios', 'paypal');
+  await expect(page.frameLocator('iframe').getByRole('link', { name: 'Cancel' })).toBeVisible();
+  await follow(page, '/favorites');
+  await expect(page.getByRole('tab', { name: 'Favorites' })).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await takeBreath();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });

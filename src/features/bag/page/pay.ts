@@ -84,7 +84,8 @@ async function payWithPaypal(till: Till) {
     });
     // Under the checkout nobody would read it before he has ordered.
     if (failure) await showErrorPopup(failure).catch(ignore);
-    return await openPopup(till);
+    // A link may have led him elsewhere.
+    return till.isInView() ? await openPopup(till) : undefined;
   } finally {
     actionCreators.cart.setPaypalExpress(dispatch, false);
   }
