@@ -89,7 +89,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
     let reply: Reply;
     let isLost: boolean | undefined;
     try {
-      const intervention = await control.intervene(call);
+      const intervention = await control.intervene(call, () => response.destroy());
       const scripted = intervention.reply;
       isLost = intervention.isLost;
       if (!found && !scripted) throw refusal('UnknownResourceError', `There is no resource for ${method} ${path}`, 404);

@@ -15,7 +15,7 @@ export type Script = {
   expiredToken?: boolean;
   /** Ends the connection without an answer. */
   drop?: boolean;
-  /** The same, but only after the call has done its work. */
+  /** The same, but only after the call has done its work. With a delay that work begins once the connection has ended. */
   loseAnswer?: boolean;
 };
 
@@ -64,13 +64,14 @@ export class Control {
   }
 
   /** The scripted answer, if this call is to get one, and whether the call's own gets lost. */
-  async intervene(call: Call): Promise<{ reply?: Reply; isLost?: boolean }> {
+  async intervene(call: Call, hangUp: () => void): Promise<{ reply?: Reply; isLost?: boolean }> {
     const index = this.#scripts.findIndex(({ route }) => matches(route, `${call.method} ${call.path}`));
     const script = this.#scripts[index];
     if (!script) return {};
     script.times = (script.times ?? 1) - 1;
     if (script.times <= 0) this.#scripts.splice(index, 1);
 
+    if (script.delay && script.loseAnswer) hangUp();
     if (script.delay) await new Promise((resolve) => setTimeout(resolve, script.delay));
     if (script.drop) throw new DroppedConnection();
     if (script.expiredToken) throw expiredToken();

@@ -31,8 +31,8 @@ export type Attempt = {
   /** Whom in the shop the bank's answer is for. */
   hearer?: string;
   /**
-   * Until then the shopper may pay on the bank's page, or in its app, and the shop may hear of it: "not paid yet" is no
-   * end. After that the shop's word alone counts, so that nobody waits for ever.
+   * Until then the shopper may pay on the bank's page, or in its app, and the shop may hear of it, or it is still at work
+   * on what it has heard: "not paid yet" is no end. After that the shop's word alone counts, so that nobody waits for ever.
    */
   openUntil?: number;
   /** That page. Whoever has closed it is taken back to it. */
@@ -50,6 +50,15 @@ const isAttempt = (data: unknown): data is Attempt =>
 /** Banks end a payment that nobody has agreed to by then. The shopper reads so, too. */
 const pageLife = 15 * 60_000;
 export const endOfPage = () => Date.now() + pageLife;
+
+/** Shops take their time over an order, and go on with it when the connection ends. */
+const workTime = 10_000;
+export const leftAtWork = ({ guid, bill }: Pick<Attempt, 'guid' | 'bill'>): Attempt => ({
+  guid,
+  bill,
+  step: 'begun',
+  openUntil: Date.now() + workTime,
+});
 
 export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now();
 

@@ -1,8 +1,14 @@
 import type { VellsClient } from '@/core/client';
-import { createAndLogVellsError, isAnswerLost, type VellsErrorType, type VellsException } from '@/core/errors';
+import {
+  createAndLogVellsError,
+  isAnswerLost,
+  isConnectionFailure,
+  type VellsErrorType,
+  type VellsException,
+} from '@/core/errors';
 import type { Order } from '@/records/order';
 import { getCartGuid, leaveCart } from './cart';
-import { openLedger, orderIsMade, whilePaying } from './ledger';
+import { leftAtWork, openLedger, orderIsMade, whilePaying } from './ledger';
 import { fetchOrderApi } from './orders';
 
 const pauses = [500, 1500];
@@ -74,8 +80,11 @@ export const placement =
       const guid = await getCartGuid(client);
       await page.write({ guid, step: 'begun' });
       const reply = await place(...values).catch(async (error: VellsException) => {
+        const isAtWork = isConnectionFailure(error);
+        if (isAtWork) await page.write(leftAtWork({ guid }));
         const placed = await orderAfter(error, client, guid);
         if (placed) return answer(placed);
+        if (isAtWork) throw stillUnsettled(error);
         await page.clear();
         throw error;
       });

@@ -4,7 +4,7 @@ import sumBy from 'lodash/sumBy';
 import { adyenReturnUrl, hasTurnedBack } from '@/commerce/adyen';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
-import { createAndLogVellsError, type VellsErrorType, VellsException } from '@/core/errors';
+import { createAndLogVellsError, isConnectionFailure, type VellsErrorType, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
@@ -17,6 +17,7 @@ import {
   isAboutToShow,
   isPaying,
   type LedgerPage,
+  leftAtWork,
   mayStillPay,
   openLedger,
   orderIsMade,
@@ -91,9 +92,9 @@ async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<E
 const ends: VellsErrorType[] = ['PaymentFailed', 'TransactionCancelled', 'OutOfStock'];
 export const isUnpaid = ({ errorType }: VellsException) => ends.includes(errorType);
 
-/** Nobody has paid yet, and he still may. */
-export const stillOpen = () =>
-  createAndLogVellsError({ devNote: 'The page of the bank may still be open', errorType: 'PaymentOpen' });
+/** Nobody has paid yet, and he still may, or the shop is still at work on it. */
+export const stillOpen = ({ bankPage }: Attempt) =>
+  createAndLogVellsError({ devNote: 'Still open', errorType: bankPage ? 'PaymentOpen' : 'PaymentUnsettled' });
 
 /** A link has led the shopper away from his bank's page, which nobody closes then. Whoever looks next asks the shop. */
 const ledAway = Object.assign(new Error('Led away from the bank'), { code: 'cancel' });
@@ -110,6 +111,7 @@ export async function settleAfterFailure(
 ): Promise<End> {
   if (failure === ledAway) return undefined;
   const attempt = await page.read();
+  if (attempt?.step === 'begun' && isConnectionFailure(failure)) await page.write(leftAtWork(attempt));
   if (attempt?.step === 'atTheBank' && !mayStillPay(attempt))
     await page.write({ guid: attempt.guid, bill: attempt.bill, step: 'begun' });
   return settle(dispatch, page, ask).catch((error: VellsException) => {
@@ -239,4 +241,8 @@ export async function askForOrder({ guid }: Pick<Attempt, 'guid'>) {
   return order && { order };
 }
 
-export const settlePaymentChainActionCreator = settlesBy(askForOrder);
+export const settlePaymentChainActionCreator = settlesBy(async (attempt) => {
+  const end = await askForOrder(attempt);
+  if (!end && mayStillPay(attempt)) throw stillOpen(attempt);
+  return end;
+});

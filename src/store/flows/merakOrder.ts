@@ -127,12 +127,18 @@ async function findBilled({ bill, guid }: Attempt): Promise<Order | undefined> {
 /** What the provider says, if the bank has answered; otherwise what the shop has heard from it. */
 async function askShop(attempt: Attempt): Promise<End> {
   const { bill, guid, step } = attempt;
-  const reply = await replyTo(attempt);
+  let failure: unknown;
+  const reply = await replyTo(attempt).catch((error) => {
+    failure = error;
+    return undefined;
+  });
   const outcomeOf = (order: Order) => (reply && isAccepted(reply) ? reply : replyOf(order));
   const isHeard = !bill || step === 'ordered' || bill.paymentMethod === PaymentMode.cod;
   let order = await findBilled(attempt);
+  // Where the provider does not answer, the shop may have heard of the payment all the same.
+  if (failure && !(order && isPaid(order))) throw failure;
   if (order && !isAccepted(outcomeOf(order))) {
-    if (!reply && order.paymentStatus !== 'Failed' && mayStillPay(attempt)) throw stillOpen();
+    if (!reply && order.paymentStatus !== 'Failed' && mayStillPay(attempt)) throw stillOpen(attempt);
     if (!isHeard) await giveUp({ guid, bill });
     // He may have paid just before.
     order = await findBilled(attempt);

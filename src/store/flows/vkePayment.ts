@@ -170,7 +170,8 @@ async function askShop(attempt: Attempt): Promise<End> {
   const end = await askForOrder(attempt);
   if (end) return end;
   if (isAnswerLost(failure) && mayStillPay(attempt)) throw failure;
-  if (!(failure && isUnpaid(failure)) && bankPage && mayStillPay(attempt)) throw stillOpen();
+  const isOpen = (bankPage || step === 'begun') && mayStillPay(attempt);
+  if (isOpen && !(failure && isUnpaid(failure))) throw stillOpen(attempt);
   return step === 'begun' || hasTurnedBack(failure) ? undefined : { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) };
 }
 

@@ -126,7 +126,7 @@ async function startApp({ edition, isGuest }: Pick<Way, 'edition' | 'isGuest'>, 
       await cart.fetchCart(dispatch);
     },
     look: () => tellOfLastOrder(dispatch),
-    lookFromEmptyBag: () => tellOfLastOrder(dispatch, true),
+    lookFromEmptyBag: () => tellOfLastOrder(dispatch, () => true),
     returnUrl: adyenReturnUrl(),
     follow: (link: string) => expect(keepBankLink(link)).toBe(true),
     mayPay: () => mayPay(dispatch),
@@ -394,9 +394,17 @@ const hasOrdered = (end: unknown) => {
   return Boolean(code ?? merchantReference ?? order);
 };
 
-/** Presses until he hears of an order, as people do. */
+const { now } = Date;
+/** Time passes for the app. */
+const wait = (seconds: number) => {
+  const later = Date.now() - now() + seconds * 1000;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + later);
+};
+
+/** Presses until he hears of an order, as people do, who read why it has not worked. */
 async function pressUntilOrdered(app: App, press: () => Promise<unknown>) {
   for (let at = 0; at < 4; at++) {
+    if (at > 0) wait(10);
     const isFree = await app.mayPay().catch(() => undefined);
     if (isFree === false && app.told.length) return;
     if (isFree && hasOrdered(await press().catch(() => undefined))) return;
@@ -432,6 +440,35 @@ test.each(cases)('%s, and %s: charged once, for one order', async (name, trouble
   await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
   await expectOneOrder(app, total, way);
 });
+
+/** Waits for what is still under way. */
+async function untilIn(book: keyof Told['books']) {
+  for (let at = 0; at < 2000 && !(await control()).books[book].length; at++)
+    await new Promise((resolve) => setTimeout(resolve, 5));
+}
+
+test.each(Object.keys(ways))(
+  '%s, and the connection ends before the shop is done: he hears of his order at the next look',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way);
+    goToBank(app, []);
+    const press = await way.prepare(app);
+    const total = totalOf(app);
+    // The first answer to the bank leads to the next question, and a wallet may name another total first.
+    const isAsked = name === 'a card in Europe';
+    if (name === 'Google Pay') await press().catch(() => {});
+    await control({
+      next: [...(isAsked ? [{ route: way.route, delay: 1 }] : []), { route: way.route, loseAnswer: true, delay: 2500 }],
+    });
+    const isTold = hasOrdered(await press().catch(() => undefined));
+    await app.look();
+    await untilIn(way.isCash ? 'ordered' : 'charged');
+    await app.look();
+    expect(app.told).toHaveLength(isTold ? 0 : 1);
+    await expectOneOrder(app, total, way);
+  },
+);
 
 const isAtBank = ([, { hasPage }]: [string, Way]) => hasPage;
 const visits = Object.entries(ways)
@@ -491,20 +528,23 @@ test.each(atBank)('%s, closed: no other way opens before the bank says that nobo
   expect(app.told).toEqual([]);
 });
 
-test('Klarna, ordered though the shop breaks down whenever it is told of the payment: he hears of his order', async () => {
-  const way = ways.Klarna as Way;
-  const app = await startApp(way);
-  goToBank(app, []);
-  const press = await way.prepare(app);
-  const { route } = way;
-  await control({
-    next: [
-      { route, loseAnswer: true },
-      { route, status: 502, body: page, times: 5 },
-    ],
-  });
-  expect(hasOrdered(await press())).toBe(true);
-});
+test.each(['Klarna', 'UPI', 'UPI as a guest'])(
+  '%s, paid though nobody can be told of it or asked about it: he hears of his order',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way);
+    goToBank(app, []);
+    const press = await way.prepare(app);
+    const route = name === 'Klarna' ? way.route : 'POST */payments/details';
+    await control({
+      next: [
+        { route, loseAnswer: true },
+        { route, status: 502, body: page, times: 5 },
+      ],
+    });
+    expect(hasOrdered(await press())).toBe(true);
+  },
+);
 
 test('Klarna, left by a link while its page is open: no other way opens beside it, and he can pay once it is cancelled', async () => {
   const way = ways.Klarna as Way;
@@ -676,7 +716,7 @@ test('a guest who signs in after an unsettled payment is told of his order, and 
   const press = await way.prepare(app);
   const total = totalOf(app);
   await control({
-    next: [{ route: 'POST */payments/details', drop: true, times: 2 }],
+    next: [{ route: 'POST */payments/details', drop: true, times: 2 }, unread],
   });
   await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
   await app.signIn(members.merak_local);
@@ -722,8 +762,7 @@ test.each(Object.keys(ways))(
     const total = totalOf(first);
     // A wallet may name another total first.
     void pressUntilOrdered(first, press).catch(() => {});
-    for (let at = 0; at < 2000 && !(await control()).books.ordered.length; at++)
-      await new Promise((resolve) => setTimeout(resolve, 5));
+    await untilIn('ordered');
     const app = await startApp(way, await first.end());
     await app.look();
     await expectOneOrder(first, total, way);

@@ -59,12 +59,13 @@ const offerWayBack = onlyOnce(async (dispatch: Dispatch, tell: Tell = show) => {
 
 /**
  * Tells the shopper how his last order has ended, if its answer was lost or the app was ended over it. As long as nobody
- * can tell, the next look tries again. `isBagEmpty`: he looks at his bag, and what he misses may wait at his bank.
+ * can tell, the next look tries again. `seesNothing`: he has his empty bag before him, and what he misses may wait at his
+ * bank.
  */
-export async function tellOfLastOrder(dispatch: Dispatch, isBagEmpty = false): Promise<void> {
+export async function tellOfLastOrder(dispatch: Dispatch, seesNothing = () => false): Promise<void> {
   const end = await look(dispatch)
     .catch(async (error: VellsException) => {
-      if (isBagEmpty && error.errorType === 'PaymentOpen' && (await isOpenForBag())) await offerWayBack(dispatch);
+      if (error.errorType === 'PaymentOpen' && seesNothing() && (await isOpenForBag())) await offerWayBack(dispatch);
       return undefined;
     })
     .catch(ignore);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
@@ -42,9 +42,11 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const isEmpty = entries.length === 0;
   const isBusy = page.isLoading || running !== undefined;
   // Nobody should look at his bag and wonder what has become of the order that he has sent.
+  const look = useEffectEvent(() => tellOfLastOrder(dispatch, () => isEmpty && page.isInView()));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what has left the bag may have been ordered
   useEffect(() => {
-    if (guid && !isBusy) void tellOfLastOrder(dispatch, isEmpty);
-  }, [guid, isEmpty, isBusy, dispatch]);
+    if (guid && !isBusy) void look();
+  }, [guid, isEmpty, isBusy]);
 
   async function confirm(confirmation: Confirmation) {
     clearMarkers(dispatch);

@@ -77,9 +77,12 @@ test(`of ${rounds} orders with all kinds of faults each is placed once and confi
     .mockImplementation(((run: () => void, time?: number) =>
       wait(run, [500, 1500, 1700].includes(time ?? 0) ? 0 : time)) as typeof setTimeout);
 
+  const { now } = Date;
   let known = 0;
   let failures = 0;
   for (let round = 0; round < rounds; round++) {
+    // Who reads that nobody can tell yet tries again later.
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + round * 10_000);
     // A new shop, now and then: stock and gift cards run out.
     if (round % 10 === 0) {
       await reset();
