@@ -126,15 +126,25 @@ test('a parcel waits at a pickup point, found by place, on the map or around the
   await page.getByRole('button', { name: /^San Francisco, CA/ }).press('Enter');
 
   const place = page.getByRole('textbox', { name: 'town or address' });
-  await place.fill('Austin');
-  await place.press('Enter');
+  const search = async (town: string) => {
+    await place.fill(town);
+    await place.press('Enter');
+  };
+  await search('Austin');
   const point = page.getByRole('radio', { name: /Parcel Shop Austin 1/ });
   await point.press('Enter');
   await expect(point).toBeChecked();
   await picture(page, 'pickup-list');
+  // Nobody goes on to a place that he no longer sees.
+  const goOn = page.getByRole('button', { name: 'choose pickup location' });
+  await search('San Francisco');
+  await expect(page.getByRole('radio', { name: /Parcel Shop San Francisco/ })).toBeVisible();
+  await expect(goOn).toBeDisabled();
+  await search('Austin');
+  await expect(point).toBeChecked();
   await page.getByRole('button', { name: 'See Map View' }).press('Enter');
   await picture(page, 'pickup-map');
-  await page.getByRole('button', { name: 'choose pickup location' }).click();
+  await goOn.click();
   await picture(page, 'pickup-contact');
   await page.getByRole('button', { name: 'continue' }).click();
   await expect(page.getByTestId(checkout.ShippingContainer)).toContainText('Parcel Shop Austin 1');

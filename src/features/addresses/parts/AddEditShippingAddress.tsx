@@ -10,6 +10,7 @@ import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
 import type { AddressFormProps } from '../types';
 import { useAddressForm } from '../useAddressForm';
+import { usePickupPoints } from '../usePickupPoints';
 import { AddressForm } from './AddressForm';
 import { Frame } from './Frame';
 import { PickupPoints } from './PickupPoints';
@@ -33,6 +34,9 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
   const [point, setPoint] = useState<PickupLocation | undefined>(() =>
     points?.pickUpLocations.find(({ storeId }) => inBag?.cnC && storeId === inBag.storeId),
   );
+  const search = usePickupPoints();
+  // Who has searched elsewhere since then no longer sees it, and would send his parcel to another town.
+  const chosen = search.points.find(({ storeId }) => storeId === point?.storeId);
   const [wantsPickup, setWantsPickup] = useState(isForPickup);
 
   // An address book has no use for a pickup point: it belongs to a bag.
@@ -61,17 +65,17 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
           <CTAButton
             preset={CTAButtonPreset.primary}
             title={tr.string(Checkout.CHOOSE_PICKUP_LOCATION)}
-            disabled={!point}
+            disabled={!chosen}
             loading={isSearching}
             style={styles.button}
-            onDebouncedPress={() => point && onPickupPoint(point)}
+            onDebouncedPress={() => chosen && onPickupPoint(chosen)}
           />
         )
       }
     >
       {hasChoice && <ShippingTypes isPickup={isPickup} onChange={setWantsPickup} />}
       {isPickup ? (
-        <PickupPoints chosen={point} onChoose={setPoint} />
+        <PickupPoints search={search} chosen={chosen} onChoose={setPoint} />
       ) : (
         <AddressForm form={form} isCheckoutMode={isCheckoutMode} scroller={scroller} />
       )}

@@ -10,16 +10,16 @@ import type { PickupLocation } from '@/records/store';
 import { EmptyNotice, FailureNotice, Icon, Ruler, Spinner, Touchable } from '@/ui/controls';
 import { ItemPicker, TextInputWithLabel, textContentPresets } from '@/ui/forms';
 import { CheckoutStyles } from '@/ui/styles';
-import { usePickupPoints } from '../usePickupPoints';
+import type { usePickupPoints } from '../usePickupPoints';
 
 const { Checkout, FindMyStore, ImageAltText, LocationDetails, SelectStoreList, SelectYourStore } = trKeys;
 
+type Search = ReturnType<typeof usePickupPoints>;
 type Choice = { chosen?: PickupLocation; onChoose: (point: PickupLocation) => void };
 
 /** Where parcels can wait, around a place or around the phone. */
-export function PickupPoints(choice: Choice) {
+export function PickupPoints({ search, ...choice }: Choice & { search: Search }) {
   const tr = useTr();
-  const search = usePickupPoints();
   const { points, error, isPending, isAroundPhone, distance, isLost } = search;
   const [isMap, setIsMap] = useState(false);
   return (
@@ -51,7 +51,7 @@ export function PickupPoints(choice: Choice) {
   );
 }
 
-function SearchRow({ search }: { search: ReturnType<typeof usePickupPoints> }) {
+function SearchRow({ search }: { search: Search }) {
   const tr = useTr();
   const { isAroundPhone, text, distance, byPostalCode } = search;
   const pin = (
