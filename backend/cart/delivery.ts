@@ -54,7 +54,7 @@ export function modeRecords({ country, language, lines }: Bag, { clock }: Shop, 
     code,
     name: say(name, language),
     description: say(description, language),
-    deliveryCost: money(i || standardCost === undefined ? localAmount(cost, country) : standardCost, country),
+    deliveryCost: money(i || standardCost === undefined ? localAmount(cost, country) : standardCost, country, language),
     omsShipCode: ship,
     // Overnight is more than a store can promise.
     supportsSfs: days > 1,

@@ -58,23 +58,26 @@ export function quote(bag: Bag, { giftCards }: Shop): Quote {
   });
 }
 
+/** Whose amounts and marks are written. */
+type Reader = Pick<Bag, 'country' | 'language'>;
+
 export function cartProduct(
   shop: Shop,
   variant: Variant,
-  country: CountryCode,
+  { country, language }: Reader,
   potential: Promotion[] = [],
 ): CartProduct {
   const { item, size, code } = variant;
   const { line, name } = item.style;
   const groups = { PHYSICAL_GIFTCARD: 'PhysicalGiftCard', ELECTRONIC_GIFTCARD: 'vellgiftcards' };
   return {
-    ...basics(item, country),
+    ...basics(item, country, language),
     ...terms(shop, item),
     code,
     baseProduct: item.code,
     sku: variant.upc,
     altText: `${name}, ${item.colour.name}`,
-    price: priceRecord(variant, country),
+    price: priceRecord(variant, country, language),
     pdpGroupId: line.giftCard ? groups[line.giftCard] : item.style.code,
     stock: stockRecord(shop, variant),
     images: imagesOf(shop.origin, item, 'Cart_Mobile'),
@@ -85,11 +88,11 @@ export function cartProduct(
   };
 }
 
-function wrapProduct(shop: Shop, country: CountryCode): CartProduct | undefined {
-  const amount = money(wrapPrice(country), country);
+function wrapProduct(shop: Shop, reader: Reader): CartProduct | undefined {
+  const amount = money(wrapPrice(reader.country), reader.country, reader.language);
   return (
     tote && {
-      ...cartProduct(shop, tote, country),
+      ...cartProduct(shop, tote, reader),
       code: 'GIFTWRAP',
       baseProduct: 'GIFTWRAP',
       sku: 'GIFTWRAP',
@@ -102,9 +105,9 @@ function wrapProduct(shop: Shop, country: CountryCode): CartProduct | undefined 
 }
 
 function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): CartEntry[] {
-  const { country } = bag;
+  const { country, language } = bag;
   const mode = modeRecords(bag, shop).find(({ code }) => code === bag.modeCode);
-  const amount = (cents: number) => money(cents, country);
+  const amount = (cents: number) => money(cents, country, language);
   const common = { fulfilled: true, freeGift: false };
   const sent = mode && { code: mode.code, name: mode.name, estimatedDeliveryDate: mode.estimatedDeliveryDate };
 
@@ -121,8 +124,8 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
       product: cartProduct(
         shop,
         line.variant,
-        country,
-        near.map(({ offer }) => promotionOf(offer, country, bag.language)),
+        bag,
+        near.map(({ offer }) => promotionOf(offer, country, language)),
       ),
       basePrice: amount(total / line.quantity),
       totalPrice: amount(total),
@@ -151,9 +154,9 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
       ...more,
     });
   if (tote && applied.some(({ offer }) => offer.kind === 'gift')) {
-    add(giftEntry, cartProduct(shop, tote, country), 0, { fulfilled: !bag.declinesGift, freeGift: true });
+    add(giftEntry, cartProduct(shop, tote, bag), 0, { fulfilled: !bag.declinesGift, freeGift: true });
   }
-  const wrap = bag.wrapped && entries.length && wrapProduct(shop, country);
+  const wrap = bag.wrapped && entries.length && wrapProduct(shop, bag);
   if (wrap) add(wrapEntry, wrap, wrapPrice(country), { extraInfo: bag.message ?? {} });
   return entries;
 }
@@ -172,8 +175,8 @@ const appliedRecord = (bag: Bag, { offer, byLine }: Applied): AppliedPromotion =
 const hasOnlyEGiftCards = ({ lines }: Bag): boolean => lines.length > 0 && lines.every(isEGiftCard);
 
 export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
-  const { country, site } = bag;
-  const amount = (cents: number) => money(cents, country);
+  const { country, language, site } = bag;
+  const amount = (cents: number) => money(cents, country, language);
   const entries = entriesOf(bag, shop, quoted);
   const isFor = (...kinds: Offer['kind'][]) => quoted.applied.filter(({ offer }) => kinds.includes(offer.kind));
   const discounts = quoted.productDiscounts + quoted.orderDiscounts;
@@ -240,7 +243,7 @@ export function cartRecord(bag: Bag, shop: Shop): Cart {
       .map(({ offer, missing }) => {
         const way = offer.units
           ? say('Add # more: ', bag.language, String(missing))
-          : say('Spend # more: ', bag.language, money(missing, bag.country).formattedValue);
+          : say('Spend # more: ', bag.language, money(missing, bag.country, bag.language).formattedValue);
         const promotion = promotionOf(offer, bag.country, bag.language);
         return { promotion, description: way + promotion.title };
       });

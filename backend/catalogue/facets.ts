@@ -41,7 +41,7 @@ function priceRange(item: Item, country: CountryCode): string {
 function priceLabel(range: string, country: CountryCode, language?: string): string {
   const [from, to] = range
     .split('-')
-    .map((amount) => amount && roundMoney(Math.round(Number(amount) * countries[country].rate), country));
+    .map((amount) => amount && roundMoney(Math.round(Number(amount) * countries[country].rate), country, language));
   if (!to) return say('# and above', language, from);
   return range.startsWith('0') ? say('Under #', language, to) : `${from} – ${to}`;
 }

@@ -88,7 +88,7 @@ export const findVoucher = (code: string): Offer | undefined =>
 /** Titles are written with American amounts. */
 export const titleOf = ({ title }: Offer, country: CountryCode, language?: string): string =>
   say(title, language).replace(/\$(\d+)/g, (_, dollars) =>
-    roundMoney(localAmount(Number(dollars) * 100, country) / 100, country),
+    roundMoney(localAmount(Number(dollars) * 100, country) / 100, country, language),
   );
 
 export function promotionOf(offer: Offer, country: CountryCode, language?: string): Promotion {

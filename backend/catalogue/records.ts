@@ -20,11 +20,11 @@ import { styles } from './range.ts';
 
 const dateIn = (shop: Shop, days: number): string => new Date(shop.clock.now() + days * day).toISOString().slice(0, 10);
 
-export function priceRecord(product: Item | Variant, country: CountryCode): ProductPrice {
+export function priceRecord(product: Item | Variant, country: CountryCode, language?: string): ProductPrice {
   const { regular, soft, hard, now } = priceOf(product, country);
-  const formatted = (amount: number) => money(amount, country).formattedValue;
+  const formatted = (amount: number) => money(amount, country, language).formattedValue;
   return {
-    ...money(now, country),
+    ...money(now, country, language),
     regularPrice: regular / 100,
     regularPriceFormattedValue: formatted(regular),
     ...(soft && { softPrice: soft / 100, softPriceFormattedValue: formatted(soft) }),
@@ -59,8 +59,10 @@ function badgeOf({ style }: Item): string | undefined {
 const promotionOf = ({ style }: Item): string | undefined =>
   offers.find(({ kind, voucher, garment }) => kind === 'product' && !voucher && garment === style.line.garment)?.title;
 
-export function basics(item: Item, country: CountryCode) {
+/** The marks on a product are the shop's own words; its name is the same everywhere. */
+export function basics(item: Item, country: CountryCode, language?: string) {
   const { style, colour } = item;
+  const [badge, promotion] = [badgeOf(item), promotionOf(item)];
   return {
     code: item.code,
     baseProduct: style.code,
@@ -70,9 +72,9 @@ export function basics(item: Item, country: CountryCode) {
     department: style.line.department,
     itemType: style.line.itemType,
     url: addressOf(item),
-    price: priceRecord(item, country),
-    merchantBadge: badgeOf(item),
-    promotionalBadge: promotionOf(item),
+    price: priceRecord(item, country, language),
+    merchantBadge: badge && say(badge, language),
+    promotionalBadge: promotion && say(promotion, language),
     preOrder: style.sale === 'preOrder',
     comingSoon: style.sale === 'comingSoon',
     soldOutForever: style.sale === 'soldOut',
@@ -99,20 +101,10 @@ const swatchesOf = ({ catalogue, origin }: Shop, { style, code }: Item): Swatch[
     purchasable: catalogue.available(item).length > 0,
   }));
 
-/** The marks on a product are the shop's own words; its name is the same everywhere. */
-export const inLanguage = <Marked extends Pick<Product, 'merchantBadge' | 'promotionalBadge'>>(
-  marked: Marked,
-  language?: string,
-): Marked => ({
-  ...marked,
-  merchantBadge: marked.merchantBadge && say(marked.merchantBadge, language),
-  promotionalBadge: marked.promotionalBadge && say(marked.promotionalBadge, language),
-});
-
-export function tile(shop: Shop, item: Item, country: CountryCode): ProductTile {
+export function tile(shop: Shop, item: Item, country: CountryCode, language?: string): ProductTile {
   const { origin } = shop;
   return {
-    ...basics(item, country),
+    ...basics(item, country, language),
     preferredCategory: item.style.line.category,
     images: imagesOf(origin, item, 'Grid_Mobile').slice(0, 1),
     galleryList: { galleryImage: imagesOf(origin, item, 'Quickview_Desktop').slice(0, 2) },
@@ -167,13 +159,13 @@ function roomier({ style }: Item): Pick<Product, 'crossSellProductUrl' | 'crossS
 
 const formats = ['Regular_Mobile', 'Thumb_Mobile', 'Cart_Mobile', 'Quickview_Desktop', 'Grid_Mobile'] as const;
 
-export function product(shop: Shop, item: Item, country: CountryCode): Product {
+export function product(shop: Shop, item: Item, country: CountryCode, language?: string): Product {
   const { style, variants, run } = item;
   const { line } = style;
   const sizes = variants.map(({ size }) => size);
   const trousers = run.type === 'TWO_DIMENTIONAL';
   return {
-    ...basics(item, country),
+    ...basics(item, country, language),
     description: describe(item, country === 'IN'),
     productType: { code: line.productType, name: line.itemType, productSizeType: run.type },
     sizeGuide: line.sizeGuide,

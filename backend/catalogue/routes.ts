@@ -9,7 +9,7 @@ import type { Item, Variant } from './catalogue.ts';
 import { findCategory } from './categories.ts';
 import { parseQuery, type Query } from './query.ts';
 import { items, styles } from './range.ts';
-import { inLanguage, priceRecord, product, swatchData } from './records.ts';
+import { priceRecord, product, swatchData } from './records.ts';
 import { search } from './search.ts';
 import { sizeRuns } from './sizes.ts';
 import { complete } from './words.ts';
@@ -93,11 +93,11 @@ export const catalogueRoutes: Routes = {
     const { query, params, shop } = call;
     const card = items.find(({ style }) => style.line.giftCard === query.get('giftCardType'));
     if (!card) throw unknown('Gift card', query.get('giftCardType') ?? undefined);
-    return product(shop, card, countryOf(params.site));
+    return product(shop, card, countryOf(params.site), languageOf(query));
   },
   'GET /products/:product': (call) => {
     requireApp(call);
-    return inLanguage(product(call.shop, itemOf(call), countryOf(call.params.site)), languageOf(call.query));
+    return product(call.shop, itemOf(call), countryOf(call.params.site), languageOf(call.query));
   },
   'GET /products/:product/swatchdata': (call) => {
     requireApp(call);

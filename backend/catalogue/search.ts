@@ -7,7 +7,7 @@ import type { Category } from './categories.ts';
 import { facetRules } from './facets.ts';
 import { type Query, toggle, writeQuery } from './query.ts';
 import { items } from './range.ts';
-import { inLanguage, tile } from './records.ts';
+import { tile } from './records.ts';
 import { respell, textFilter } from './words.ts';
 
 type Place = { category?: Category; country: CountryCode; language?: string };
@@ -118,9 +118,7 @@ export function search(shop: Shop, { query: asked, page, pageSize, ...place }: S
     find(shop, query, place, addressOf),
   );
   return {
-    products: shown
-      .slice(page * pageSize, (page + 1) * pageSize)
-      .map((item) => inLanguage(tile(shop, item, country), language)),
+    products: shown.slice(page * pageSize, (page + 1) * pageSize).map((item) => tile(shop, item, country, language)),
     pagination: {
       currentPage: page,
       pageSize,

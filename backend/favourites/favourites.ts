@@ -7,6 +7,7 @@ import type { Variant } from '../catalogue/catalogue.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { recordIn } from '../http/fields.ts';
+import { languageOf } from '../languages/languages.ts';
 import { requireMember, requireToken } from '../members/session.ts';
 
 /** Products as they were saved: in a size, or only in a colour. The newest comes first. */
@@ -57,12 +58,12 @@ export function addTo({ codes }: FavouriteList, code: string) {
 
 const read: Handler = (call): Favourites => {
   const list = listOf(call);
-  const country = countryOf(call.params.site);
+  const reader = { country: countryOf(call.params.site), language: languageOf(call.query) };
   return {
     favoriteId: list?.id ?? '',
     entries: (list?.codes ?? []).map((code, entryNumber) => {
       const variant = requireProduct(call, code);
-      const product = cartProduct(call.shop, variant, country);
+      const product = cartProduct(call.shop, variant, reader);
       return { entryNumber, product: code === variant.code ? product : { ...product, code, baseOptions: [] } };
     }),
   };

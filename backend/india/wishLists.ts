@@ -19,7 +19,7 @@ const wishList = (list: FavouriteList, call: Call): WishList => ({
       id: `wish-${code}`,
       productId: code,
       quantity: 1,
-      product: { ...cartProduct(call.shop, variant, 'IN'), code, galleryImageList },
+      product: { ...cartProduct(call.shop, variant, { country: 'IN' }), code, galleryImageList },
     };
   }),
 });

@@ -76,8 +76,10 @@ export function take({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
   for (const { offer } of quoted.applied) if (offer.voucher) bag.member?.usedVouchers.push(offer.voucher);
   if (bag.member && isEuropean(bag.country)) {
     const words = { en: 'Purchase', de_DE: 'Einkauf', fr_FR: 'Achat' };
-    // Ten for each pound or euro.
-    earnCoins(bag.member, record.code, Math.floor(record.totalPriceWithTax.value) * 10, placed, words);
+    const { value, currencyIso } = record.totalPriceWithTax;
+    // Ten for each pound or euro, and for 25 Czech crowns.
+    const points = Math.floor(value / (currencyIso === 'CZK' ? 25 : 1)) * 10;
+    earnCoins(bag.member, record.code, points, placed, words);
   }
   for (const { eGift, variant } of bag.lines)
     if (eGift) sendGiftCard(shop, record.code, priceOf(variant, bag.country).now, eGift);

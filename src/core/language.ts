@@ -1,5 +1,5 @@
 import { tr } from '@/i18n';
-import { device } from '@/platform/device';
+import { device, setPageLanguage } from '@/platform/device';
 import type { BaseStore } from '@/records/baseStore';
 import { languageArray, languageCodeToLanguage } from './countries';
 import { runtime } from './runtime';
@@ -44,6 +44,7 @@ export function changeLanguage(code: string) {
   const locale = formatLocale(code);
   if (!locale || locale === tr.currentLocale()) return false;
   tr.setLocale(locale);
+  setPageLanguage(locale);
   return true;
 }
 

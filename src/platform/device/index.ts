@@ -55,4 +55,6 @@ export const reload = (): Promise<void> => reloadAppAsync();
 /** Only Android lets an app end itself. */
 export const exitApp = (): void => BackHandler.exitApp();
 export const isScreenReaderOn = (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled();
+/** Pages are read out in their own language, an app in the phone's. */
+export const setPageLanguage = (_tag: string): void => {};
 export const announce = (text: string): void => AccessibilityInfo.announceForAccessibility(text);

@@ -114,6 +114,10 @@ export const reload = async (): Promise<void> => {
 export const exitApp = (): void => stage.record('device', 'exitApp', []);
 export const isScreenReaderOn = (): Promise<boolean> => stage.answer('device', 'isScreenReaderOn', [], false);
 
+export function setPageLanguage(tag: string): void {
+  if (globalThis.document) document.documentElement.lang = tag;
+}
+
 let speaker: HTMLElement | undefined;
 
 /** A live region, which screen readers read out when its text changes. */
