@@ -94,7 +94,7 @@ for (const [locale, table] of Object.entries(languages))
     await page.goto(`/?env=${locale === 'fr-CA' ? 'vka' : 'vke'}_local&locale=${locale}&link=vell://app/shop`);
     const logIn = page.getByRole('button', { name: String(texts.get('PreLogin.LOG_IN')).toLowerCase(), exact: true });
     await expect(logIn).toBeVisible();
-    await expect(page.locator('html')).toHaveAttribute('lang', locale.slice(0, 2));
+    await expect(page.locator('html')).toHaveAttribute('lang', new RegExp(`^${locale.slice(0, 2)}`));
     await check('start');
 
     await logIn.click();

@@ -30,6 +30,3 @@ export const normalizeCurrencyValue = (codeOrZone: string, symbol: string, amoun
 
 export const formatPriceWithCurrencyIcon = (value: number) =>
   formatCurrencyValue(value, getCurrencyCodeForLoyaltyZone(VellsClient.getInstance().getAppCountry()));
-
-/** What is left is a number: "$1,234.50" gives "1234.50". */
-export const removeCurrencySigns = (price = '') => price.replace(/[^\d.]/g, '');

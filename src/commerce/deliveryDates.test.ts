@@ -20,19 +20,20 @@ const standard = { code: 'standard', estimatedDeliveryDate: '2027-03-05', descri
 const reserved = (...allocationDetails: ReservedItem['allocationDetails']) => ({
   reservationItems: [{ id: '1', isAllocated: true, shipVia: '', allocationDetails }],
 });
-const noon = (date: string) => `${date} ${dayjs('2027-03-01T12:00').format('HH:mm ZZ')}`;
 const format = 'dddd, MMMM Do';
 
 test.each([
-  ['the last promised day', standard, [noon('03/08/27'), noon('03/10/27'), ''], 'Wednesday, March 10th'],
+  ['the last promised day', standard, ['03/08/27 12:00 +0000', '03/10/27 12:00 +0000', ''], 'Wednesday, March 10th'],
   ['a promise without a zone', standard, ['03/08/27 12:00'], 'Monday, March 8th'],
-  ['another way of delivery', { ...standard, code: 'express' }, [noon('03/08/27')], 'Friday, March 5th'],
+  ['a late hour in the west', standard, ['03/08/27 23:00 -0700'], 'Monday, March 8th'],
+  ['an early hour in the east', standard, ['03/08/27 01:00 +0900'], 'Monday, March 8th'],
+  ['another way of delivery', { ...standard, code: 'express' }, ['03/08/27 12:00 +0000'], 'Friday, March 5th'],
   ['no promise', standard, [''], 'Friday, March 5th'],
   ['no date at all', { code: 'standard', description: 'In two days' }, [], ''],
-  ['no delivery mode', undefined, [noon('03/08/27')], ''],
+  ['no delivery mode', undefined, ['03/08/27 12:00 +0000'], ''],
 ])('estimates the day of delivery: %s', (_, mode, days, shown) => {
   const details = days.map((committedDeliveryDate) => ({ allocationType: 'SHIPPING', committedDeliveryDate }));
-  const pickup = { allocationType: 'PICKUP', committedDeliveryDate: noon('03/20/27') };
+  const pickup = { allocationType: 'PICKUP', committedDeliveryDate: '03/20/27 12:00 +0000' };
   expect(getEstimatedDeliveryDate(tr, format, mode, reserved(...details, pickup))).toBe(shown);
 });
 

@@ -8,8 +8,10 @@ import type { Reservation } from './reservations';
 
 const { Checkout } = trKeys;
 
-/** Some of the order management's answers lack the zone. */
-export const committedDay = (text = '') => dates.parse(text, 'MM/DD/YY HH:mm Z') ?? dates.parse(text, 'MM/DD/YY HH:mm');
+const committed = 'MM/DD/YY HH:mm';
+
+/** The order management names the day as it is where the parcel arrives: a zone behind it must not move it. */
+export const committedDay = (text = '') => dates.parse(text.slice(0, committed.length), committed);
 
 /** What is sent, the last to arrive first; what has no date comes after the rest. */
 export function sortAndfilterReservationDetailsForDelievery(reservation?: Partial<Reservation>) {

@@ -1,9 +1,4 @@
-import {
-  getCurrencyCodeForLoyaltyZone,
-  getCurrencyForLoyaltyZone,
-  normalizeCurrencyValue,
-  removeCurrencySigns,
-} from './currency';
+import { getCurrencyCodeForLoyaltyZone, getCurrencyForLoyaltyZone, normalizeCurrencyValue } from './currency';
 import { defaultToEmptyString, format, removeMultiSpaces, titleCase } from './text';
 
 test('fills the places of a template once', () => {
@@ -31,9 +26,4 @@ test.each([
 ])('zone %s pays in %s, written %s', (zone, code, symbol, written) => {
   expect([getCurrencyCodeForLoyaltyZone(zone), getCurrencyForLoyaltyZone(zone)]).toEqual([code, symbol]);
   expect(normalizeCurrencyValue(code, symbol, 25)).toBe(written);
-});
-
-test('a price without its signs', () => {
-  expect(removeCurrencySigns('$1,234.50')).toBe('1234.50');
-  expect(removeCurrencySigns()).toBe('');
 });

@@ -1,4 +1,3 @@
-import { removeCurrencySigns } from '@/commerce/currency';
 import { defaultToEmptyString } from '@/commerce/text';
 import { getGlobalProperties } from '@/core/analytics';
 import { tell, tellScreen, tellPlainly as track } from '@/core/analytics/send';
@@ -219,6 +218,6 @@ export const sendProductClickedAnalytics = (product: Clicked, position: string) 
     category: String(product.preferredCategory),
     name: String(product.name),
     variant: String(product.colorGroup),
-    price: removeCurrencySigns(product.price?.formattedValue),
+    price: product.price?.value.toFixed(2) ?? '',
     position,
   });

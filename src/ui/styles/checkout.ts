@@ -1,4 +1,4 @@
-import { helpers, palette, typography } from '@/design/theme';
+import { palette, typography } from '@/design/theme';
 import { PixelRatio, StyleSheet } from '@/platform/ui';
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
@@ -11,6 +11,8 @@ const sectionRow = {
   paddingLeft: 24,
   paddingRight: 12,
 } as const;
+
+const column = { flexGrow: 1, flexShrink: 1, flexBasis: 120 * PixelRatio.getFontScale() };
 
 /** What the steps, popups and summaries of the checkout have in common, in all editions. */
 export const CheckoutStyles = StyleSheet.create({
@@ -36,10 +38,10 @@ export const CheckoutStyles = StyleSheet.create({
     justifyContent: 'flex-end',
   },
   sectionRightText: { ...typography.meta, flexShrink: 1, textAlign: 'right' },
-  /** What is wrong with one of them moves neither. */
-  twoColumns: { ...helpers.twoColumns, alignItems: 'flex-start' },
-  twoColumnsLeft: helpers.twoColumnsLeft,
-  twoColumnsRight: helpers.twoColumnsRight,
+  /** What is wrong with one of them moves neither. Large letters send the second below the first. */
+  twoColumns: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 30, alignItems: 'flex-start' },
+  twoColumnsLeft: column,
+  twoColumnsRight: column,
 
   textPrimary: typography.metaBold,
   textSecondary: typography.meta,

@@ -1,6 +1,7 @@
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
+import { dates } from '@/platform/text';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
@@ -25,7 +26,7 @@ export function WalletLink({ onPress }: { onPress?: () => void }) {
         </View>
         {ending && (
           <Text style={styles.ending}>
-            {`${ending.count} ${tr.string(ending.count === 1 ? Profile.VOUCHERS_EXPIRATION_TEXT_SINGULAR : Profile.VOUCHERS_EXPIRATION_TEXT_PLURAL)} ${ending.day}`}
+            {`${ending.count} ${tr.string(ending.count === 1 ? Profile.VOUCHERS_EXPIRATION_TEXT_SINGULAR : Profile.VOUCHERS_EXPIRATION_TEXT_PLURAL)} ${dates.format(ending.day, 'MMMM D', tr.currentLocale())}`}
           </Text>
         )}
       </View>

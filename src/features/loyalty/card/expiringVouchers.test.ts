@@ -5,13 +5,16 @@ const ending = (days: number, StatusVoucher = 'Active', time = '11:59:00 PM') =>
   StatusVoucher,
   ExpirationDateVoucher: `${dayjs().add(days, 'day').format('MM/DD/YYYY')} ${time}`,
 });
-const day = (days: number) => dayjs().add(days, 'day').format('M/DD');
+const day = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD');
 
 test.each([
   ['the first day, however many end on it', [ending(20), ending(5), ending(5, 'Active', '08:00:00 AM')], 2, 5],
   ['those that end today still count', [ending(0, 'Active', '12:01:00 AM'), ending(1)], 1, 0],
   ['used and ended ones do not', [ending(3, 'Used'), ending(-1), ending(9)], 1, 9],
-])('%s', (_what, vouchers, count, days) => expect(expiringVouchers(vouchers)).toEqual({ count, day: day(days) }));
+])('%s', (_what, vouchers, count, days) => {
+  const first = expiringVouchers(vouchers);
+  expect([first?.count, first?.day.format('YYYY-MM-DD')]).toEqual([count, day(days)]);
+});
 
 test('nothing ends, nothing is new', () => {
   expect(expiringVouchers([ending(-1)])).toBeUndefined();

@@ -3,7 +3,7 @@ import isEqual from 'lodash/isEqual';
 import { dates } from '@/platform/text';
 import type { StoreVoucher } from '@/records/europe';
 
-/** How many vouchers a member loses first, and on which day: "2" and "3/05". */
+/** How many vouchers a member loses first, and on which day. */
 export function expiringVouchers(vouchers: StoreVoucher[]) {
   const today = dayjs().startOf('day');
   const days = vouchers
@@ -13,7 +13,7 @@ export function expiringVouchers(vouchers: StoreVoucher[]) {
     .filter((day) => !day.isBefore(today))
     .sort((a, b) => a.diff(b));
   const [first] = days;
-  return first && { count: days.filter((day) => day.isSame(first)).length, day: first.format('M/DD') };
+  return first && { count: days.filter((day) => day.isSame(first)).length, day: first };
 }
 
 /** Whoever has never looked is not told that there is something new. */
