@@ -18,7 +18,7 @@ export const readBenefits: Handler = (call): MemberBenefits => {
     benefits: own.map((offer) => ({
       benefitDetails: { benefitId: offer.code, category: 'PROMO', promoGroupId: offer.voucher ?? '' },
       bannerContent: {
-        title: offer.title,
+        title: titleOf(offer, country, language),
         eyebrow: say('Just for you', language),
         headline: titleOf(offer, country, language),
         copy: say('Enter the code # in your bag. ', language, offer.voucher).trim(),

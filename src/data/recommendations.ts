@@ -38,10 +38,10 @@ const similarInSizeQuery = `query Query($pc9s: [String!]!, $size: String, $model
 
 export const timeToken = () => ({ Authorization: base64.encode(new Date().toISOString()) });
 
+/** The service has to know the country, or Canadians read American prices. */
 const serviceHeaders = async (client: VellsClient) => ({
   ...(await userHeaders(client)),
-  client_id: env.app.vells.recosClientId,
-  client_secret: env.app.vells.recosClientSecret,
+  ...(await client.userRequestHeadersForReco()),
 });
 
 export const getPDPRecommendationAPIFactory = operation<[products: { pc9s: string[] }], SimilarProducts>({

@@ -41,7 +41,13 @@ const styles = StyleSheet.create({
     backgroundColor: palette.white,
     boxShadow: '0px 1px 4px rgba(0, 0, 0, 0.1)',
   },
-  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  header: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 12,
+  },
   title: { ...typography.header4, flexShrink: 1, textTransform: 'uppercase' },
   link: { ...typography.info, textDecorationLine: 'underline' },
 });

@@ -115,8 +115,10 @@ const styles = StyleSheet.create({
   link: { ...typography.meta, textDecorationLine: 'underline' },
   mine: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
+    columnGap: 16,
     marginTop: 20,
     padding: 16,
     backgroundColor: '#F1F8FF',
