@@ -288,6 +288,8 @@ for (const { place, env, locale, note } of abroad)
     await page.getByRole('checkbox', { name: /^WELCOME15/ }).click();
     await expect(page.getByText('WELCOME15 applied.').filter({ visible: true }).first()).toBeVisible();
     await shot(page, place);
+    await page.getByRole('checkbox', { name: /^WELCOME15/ }).click();
+    await expect(page.getByText('WELCOME15 removed.').filter({ visible: true }).first()).toBeVisible();
     await checkout(page).click();
     const cross = page.getByTestId('PopUpModal.CloseButton.ID');
     await cross.click();

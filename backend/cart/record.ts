@@ -211,7 +211,9 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
     }),
     appliedVouchers: quoted.applied
       .filter(({ offer }) => offer.voucher)
-      .map(({ offer: { voucher = '', coins }, amount: off }) => ({
+      .map(({ offer: { code, voucher = '', coins }, amount: off }) => ({
+        // By this name India's shop takes it off again.
+        ...(country === 'IN' && { coupon_item_id: code }),
         code: voucher,
         voucherCode: voucher,
         promoCouponCode: voucher,

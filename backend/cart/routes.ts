@@ -73,8 +73,9 @@ const addVoucher: Handler = (call) => {
 };
 
 const removeVoucher: Handler = (call) => {
-  const { vouchers } = requireBag(call);
-  const offer = findVoucher(call.params.voucher ?? '');
+  const { country, vouchers } = requireBag(call);
+  const name = call.params.voucher ?? '';
+  const offer = country === 'IN' ? vouchers.find(({ code }) => code === name) : findVoucher(name);
   if (!offer || !vouchers.includes(offer)) throw refusal('VoucherOperationError', 'coupon.invalid.code.provided');
   vouchers.splice(vouchers.indexOf(offer), 1);
   return {};

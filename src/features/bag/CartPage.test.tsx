@@ -293,6 +293,17 @@ test('an empty bag leads into the shop from wherever it was opened', async () =>
   expect(dismissAll).toHaveBeenCalled();
 });
 
+test.each([false, true])('a code that changes nothing is not called applied (with cards: %s)', async (enabled) => {
+  const features = [{ feature: 'CartPromoCarousel', enabled, versionSupported: '1.0.0' }];
+  await open({ addVoucher: undefined }, { baseStore: { data: { features } } });
+  await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  const field = screen.getByTestId('Cart.PromoCodeField.ID');
+  await fireEvent.changeText(field, 'SAVE10');
+  await fireEvent(field, 'submitEditing');
+  expect(await screen.findByText('Promo not applicable')).toBeOnTheScreen();
+});
+
 test('the key of the keyboard sends no code while a promotion is being changed', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
   const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };

@@ -169,7 +169,7 @@ export const changeCartItemQtyChainActionCreator = flow({
 
 export const changeCartItemChainActionCreator = flow({
   request: cartActionCreators.changeCartItems,
-  call: (entry: EntryReplacement) => vellsDataSource.cart.changeCartItems(entry),
+  call: (entry: EntryReplacement) => vellsDataSource.cart.changeCartItems(entry).catch(refuseTooMany),
   result: refreshCart,
 });
 

@@ -36,7 +36,7 @@ test('the chosen cards come first; of two with one coupon the more important one
   expect(shown(cardsOf({ offered, entered: [], applied: [applied('d', 'D')] }))).toEqual(['d!', 'a', 'c']);
 });
 
-test('what a code has brought gets a card, which stays when it is taken off; India knows only its own cards', () => {
+test('what a code has brought gets a card, which stays when it is taken off, but not in India', () => {
   const offered = [promotion('a')];
   const known = { offered, applied: [applied('typed', 'TYPED'), applied('coins', 'COINS5')], vouchers: [loyalty] };
   const entered = enteredNow({ ...known, entered: [] });
@@ -45,7 +45,8 @@ test('what a code has brought gets a card, which stays when it is taken off; Ind
   expect(shown(cardsOf({ ...known, entered }))).toEqual(['typed!', 'a']);
   expect(shown(cardsOf({ ...known, entered, applied: [] }))).toEqual(['typed', 'a']);
   enterEnvironment('merak_local');
-  expect(shown(cardsOf({ ...known, entered }))).toEqual(['a']);
+  expect(shown(cardsOf({ ...known, entered }))).toEqual(['typed!', 'a']);
+  expect(shown(cardsOf({ ...known, entered, applied: [] }))).toEqual(['a']);
 });
 
 test('codes that had to give way are known by name', () => {

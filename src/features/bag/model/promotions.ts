@@ -61,8 +61,13 @@ export function cardsOf({ offered, entered, applied, vouchers }: Known): Card[] 
     .filter(({ voucherCodes }) => voucherCodes[0] && !loyaltyCodes(vouchers).includes(voucherCodes[0]))
     .map(({ promotion, voucherCodes }) => ({ ...promotion, voucherCode: voucherCodes[0] }));
   const onCards = offered.filter((one) => one.showInCartPromoCarousel && one.promoCouponCode);
-  // India's shop takes its own codes only.
-  const all = edition().displayPromoUtilities ? onCards : withOneForEachCoupon([...byHand, ...onCards]);
+  // In India a typed code has a card only while it is on: without one nobody could take it off.
+  const isStuck = ({ code, voucherCode = '' }: CarouselPromotion) =>
+    applied.some(({ promotion }) => promotion?.code === code) &&
+    !onCards.some(({ promoCouponCode = '' }) => voucherCode.includes(promoCouponCode));
+  const all = edition().displayPromoUtilities
+    ? [...byHand.filter(isStuck), ...onCards]
+    : withOneForEachCoupon([...byHand, ...onCards]);
   const cards = uniqBy(
     all.filter(({ code }) => code),
     'code',

@@ -1,11 +1,13 @@
 import { type RefObject, useState } from 'react';
 import { isCartContainsOnlyGiftCard } from '@/commerce/entries';
+import { containPromoCode } from '@/commerce/vouchers';
 import type { VellsException } from '@/core/errors';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { text } from '@/platform/forms';
 import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
+import type { Cart } from '@/records/cart';
 import { getState } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
@@ -25,6 +27,12 @@ const { Bag: texts, Error: errors, Form } = trKeys;
 
 /** The shop took the code without a word, but it changes nothing. */
 export class NotApplicable extends Error {}
+
+/** Fails when the bag does not hold the code afterwards, whatever the shop has answered. */
+export function requireApplied(code: string, cart: Partial<Cart>) {
+  if (!containPromoCode(code, cart) && !isEntered(code, cart.appliedVouchers)) throw new NotApplicable();
+  return cart;
+}
 
 /** Why the shop refuses a code, in words that name it. */
 export function refusalText(error: unknown, code: string, tr: Texts): string {

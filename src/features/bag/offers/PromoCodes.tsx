@@ -11,7 +11,7 @@ import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { trackCodeApplied, trackCodeDenied, trackCodeEntered } from './analytics';
 import type { PromotionProps } from './CartPromo';
-import { CodeForm } from './CodeForm';
+import { CodeForm, requireApplied } from './CodeForm';
 import { offerStyles as styles } from './styles';
 
 const { Bag: texts, ImageAltText } = trKeys;
@@ -27,7 +27,9 @@ export function CartPromoContainer({ cart, parentRef }: PromotionProps) {
   async function apply(voucherId: string) {
     const { entries = [] } = getState().cart.data;
     trackCodeEntered(voucherId, entries);
-    const adding = chainActionCreators().cart.addVoucher(dispatch, { voucherId });
+    const adding = chainActionCreators()
+      .cart.addVoucher(dispatch, { voucherId })
+      .then((cart) => requireApplied(voucherId, cart));
     adding.catch(() => trackCodeDenied(voucherId, entries));
     trackCodeApplied(voucherId, await adding);
     ToastNotification(tr.string(texts.PROMO_APPLIED));

@@ -1,6 +1,6 @@
 import uniqBy from 'lodash/uniqBy';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { containPromoCode, filterVoucherID, getAutoAppliedPromotions } from '@/commerce/vouchers';
+import { filterVoucherID, getAutoAppliedPromotions } from '@/commerce/vouchers';
 import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { edition } from '@/env';
@@ -11,7 +11,7 @@ import { ToastNotification } from '@/ui/toast';
 import type { Bag } from '../model/bag';
 import { type Card, cardsOf, couponOf, displacedCodes, enteredNow } from '../model/promotions';
 import { trackPromotionClicked, trackPromotionError, trackPromotionRemoved } from './analytics';
-import { NotApplicable } from './CodeForm';
+import { NotApplicable, requireApplied } from './CodeForm';
 
 export type Message = { kind: 'positive' | 'negative' | 'neutral'; text: string };
 
@@ -80,11 +80,9 @@ export function usePromotions(cart: Bag['cart']) {
       });
   }
 
-  /** Fails when the bag does not hold the code afterwards, whatever the shop has answered. */
   async function add(voucherId: string) {
     const before = cartNow().appliedVouchers;
-    const now = await chainActionCreators().cart.addVoucher(dispatch, { voucherId });
-    if (!containPromoCode(voucherId, now)) throw new NotApplicable();
+    const now = requireApplied(voucherId, await chainActionCreators().cart.addVoucher(dispatch, { voucherId }));
     ToastNotification(appliedText(voucherId));
     if (edition().displayPromoUtilities) return [];
     return displacedCodes(now.appliedVouchers, before).map((promo) =>
