@@ -8,6 +8,8 @@ export const PHYSICAL_GIFT_CARD_TYPE = 'PHYSICAL_GIFTCARD';
 export const ELECTRONIC_GIFTCARD_TYPE = 'ELECTRONIC_GIFTCARD';
 /** The entry that carries gift wrap and gift message. */
 export const GIFT_CART_ENTRY_NUMBER = 995;
+/** A line of the order, but nothing that the shopper has put into the bag or that could run out. */
+export const isGiftWrap = (entry?: { entryNumber: number }) => entry?.entryNumber === GIFT_CART_ENTRY_NUMBER;
 
 /** Where a bag goes. An empty one counts as shipped. */
 export const CART_TYPE = { MIXED_CART: 'mixedCart', BOPIS_ONLY: 'bopisOnly', SHIP_ONLY: 'shipOnly' } as const;

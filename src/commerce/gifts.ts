@@ -2,13 +2,7 @@ import { giftWrapFeatureEnabled } from '@/core/featureFlags';
 import type { Address } from '@/records/address';
 import type { CartEntry, EGiftCardDetails, GiftMessage } from '@/records/cart';
 import { type Availability, filterInventoryAsProductCode, shippedFromStore } from './availability';
-import {
-  CART_TYPE,
-  GIFT_CART_ENTRY_NUMBER,
-  getCartType,
-  isCartContainsEGiftCard,
-  isCartContainsGiftCard,
-} from './entries';
+import { CART_TYPE, getCartType, isCartContainsEGiftCard, isCartContainsGiftCard, isGiftWrap } from './entries';
 import type { Reservation } from './reservations';
 
 /** Of the message in a parcel; the one of an e-gift card may be longer. */
@@ -46,7 +40,6 @@ export const isAddressed = ({ deliveryAddress, entries }: Addressed) =>
   Boolean(deliveryAddress && (deliveryAddress.line1 || isCartContainsEGiftCard(entries)));
 
 type GiftEntry = Pick<CartEntry, 'entryNumber' | 'extraInfo'>;
-const isGiftWrap = (entry?: GiftEntry) => entry?.entryNumber === GIFT_CART_ENTRY_NUMBER;
 
 /** Whether the bag has gift wrap or a gift message. */
 export const hasGiftCardEntry = (entries: GiftEntry[] = []) =>

@@ -2,6 +2,8 @@ import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import { actionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
+import { readBag } from '../model/bag';
+import { findProblems } from '../model/findProblems';
 import { vka } from './vka';
 
 const { dispatch, getState, next, reset } = withStore();
@@ -21,6 +23,9 @@ test('no wallet pays for gift wrap that could not be taken back when the checkou
   await next({ route: 'PUT *update-giftwrap', status: 503 });
   await vka.tidyUp?.(dispatch);
   expect(getState().cart.data.hasGiftWrapEntry).toBe(true);
+  // Nor does it stand in anybody's way as something that has run out.
+  await vka.checkStock?.(dispatch);
+  expect(findProblems(readBag(getState())).size).toBe(0);
   expect(await vka.prepare(dispatch, 'apple')).toBe(true);
   expect(getState().cart.data.hasGiftWrapEntry).toBe(false);
 });

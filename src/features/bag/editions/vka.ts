@@ -6,6 +6,7 @@ import {
   isCartContainsEGiftCard,
   isEGiftCardItem,
   isGiftCardItem,
+  isGiftWrap,
 } from '@/commerce/entries';
 import { hasGiftCardEntry, isAddressed } from '@/commerce/gifts';
 import { PaymentMode, showPaypalCTA } from '@/commerce/payment';
@@ -78,7 +79,9 @@ const prepareBag = (dispatch: Dispatch, reading?: Promise<unknown>) =>
 async function checkStock(dispatch: Dispatch) {
   await search;
   const entries = entriesNow();
-  const goods = entries.filter(({ product }) => !isGiftCardItem(product) && !isEGiftCardItem(product));
+  const goods = entries.filter(
+    (entry) => !isGiftCardItem(entry.product) && !isEGiftCardItem(entry.product) && !isGiftWrap(entry),
+  );
   if (goods.length === 0 || isCartContainsEGiftCard(entries)) {
     actionCreators.cart.setMultiAvailability(dispatch, []);
     return undefined;

@@ -1,4 +1,4 @@
-import { nameOfEntry } from '@/commerce/entries';
+import { isGiftWrap, nameOfEntry } from '@/commerce/entries';
 import { bagEdition } from '../editions';
 import type { Problem } from '../editions/types';
 import type { Bag } from './bag';
@@ -7,7 +7,7 @@ import type { Bag } from './bag';
 export const findProblems = (bag: Bag): ReadonlyMap<string, Problem> =>
   new Map(
     bag.entries.flatMap((entry) => {
-      const problem = entry.freeGift ? undefined : bagEdition().problemOf(entry, bag);
+      const problem = entry.freeGift || isGiftWrap(entry) ? undefined : bagEdition().problemOf(entry, bag);
       return problem ? [[nameOfEntry(entry), problem]] : [];
     }),
   );

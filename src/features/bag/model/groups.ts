@@ -1,10 +1,9 @@
 import partition from 'lodash/partition';
-import { filterCartAsBopis, GIFT_CART_ENTRY_NUMBER } from '@/commerce/entries';
+import { filterCartAsBopis, isGiftWrap } from '@/commerce/entries';
 import type { CartEntry } from '@/records/cart';
 import type { Group } from '../editions/types';
 
-/** The gift wrap is a line of the order, but nothing that the shopper has put into the bag. */
-const isShown = ({ entryNumber }: CartEntry) => entryNumber !== GIFT_CART_ENTRY_NUMBER;
+const isShown = (entry: CartEntry) => !isGiftWrap(entry);
 
 const newestFirst = (entries: CartEntry[]) =>
   entries.filter(isShown).toSorted((a, b) => (b.entryNumber ?? 0) - (a.entryNumber ?? 0));
