@@ -1,7 +1,8 @@
 import { act, configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { createAndLogVellsError } from '@/core/errors';
 import { noticePerson } from '@/core/person';
-import { vkaDataSource } from '@/data';
+import { vellsDataSource, vkaDataSource } from '@/data';
 import { stage } from '@/platform/stage';
 import { ApiRequestStatus, actionCreators } from '@/store';
 import { setProductCarousel } from '../content/carousels';
@@ -171,6 +172,18 @@ test('without a feed of the editors there is what marketers have sent, and else 
   const braze = { data: { discover: [{ type: 'standardCard', headlineText: 'From marketing' }] } };
   await renderScreen('DiscoverScreen', {}, { state: { ...state, cms, braze } as never });
   expect(await screen.findByText('From marketing', { includeHiddenElements: true })).toBeTruthy();
+});
+
+test('without a connection no page of a campaign is called missing, and it can be asked for again', async () => {
+  const fetchLandingPage = jest.spyOn(vellsDataSource.cms, 'fetchLandingPage');
+  fetchLandingPage.mockRejectedValueOnce(createAndLogVellsError({ errorType: 'NetworkError' }));
+  fetchLandingPage.mockResolvedValue({ entries: [] });
+  await renderScreen('LandingPageScreen', { landingPageId: 'summer' });
+  const retry = await screen.findByRole('button', { name: /try again/i });
+  expect(screen.queryByText('Page not found')).toBeNull();
+  await fireEvent.press(retry);
+  expect(await screen.findByText('Page not found')).toBeOnTheScreen();
+  fetchLandingPage.mockRestore();
 });
 
 test('drops that could not be loaded can be asked for again, and are shown as far as they are written', async () => {

@@ -40,13 +40,13 @@ type Props = StyledScreenProps & {
 
 const ids = automation.id.GoldLoopBenefitsScreen;
 
-/** The member's own address for the music offer, once it is known. */
-function useRedemption(isMusic: boolean) {
-  const [address, setAddress] = useState('');
+/** The member's own address for the music offer, once it is known. Whoever signs in after him has another one. */
+function useRedemption(isMusic: boolean, uid: string | undefined) {
+  const [found, setFound] = useState({ uid, address: '' });
   useEffect(() => {
-    if (isMusic) getRedemptionURL().then(setAddress);
-  }, [isMusic]);
-  return address;
+    if (isMusic) getRedemptionURL().then((address) => setFound({ uid, address }));
+  }, [isMusic, uid]);
+  return found.uid === uid ? found.address : '';
 }
 
 /** One message, or one benefit, with all its pictures and buttons. */
@@ -54,8 +54,8 @@ function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }
   const tr = useTr();
   const { id = '', title = '', subtitle, benefit_name, extras } = message;
   const isMusic = benefit_name === musicBenefit;
-  const redemption = useRedemption(isMusic);
   const uid = useAppSelector(({ user }) => user.data.uid);
+  const redemption = useRedemption(isMusic, uid);
 
   const openOffer = () =>
     showConfirmationAlert({

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
+import { isAnswerLost, type VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
-import { Spinner } from '@/ui/controls';
+import { FailureNotice, Spinner } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackLandingPage } from '../analytics';
 import { DiscoveryService } from '../content/DiscoveryService';
@@ -11,7 +12,12 @@ import type { FeedStackItem } from '../content/feedItems';
 import { FeedStack } from '../feed/FeedStack';
 import { useDeepLinks } from '../feed/useDeepLinks';
 
-type Page = { title?: string; blocks: FeedStackItem[] };
+type Page = {
+  title?: string;
+  blocks: FeedStackItem[];
+  /** Nobody has said whether there is such a page. */
+  failure?: VellsException;
+};
 
 async function fetchPage(id: string): Promise<Page> {
   const [entry] = (await vellsDataSource.cms.fetchLandingPage(id)).entries;
@@ -23,18 +29,24 @@ async function fetchPage(id: string): Promise<Page> {
 function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landingPageId: string }) {
   const tr = useTr();
   const [page, setPage] = useState<Page>();
+  const [tries, setTries] = useState(0);
   useDeepLinks();
   useEffect(() => {
     let isCurrent = true;
     fetchPage(landingPageId)
-      .catch(() => ({ blocks: [] }))
+      .catch((error) => ({ blocks: [], failure: isAnswerLost(error) ? error : undefined }))
       .then((found) => {
         if (isCurrent) setPage(found);
       });
     return () => {
       isCurrent = false;
     };
-  }, [landingPageId]);
+  }, [landingPageId, tries]);
+
+  const retry = () => {
+    setPage(undefined);
+    setTries(tries + 1);
+  };
 
   const title = page?.title;
   useEffect(() => {
@@ -42,7 +54,7 @@ function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landi
   }, [title, landingPageId]);
 
   const { ERROR_PAGE_HEADER, ERROR_PAGE_PARAGRAPH, ERROR_PAGE_TITLE } = trKeys.LandingPage;
-  const isMissing = page?.blocks.length === 0;
+  const isMissing = page?.blocks.length === 0 && !page.failure;
   return (
     <ScreenWrapper>
       <View style={styles.header}>
@@ -57,7 +69,8 @@ function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landi
         </View>
       )}
       {!page && <Spinner />}
-      {page && !isMissing && (
+      {page?.failure && <FailureNotice error={page.failure} onRetry={retry} />}
+      {page && page.blocks.length > 0 && (
         <FeedStack
           componentId={componentId}
           data={page.blocks}
