@@ -51,7 +51,9 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const { isBusy, enter } = useEntry(entries, key, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];
-  const cost = costOf(transactions, benefit.benefitDetails?.benefitId);
+  // Unknown until the transactions are there, like the balance: a guess could cost coins.
+  const knownCost = transactions && costOf(transactions, benefit.benefitDetails?.benefitId);
+  const cost = knownCost ?? 0;
   const texts = trKeys.Raffles;
 
   async function send() {
@@ -108,7 +110,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
           value={answer}
           onChange={setAnswer}
         />
-        {button(question?.button_text ?? offer?.button_text ?? '', () => enter(send), cost > 0 && answer === undefined)}
+        {button(question?.button_text ?? offer?.button_text ?? '', () => enter(send), knownCost !== 0 && answer === undefined)}
       </>
     ),
     entered: () => (
@@ -135,7 +137,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   return (
     <View>
       <View testID={ids.CoinBalanceWrapper} style={styles.boxes}>
-        <Coins title={tr.string(texts.RAFFLE_COST)} count={cost} unit={tr.string(texts.COINS_TO_ENTER)} />
+        <Coins title={tr.string(texts.RAFFLE_COST)} count={knownCost} unit={tr.string(texts.COINS_TO_ENTER)} />
         <Coins title={tr.string(texts.YOUR_BALANCE)} count={balance} unit={tr.string(texts.COINS_AVAILABLE)} />
       </View>
       <View style={styles.step}>

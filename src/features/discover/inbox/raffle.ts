@@ -18,7 +18,7 @@ export const isEntered = (reply: unknown, name: string): boolean =>
   });
 
 /** In coins, as far as the member's transactions tell. */
-export const costOf = (transactions: readonly PointsTransaction[] = [], benefitId?: string): number =>
+export const costOf = (transactions: readonly PointsTransaction[], benefitId?: string): number =>
   transactions.findLast(({ benefit }) => benefit?.id === benefitId)?.benefit?.pointsFixed ?? 0;
 
 export const isCorrect = ({ answer_text = [], correct_answer = '' }: RaffleQuestion, answer?: string): boolean =>
