@@ -110,7 +110,11 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
           value={answer}
           onChange={setAnswer}
         />
-        {button(question?.button_text ?? offer?.button_text ?? '', () => enter(send), knownCost !== 0 && answer === undefined)}
+        {button(
+          question?.button_text ?? offer?.button_text ?? '',
+          () => enter(send),
+          knownCost !== 0 && answer === undefined,
+        )}
       </>
     ),
     entered: () => (

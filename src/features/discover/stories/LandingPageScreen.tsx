@@ -13,6 +13,7 @@ import { FeedStack } from '../feed/FeedStack';
 import { useDeepLinks } from '../feed/useDeepLinks';
 
 type Page = {
+  id: string;
   title?: string;
   blocks: FeedStackItem[];
   /** Nobody has said whether there is such a page. */
@@ -22,31 +23,27 @@ type Page = {
 async function fetchPage(id: string): Promise<Page> {
   const [entry] = (await vellsDataSource.cms.fetchLandingPage(id)).entries;
   const story = entry?.stories?.[0];
-  return { title: entry?.title, blocks: (story && DiscoveryService.resolveScrollingEditorial(story).data) ?? [] };
+  return { id, title: entry?.title, blocks: (story && DiscoveryService.resolveScrollingEditorial(story).data) ?? [] };
 }
 
 /** A page of a campaign, which links from outside lead to. */
 function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landingPageId: string }) {
   const tr = useTr();
-  const [page, setPage] = useState<Page>();
-  const [tries, setTries] = useState(0);
+  const [found, setFound] = useState<Page>();
+  const page = found?.id === landingPageId ? found : undefined;
   useDeepLinks();
   useEffect(() => {
+    if (page) return;
     let isCurrent = true;
     fetchPage(landingPageId)
-      .catch((error) => ({ blocks: [], failure: isAnswerLost(error) ? error : undefined }))
-      .then((found) => {
-        if (isCurrent) setPage(found);
+      .catch((error) => ({ id: landingPageId, blocks: [], failure: isAnswerLost(error) ? error : undefined }))
+      .then((answer) => {
+        if (isCurrent) setFound(answer);
       });
     return () => {
       isCurrent = false;
     };
-  }, [landingPageId, tries]);
-
-  const retry = () => {
-    setPage(undefined);
-    setTries(tries + 1);
-  };
+  }, [landingPageId, page]);
 
   const title = page?.title;
   useEffect(() => {
@@ -69,7 +66,7 @@ function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landi
         </View>
       )}
       {!page && <Spinner />}
-      {page?.failure && <FailureNotice error={page.failure} onRetry={retry} />}
+      {page?.failure && <FailureNotice error={page.failure} onRetry={() => setFound(undefined)} />}
       {page && page.blocks.length > 0 && (
         <FeedStack
           componentId={componentId}
