@@ -28,6 +28,8 @@ export type Attempt = {
    * ordered: the shop has said so.
    */
   step: 'begun' | 'atTheBank' | 'answered' | 'ordered';
+  /** When it was written down first. */
+  since?: number;
   /** Whom in the shop the bank's answer is for. */
   hearer?: string;
   /**
@@ -60,6 +62,10 @@ export const leftAtWork = ({ guid, bill }: Pick<Attempt, 'guid' | 'bill'>): Atte
   openUntil: Date.now() + workTime,
 });
 
+const day = 24 * 60 * 60_000;
+/** The shop had a day to tell. It counts in both directions, as clocks are set. */
+export const isLongAgo = ({ since = 0 }: Attempt): boolean => Math.abs(Date.now() - since) > day;
+
 export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now();
 
 /** What this run of the app knows, also where the phone keeps nothing. */
@@ -68,7 +74,8 @@ const known = new Map<string, Attempt | undefined>();
 /** One person's page. Who has opened it writes there, whoever uses the app by then. */
 function pageOf(name: string) {
   const stored = storedData(name, isAttempt);
-  async function write(attempt: Attempt) {
+  async function write(news: Attempt) {
+    const attempt = { since: Date.now(), ...news };
     known.set(name, attempt);
     await stored.set(attempt).catch(ignore);
   }

@@ -41,6 +41,10 @@ export const isRefusal = (error: VellsException) => !isAnswerLost(error) && !clo
 /** The answer got lost or makes no sense, or the cart is gone, perhaps because it has become an order. */
 export const mayHaveOrdered = (error: VellsException) => error.errorType === 'CartNotFound' || isAnswerLost(error);
 
+/** Nobody has heard the shop out, which may still be at work. */
+export const isLeftAtWork = (error: unknown) =>
+  isConnectionFailure(error) || [502, 504].includes((error as VellsException | undefined)?.responseStatus ?? 0);
+
 /** The order that a cart has become, if it has. Fails where nobody can tell. */
 export const findOrder = (client: VellsClient, guid: string): Promise<Order | undefined> =>
   readPlacedOrder(client, guid).catch((error) => {
@@ -80,7 +84,7 @@ export const placement =
       const guid = await getCartGuid(client);
       await page.write({ guid, step: 'begun' });
       const reply = await place(...values).catch(async (error: VellsException) => {
-        const isAtWork = isConnectionFailure(error);
+        const isAtWork = isLeftAtWork(error);
         if (isAtWork) await page.write(leftAtWork({ guid }));
         const placed = await orderAfter(error, client, guid);
         if (placed) return answer(placed);

@@ -4,7 +4,7 @@ import sumBy from 'lodash/sumBy';
 import { adyenReturnUrl, hasTurnedBack } from '@/commerce/adyen';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
-import { createAndLogVellsError, isConnectionFailure, type VellsErrorType, VellsException } from '@/core/errors';
+import { createAndLogVellsError, type VellsErrorType, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
@@ -15,6 +15,7 @@ import {
   type BankPage,
   endOfPage,
   isAboutToShow,
+  isLongAgo,
   isPaying,
   type LedgerPage,
   leftAtWork,
@@ -24,7 +25,7 @@ import {
   stopWaiting,
   whilePaying,
 } from '@/data/ledger';
-import { findOrder, isRefusal, stillUnsettled } from '@/data/placement';
+import { findOrder, isLeftAtWork, isRefusal, stillUnsettled } from '@/data/placement';
 import { env } from '@/env';
 import { links } from '@/platform/links';
 import type { PlacedOrder } from '@/records/order';
@@ -75,6 +76,13 @@ export async function writeEnd(
   return end;
 }
 
+/**
+ * For a day the shop has broken down whenever it was asked for this order: nobody waits for ever. What a bank has taken
+ * has to be heard, however long that takes.
+ */
+const isHopeless = (attempt: Attempt, { responseStatus = 0 }: VellsException) =>
+  responseStatus >= 500 && attempt.step === 'begun' && !attempt.bill && isLongAgo(attempt);
+
 /** Finds out how the attempt on this page has ended. Fails as long as nobody can tell. */
 async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<End> {
   const attempt = await page.read();
@@ -84,6 +92,7 @@ async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<E
   } catch (error) {
     // What is ordered keeps nobody from ordering more. It is told another time.
     if (attempt.step === 'ordered') return undefined;
+    if (isHopeless(attempt, error as VellsException)) return writeEnd(dispatch, page, attempt, undefined);
     throw stillUnsettled(error as VellsException);
   }
 }
@@ -111,7 +120,7 @@ export async function settleAfterFailure(
 ): Promise<End> {
   if (failure === ledAway) return undefined;
   const attempt = await page.read();
-  if (attempt?.step === 'begun' && isConnectionFailure(failure)) await page.write(leftAtWork(attempt));
+  if (attempt?.step === 'begun' && isLeftAtWork(failure)) await page.write(leftAtWork(attempt));
   if (attempt?.step === 'atTheBank' && !mayStillPay(attempt))
     await page.write({ guid: attempt.guid, bill: attempt.bill, step: 'begun' });
   return settle(dispatch, page, ask).catch((error: VellsException) => {

@@ -470,6 +470,22 @@ test.each(Object.keys(ways))(
   },
 );
 
+test('a shop that breaks down whenever it is asked for one order keeps nobody from paying for ever', async () => {
+  const way = ways['a saved card'] as Way;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  await control({
+    next: [
+      { route: way.route, status: 500, body: {} },
+      { route: 'GET */orders/*', status: 500, body: {}, times: 9 },
+    ],
+  });
+  await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  wait(25 * 3600);
+  expect(await app.mayPay()).toBe(true);
+});
+
 const isAtBank = ([, { hasPage }]: [string, Way]) => hasPage;
 const visits = Object.entries(ways)
   .filter(isAtBank)
