@@ -56,13 +56,14 @@ const read: Handler = (call): PurchaseDetails => {
   if (!order) throw refusal('UnknownIdentifierError', `There is no order ${call.body.orderNumber}`);
   const { email, quoted, record } = order;
   const details = orderDetails(order, call.shop);
-  const { processingGroup, shippingGroup, cancelledGroup } = details;
+  const { processingGroup, shippingGroup, returnGroup, cancelledGroup } = details;
   const isDelivered = call.shop.clock.now() - order.placed > 5 * day;
 
   const lineOf = (line: OrderLine) => {
     const sold = record.entries.find((entry) => entry.product.code === line.product.code)?.product;
     return {
       ...line,
+      status: line.orderLineStatus,
       product: { ...line.product, baseOptions: sold?.baseOptions ?? [], ...withPictures(line.product.code, call) },
     };
   };
@@ -93,6 +94,7 @@ const read: Handler = (call): PurchaseDetails => {
     ...(isDelivered && { ExtnDeliveredDate: withOffset(order.placed + 5 * day) }),
     ...(processingGroup && { processingGroup: { processingGroup: groups(processingGroup.processingGroupData) } }),
     ...(shippingGroup && { shippingGroup: { shippingGroupData: groups(shippingGroup.shippingGroupData) } }),
+    ...(returnGroup && { returnGroup: { returnGroupData: groups(returnGroup.returnGroupData) } }),
     ...(cancelledGroup && { cancelledGroup: { cancelledGroupData: groups(cancelledGroup.cancelledGroupData) } }),
   };
 };

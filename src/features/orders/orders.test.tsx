@@ -317,12 +317,15 @@ test.each<[string, string, object, string[]]>([
   for (const text of texts) expect(await screen.findAllByText(text, { exact: false })).not.toHaveLength(0);
 });
 
-test('an order that a bank has refused is called so on its page, too, and cannot be sent back', async () => {
+test.each([
+  ['that a bank has refused', { Status: 'error' }, {}, 'Order Cancelled'],
+  ['that has come back', {}, { status: OrderStatus.RETURNED }, 'Order #7'],
+])('an order %s cannot be sent back', async (_which, summary, row, said) => {
   enterEnvironment('merak_local');
-  const orderHistory = { code: '7', Status: 'error', ExtnShippedDate: new Date().toISOString() };
-  const orderHistoryDetails = { orderHistory, orderDetails: { code: '7', processingGroup: waiting } };
+  const orderHistory = { code: '7', ExtnShippedDate: new Date().toISOString(), ...summary };
+  const orderHistoryDetails = { orderHistory, orderDetails: { code: '7', processingGroup: waiting }, ...row };
   await renderScreen('OrderHistoryOnlineDetailsMERAKScreen', { orderHistoryDetails });
-  expect(await screen.findByText('Order Cancelled')).toBeOnTheScreen();
+  expect(await screen.findByText(said)).toBeOnTheScreen();
   expect(screen.queryByText('Returns available online')).toBeNull();
 });
 

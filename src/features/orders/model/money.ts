@@ -41,4 +41,6 @@ export const isOff = ({ orderHistory, status }: IndianRow): boolean =>
   status === OrderStatus.CANCELLED || orderHistory.Status === 'error';
 
 export const canSendBack = (row: IndianRow): boolean =>
-  !isOff(row) && isReturnAvailable(row.orderDetails?.ExtnDeliveredDate || row.orderHistory.ExtnShippedDate);
+  !isOff(row) &&
+  row.status !== OrderStatus.RETURNED &&
+  isReturnAvailable(row.orderDetails?.ExtnDeliveredDate || row.orderHistory.ExtnShippedDate);
