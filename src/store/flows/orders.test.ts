@@ -41,12 +41,15 @@ test.each([
   expect(getState().orderHistory.data).toEqual({});
 });
 
-test('one order whose details hang keeps nobody from the list', async () => {
+test.each([
+  ['one order', ['2'], 5000, ['details of 1', 'details of 3']],
+  ['all orders', ['1', '2', '3'], 15_000, []],
+])('the list does not wait for the details of %s that hang', async (_which, hanging, patience, found) => {
   jest.useFakeTimers();
   const read = (orderNumber: string) =>
-    orderNumber === '2' ? new Promise<string>(() => {}) : Promise.resolve(`details of ${orderNumber}`);
+    hanging.includes(orderNumber) ? new Promise<string>(() => {}) : Promise.resolve(`details of ${orderNumber}`);
   const details = readDetails(['1', '2', '3'], read);
-  await jest.advanceTimersByTimeAsync(5000);
-  await expect(details).resolves.toEqual(['details of 1', 'details of 3']);
+  await jest.advanceTimersByTimeAsync(patience);
+  await expect(details).resolves.toEqual(found);
   jest.useRealTimers();
 });
