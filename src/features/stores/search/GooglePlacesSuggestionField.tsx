@@ -165,7 +165,9 @@ function PlaceField({
           />
         )}
       />
-      {isLocating && <ActivityIndicator style={styles.location} />}
+      {isLocating && (
+        <ActivityIndicator aria-label={tr.string(SelectYourStore.CURRENT_LOCATION)} style={styles.location} />
+      )}
       {renderCurrentLocationView && !isLocating && (
         <Touchable role="button" hitSlop={8} style={styles.location} onPress={locate}>
           {renderCurrentLocationView()}
