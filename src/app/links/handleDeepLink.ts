@@ -19,10 +19,16 @@ import { type Destination, deferredPathOf, findRoute, type Route } from './route
 
 export const hasTabs = () => navigation.tree().root?.type === 'BottomTabs';
 
-const showIntroScreen = () =>
+/** Whoever signs in there gets new tabs, for which the link waits. */
+const showIntroScreen = (link: string) =>
   navShowModal({
     name: 'IntroScreen',
-    passProps: { onLoggedIn: runtime.onLaunch },
+    passProps: {
+      onLoggedIn() {
+        actionCreators.appGlobal.deferredDeepLink(dispatch, link);
+        return runtime.onLaunch();
+      },
+    },
     options: { animations: { showModal: { enabled: false } } },
   });
 
@@ -30,7 +36,7 @@ const showIntroScreen = () =>
 function askToSignIn(link: string) {
   const shown = appGateIsCheckout()
     ? showLoginPopoverModal(true, undefined, true, () => handleDeepLink(link))
-    : showIntroScreen();
+    : showIntroScreen(link);
   shown.catch(() => {});
 }
 

@@ -174,6 +174,14 @@ describe('a guest', () => {
     await handleDeepLink('vell://app/orderHistory');
     actionCreators.devTools.removeFeatureFlagOverride(dispatch, 'app_gated_checkout');
     expect(opened).toMatchObject([{ name: 'IntroScreen' }]);
+
+    const onLaunch = jest.fn(async () => {});
+    fillRuntime({ onLaunch });
+    const [intro] = opened as { props: { onLoggedIn?: () => Promise<void> } }[];
+    await intro?.props.onLoggedIn?.();
+    expect(onLaunch).toHaveBeenCalled();
+    expect(getState().appGlobal.deferredDeepLink).toBe('vell://app/orderHistory');
+    actionCreators.appGlobal.deferredDeepLink(dispatch, '');
   });
 
   test('leaves the app for pages that belong in the browser', async () => {
