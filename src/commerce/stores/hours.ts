@@ -3,7 +3,7 @@ import { type Texts, trKeys } from '@/i18n';
 import { type Day, dates } from '@/platform/text';
 import type { OpeningHours } from '@/records/store';
 
-const { ShippingOptions, StoreDetails } = trKeys;
+const { FindMyStore, ShippingOptions, StoreDetails } = trKeys;
 
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat'] as const;
 type Told = OpeningHours & { hours: string };
@@ -70,29 +70,38 @@ export function withHoursOfToday(given: OpeningHours[] = [], today: unknown, now
   return [...week, { daysShort: weekdays[now.day()] ?? '', hours: today, date: now.format('YYYY-MM-DD') }];
 }
 
-/** "10am – 9pm" */
-export const formatStoreHours = (hours: string) =>
-  hours
-    .split('-')
-    .map((time) => time.toLowerCase().replace(/\s|:00/g, ''))
-    .join(' – ');
+const isEnglish = (texts: Texts) => /^en/i.test(texts.currentLocale());
+
+/** "10am – 9pm", or "10:00 – 21:00" in other languages than English, which is what stores write. */
+export function formatStoreHours(texts: Texts, hours: string) {
+  if (isClosed(hours) && !isEnglish(texts)) return texts.string(FindMyStore.CLOSED);
+  const times = hours.split('-').map((time) => {
+    const at = isEnglish(texts) ? null : timeOf(time, dayjs());
+    return at ? dates.format(at, 'h:mm A', texts.currentLocale()) : time.toLowerCase().replace(/\s|:00/g, '');
+  });
+  return times.join(' – ');
+}
 
 /** "Mon - Fri" */
-export const formatOpHoursLabel = (daysShort: string) =>
-  daysShort
-    .split('-')
-    .map((day) => day.trim())
-    .join(' - ');
+export function formatOpHoursLabel(texts: Texts, daysShort: string) {
+  const days = daysShort.split('-').map((name) => {
+    const place = isEnglish(texts) ? -1 : placeOf(name);
+    return place < 0 ? name.trim() : dates.format(dayjs().day(place), 'ddd', texts.currentLocale());
+  });
+  return days.join(' - ');
+}
 
 /** Until when the store is open, or when it opens next. */
 export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = false, now = dayjs()) {
   const opens = ({ hours, daysShort }: Told) => {
-    const [opening = ''] = formatStoreHours(hours).split(' – ');
-    return texts.string(StoreDetails.STORE_STATUS_OPENS, { hours: withDay ? `${opening} ${daysShort}` : opening });
+    const [opening = ''] = formatStoreHours(texts, hours).split(' – ');
+    return texts.string(StoreDetails.STORE_STATUS_OPENS, {
+      hours: withDay ? `${opening} ${formatOpHoursLabel(texts, daysShort)}` : opening,
+    });
   };
   const today = extractTodayFromWeekOpeningHours(week, now);
   if (today?.isOpen) {
-    const closing = today.hours && formatStoreHours(today.hours).split(' – ').at(-1);
+    const closing = today.hours && formatStoreHours(texts, today.hours).split(' – ').at(-1);
     return closing ? texts.string(StoreDetails.STORE_STATUS_OPEN_UNTIL, { hours: closing }) : '';
   }
 
@@ -108,6 +117,6 @@ export function getOrderByStoreHours(texts: Texts, week?: OpeningHours[], thresh
   const closing = today?.isOpen ? openingTimes(today.hours, now)?.closing : undefined;
   const last = closing?.subtract(threshold, 'hour');
   if (!last || !now.isBefore(last)) return texts.string(ShippingOptions.PICKUP_NEXT_BUSINESS_DAY);
-  const todayEndHours = dates.format(last, last.minute() === 0 ? 'h A' : 'h:mm A');
+  const todayEndHours = dates.format(last, last.minute() === 0 ? 'h A' : 'h:mm A', texts.currentLocale());
   return texts.string(ShippingOptions.PICKUP_TODAY, { todayEndHours });
 }

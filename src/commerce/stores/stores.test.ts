@@ -1,6 +1,12 @@
 import { tr } from '@/i18n';
 import { stage } from '@/platform/stage';
-import { extractTodayFromWeekOpeningHours, getOrderByStoreHours, getStoreOpenInfo } from './hours';
+import {
+  extractTodayFromWeekOpeningHours,
+  formatOpHoursLabel,
+  formatStoreHours,
+  getOrderByStoreHours,
+  getStoreOpenInfo,
+} from './hours';
 import {
   formatMeasuredDistance,
   formatStoreAddress,
@@ -49,6 +55,18 @@ test('hours that are missing, closed, or told in other ways', () => {
   );
   expect(extractTodayFromWeekOpeningHours([{ daysShort: 'Sat', hours: '', isOpen: true }])?.isOpen).toBe(true);
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Thurs', hours: '9:00 AM - 9:00 PM' }], true)).toBe('Opens 9am Thur');
+});
+
+test('hours in another language', () => {
+  at('2027-03-06T22:00:00');
+  tr.setLocale('fr-CA');
+  expect(getStoreOpenInfo(tr, week, true)).toBe('Ouvre à 11:00 dim.');
+  expect(['9:30 AM - 9:00 PM', 'Closed'].map((hours) => formatStoreHours(tr, hours))).toEqual([
+    '09:30 – 21:00',
+    'Fermé',
+  ]);
+  expect(formatOpHoursLabel(tr, 'Mon-Thurs')).toBe('lun. - jeu.');
+  tr.setLocale('en');
 });
 
 const store = { addLine1: '1 Main St', addLine2: 'Suite 2', city: 'Austin', state: 'US-TX', postcode: '78701' };

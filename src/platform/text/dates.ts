@@ -99,7 +99,7 @@ function localPattern(pattern: string, locale: string, month: number) {
     .replace(/DD? (MMMM?)/, '$1 D')
     .replace(/(MMMM?) D[Do]?(?:,? (YYYY))?/, language === 'es' ? `${day} $1 [de] $2` : `${day} $1 $2`)
     .replace(/ (?:\[de\] )?$/, '')
-    .replace(/hh?:mm A/, 'HH:mm')
+    .replace(/hh?(:mm)? A/, 'HH:mm')
     .replace(/(?<=D\. )MMMM/, language === 'cs' ? `[${czechMonths[month]}]` : '$&');
 }
 

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { formatOpHoursLabel } from '@/commerce/stores/hours';
 import { distanceValues, formattedAddress } from '@/commerce/stores/labels';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
@@ -136,7 +137,7 @@ function Point({ point, ...choice }: { point: PickupLocation; isChosen?: boolean
     <StoreChoice name={point.storeName} address={formattedAddress(point)} distance={unit} {...choice}>
       {point.hrsOfOperation?.map(({ daysShort, hours }) => (
         <Text key={daysShort} style={typography.meta}>
-          <Text style={typography.metaBold}>{`${daysShort} `}</Text>
+          <Text style={typography.metaBold}>{`${formatOpHoursLabel(tr, daysShort)} `}</Text>
           {hours}
         </Text>
       ))}

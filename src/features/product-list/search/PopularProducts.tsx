@@ -1,3 +1,4 @@
+import { formatCurrencyValue } from '@/core/money';
 import type { PopularProduct } from '@/data/product';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -19,7 +20,7 @@ export function PopularProducts({ products, onSelect }: Props) {
         <Touchable key={productId} role="link" style={styles.product} onPress={() => onSelect(productId)}>
           <Image source={{ uri: imageURL }} resizeMode="cover" style={styles.image} accessibilityIgnoresInvertColors />
           <Text style={typography.meta}>
-            {description} - {tr.currency(price, currencyCode || 'USD')}
+            {description} - {formatCurrencyValue(price, currencyCode || 'USD')}
           </Text>
         </Touchable>
       ))}

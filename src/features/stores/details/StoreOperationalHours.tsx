@@ -15,6 +15,7 @@ const { SHOP_THE_STORE, StoreDetails } = trKeys;
 
 /** The usual hours of the week, and what the store offers besides selling. */
 export function StoreOperationalHours({ store }: { store: Partial<FoundStore> }) {
+  const tr = useTr();
   const usual = (store.hrsOfOperation ?? []).flatMap(({ date, daysShort, hours }) =>
     hours && !date ? { daysShort, hours } : [],
   );
@@ -23,10 +24,10 @@ export function StoreOperationalHours({ store }: { store: Partial<FoundStore> })
       {usual.map(({ daysShort, hours }) => (
         <View key={daysShort} style={styles.row}>
           <Text style={styles.days} testID={ids.OperationHoursLabel}>
-            {formatOpHoursLabel(daysShort)}
+            {formatOpHoursLabel(tr, daysShort)}
           </Text>
           <Text style={styles.hours} testID={ids.OperationHoursValue}>
-            {formatStoreHours(hours)}
+            {formatStoreHours(tr, hours)}
           </Text>
         </View>
       ))}

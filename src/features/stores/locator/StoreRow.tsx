@@ -9,8 +9,11 @@ import { weekOf } from './europeanHours';
 
 const { FindMyStore, ImageAltText, LocationDetails, StoreDetails } = trKeys;
 
-export const getMetricDistance = (texts: Texts, distance: string | number = '') =>
-  `${distance}${texts.string(LocationDetails.KM)}`;
+/** Of a store the distance comes as a text, such as "1.4". */
+export function getMetricDistance(texts: Texts, distance: string | number = '') {
+  const figure = distance && typeof distance === 'string' ? texts.decimal(Number(distance), 1) : distance;
+  return `${figure}${texts.string(LocationDetails.KM)}`;
+}
 
 type Props = { store: EuropeanStore; isPreferred: boolean; onPress: () => unknown };
 

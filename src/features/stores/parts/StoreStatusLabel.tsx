@@ -22,7 +22,7 @@ export function StoreStatusLabel({ store, withDay, withHours = false, style, tes
   const [week, now] = [store.hrsOfOperation, storeTime(store)];
   const today = extractTodayFromWeekOpeningHours(week, now);
   const isOpen = today?.isOpen === true;
-  const info = isOpen && withHours ? formatStoreHours(today.hours) : getStoreOpenInfo(tr, week, withDay, now);
+  const info = isOpen && withHours ? formatStoreHours(tr, today.hours) : getStoreOpenInfo(tr, week, withDay, now);
   return (
     <Text style={[styles.info, style]} testID={testID}>
       <Text style={isOpen ? styles.open : styles.closed}>{tr.string(isOpen ? OPEN : CLOSED)}</Text>
