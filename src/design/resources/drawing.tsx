@@ -50,9 +50,10 @@ function around(viewBox: string, size: number, side: number) {
   return [x - margin, y - margin, width, height].map((value) => (value * field) / size).join(' ');
 }
 
+/** The glyph is asked for when it is drawn: a screen needs few of them, and the others are not loaded. */
 export const line =
-  (Glyph: LucideIcon, look: Look = {}): Drawing =>
-  (props) => <LineIcon Glyph={Glyph as unknown as Glyph} look={look} {...props} />;
+  (glyph: () => LucideIcon, look: Look = {}): Drawing =>
+  (props) => <LineIcon Glyph={glyph() as unknown as Glyph} look={look} {...props} />;
 
 /** A drawing of our own, in the given colour where it names none. */
 export const mark =
