@@ -1,5 +1,4 @@
 import mapValues from 'lodash/mapValues';
-import merge from 'lodash/merge';
 import { appRegion, type EditionCode, getRegionData } from '@/env';
 import { merakFlows } from './flows/merak';
 import { vkaFlows } from './flows/vka';
@@ -19,7 +18,9 @@ type Flows = Readonly<Record<string, Readonly<Record<string, unknown>>>>;
 
 /** Gives each edition the flows of all. Those that it lacks reject: a screen can say so and does not break. */
 export function completeFlows(editions: Readonly<Record<EditionCode, Flows>>) {
-  const all: Flows = merge({}, ...Object.values(editions));
+  const all: Record<string, Flows[string]> = {};
+  for (const flows of Object.values(editions))
+    for (const [slice, own] of Object.entries(flows)) all[slice] = { ...all[slice], ...own };
   return mapValues(editions, (own) =>
     mapValues(all, (flows, slice) => mapValues(flows, (_flow, name) => own[slice]?.[name] ?? missing)),
   );
