@@ -104,8 +104,11 @@ function StyledScreen({ Screen, options, given }: { Screen: Screen; options: Scr
     // Many screens tell their title after each drawing, which must not draw them again.
     const isKnown = ([name, value]: [string, unknown]) => isEqual(latest.current[name as keyof ScreenStyle], value);
     if (Object.entries(update).every(isKnown)) return;
+    const before = screenOptions(latest.current);
     latest.current = { ...latest.current, ...update };
-    navigation.mergeOptions(componentId, screenOptions(update));
+    const options = screenOptions(latest.current);
+    // What concerns this screen alone must not draw the tab bar and all others anew.
+    if (!isEqual(options, before)) navigation.mergeOptions(componentId, options);
     setUpdates((earlier) => ({ ...earlier, ...update }));
   }
 
