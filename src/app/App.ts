@@ -1,3 +1,5 @@
+// Asks for the fonts: nothing with letters is drawn before they are there.
+import './roots';
 import { initNewRelic } from '@/core/crashReporting';
 import { setIntroLanguage } from '@/core/language';
 import { didAppearListener } from '@/core/navigation';
