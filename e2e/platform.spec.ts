@@ -152,6 +152,13 @@ test('questions and the stage can be used above a window', async ({ page }) => {
   await expect(link).toBeVisible();
 });
 
+test('the stage also plays what nobody has used yet', async ({ page }) => {
+  await page.goto('/?env=merak_store');
+  await expect(page.getByRole('main')).toBeVisible();
+  await page.keyboard.press('Control+Shift+S');
+  await expect(page.getByRole('button', { name: 'The next sheet is closed' })).toBeVisible();
+});
+
 test('a film plays without a touch', async ({ page }) => {
   // Drawn and recorded by the browser itself, so that no film has to lie here.
   await page.goto('/');

@@ -1,6 +1,7 @@
 import { loadFonts } from '@/platform/fonts';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
+import { switchDevDebugMode } from '@/ui/controls/ErrorLabel';
 
 navigation.register('CatalogueScreen', () => ({
   component: (require('./CatalogueScreen') as typeof import('./CatalogueScreen')).CatalogueScreen,
@@ -11,3 +12,5 @@ stage.offer('design', 'Open the catalogue', async () => {
   await loadFonts();
   await navigation.showModal({ component: { name: 'CatalogueScreen' } });
 });
+
+stage.offer('design', 'Show what is behind errors, or stop it', () => switchDevDebugMode());

@@ -1,15 +1,33 @@
-// Every kind brings its own buttons for the stage panel, which is why they are loaded here.
-import '@/platform/analytics';
-import '@/platform/camera';
-import '@/platform/device';
-import '@/platform/gallery';
-import '@/platform/geofencing';
-import '@/platform/links';
-import '@/platform/marketing';
-import '@/platform/notifications';
-import '@/platform/payments';
-import '@/platform/permissions';
-import '@/platform/places';
-import '@/platform/ui';
-import '@/platform/updates';
-import '@/platform/webview';
+import * as analytics from '@/platform/analytics';
+import * as camera from '@/platform/camera';
+import * as device from '@/platform/device';
+import * as gallery from '@/platform/gallery';
+import * as geofencing from '@/platform/geofencing';
+import * as links from '@/platform/links';
+import * as marketing from '@/platform/marketing';
+import * as notifications from '@/platform/notifications';
+import * as payments from '@/platform/payments';
+import * as permissions from '@/platform/permissions';
+import * as places from '@/platform/places';
+import * as ui from '@/platform/ui';
+import * as updates from '@/platform/updates';
+import * as webview from '@/platform/webview';
+
+// Every kind brings its own buttons for the stage panel, and runs only when something of it is used.
+for (const kind of [
+  analytics,
+  camera,
+  device,
+  gallery,
+  geofencing,
+  links,
+  marketing,
+  notifications,
+  payments,
+  permissions,
+  places,
+  ui,
+  updates,
+  webview,
+])
+  Object.values(kind);

@@ -1,7 +1,6 @@
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { alert, clipboard } from '@/platform/dialogs';
-import { stage } from '@/platform/stage';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from '@/platform/ui';
 import { requestResult, useAppSelector } from '@/store';
 
@@ -14,9 +13,9 @@ let isDebugging = false;
 /** Whether errors carry a mark behind which their whole text stands. */
 export const isDevDebugMode = () => isDebugging;
 
-stage.offer('design', 'Show what is behind errors, or stop it', () => {
+export const switchDevDebugMode = () => {
   isDebugging = !isDebugging;
-});
+};
 
 /** Gives a press handler, so that a mark in a text can take it as it is. */
 export const showDevErrorAlert = (error?: unknown) => () => {
