@@ -27,6 +27,8 @@ const membersOwn = [
   slices.cart,
   // The store that the lists were narrowed to.
   slices.category,
+  // Where a pickup point was searched, which may be at home.
+  slices.cnc,
   slices.favorites,
   slices.loyalty,
   slices.memberDetails,

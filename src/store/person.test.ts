@@ -10,7 +10,7 @@ import { withStore } from './testing';
 
 const { client, dispatch, getState, next, reset } = withStore();
 const hardRestart = jest.fn(async () => {});
-const { addresses, braze, user } = chainActionCreators();
+const { addresses, braze, cnc, user } = chainActionCreators();
 
 beforeEach(async () => {
   await reset();
@@ -45,6 +45,7 @@ test('the app starts anew for another member, but not for one who comes back', a
   await vellsDataSource.auth.login({ ...member, username: 'Sam@example.com' });
   expect(hardRestart).not.toHaveBeenCalled();
   expect(getState().user.data.uid).toBe(member.username);
+  await cnc.fetchPickUpLocation(dispatch, { searchCriteria: '12 Juniper Road' });
   await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
   expect(hardRestart).toHaveBeenCalledTimes(1);
   expect(leftOf(/sam@example|Juniper/)).toBeNull();
