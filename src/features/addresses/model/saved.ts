@@ -22,15 +22,12 @@ const findSaved = (saved: readonly Address[], meant: Partial<Address> | undefine
 export const ownOfBag = (saved: readonly Address[], inBag: Address | undefined) =>
   inBag && (inBag.cnC || inBag.visibleInAddressBook === false) && !findSaved(saved, inBag) ? inBag : undefined;
 
-/**
- * What stands chosen in the list. An address that was removed can't be chosen again: then it is the default one, as at
- * first. `others` can be chosen although the book does not list them, or not yet.
- */
-export const chosenOf = (
-  saved: readonly Address[],
-  picked: Partial<Address> | undefined,
-  others: readonly (Address | undefined)[] = [],
-) =>
-  findSaved(saved, picked) ??
-  others.find((other) => other && other.id === picked?.id) ??
-  saved.find(({ defaultAddress }) => defaultAddress);
+type Others = readonly (Address | undefined)[];
+
+/** The address that is meant. `others` can be chosen although the book does not list them, or not yet. */
+export const findChoice = (saved: readonly Address[], meant: Partial<Address> | undefined, others: Others = []) =>
+  findSaved(saved, meant) ?? others.find((other) => other && other.id === meant?.id);
+
+/** What stands chosen in the list. An address that was removed can't be: then it is the default one, as at first. */
+export const chosenOf = (saved: readonly Address[], meant: Partial<Address> | undefined, others?: Others) =>
+  findChoice(saved, meant, others) ?? saved.find(({ defaultAddress }) => defaultAddress);

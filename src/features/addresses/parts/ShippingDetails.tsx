@@ -12,7 +12,7 @@ import { PopupStep } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
-import { chosenOf, ownOfBag } from '../model/saved';
+import { chosenOf, findChoice, ownOfBag } from '../model/saved';
 import { useSavedAddresses } from '../useSavedAddresses';
 import { AddressChoice } from './AddressChoice';
 import { SavedAddressesSelectContainer } from './SavedAddressesSelect';
@@ -23,19 +23,21 @@ const ids = automation.id.ShippingDetails;
 type Props = {
   /** What the shopper has entered a moment ago. */
   added?: Address;
+  /** What stood chosen when he left the list. */
+  pickedBefore?: Address;
   /** Makes it the bag's delivery address. Fails where that fails; the cart's request tells why. */
   saveShippingAddress: (address: Address) => Promise<unknown>;
   onGoToOverview: () => void;
-  onStartAddAddress: () => void;
-  onStartEditAddress: (address: Address) => void;
-  onStartAddPickUpLocation: () => void;
+  onStartAddAddress: (picked?: Address) => void;
+  onStartEditAddress: (address: Address, picked?: Address) => void;
+  onStartAddPickUpLocation: (picked?: Address) => void;
 };
 
 /** What the shopper has chosen; before that, where the bag goes already. */
-function usePicked(added?: Address) {
+function usePicked(before?: Address) {
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
   const [known, setKnown] = useState(inBag?.id);
-  const [picked, setPicked] = useState<Partial<Address> | undefined>(added ?? inBag);
+  const [picked, setPicked] = useState<Partial<Address> | undefined>(before ?? inBag);
   if (addressEdition().choice.followsBag && inBag?.id !== known) {
     setKnown(inBag?.id);
     setPicked(inBag);
@@ -44,18 +46,19 @@ function usePicked(added?: Address) {
 }
 
 /** The shopper chooses where the bag goes. */
-export function ShippingDetailsContainer({ added, saveShippingAddress, onGoToOverview, ...ways }: Props) {
+export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddress, onGoToOverview, ...ways }: Props) {
   const tr = useTr();
   const { choice, hasPickupPoints } = addressEdition();
   const isStillHere = useStillHere();
   const book = useSavedAddresses();
-  const { inBag, picked, setPicked } = usePicked(added);
+  const { inBag, picked, setPicked } = usePicked(added ?? pickedBefore);
   const isBusy = useAppSelector(({ addresses, cart }) => addresses.hasPendingRequest || cart.hasPendingRequest);
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
   const once = useOnlyOnce();
 
   const own = ownOfBag(book.listed, inBag);
-  const selected = chosenOf(book.listed, picked, [own, added]);
+  const others = [own, added];
+  const selected = findChoice(book.listed, picked, others) ?? chosenOf(book.listed, inBag, others);
 
   const seen = useEffectEvent(() => {
     const { data } = getState().cart;
@@ -94,7 +97,7 @@ export function ShippingDetailsContainer({ added, saveShippingAddress, onGoToOve
           title={tr.string(choice.add)}
           loading={isBusy}
           automationId={ids.AddNewAddressButton}
-          onDebouncedPress={ways.onStartAddAddress}
+          onDebouncedPress={() => ways.onStartAddAddress(selected)}
         />
       )}
       {hasPickupPoints && canPickUp && (
@@ -103,7 +106,7 @@ export function ShippingDetailsContainer({ added, saveShippingAddress, onGoToOve
           title={tr.string(Checkout.USE_PICKUP_LOCATION)}
           loading={isBusy}
           automationId={ids.UsePickupLocationButton}
-          onDebouncedPress={ways.onStartAddPickUpLocation}
+          onDebouncedPress={() => ways.onStartAddPickUpLocation(selected)}
         />
       )}
     </View>
@@ -132,7 +135,7 @@ export function ShippingDetailsContainer({ added, saveShippingAddress, onGoToOve
           book={book}
           chosenId={selected?.id}
           onChoose={setPicked}
-          onEdit={ways.onStartEditAddress}
+          onEdit={(address) => ways.onStartEditAddress(address, selected)}
         />
       )}
     </PopupStep>

@@ -5,7 +5,7 @@ import type { PickupLocation } from '@/records/store';
 type Steps = {
   overview: object;
   /** `added`: an address that was entered on the way there. */
-  shipping: { added?: Address };
+  shipping: { added?: Address; picked?: Address };
   delivery: object;
   payment: object;
   summary: object;
@@ -16,10 +16,13 @@ type Steps = {
   buyer: object;
   eGiftCard: object;
 
-  /** `edited` is changed, or a new one is added. `entered` comes back from the check. */
-  address: { edited?: Address; entered?: Partial<Address>; forPickup?: boolean };
-  checkAddress: { entered: Partial<Address>; edited?: Address };
-  pickupContact: { location: PickupLocation };
+  /**
+   * `edited` is changed, or a new one is added. `entered` comes back from the check. `picked` stood chosen, and does so
+   * again for whoever only had a look.
+   */
+  address: { edited?: Address; entered?: Partial<Address>; forPickup?: boolean; picked?: Address };
+  checkAddress: { entered: Partial<Address>; edited?: Address; picked?: Address };
+  pickupContact: { location: PickupLocation; picked?: Address };
 
   /** Finds its address in the store, where the start of the payment has left the token: the bag shows it, too. */
   payPage: { provider: 'paypal' | 'afterPay' };

@@ -10,7 +10,7 @@ import { automation } from '@/ui/automation';
 import type { PlaceAt } from '../model/place';
 import { openDesk } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
-import { CheckAddressStep, ShippingStep } from './addresses';
+import { AddressStep, CheckAddressStep, ShippingStep } from './addresses';
 import { GiftOptionsDetailsContainer } from './GiftOptions';
 import { PickupDetailsContainer } from './Pickup';
 
@@ -54,6 +54,21 @@ test('a correction of the address that the bag goes to shows at once, with its t
   await waitFor(() => expect(goTo).toHaveBeenCalled(), { timeout: 5000 });
   await waitFor(() => expect(desk.tools.read().cart.deliveryAddress?.line1).toBe('1 Broadway'));
   expect(desk.tools.read().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
+});
+
+test('what stood chosen does so again for whoever only had a look at an address', async () => {
+  const { goTo, page, saved, show } = await openSteps();
+  const other = new RegExp(saved[1]?.line1 ?? '');
+  const list = await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
+  await fireEvent.press(await screen.findByRole('radio', { name: other }));
+  await fireEvent.press(screen.getByRole('button', { name: other }));
+  await list.unmount();
+  const form = await show(<AddressStep page={page()} place={goTo.mock.lastCall?.[0] as never} />);
+  await fireEvent.press(screen.getByTestId(automation.id.ShippingAddressScreen.MinusButton));
+  await waitFor(() => expect(goTo).toHaveBeenCalledTimes(2));
+  await form.unmount();
+  await show(<ShippingStep page={page()} place={goTo.mock.lastCall?.[0] ?? { step: 'shipping' }} />);
+  expect(await screen.findByRole('radio', { checked: true })).toHaveAccessibleName(other);
 });
 
 test('an address that another phone has removed is no choice any more', async () => {

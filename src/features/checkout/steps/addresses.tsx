@@ -14,9 +14,12 @@ import type { CheckoutPage, RowProps, StepProps } from '../page/types';
 // Addresses know nothing of the checkout. This is where their ways lead in it.
 
 /** `edited`: the address that is being changed, as it was. */
-function waysOut({ checkout, goTo, reserve, saveAddress }: CheckoutPage, edited?: Address) {
+function waysOut(
+  { checkout, goTo, reserve, saveAddress }: CheckoutPage,
+  { edited, picked }: { edited?: Address; picked?: Address },
+) {
   const { deliveryAddress: inBag } = checkout.cart;
-  const toShipping = (added?: Address) => goTo({ step: 'shipping', added });
+  const toShipping = (added?: Address) => goTo({ step: 'shipping', added, picked });
   function toOverview() {
     // What the reservation has to say stands there.
     reserve().catch(ignore);
@@ -39,48 +42,51 @@ export const ShippingRow = ({ page: { goTo }, disabled }: RowProps) => (
   />
 );
 
-export const ShippingStep = ({ place: { added }, page: { goTo, saveAddress } }: StepProps<'shipping'>) => (
+export const ShippingStep = ({ place: { added, picked }, page: { goTo, saveAddress } }: StepProps<'shipping'>) => (
   <ShippingDetailsContainer
     added={added}
+    pickedBefore={picked}
     saveShippingAddress={saveAddress}
     onGoToOverview={() => goTo({ step: 'overview' })}
-    onStartAddAddress={() => goTo({ step: 'address' })}
-    onStartEditAddress={(edited) => goTo({ step: 'address', edited })}
-    onStartAddPickUpLocation={() => goTo({ step: 'address', forPickup: true })}
+    onStartAddAddress={(picked) => goTo({ step: 'address', picked })}
+    onStartEditAddress={(edited, picked) => goTo({ step: 'address', edited, picked })}
+    onStartAddPickUpLocation={(picked) => goTo({ step: 'address', forPickup: true, picked })}
   />
 );
 
-export function AddressStep({ place: { edited, entered, forPickup }, page }: StepProps<'address'>) {
-  const { toShipping, saved } = waysOut(page, edited);
+export function AddressStep({ place, page }: StepProps<'address'>) {
+  const { edited, entered, forPickup, picked } = place;
+  const { toShipping, saved } = waysOut(page, place);
   return (
     <AddEditShippingAddressContainer
       isCheckoutMode
       edited={edited}
       entered={entered}
       isForPickup={forPickup}
-      onCheck={(entered, edited) => page.goTo({ step: 'checkAddress', entered, edited })}
-      onPickupPoint={(location) => page.goTo({ step: 'pickupContact', location })}
+      onCheck={(entered, edited) => page.goTo({ step: 'checkAddress', entered, edited, picked })}
+      onPickupPoint={(location) => page.goTo({ step: 'pickupContact', location, picked })}
       onSaved={saved}
       onLeave={toShipping}
     />
   );
 }
 
-export function CheckAddressStep({ place: { entered, edited }, page }: StepProps<'checkAddress'>) {
-  const { toShipping, saved } = waysOut(page, edited);
+export function CheckAddressStep({ place, page }: StepProps<'checkAddress'>) {
+  const { entered, edited, picked } = place;
+  const { toShipping, saved } = waysOut(page, place);
   return (
     <VerifyShippingAddressContainer
       isCheckoutMode
       entered={entered}
       edited={edited}
-      onEdit={() => page.goTo({ step: 'address', entered, edited })}
+      onEdit={() => page.goTo({ step: 'address', entered, edited, picked })}
       onSaved={saved}
       onLeave={toShipping}
     />
   );
 }
 
-export function PickupContactStep({ place: { location }, page }: StepProps<'pickupContact'>) {
-  const { toShipping, toOverview } = waysOut(page);
-  return <PickupContactInfoScreen location={location} onSaved={toOverview} onLeave={toShipping} />;
+export function PickupContactStep({ place, page }: StepProps<'pickupContact'>) {
+  const { toShipping, toOverview } = waysOut(page, { picked: place.picked });
+  return <PickupContactInfoScreen location={place.location} onSaved={toOverview} onLeave={toShipping} />;
 }
