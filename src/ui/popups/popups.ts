@@ -40,8 +40,8 @@ export const showQtySelectPopup = (currentQty?: number, maxQty?: number, minQty 
   );
 
 /** Answers with the code of the chosen size. */
-export const showSizePopup = (code: string) =>
-  showPopup('SizePopup', { code }, { ...byBackdropOrCross, spokenTitle: tr.string(trKeys.Bag.SIZE) });
+export const showSizePopup = (code: string, productId: string) =>
+  showPopup('SizePopup', { code, productId }, { ...byBackdropOrCross, spokenTitle: tr.string(trKeys.Bag.SIZE) });
 
 export const showCheckoutPopup = (
   props: Pick<PopupProps<'CheckoutPopupContainer'>, 'componentId' | 'navTransitionType'>,

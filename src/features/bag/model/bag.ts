@@ -3,7 +3,8 @@ import { getCartType } from '@/commerce/entries';
 import { isGiftOptionsNotAvailable } from '@/commerce/gifts';
 import { PaymentMode } from '@/commerce/payment';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
-import { edition } from '@/env';
+import { edition, isMerak } from '@/env';
+import type { CartProduct } from '@/records/cart';
 import type { RootState } from '@/store';
 
 export type BagSlices = Pick<RootState, 'baseStore' | 'cart' | 'user'>;
@@ -33,6 +34,9 @@ export function readBag({ baseStore, cart, user }: BagSlices) {
 }
 
 export type Bag = ReturnType<typeof readBag>;
+
+/** India's shop knows the details of a colour, not those of a size. */
+export const detailsIdOf = ({ baseProduct, code }: CartProduct) => (isMerak ? baseProduct : code);
 
 /** Neither gift wrap nor a message. */
 export const hasNoGiftOptions = ({ availabilities, entries, reservationDetails, shop }: Bag) =>

@@ -7,6 +7,7 @@ import { getState, useAppDispatch } from '@/store';
 import { showConfirmPopup, showErrorPopup, showQtySelectPopup, showSizePopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsChangeCart, trackProductQuantityChangedFromCart, trackRemoveProductFromCart } from '../analytics';
+import { detailsIdOf } from '../model/bag';
 import { changeDelivery, changeQuantity, changeSize, createLatest, removeEntry } from './changes';
 
 const { Bag: texts } = trKeys;
@@ -76,7 +77,7 @@ export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
 
   async function chooseSize() {
     const { code } = entry.product;
-    const chosen = await showSizePopup(code).catch(() => code);
+    const chosen = await showSizePopup(code, detailsIdOf(entry.product)).catch(() => code);
     if (chosen === code) return;
     await leave(async () => {
       await changeSize(dispatch, entry, chosen);

@@ -6,7 +6,6 @@ import { ignore } from '@/core/ignore';
 import { navPush, navShowModal } from '@/core/navigation';
 import { imgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { CartEntry } from '@/records/cart';
@@ -15,6 +14,7 @@ import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { isGoldLoopProduct, ProductPrice, ProductPriceMERAK } from '@/ui/products';
 import { bagEdition } from '../editions';
+import { detailsIdOf } from '../model/bag';
 import { CartItemPromo } from './CartItemPromo';
 
 type Props = {
@@ -43,7 +43,7 @@ const onlySize = 'One Size';
 function openProduct(componentId: string, { product }: CartEntry) {
   if (isGiftCardItem(product)) return navShowModal({ name: 'PhysicalGiftCardsScreen' }).catch(ignore);
   if (isEGiftCardItem(product)) return navShowModal({ name: 'EGiftCardScreen' }).catch(ignore);
-  const passProps = { productId: isMerak ? product.baseProduct : product.code, headerTitle: product.name };
+  const passProps = { productId: detailsIdOf(product), headerTitle: product.name };
   return navPush(componentId, { name: 'ProductDisplayScreen', passProps }).catch(ignore);
 }
 

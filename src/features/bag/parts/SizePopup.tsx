@@ -11,18 +11,19 @@ import { ProductSizeSelector } from '@/ui/products';
 type Props = {
   /** Of the size that is in the bag. */
   code: string;
+  productId: string;
   /** Answers with the code of another one. */
   dismiss: Dismiss<string>;
 };
 
 /** The other sizes of something in the bag. */
-export function SizePopup({ code, dismiss }: Props) {
+export function SizePopup({ code, productId, dismiss }: Props) {
   const [product, setProduct] = useState<Product>();
   const [failure, setFailure] = useState<VellsException>();
   const [chosen, setChosen] = useState(code);
   const load = () => {
     setFailure(undefined);
-    return vellsDataSource.product.fetchProductDetails({ productId: code }).then(setProduct, setFailure);
+    return vellsDataSource.product.fetchProductDetails({ productId }).then(setProduct, setFailure);
   };
   const begin = useEffectEvent(load);
   useEffect(() => void begin(), []);
