@@ -83,15 +83,23 @@ describe('after a sign-in', () => {
   });
 
   test.each([
-    ['a broken back end', { status: 500, body: {} }],
+    ['a broken back end', { status: 500, body: {}, times: 2 }],
     ['an expired token', { expiredToken: true, times: 2 }],
-    ['a lost connection', { drop: true }],
+    ['a lost connection', { drop: true, times: 2 }],
   ])('%s does not cost the guest’s bag', async (_, failure) => {
     await next({ route: 'POST */users/current/carts', ...failure });
     await cart.fetchCart().catch(() => {});
     expect(await kv.get('guest_cart_guid')).toBeTruthy();
     expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1 }] });
   });
+
+  test.each([{ drop: true }, { loseAnswer: true }, { status: 503 }])(
+    'he finds all his things at the first look, in spite of %j',
+    async (failure) => {
+      await next({ route: 'POST */users/current/carts', ...failure });
+      expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1 }] });
+    },
+  );
 
   test('what has been merged before is forgotten', async () => {
     const guests = (await kv.get('guest_cart_guid')) ?? '';

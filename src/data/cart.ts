@@ -104,8 +104,12 @@ async function fetchFirstCart(client: VellsClient, options: CartOptions): Promis
 const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
   readOr(() => openCart(client), client, { ...options, guid: 'current' });
 
-/** After a sign-in. What cannot be merged now stays the guest's, for the next fetch to try again. */
-const bringGuestCart = shared(async (client, oldCartId: string, options: CartOptions) => {
+async function mergeGuestCart(
+  client: VellsClient,
+  oldCartId: string,
+  options: CartOptions,
+  isLast = false,
+): Promise<Cart> {
   const own = await fetchMemberCart(client, options);
   // It may have become an order, which must not be in the member's bag as well.
   if ((await (await openLedger(client)).read())?.guid === oldCartId) return own;
@@ -116,9 +120,15 @@ const bringGuestCart = shared(async (client, oldCartId: string, options: CartOpt
   } catch (error) {
     const failure = createAndLogVellsError({ devNote: 'Merge cart', error });
     if (fails(failure, ...expiredTokenTypes)) throw failure;
-    return own;
+    // Perhaps only the answer is missing. Who has just signed in to order must not find his things gone.
+    return isLast ? own : mergeGuestCart(client, oldCartId, options, true);
   }
-});
+}
+
+/** After a sign-in. What cannot be merged now stays the guest's, for the next fetch to try again. */
+const bringGuestCart = shared((client, oldCartId: string, options: CartOptions) =>
+  mergeGuestCart(client, oldCartId, options),
+);
 
 async function findCart(client: VellsClient, options: CartOptions): Promise<Cart | undefined> {
   const { id, copy } = await guestCart.restore(client.getAppCountry());
