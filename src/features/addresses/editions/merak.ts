@@ -157,7 +157,7 @@ export const merak: AddressEdition = {
   },
   async remove(dispatch, address, isCheckoutMode) {
     await removeSavedAddress(dispatch, address, isCheckoutMode);
-    await forgetInBag(dispatch, address);
+    await forgetInBag(dispatch, address, merak.addressesOf(getState()));
   },
 
   choice: {

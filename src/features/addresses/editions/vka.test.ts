@@ -25,6 +25,17 @@ test('a parcel goes to no address that was removed, and still to any other', asy
   expect(getState().cart.data.deliveryAddress).toBeUndefined();
 });
 
+test('who removes one of two equal addresses still gets his parcel there', async () => {
+  await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  for (const _time of [1, 2]) await vellsDataSource.user.addSavedAddress({ ...home, line1: '12 Hill Road' });
+  const { addresses = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
+  const [one, twin] = addresses.filter(({ line1 }) => line1 === '12 Hill Road');
+  if (!one || !twin) throw new Error('There are two');
+  await vkaFlows.cart.setShippingAddress(dispatch, { address: one });
+  await vka.remove(dispatch, twin, true);
+  expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '12 Hill Road' });
+});
+
 test('a bag that waits goes where a corrected address says', async () => {
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   // On another phone.

@@ -1,4 +1,4 @@
-import { ADDRESS_LINE_REGEX, hasLetter, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
+import { ADDRESS_LINE_REGEX, hasLetter, isSameAddress, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
 import { dialled } from '@/commerce/text';
 import { ignore } from '@/core/ignore';
 import { vellsDataSource } from '@/data';
@@ -28,9 +28,13 @@ async function isBagSentTo(dispatch: Dispatch, address: Address) {
   return goesTo(getState().cart.data.deliveryAddress, address);
 }
 
-/** The bag may keep a copy, and nobody wants his parcel where he lives no longer. */
-export async function forgetInBag(dispatch: Dispatch, address: Address) {
-  if (!(await isBagSentTo(dispatch, address))) return;
+/**
+ * The bag may keep a copy, and nobody wants his parcel where he lives no longer. But a connection that repeats a request
+ * saves an address twice, and who tidies up still lives there.
+ */
+export async function forgetInBag(dispatch: Dispatch, address: Address, saved: readonly Address[] = []) {
+  const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));
+  if (!(await isBagSentTo(dispatch, address)) || isSavedTwice) return;
   await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
   await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
 }
@@ -116,7 +120,7 @@ export const vka: AddressEdition = {
   },
   async remove(dispatch, address, isCheckoutMode) {
     await removeSavedAddress(dispatch, address, isCheckoutMode);
-    await forgetInBag(dispatch, address);
+    await forgetInBag(dispatch, address, vka.addressesOf(getState()));
   },
 
   choice: {
