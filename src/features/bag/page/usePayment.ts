@@ -98,7 +98,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const mustSignIn = isGuest && bagEdition().isForMembers;
   return {
     running,
-    isSigningIn,
+    // Questions may follow a registration, and a link may close them: a member has signed in, whoever tells.
+    isSigningIn: isSigningIn && isGuest,
     mustSignIn,
     signIn: () => signIn(),
     join,
