@@ -198,6 +198,20 @@ test('two presses in two places at once are two pieces', async () => {
   expect(await inShop()).toEqual([2]);
 });
 
+test('a free gift that goes with what has earned it is not bought in its place', async () => {
+  const [shirt, gift] = [0, 1].map((entryNumber) => ({
+    entryNumber,
+    quantity: 1,
+    product: { code: `${jeans}${entryNumber}` },
+    freeGift: entryNumber === 1,
+  }));
+  actionCreators.cart.forceUpdate(dispatch, { entries: [shirt, gift] } as object);
+  const addCartItem = jest.spyOn(vellsDataSource.cart, 'addCartItem');
+  jest.spyOn(vellsDataSource.cart, 'removeCartItem').mockResolvedValue(undefined);
+  expect((await cart.removeCartItem(dispatch, { cartIndex: 0 })).entries).toEqual([]);
+  expect(addCartItem).not.toHaveBeenCalled();
+});
+
 test.each(['removeCartItem', 'changeCartItemQty'] as const)(
   'what the connection has taken out a second time by itself is back (%s)',
   async (change) => {

@@ -37,12 +37,13 @@ export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartCha
 
 /**
  * After something has left the bag. What the connection has sent a second time by itself has hit the thing that took the
- * number of the first one: nobody has asked for that, and it is put back.
+ * number of the first one: nobody has asked for that, and it is put back. A free gift goes by itself with what has
+ * earned it.
  */
 export async function refreshAfterRemoval(dispatch: Dispatch, cartIndex: number): Promise<Cart> {
   const next = getState().cart.data.entries?.find(({ entryNumber }) => entryNumber === cartIndex + 1);
   const cart = await fetchCartChainActionCreator(dispatch);
-  if (!next || cart.entries.some((entry) => nameOfEntry(entry) === nameOfEntry(next))) return cart;
+  if (!next || next.freeGift || cart.entries.some((entry) => nameOfEntry(entry) === nameOfEntry(next))) return cart;
   const { product, quantity, deliveryPointOfService: store, egiftCardExtraInfo: eGiftCardExtraInfo } = next;
   const entry = { variantCode: product.code, quantity, storeId: store?.name, eGiftCardExtraInfo };
   await vellsDataSource.cart.addCartItem(entry);
