@@ -182,6 +182,24 @@ test('a payment of which nobody can tell is looked up first when the shopper tri
   expect(await ordered()).toHaveLength(1);
 });
 
+test('a shop that hears of payments from the app alone hears of them as soon as it can', async () => {
+  await fillBag('CREDIT_DEBIT_CARD');
+  const card = await cardOf('Trusted Sam');
+  await next([
+    { route: 'POST */placeOrder', drop: true, times: 2 },
+    { route: 'GET */orders/*', body: { code: '1', paymentStatus: 'Unpaid' }, times: 9 },
+  ]);
+  expect(await cart.placeOrder(dispatch, { card })).toMatchObject({ order: { paymentResponse: 'Authorised' } });
+  expect(await log('placeOrder')).toMatchObject([
+    {
+      body: {
+        paymentStatus: 'Success',
+        paymentsCustomAttributes: { c_Adyen_pspReference: expect.stringMatching(/./) },
+      },
+    },
+  ]);
+});
+
 test.each([
   ['does not hear of the cash', [{ route: 'POST */placeOrder', drop: true, times: 2 }]],
   ['refuses it', [{ route: 'POST */placeOrder', status: 400, body: {}, times: 2 }]],

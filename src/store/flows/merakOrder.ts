@@ -110,6 +110,7 @@ const refused = () => ({ refusal: tr.string(trKeys.Error.PAYMENTFAILED) });
 /** What the provider says of this order. The answer to another payment says nothing. */
 async function replyTo(attempt: Attempt): Promise<PaymentReply | undefined> {
   const { answer, bill } = attempt;
+  if (answer?.resultCode) return { resultCode: answer.resultCode, pspReference: answer.pspReference };
   if (!answer?.redirectResult) return undefined;
   const reply = await merakDataSource.adyen.adyenOrderStatus(answer.redirectResult).catch((error) => {
     if (isAnswerLost(error) && mayStillPay(attempt)) throw error;
@@ -150,6 +151,12 @@ async function askShop(attempt: Attempt): Promise<End> {
   return said(order, bill ?? {}, outcome);
 }
 
+/** The money has gone: whoever looks next tells the shop, which may have heard of it from nobody else. */
+async function keepReply({ guid, bill, page }: Purchase, { resultCode, pspReference }: PaymentReply) {
+  const bag = (await page.read())?.bag;
+  await page.write({ guid, bill, bag, step: 'answered', answer: { resultCode, pspReference } });
+}
+
 async function payFor(order: Order, purchase: Purchase, bag: Bag, card?: MerakCard): Promise<End> {
   const { bill } = purchase;
   if (bill.paymentMethod === PaymentMode.cod) {
@@ -158,6 +165,7 @@ async function payFor(order: Order, purchase: Purchase, bag: Bag, card?: MerakCa
   }
   // An earlier attempt may have been paid without anybody hearing of it.
   const reply = isPaid(order) ? replyOf(order) : await payWithProvider(paymentFor(bill, bag, card), purchase);
+  if (isAccepted(reply)) await keepReply(purchase, reply);
   await reportReply(purchase, reply);
   return isAccepted(reply) ? said(order, bill, reply) : refused();
 }
