@@ -3,8 +3,10 @@ import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { env, environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
+import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import type { Product, VariantOption } from '@/records/product';
+import { NotificationQueue } from '@/ui/toast';
 
 const colour = '100000001';
 const size = (label: string): VariantOption => ({
@@ -188,4 +190,30 @@ test('who has signed in finds the store of his account, though the guest that he
     replies: { shopTheStore: { fetchShopTheStorePreferredStore: { storeId: '1101', displayName: 'Market Street' } } },
   });
   expect(await screen.findByText('Market Street')).toBeOnTheScreen();
+});
+
+const moreDetails = { component: { name: 'ProductMoreDetailsScreen', passProps: { productComponentId: 'none' } } };
+
+test.each([
+  ['another colour', () => fireEvent.press(screen.getByRole('link', { name: '100000002' }))],
+  ['another page', (pageId = '') => navigation.push(pageId, moreDetails)],
+])('who has gone on to %s hears that nothing went into the bag', async (_where, goOn) => {
+  const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
+  const fetchProductDetails = jest.fn(async ({ productId }: { productId: string }) => ({
+    ...shirt,
+    code: productId.slice(0, 9),
+    swatches,
+  }));
+  const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
+  let refuse = () => {};
+  addCartItem.mockImplementationOnce(() => new Promise((resolve) => (refuse = () => resolve({ quantityAdded: 0 }))));
+  const store = await open(shirt, { productId: `${colour}0S`, replies: { product: { fetchProductDetails } } });
+  await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
+  await waitFor(() => expect(addCartItem).toHaveBeenCalled());
+  await act(async () => void (await goOn(Object.keys(store.getState().productHash)[0])));
+  const readings = fetchProductDetails.mock.calls.length;
+  await act(async () => refuse());
+  await waitFor(() => expect(toast).toHaveBeenCalledWith({ message: expect.any(String), type: 'negative' }));
+  toast.mockRestore();
+  expect(fetchProductDetails).toHaveBeenCalledTimes(readings);
 });

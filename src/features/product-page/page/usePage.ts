@@ -56,7 +56,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const { componentId, productId } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const { visits, visit } = useVisits(componentId);
+  const { visits, visit, isInView } = useVisits(componentId);
   const { product, known: tile, shownId, refresh, ...loading } = useProduct(props, edition, visits);
   const stock = useStock(props, edition, visits, product);
   const { store } = stock;
@@ -91,6 +91,11 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
 
   const say = (text?: string) => setRemark({ colour: shown.code, text });
 
+  const isSeen = () => isInView() && getState().productHash[componentId]?.data.code === shown.code;
+
+  /** Why something is not in the bag. Who has gone on since hears it there, or he would take it for bought. */
+  const tellRefusal = (text?: string) => (isSeen() ? say(text) : ToastNotification(text, 'negative'));
+
   function askForSize(text?: string) {
     setRemark({ colour: shown.code, text, isSizeWanted: text === undefined });
     show('sizes');
@@ -115,9 +120,9 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     }, ignore);
 
   function sayLimit(room: number) {
-    if (room <= 0) return say(tr.string(ProductDisplay.MAX_ORDER_QUANTITY_ERROR));
+    if (room <= 0) return tellRefusal(tr.string(ProductDisplay.MAX_ORDER_QUANTITY_ERROR));
     const items = tr.string(room === 1 ? ProductDisplay.ITEM : ProductDisplay.ITEMS, { quantity: room });
-    say(tr.string(ProductDisplay.MAX_AVAILABLE_QUANTITY_ERROR, { quantity: items }));
+    tellRefusal(tr.string(ProductDisplay.MAX_AVAILABLE_QUANTITY_ERROR, { quantity: items }));
   }
 
   function celebrate() {
@@ -138,12 +143,12 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   function answer(added: Added) {
     if (added.outcome === 'added') celebrate();
     if (added.outcome === 'limit') sayLimit(added.room);
-    if (added.outcome === 'eGiftCardInBag') say(tr.string(errors.E_GIFT_CARD_IN_BAG));
+    if (added.outcome === 'eGiftCardInBag') tellRefusal(tr.string(errors.E_GIFT_CARD_IN_BAG));
   }
 
   function refuse(error: VellsException) {
-    say(messageOf(error));
-    if (!(error instanceof BagLimitError)) return;
+    tellRefusal(messageOf(error));
+    if (!(error instanceof BagLimitError) || !isSeen()) return;
     // The page shows more than there is.
     void refresh();
     visit();

@@ -18,5 +18,5 @@ export function useVisits(componentId: string) {
   useReturn(() => {
     if (isInView.current) visit();
   });
-  return { visits, visit };
+  return { visits, visit, isInView: () => isInView.current };
 }

@@ -23,6 +23,7 @@ import { automation } from '@/ui/automation';
 import { CloseButton, FailureNotice, Spinner } from '@/ui/controls';
 import { type Dismiss, showErrorPopup } from '@/ui/popups';
 import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductSwatches } from '@/ui/products';
+import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { pageEdition } from '../editions';
 import { callToAction, whyDisabled } from '../model/offer';
@@ -125,10 +126,14 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   const { offer, choose } = useOffer(product, { limitPer, keepsSize: true, wishes, inventory });
   const { variant } = offer;
   const { action, disabled } = callToAction(offer);
+  const isStillHere = useStillHere();
+
+  /** Also for who has closed the sheet meanwhile. */
+  const tellRefusal = (text = '') => (isStillHere() ? setRemark(text) : ToastNotification(text, 'negative'));
 
   function answer({ outcome }: Added) {
-    if (outcome === 'limit') return setRemark(tr.string(texts.MAX_ORDER_QUANTITY_ERROR));
-    if (outcome === 'eGiftCardInBag') return setRemark(tr.string(trKeys.Error.E_GIFT_CARD_IN_BAG));
+    if (outcome === 'limit') return tellRefusal(tr.string(texts.MAX_ORDER_QUANTITY_ERROR));
+    if (outcome === 'eGiftCardInBag') return tellRefusal(tr.string(trKeys.Error.E_GIFT_CARD_IN_BAG));
     trackPLPAddToBag(product, variant?.code ?? '').catch(ignore);
     onClose();
     ToastNotification(tr.string(trKeys.Favorites.ITEM_ADDED_TO_BAG));
@@ -137,7 +142,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   const add = () =>
     once(async () => {
       setIsAdding(true);
-      await addToBag(dispatch, offer).then(answer, (error) => setRemark(messageOf(error) ?? ''));
+      await addToBag(dispatch, offer).then(answer, (error) => tellRefusal(messageOf(error)));
       setIsAdding(false);
     });
 
