@@ -4,7 +4,7 @@ import { actionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { vka } from './vka';
 
-const { dispatch, getState, reset } = withStore();
+const { dispatch, getState, next, reset } = withStore();
 
 beforeEach(async () => {
   await reset();
@@ -23,6 +23,15 @@ test('a parcel goes to no address that was removed, and still to any other', asy
   await vka.remove(dispatch, first, true);
   expect(getState().cart.data).toMatchObject({ entries: [{ quantity: 1 }] });
   expect(getState().cart.data.deliveryAddress).toBeUndefined();
+});
+
+test('an address is removed, and said to be, though the bag cannot be read', async () => {
+  const { addresses: [first] = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
+  if (!first) throw new Error('The member has an address');
+  await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  await vkaFlows.cart.setShippingAddress(dispatch, { address: first });
+  await next({ route: 'GET */carts/*', status: 503, times: 9 });
+  await expect(vka.remove(dispatch, first, true)).resolves.toBeUndefined();
 });
 
 test('who removes one of two equal addresses still gets his parcel there', async () => {

@@ -22,9 +22,12 @@ const line = (name: string, tr: Texts) =>
 
 const longestPhone = 15;
 
+/** However he closes it: what he has done to the address is done. */
+const explain = (error: unknown) => showErrorPopup(error).catch(ignore);
+
 /** Another phone may have chosen the address since the bag was read. */
 async function isBagSentTo(dispatch: Dispatch, address: Address) {
-  await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
+  await vkaFlows.cart.fetchCart(dispatch).catch(ignore);
   return goesTo(getState().cart.data.deliveryAddress, address);
 }
 
@@ -36,13 +39,13 @@ export async function forgetInBag(dispatch: Dispatch, address: Address, saved: r
   const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));
   if (!(await isBagSentTo(dispatch, address)) || isSavedTwice) return;
   await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
-  await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
+  await vkaFlows.cart.fetchCart(dispatch).catch(explain);
 }
 
 /** Nor where he has never lived: a bag that waits follows an address that was corrected. */
 async function followInBag(dispatch: Dispatch, edited: Address | undefined, address: Address) {
   if (edited && getState().cart.data.guid && (await isBagSentTo(dispatch, edited)))
-    await vkaFlows.cart.setShippingAddress(dispatch, { address }).catch(showErrorPopup);
+    await vkaFlows.cart.setShippingAddress(dispatch, { address }).catch(explain);
 }
 
 export const vka: AddressEdition = {
