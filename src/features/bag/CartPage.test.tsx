@@ -243,12 +243,16 @@ test('what is changed in a row waits for its turn, and finds its place in what t
   };
   await remove('Shirt 1');
   await remove('Shirt 2');
+  await fireEvent.press(screen.getByTestId('Cart.ProductQuantityButton.2.ID'));
+  await fireEvent.press(await screen.findByLabelText('select 4'));
+  await screen.findByText('QTY 4');
   await waitFor(() => expect(removeCartItem).toHaveBeenCalled());
   expect(removeCartItem.mock.calls).toEqual([[{ cartIndex: 0 }]]);
   fetchCart.mockResolvedValue(cartOf(entry(0, '2'), entry(1, '3')));
   await act(async () => ends[0]?.());
   await waitFor(() => expect(removeCartItem).toHaveBeenCalledTimes(2));
   expect(removeCartItem).toHaveBeenLastCalledWith({ cartIndex: 0 });
+  expect(screen.getByText('QTY 4')).toBeOnTheScreen();
 });
 
 test('what the bag earns is told as soon as it is earned, and no longer than that', async () => {

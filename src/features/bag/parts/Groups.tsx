@@ -35,6 +35,12 @@ function giftNoteOf(bag: Bag): TextKey | undefined {
   return hasNoWrap ? texts.GIFT_WRAP_NOT_AVAILABLE : undefined;
 }
 
+/** A row stays that of its thing when numbers are given out anew. E-gift cards may be the same in everything. */
+function keyOf(entry: CartEntry, at: number, all: CartEntry[]) {
+  const name = nameOfEntry(entry);
+  return all.findIndex((one) => nameOfEntry(one) === name) === at ? name : at;
+}
+
 /** What is in the bag, by how it reaches the shopper. */
 export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourites }: Props) {
   const { entries } = bag;
@@ -53,7 +59,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
           return <Gift key={entry.product.code} entry={entry} isGone={isGiftGone || hasRunOut(entry, bag)} />;
         const stock = stockFor(entry, bag);
         return (
-          <View key={`${entry.entryNumber}-${entry.product.code}`} style={at > 0 && styles.rule}>
+          <View key={keyOf(entry, at, group.entries)} style={at > 0 && styles.rule}>
             <BagRow
               {...stock}
               componentId={componentId}
