@@ -79,10 +79,11 @@ async function addAll(dispatch: Dispatch, entry: NewEntry) {
   try {
     await cart.addCartItem(dispatch, entry);
   } catch (error) {
-    const found = entriesNow().find(
-      ({ product, deliveryPointOfService: store }) =>
-        product.code === entry.variantCode && store?.name === entry.storeId,
-    );
+    const name = nameOfEntry({
+      product: { code: entry.variantCode },
+      deliveryPointOfService: { name: entry.storeId },
+    });
+    const found = entriesNow().find((one) => nameOfEntry(one) === name);
     if (error instanceof BagLimitError && error.added > 0 && found) {
       const { entryNumber: cartIndex, quantity } = found;
       const newQty = quantity - error.added;

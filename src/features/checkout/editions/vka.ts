@@ -33,10 +33,9 @@ async function sendTo({ dispatch, read }: Tools, address: Address) {
 /** The shop keeps no gift in the bag that it cannot send. */
 async function reserveFor({ read, reserve }: Tools) {
   await reserve();
-  const { entries } = read();
-  const entryNumber = entries.find(({ freeGift }) => freeGift)?.entryNumber;
-  if (entryNumber && hasMissingGift(read()))
-    vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex: entryNumber, optin: false }).catch(ignore);
+  const gift = read().entries.find(({ freeGift }) => freeGift);
+  if (gift && hasMissingGift(read()))
+    vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex: gift.entryNumber, optin: false }).catch(ignore);
 }
 
 export const vka: CheckoutEdition = {
