@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { formatOpHoursLabel } from '@/commerce/stores/hours';
+import { formatOpHoursLabel, formatStoreHours } from '@/commerce/stores/hours';
 import { distanceValues, formattedAddress } from '@/commerce/stores/labels';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
@@ -138,7 +138,7 @@ function Point({ point, ...choice }: { point: PickupLocation; isChosen?: boolean
       {point.hrsOfOperation?.map(({ daysShort, hours }) => (
         <Text key={daysShort} style={typography.meta}>
           <Text style={typography.metaBold}>{`${formatOpHoursLabel(tr, daysShort)} `}</Text>
-          {hours}
+          {formatStoreHours(tr, hours ?? '')}
         </Text>
       ))}
     </StoreChoice>
