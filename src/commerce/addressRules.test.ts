@@ -97,12 +97,14 @@ test('a suggested address can be saved in place of the entered one', () => {
   });
   const house = { ...check, recommendedAddresses: [{ address: { ...found, line2: undefined } }] };
   expect(normaliseVerification(house, entered).recommendedAddresses?.[0]?.address.line2).toBe('');
-  const lineOf = (line1: string) => {
+  const flatIn = (line1: string, line2: string) => {
     const street = { ...check, recommendedAddresses: [{ address: { ...found, line1 } }] };
-    return normaliseVerification(street, { ...entered, line2: 'Apt 5' }).recommendedAddresses?.[0]?.address.line2;
+    return normaliseVerification(street, { ...entered, line2 }).recommendedAddresses?.[0]?.address.line2;
   };
   // A parcel without its flat comes back.
-  expect(['1 Main Street', '1 Main Street APT 5'].map(lineOf)).toEqual(['Apt 5', '']);
+  expect(flatIn('1 Main Street', 'Apt 5')).toBe('Apt 5');
+  expect(flatIn('15 Main Street', '5')).toBe('5');
+  expect(flatIn('1 Main Street APT 5', 'Apt 5')).toBe('');
   const unknown = { avsVerified: false, commercial: false, recommendedAddresses: [] };
   expect(normaliseVerification(unknown, entered)).toEqual(unknown);
 });

@@ -117,6 +117,12 @@ test('what the shop has taken out of its range still lies in the bag, to be remo
   expect((await cart.fetchCart())?.entries).toEqual([{ entryNumber: 0, quantity: 1, product: {} }]);
 });
 
+test('an empty bag that comes without its list is known to be empty', async () => {
+  await add();
+  await next({ route: 'GET */carts/*', body: { guid: '1', totalItems: 0 } });
+  expect(await codes()).toEqual([]);
+});
+
 test('an expired token is renewed, and the bag is the same', async () => {
   await add();
   await next({ route: 'GET */carts/*', expiredToken: true });

@@ -1,5 +1,5 @@
 import type { VellsClient } from '@/core/client';
-import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost, type VellsErrorType, type VellsException } from '@/core/errors';
 import { runtime } from '@/core/runtime';
 import { onlyOnce } from '@/core/waiting';
 import { getRegionSpecificData } from '@/env';
@@ -108,7 +108,7 @@ async function mergeGuestCart(
   client: VellsClient,
   oldCartId: string,
   options: CartOptions,
-  isLast = false,
+  isRepeated = false,
 ): Promise<Cart> {
   const own = await fetchMemberCart(client, options);
   // It may have become an order, which must not be in the member's bag as well.
@@ -120,15 +120,13 @@ async function mergeGuestCart(
   } catch (error) {
     const failure = createAndLogVellsError({ devNote: 'Merge cart', error });
     if (fails(failure, ...expiredTokenTypes)) throw failure;
-    // Perhaps only the answer is missing. Who has just signed in to order must not find his things gone.
-    return isLast ? own : mergeGuestCart(client, oldCartId, options, true);
+    // Who has just signed in to order must not find his things gone.
+    return isAnswerLost(failure) && !isRepeated ? mergeGuestCart(client, oldCartId, options, true) : own;
   }
 }
 
 /** After a sign-in. What cannot be merged now stays the guest's, for the next fetch to try again. */
-const bringGuestCart = shared((client, oldCartId: string, options: CartOptions) =>
-  mergeGuestCart(client, oldCartId, options),
-);
+const bringGuestCart = shared(mergeGuestCart);
 
 async function findCart(client: VellsClient, options: CartOptions): Promise<Cart | undefined> {
   const { id, copy } = await guestCart.restore(client.getAppCountry());
@@ -149,6 +147,8 @@ export const fetchCartApiFactory = (client: VellsClient) =>
   withErrorHandler(
     async (options: CartOptions = {}) => {
       const cart = await findCart(client, options);
+      // An empty bag may come without the list, as one that has not been read yet would look.
+      if (cart && !options.miniCart) cart.entries ??= [];
       // What the shop has taken out of its range lies there without a product. It has to be seen to be removed.
       for (const entry of cart?.entries ?? []) entry.product ??= {} as CartEntry['product'];
       return cart;
