@@ -148,15 +148,22 @@ export type MemberChange = Partial<Omit<Member, 'uid' | 'preferences'>> & {
   preferences?: Partial<Member['preferences']>;
 };
 
-/** What became of a change of the member's own record, in any edition. */
-export function isSaved(
-  member: Member,
-  { newUid, EmailIsOptIn, SMSIsOptin, PreferredStore, language, preferences, ...change }: MemberChange,
-) {
+/** How the member's own record tells of a change, in any edition. */
+export function recordOf({
+  newUid,
+  EmailIsOptIn,
+  SMSIsOptin,
+  PreferredStore,
+  language,
+  preferences,
+  ...change
+}: MemberChange) {
   const wanted = { ...change, uid: newUid, preferences: omitBy(preferences, isUndefined) };
   const loyaltyProfile = omitBy({ EmailIsOptIn, SMSIsOptin, PreferredStore }, isUndefined);
-  return isMatch(member, omitBy({ ...wanted, loyaltyProfile }, isUndefined));
+  return omitBy({ ...wanted, loyaltyProfile }, isUndefined);
 }
+
+export const isSaved = (member: Member, change: MemberChange) => isMatch(member, recordOf(change));
 
 /** The session may have ended meanwhile, and nobody's record must be changed then. */
 function memberId() {

@@ -284,6 +284,15 @@ test('who has mistyped his new address sees with what to sign in', async () => {
   await waitFor(() => expect(textIn(LoginScreen.EmailInput)).toBe('sma@example.com'));
 });
 
+test('who changes his name leaves alone what was changed on another phone since', async () => {
+  const saveUser = jest.fn();
+  const user = { data: { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' } };
+  await renderScreen('PersonalInfoScreen', {}, { replies: { user: { saveUser } }, state: { ...state, user } });
+  await fill(PersonalInformationScreen.FirstNameInput, 'Samuel');
+  await press(PersonalInformationScreen.SaveButton);
+  await waitFor(() => expect(saveUser).toHaveBeenCalledWith({ firstName: 'Samuel', preferences: {} }));
+});
+
 test('a member can stop the letters, though nobody had heard at the start whether they come', async () => {
   const replies = { user: { getUserEmailSettingsOptInStatus: true } } as never;
   await renderScreen('EmailSettingsScreen', {}, { replies, state: { user: { data: { uid: 'sam@example.com' } } } });

@@ -179,6 +179,16 @@ test('a new e-mail address saves well, and asks for a new sign-in', async () => 
   expect(client.isGuestUser()).toBe(true);
 });
 
+test('what a member has changed is saved, also where his record cannot be read afterwards', async () => {
+  await signIn();
+  await user.fetchUser(dispatch);
+  await next({ route: 'GET *users/*', status: 500, times: 2 });
+  expect(await user.saveUser(dispatch, { firstName: 'Samuel', SMSIsOptin: true })).toMatchObject({
+    firstName: 'Samuel',
+  });
+  expect(getState().user.data).toMatchObject({ uid: member.username, loyaltyProfile: { SMSIsOptin: true } });
+});
+
 test('a list grows by its further pages, and each screen has its own', async () => {
   const list = () => hashData(getState(), 'productListHash', 'men').products ?? [];
   for (const key of ['men', 'women']) actionCreators.productListHash.initItem(dispatch, key);

@@ -1,11 +1,13 @@
+import merge from 'lodash/merge';
 import pick from 'lodash/pick';
 import { VellsClient } from '@/core/client';
 import { countrySupported } from '@/core/countries';
+import { isOwnChoice } from '@/core/errors';
 import { goldLoopEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { User } from '@/core/user';
 import { vellsDataSource } from '@/data';
-import type { MemberChange } from '@/data/user';
+import { type MemberChange, recordOf } from '@/data/user';
 import type { MailingToken } from '@/records/token';
 import type { User as Member } from '@/records/user';
 import { flow } from '../flow';
@@ -29,6 +31,16 @@ const student = ({ student = false, graduationYear = '' }: Member) => ({
 
 /** What other requests have told of the member. */
 const besideTheRecord = ['userEmailSettingsOptIn', 'afterPayDetails', 'brazeProfile'] as const;
+
+/** What is saved stays so where the record cannot be read now. Until it can, the app goes by what it has sent. */
+const keepChange = (dispatch: Dispatch, change: MemberChange) => (error: unknown) => {
+  const { data } = getState().user;
+  if (!data.uid || isOwnChoice(error)) throw error;
+  const member = merge({}, data, recordOf(change)) as Member;
+  User.setUser(member);
+  userActionCreators.forceUpdate(dispatch, member);
+  return member;
+};
 
 type Edition = {
   /** What else the app changes in the record of an account. */
@@ -58,8 +70,8 @@ export function accountFlows({ adapt = (member) => member, fetchBenefits }: Edit
     request: userActionCreators.saveUser,
     call: (change: MemberChange) => vellsDataSource.user.saveUser(change),
     signsOut: true,
-    result: async (_reply, dispatch, [{ newUid }]): Promise<Member | undefined> => {
-      if (!newUid) return fetchUser(dispatch);
+    result: async (_reply, dispatch, [change]): Promise<Member | undefined> => {
+      if (!change.newUid) return fetchUser(dispatch).catch(keepChange(dispatch, change));
       await vellsDataSource.auth.logout(false);
       return undefined;
     },

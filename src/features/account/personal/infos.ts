@@ -30,12 +30,12 @@ export const americanInfo: PersonalInfo<AmericanValues> = {
     });
   },
   changeOf({ birthDate, newUid, ...change }, { preferences, uid }) {
-    const [month = 0, year = 0] = birthDate.split('/').map(Number);
+    const [month = 0, year = 0] = birthDate?.split('/').map(Number) ?? [];
     return {
       ...change,
       preferences: { ...preferences, ...(birthDate && { birth_date: { month, year } }) },
       // Another address ends the session, so the old one is not sent again.
-      ...(newUid.trim() !== uid && { newUid }),
+      ...(newUid && newUid.trim() !== uid && { newUid }),
     };
   },
   birthdayOf({ preferences }) {

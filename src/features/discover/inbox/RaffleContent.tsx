@@ -6,6 +6,7 @@ import type { RaffleEntry } from '@/data/vke/loyalty';
 import { palette, typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
+import type { PointsTransaction } from '@/records/europe';
 import { type Dispatch, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
@@ -29,9 +30,9 @@ const entries: Entries<Outcome> = new Map();
 const unsureEntries = new Map<string, RaffleEntry>();
 
 /** What an entry costs, and what there is: after a lost answer, fewer coins than before mean that it was paid. */
-function readCoins(dispatch: Dispatch) {
+function readCoins(dispatch: Dispatch, onTransactions: (transactions: PointsTransaction[]) => void) {
   memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
-  loyalty.fetchGoldLoopTransactions(dispatch, '').catch(ignore);
+  loyalty.fetchGoldLoopTransactions(dispatch, '').then(onTransactions, ignore);
 }
 
 /** Takes a member from the offer over a question into the raffle. */
@@ -40,11 +41,12 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const dispatch = useAppDispatch();
   const { uid, displayUid: email } = useAppSelector(({ user }) => user.data);
   const balance = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
-  const transactions = useAppSelector(({ loyalty }) => loyalty?.data.goldLoopTransation);
+  // The store may hold those that the profile has read, where what was paid for is missing.
+  const [transactions, setTransactions] = useState<PointsTransaction[]>();
   const [step, setStep] = useState<Step>('offer');
   const [answer, setAnswer] = useState<string>();
 
-  useEffect(() => readCoins(dispatch), [dispatch]);
+  useEffect(() => readCoins(dispatch, setTransactions), [dispatch]);
 
   const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
   const key = `${uid} ${benefitName}`;
@@ -67,7 +69,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     if (outcome === 'unsure') unsureEntries.set(key, entry);
     else unsureEntries.delete(key);
     // The entry has cost coins.
-    readCoins(dispatch);
+    readCoins(dispatch, setTransactions);
     return outcome;
   }
 

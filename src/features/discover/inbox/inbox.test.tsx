@@ -188,12 +188,16 @@ test('who comes back when the connection does asks for the same entry, though it
 
 test('a raffle whose price has not been read is not free: nobody pays for an entry without an answer', async () => {
   enterEnvironment('vke_local');
-  for (const goldLoopTransation of [undefined, []]) {
-    await openRaffle({ loyalty: { data: { goldLoopTransation } } });
+  const read = jest.spyOn(vkeDataSource.loyalty, 'fetchGoldLoopTransactions');
+  for (const isFree of [false, true]) {
+    if (isFree) read.mockResolvedValue([]);
+    else read.mockRejectedValue(createAndLogVellsError({ errorType: 'Unexpected' }));
+    // The profile has read what brought coins, and nothing of what they went for.
+    await openRaffle({ loyalty: { data: { goldLoopTransation: [] } } });
     await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
-    const isFree = Boolean(goldLoopTransation);
     expect(screen.queryAllByText('0')).toHaveLength(isFree ? 1 : 0);
     expect(screen.queryAllByRole('button', { name: 'send', disabled: !isFree })).toHaveLength(1);
     await screen.unmount();
   }
+  read.mockRestore();
 });
