@@ -53,6 +53,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const { isBusy, enter } = useEntry(entries, key, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];
+  const answers = question?.answer_text ?? [];
   // Unknown until the transactions are there, like the balance: a guess could cost coins.
   const knownCost = transactions && costOf(transactions, benefit.benefitDetails?.benefitId);
   const cost = knownCost ?? 0;
@@ -108,14 +109,14 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
         </Text>
         <SimpleRadioGroup
           label={question?.question_text ?? ''}
-          items={(question?.answer_text ?? []).map((text, key) => ({ key: String(key), value: text, label: text }))}
+          items={answers.map((text, key) => ({ key: String(key), value: text, label: text }))}
           value={answer}
           onChange={setAnswer}
         />
         {button(
           question?.button_text ?? offer?.button_text ?? '',
           () => enter(send),
-          knownCost !== 0 && answer === undefined,
+          answers.length > 0 && knownCost !== 0 && answer === undefined,
         )}
       </>
     ),

@@ -119,8 +119,8 @@ const raffle = {
   confirmation: { headline_text: 'Good luck' },
 };
 const benefit = { bannerContent: { benefit_name: 'denim', shared_content: { raffle_content: [raffle] } } };
-const openRaffle = (state = {}) =>
-  renderScreen('InboxItemScreen', { message: { title: 'Raffle' }, benefit }, { state });
+const openRaffle = (state = {}, offered: object = benefit) =>
+  renderScreen('InboxItemScreen', { message: { title: 'Raffle' }, benefit: offered }, { state });
 
 async function takePart(state = {}) {
   await openRaffle(state);
@@ -184,6 +184,14 @@ test('who comes back when the connection does asks for the same entry, though it
   const entry = { answer: 'Y', benefitName: 'denim', balance: 710 };
   expect(enter.mock.calls).toEqual([false, true].map((isRepeated) => [entry, { isRepeated }]));
   enter.mockRestore();
+});
+
+test('a raffle without a question waits for no answer', async () => {
+  const { step_1_entry } = raffle;
+  const shared_content = { raffle_content: [{ step_1_entry }] };
+  await openRaffle({}, { bannerContent: { benefit_name: 'denim', shared_content } });
+  await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
+  expect(await screen.findByRole('button', { name: 'enter' })).toBeEnabled();
 });
 
 test('a raffle whose price has not been read is not free: nobody pays for an entry without an answer', async () => {
