@@ -93,7 +93,9 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
       const scripted = intervention.reply;
       isLost = intervention.isLost;
       if (!found && !scripted) throw refusal('UnknownResourceError', `There is no resource for ${method} ${path}`, 404);
-      const result = scripted ?? (await found?.handler(call));
+      const handle = async () => found?.handler(call);
+      if (intervention.isRepeated) await handle().catch(() => {});
+      const result = scripted ?? (await handle());
       reply = result instanceof Reply ? result : new Reply(200, result);
     } catch (error) {
       if (error instanceof DroppedConnection) throw error;

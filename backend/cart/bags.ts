@@ -84,7 +84,7 @@ export class Bags {
   /** Members have one in each country, wherever they sign in. */
   currentOf({ member, id }: Session, site: string | undefined): Bag | undefined {
     const country = countryOf(site);
-    return [...this.#open.values()].find(
+    return [...this.#open.values()].findLast(
       (bag) => bag.country === country && (member ? bag.member === member : !bag.member && bag.sessionId === id),
     );
   }

@@ -200,7 +200,7 @@ const readPage =
 const readAnswerToBank: Handler = (call): CardPaymentReply => {
   const { fingerPrintResult, challengeResult, paymentData } = call.body;
   const payment = requireOpen(call, ['fingerprint', 'challenge']);
-  if (payment.asks === 'challenge')
+  if (payment.asks === 'challenge' && challengeResult !== undefined)
     return paid(settle(call, payment, challengeResult === 'staged-challenge' ? 'Authorised' : 'Refused'));
   if (fingerPrintResult !== 'staged-fingerprint') throw failed('Refused');
   payment.asks = 'challenge';

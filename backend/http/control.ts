@@ -17,6 +17,8 @@ export type Script = {
   drop?: boolean;
   /** The same, but only after the call has done its work. With a delay that work begins once the connection has ended. */
   loseAnswer?: boolean;
+  /** The connection sends the call again by itself: its work is done twice, and only the second answer arrives. */
+  repeat?: boolean;
 };
 
 export type LogEntry = Pick<Call, 'method' | 'site' | 'path' | 'body'> & { query: string; status: number };
@@ -63,8 +65,8 @@ export class Control {
     if (this.#log.length > longestLog) this.#log.shift();
   }
 
-  /** The scripted answer, if this call is to get one, and whether the call's own gets lost. */
-  async intervene(call: Call, hangUp: () => void): Promise<{ reply?: Reply; isLost?: boolean }> {
+  /** The scripted answer, if this call is to get one, whether the call's own gets lost, and whether it comes twice. */
+  async intervene(call: Call, hangUp: () => void): Promise<{ reply?: Reply; isLost?: boolean; isRepeated?: boolean }> {
     const index = this.#scripts.findIndex(({ route }) => matches(route, `${call.method} ${call.path}`));
     const script = this.#scripts[index];
     if (!script) return {};
@@ -75,7 +77,9 @@ export class Control {
     if (script.delay) await new Promise((resolve) => setTimeout(resolve, script.delay));
     if (script.drop) throw new DroppedConnection();
     if (script.expiredToken) throw expiredToken();
-    if (script.status === undefined && script.body === undefined) return { isLost: script.loseAnswer };
+    if (script.status === undefined && script.body === undefined) {
+      return { isLost: script.loseAnswer, isRepeated: script.repeat };
+    }
     return { reply: new Reply(script.status ?? 200, script.body) };
   }
 }

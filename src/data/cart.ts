@@ -116,7 +116,8 @@ async function mergeGuestCart(
   try {
     const merged = await runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
     await guestCart.clear(client.getAppCountry());
-    return merged ?? own;
+    // Merged before, perhaps just now by a request that was repeated: what was read until then lacks it.
+    return merged ?? (await fetchMemberCart(client, options));
   } catch (error) {
     const failure = createAndLogVellsError({ devNote: 'Merge cart', error });
     if (fails(failure, ...expiredTokenTypes)) throw failure;

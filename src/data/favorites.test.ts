@@ -1,3 +1,4 @@
+import { runtime } from '@/core/runtime';
 import { kv } from '@/platform/storage';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
@@ -35,6 +36,18 @@ test('a list that the shop has forgotten gives way to a new one', async () => {
   await Promise.all([like(jeans), like(other)]);
   expect(await liked()).toEqual([jeans, other]);
 });
+
+test.each([{ loseAnswer: true }, { repeat: true }])(
+  'what a guest moves out of the bag is in the list that the phone knows, in spite of %j',
+  async (fate) => {
+    await cart.addCartItem({ variantCode: jeans, quantity: 1 });
+    const bag = await cart.fetchCart();
+    if (bag) runtime.keepCart(bag);
+    await next({ route: 'POST *favorites/add/*', ...fate });
+    await favorites.addFavoriteFromCart({ productCode: jeans, cartEntryNumber: 0 });
+    expect(await liked()).toEqual([jeans]);
+  },
+);
 
 test('products move between the bag and the list', async () => {
   await cart.addCartItem({ variantCode: jeans, quantity: 1 });

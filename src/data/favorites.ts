@@ -2,7 +2,7 @@ import type { VellsClient } from '@/core/client';
 import type { CartChange } from '@/records/cart';
 import type { Favourites } from '@/records/favourites';
 import { getCartGuid, shared } from './cart';
-import { giftCardRefusals } from './cartEntries';
+import { findRemoval, giftCardRefusals } from './cartEntries';
 import { guestIdentity } from './guestIdentity';
 import { group, operation, path, userHeaders } from './operation';
 
@@ -60,15 +60,14 @@ const addition =
     };
   };
 
-const addFavoriteApiFactory = addition(
-  operation<[product: Liked], ListName>({
-    ...change,
-    url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
-    // A member's too, until the guest's list has been merged.
-    query: async () => ({ refreshCart: false, favoriteId: await guestList.get() }),
-    find: findFavorite,
-  }),
-);
+const like = operation<[product: Liked], ListName>({
+  ...change,
+  url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
+  // A member's too, until the guest's list has been merged.
+  query: async () => ({ refreshCart: false, favoriteId: await guestList.get() }),
+  find: findFavorite,
+});
+const addFavoriteApiFactory = addition(like);
 
 /** Moves an entry of the cart to the favourites. */
 export const addFavoriteFromCartApiFactory = addition(
@@ -77,7 +76,9 @@ export const addFavoriteFromCartApiFactory = addition(
     url: async (client, { productCode, cartEntryNumber }) =>
       client.getConsumerBaseUrl() +
       path`/carts/${await getCartGuid(client)}/favorites/add/${productCode}/entries/${cartEntryNumber}`,
-    find: findFavorite,
+    // It may lie in a list that was opened for a guest who has never heard its name: nobody would find it there.
+    find: async (client, failure, { productCode, cartEntryNumber: cartIndex }) =>
+      (await findRemoval(client, failure, { cartIndex })) && like(client)({ productCode }),
   }),
 );
 

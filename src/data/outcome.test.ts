@@ -5,7 +5,7 @@ import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
 import { home, member, withBackEnd } from './testing';
 
-const { client, next, letters, reset } = withBackEnd();
+const { next, letters, reset } = withBackEnd();
 const { forget } = withCart();
 const { auth, cart, favorites, mySize, order, resetPassword, shopTheStore, user } = vellsDataSource;
 
@@ -199,24 +199,9 @@ const changes = [
   }),
 ];
 
-const matches = (route: string, called: string) => new RegExp(`^${route.replaceAll('*', '.*')}$`).test(called);
+const fates = { 'its answer is lost': { loseAnswer: true }, 'the connection repeats it': { repeat: true } };
 
-/** As connections do by themselves: the app only hears what the second request is told. */
-function repeat(route: string) {
-  const { request } = client.network;
-  jest.spyOn(client.network, 'request').mockImplementation(async (config) => {
-    const { pathname } = new URL(config.url ?? '');
-    if (matches(route, `${config.method?.toUpperCase()} ${pathname}`)) await request(config).catch(() => {});
-    return request(config);
-  });
-}
-
-const fates = {
-  'its answer is lost': (route: string) => next({ route, loseAnswer: true }),
-  'the connection repeats it': repeat,
-};
-
-describe.each(Object.entries(fates))('%s:', (_fate, meet) => {
+describe.each(Object.entries(fates))('%s:', (_name, fate) => {
   test.each(changes)('%s', async (_name, { route, prepare, run, read, isAddition }) => {
     const prepared = await prepare?.();
     const before = await read(prepared);
@@ -224,8 +209,8 @@ describe.each(Object.entries(fates))('%s:', (_fate, meet) => {
     await expect(run(prepared)).rejects.toMatchObject({ errorType: 'NetworkError' });
     expect(await read(prepared)).toEqual(before);
 
-    if (meet === repeat && isAddition) return;
-    await meet(route);
+    if ('repeat' in fate && isAddition) return;
+    await next({ route, ...fate });
     await run(prepared);
     expect(await read(prepared)).not.toEqual(before);
   });

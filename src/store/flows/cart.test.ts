@@ -76,16 +76,13 @@ test.each([
 });
 
 test('a connection that repeats the request and brings the second answer adds once; what came from elsewhere stays', async () => {
-  const { addCartItem } = vellsDataSource.cart;
-  jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
-    await addCartItem(entry);
-    return addCartItem(entry);
-  });
+  await next({ route: 'POST *entries', repeat: true });
   await add();
   expect(shown()).toEqual([1]);
-  await addCartItem(one);
+  await vellsDataSource.cart.addCartItem(one);
   const later = Date.now() + 300_000;
   jest.spyOn(Date, 'now').mockReturnValue(later);
+  await next({ route: 'POST *entries', repeat: true });
   await add();
   expect(shown()).toEqual([3]);
 });

@@ -121,13 +121,15 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
   const found = lost && (await unitsAfter(entry, lost.before));
   unanswered = undefined;
   if (lost && found === lost.before + quantity) return quantity;
-  const before =
-    found ??
-    (isRead ? unitsOf(variantCode, known) : await unitsInShop(variantCode).catch(() => unitsOf(variantCode, known)));
+  // A connection that has rested is the one that sends things twice, and other phones may have changed the bag.
+  const isFresh = isRead && Date.now() - dataUpdatedAt < memory;
+  const inShop =
+    found ?? (isFresh ? unitsOf(variantCode, known) : await unitsInShop(variantCode).catch(() => undefined));
+  const before = inShop ?? unitsOf(variantCode, known);
   try {
     const { entry: line, quantityAdded } = await vellsDataSource.cart.addCartItem(entry).catch(refuseTooMany);
     // The answer to a repeated request looks like any other, but for what the bag holds then.
-    const isKnown = found !== undefined || (isRead && Date.now() - dataUpdatedAt < memory);
+    const isKnown = found !== undefined || (isRead && inShop !== undefined);
     // What was put in from elsewhere at the same time is no repetition.
     const isRepeated =
       isKnown && latest === own && quantityAdded === quantity && line?.quantity === before + 2 * quantity;
