@@ -75,9 +75,14 @@ const isEnglish = (texts: Texts) => /^en/i.test(texts.currentLocale());
 /** "10am – 9pm", or "10:00 – 21:00" in other languages than English, which is what stores write. */
 export function formatStoreHours(texts: Texts, hours: string) {
   if (isClosed(hours) && !isEnglish(texts)) return texts.string(FindMyStore.CLOSED);
-  const times = hours.split('-').map((time) => {
+  const range = hours.split('-');
+  // Who also closes at noon is quoted as he writes it.
+  if (range.length > 2) return hours;
+  const times = range.map((time) => {
     const at = isEnglish(texts) ? null : timeOf(time, dayjs());
-    return at ? dates.format(at, 'h:mm A', texts.currentLocale()) : time.toLowerCase().replace(/\s|:00/g, '');
+    return at
+      ? dates.format(at, 'h:mm A', texts.currentLocale())
+      : time.toLowerCase().replace(/\s|:00(?=\s*[ap])/g, '');
   });
   return times.join(' – ');
 }

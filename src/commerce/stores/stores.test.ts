@@ -57,6 +57,13 @@ test('hours that are missing, closed, or told in other ways', () => {
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Thurs', hours: '9:00 AM - 9:00 PM' }], true)).toBe('Opens 9am Thur');
 });
 
+test.each(['en', 'fr-FR'])('hours of a parcel shop, which may close at noon (%s)', (locale) => {
+  tr.setLocale(locale);
+  expect(formatStoreHours(tr, '09:00-18:00')).toBe('09:00 – 18:00');
+  expect(formatStoreHours(tr, '09:00-12:00 14:00-18:00')).toBe('09:00-12:00 14:00-18:00');
+  tr.setLocale('en');
+});
+
 test('hours in another language', () => {
   at('2027-03-06T22:00:00');
   tr.setLocale('fr-CA');

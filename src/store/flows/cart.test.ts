@@ -90,19 +90,28 @@ test('a connection that repeats the request and brings the second answer adds on
 test.each([
   ['brings the last answer', false],
   ['brings none', true],
-])('a connection that repeats an e-gift card and %s sells one', async (_what, isLost) => {
+])('a connection that repeats an e-gift card and %s sells one more', async (_what, isLost) => {
   await vellsDataSource.auth.login(member);
   await cart.fetchCart(dispatch);
   const { variantOptions } = await vellsDataSource.cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
-  const eGiftCardExtraInfo = { fromName: 'Sam', toName: 'Ann', message: '', recipientEmail: 'ann@example.com' };
+  const cardTo = (recipientEmail: string) => ({
+    variantCode: variantOptions?.[0]?.code ?? '',
+    quantity: 1,
+    eGiftCardExtraInfo: { fromName: 'Sam', toName: 'Friend', message: '', recipientEmail },
+  });
   const { addCartItem } = vellsDataSource.cart;
+  // Another phone has put one in since the bag was read.
+  await addCartItem(cardTo('bo@example.com'));
   jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
     for (const _time of [1, 2]) await addCartItem(entry);
     if (isLost) throw lost();
     return addCartItem(entry);
   });
-  await cart.addCartItem(dispatch, { variantCode: variantOptions?.[0]?.code ?? '', quantity: 1, eGiftCardExtraInfo });
-  expect(shown()).toEqual([1]);
+  await cart.addCartItem(dispatch, cardTo('ann@example.com'));
+  expect(getState().cart.data.entries?.map((entry) => entry.egiftCardExtraInfo?.recipientEmail)).toEqual([
+    'bo@example.com',
+    'ann@example.com',
+  ]);
 });
 
 test('two presses are two pieces, though the bag could not be read between them', async () => {

@@ -1,5 +1,7 @@
+import difference from 'lodash/difference';
 import isEqual from 'lodash/isEqual';
 import sumBy from 'lodash/sumBy';
+import uniqBy from 'lodash/uniqBy';
 import { nameOfEntry } from '@/commerce/entries';
 import { createAndLogVellsError, isAnswerLost, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
@@ -90,9 +92,12 @@ async function unitsAfter(
   const bag = await readCart();
   const units = unitsOf(variantCode, bag);
   if (eGiftCardExtraInfo && units > before + quantity) {
-    // Each e-gift card has a line of its own. Those behind a line that goes get new numbers, so the last one goes first.
-    const cards = bag.entries.filter(({ product }) => product.code === variantCode).slice(before + quantity);
-    for (const { entryNumber: cartIndex } of cards.reverse()) await vellsDataSource.cart.removeCartItem({ cartIndex });
+    // Each e-gift card has a line of its own, and one that another phone has put in is for somebody else.
+    const cards = bag.entries.filter(({ product }) => product.code === variantCode);
+    const repeated = difference(cards.slice(before + quantity), uniqBy(cards, nameOfEntry));
+    // Those behind a line that goes get new numbers, so the last one goes first.
+    for (const { entryNumber: cartIndex } of repeated.reverse())
+      await vellsDataSource.cart.removeCartItem({ cartIndex });
     return before + quantity;
   }
   const entry = bag.entries.find(
