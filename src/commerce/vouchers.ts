@@ -30,8 +30,12 @@ export function getAppliedCoupon(appliedVouchers?: Voucher[], availableCoupons?:
   return voucher && availableCoupons?.loyaltyCoupons?.find(({ couponId }) => couponId === voucher.voucherCode);
 }
 
-export const containPromoCode = (code: string, cart?: { appliedVouchers?: Partial<Pick<AppliedVoucher, 'code'>>[] }) =>
-  cart?.appliedVouchers?.some((voucher) => voucher.code?.toLowerCase() === code.toLowerCase()) ?? false;
+type Coded = Partial<Pick<AppliedVoucher, 'code' | 'voucherCode'>>;
+
+export const containPromoCode = (typed: string, cart?: { appliedVouchers?: Coded[] }) =>
+  cart?.appliedVouchers?.some((voucher) =>
+    [voucher.code, voucher.voucherCode].some((code) => code?.toLowerCase() === typed.toLowerCase()),
+  ) ?? false;
 
 /** The discount line; nothing without a discount. A loyalty coupon has a line of its own outside the Americas. */
 export function getTotalDiscountMinusVouchers(

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { clickAndCollect, shipToAddress } from '@/core/featureFlags';
 import { trKeys, useTr } from '@/i18n';
 import { type ScrollViewInstance, StyleSheet } from '@/platform/ui';
-import type { PickupLocation } from '@/records/store';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
@@ -29,14 +28,11 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
   const tr = useTr();
   const scroller = useRef<ScrollViewInstance>(null);
   const form = useAddressForm(props);
-  const { data: points, hasPendingRequest: isSearching } = useAppSelector(({ cnc }) => cnc) ?? {};
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
-  const [point, setPoint] = useState<PickupLocation | undefined>(() =>
-    points?.pickUpLocations.find(({ storeId }) => inBag?.cnC && storeId === inBag.storeId),
-  );
+  const [pointId, setPointId] = useState(inBag?.cnC ? inBag.storeId : undefined);
   const search = usePickupPoints();
   // Who has searched elsewhere since then no longer sees it, and would send his parcel to another town.
-  const chosen = search.points.find(({ storeId }) => storeId === point?.storeId);
+  const chosen = search.points.find(({ storeId }) => storeId === pointId);
   const [wantsPickup, setWantsPickup] = useState(isForPickup);
 
   // An address book has no use for a pickup point: it belongs to a bag.
@@ -66,7 +62,7 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
             preset={CTAButtonPreset.primary}
             title={tr.string(Checkout.CHOOSE_PICKUP_LOCATION)}
             disabled={!chosen}
-            loading={isSearching}
+            loading={search.isPending}
             style={styles.button}
             onDebouncedPress={() => chosen && onPickupPoint(chosen)}
           />
@@ -75,7 +71,7 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
     >
       {hasChoice && <ShippingTypes isPickup={isPickup} onChange={setWantsPickup} />}
       {isPickup ? (
-        <PickupPoints search={search} chosen={chosen} onChoose={setPoint} />
+        <PickupPoints search={search} chosen={chosen} onChoose={setPointId} />
       ) : (
         <AddressForm form={form} isCheckoutMode={isCheckoutMode} scroller={scroller} />
       )}

@@ -16,7 +16,7 @@ import type { usePickupPoints } from '../usePickupPoints';
 const { Checkout, FindMyStore, ImageAltText, LocationDetails, SelectStoreList, SelectYourStore } = trKeys;
 
 type Search = ReturnType<typeof usePickupPoints>;
-type Choice = { chosen?: PickupLocation; onChoose: (point: PickupLocation) => void };
+type Choice = { chosen?: PickupLocation; onChoose: (storeId: string) => void };
 
 /** Where parcels can wait, around a place or around the phone. */
 export function PickupPoints({ search, ...choice }: Choice & { search: Search }) {
@@ -119,7 +119,7 @@ function PointList({ points, chosen, onChoose }: Points) {
     <View role="radiogroup" aria-label={tr.string(Checkout.FIND_A_PICKUP_LOCATION)}>
       {points.map((point) => (
         <View key={point.storeId}>
-          <Point point={point} isChosen={point.storeId === chosen?.storeId} onChoose={() => onChoose(point)} />
+          <Point point={point} isChosen={point.storeId === chosen?.storeId} onChoose={() => onChoose(point.storeId)} />
           <Ruler />
         </View>
       ))}
@@ -164,7 +164,7 @@ function PointMap({ points, chosen, onChoose }: Points) {
           isMarked: point === shown,
           ...placeOf(point),
         }))}
-        onPress={({ point }) => onChoose(point)}
+        onPress={({ point }) => onChoose(point.storeId)}
         style={styles.map}
       />
       {shown && <Point point={shown} />}

@@ -74,8 +74,8 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
         () => false,
       );
       // It may have been removed on another phone.
-      if (!isSaved) book.load();
-      if (!isSaved || !isStillHere()) return;
+      if (!isSaved) return book.load();
+      if (!isStillHere()) return;
       trackCheckoutShippingStepCompleted(getState().cart.data);
     }
     onGoToOverview();

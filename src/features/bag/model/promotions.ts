@@ -80,6 +80,3 @@ export const displacedCodes = (now: AppliedVoucher[] = [], before: AppliedVouche
   before.flatMap(({ voucherCode }) =>
     voucherCode && !now.some((voucher) => voucher.voucherCode === voucherCode) ? [voucherCode] : [],
   );
-
-export const isEntered = (typed: string, vouchers: Pick<AppliedVoucher, 'voucherCode'>[] = []) =>
-  vouchers.some(({ voucherCode }) => voucherCode?.trim().toLowerCase() === typed.trim().toLowerCase());

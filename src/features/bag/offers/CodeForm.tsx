@@ -12,7 +12,6 @@ import { getState } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { defineSchema, FormWrapper, TextInputField, useForm } from '@/ui/forms';
-import { isEntered } from '../model/promotions';
 
 type Props = {
   parentRef: RefObject<ScrollViewInstance | null>;
@@ -30,7 +29,7 @@ export class NotApplicable extends Error {}
 
 /** Fails when the bag does not hold the code afterwards, whatever the shop has answered. */
 export function requireApplied(code: string, cart: Partial<Cart>) {
-  if (!containPromoCode(code, cart) && !isEntered(code, cart.appliedVouchers)) throw new NotApplicable();
+  if (!containPromoCode(code, cart)) throw new NotApplicable();
   return cart;
 }
 
@@ -52,7 +51,7 @@ const rulesOf = (tr: Texts) =>
       .label(tr.string(Form.PROMO_CODE))
       .required(tr.string(errors.ENTER_A_VALID_PROMO))
       .test('new', tr.string(errors.PROMO_ALREADY_APPLIED), (code) =>
-        code === undefined ? true : !isEntered(code, getState().cart.data.appliedVouchers),
+        code === undefined ? true : !containPromoCode(code, getState().cart.data),
       ),
   });
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { isAnswerLost, type VellsException } from '@/core/errors';
+import { isAnswerLost, isOwnChoice } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import type { RaffleEntry } from '@/data/vke/loyalty';
@@ -21,7 +21,7 @@ const { loyalty, memberDetails } = vkeFlows;
  * As long as nobody can tell whether there is an entry, another one might cost its coins twice. Nor can anybody for a
  * member who has left before the answer came.
  */
-const isUnsure = (error: VellsException) => isAnswerLost(error) || error.errorType === 'UserCancelledLogin';
+const isUnsure = (error: unknown) => isAnswerLost(error) || isOwnChoice(error);
 type Outcome = 'entered' | 'failed' | 'unsure';
 type Step = 'offer' | 'question' | Outcome;
 
@@ -55,8 +55,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const question = step_2_question?.[0];
   const answers = question?.answer_text ?? [];
   // Unknown until the transactions are there, like the balance: a guess could cost coins.
-  const knownCost = transactions && costOf(transactions, benefit.benefitDetails?.benefitId);
-  const cost = knownCost ?? 0;
+  const cost = transactions && costOf(transactions, benefit.benefitDetails?.benefitId);
   const texts = trKeys.Raffles;
 
   async function send() {
@@ -65,7 +64,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     const entry = unsure ?? { answer: given, benefitName, balance };
     const outcome = await vkeDataSource.user.raffleEntrySweepstakes(entry, { isRepeated: !!unsure }).then(
       (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
-      (error: VellsException): Outcome => (isUnsure(error) ? 'unsure' : 'failed'),
+      (error: unknown): Outcome => (isUnsure(error) ? 'unsure' : 'failed'),
     );
     if (outcome === 'unsure') unsureEntries.set(key, entry);
     else unsureEntries.delete(key);
@@ -116,7 +115,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
         {button(
           question?.button_text ?? offer?.button_text ?? '',
           () => enter(send),
-          answers.length > 0 && knownCost !== 0 && answer === undefined,
+          answers.length > 0 && cost !== 0 && answer === undefined,
         )}
       </>
     ),
@@ -140,11 +139,11 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     unsure: () => alert(texts.ENTRY_UNKNOWN),
   };
 
-  const isTooDear = step !== 'entered' && balance !== undefined && cost > balance;
+  const isTooDear = step !== 'entered' && cost !== undefined && balance !== undefined && cost > balance;
   return (
     <View>
       <View testID={ids.CoinBalanceWrapper} style={styles.boxes}>
-        <Coins title={tr.string(texts.RAFFLE_COST)} count={knownCost} unit={tr.string(texts.COINS_TO_ENTER)} />
+        <Coins title={tr.string(texts.RAFFLE_COST)} count={cost} unit={tr.string(texts.COINS_TO_ENTER)} />
         <Coins title={tr.string(texts.YOUR_BALANCE)} count={balance} unit={tr.string(texts.COINS_AVAILABLE)} />
       </View>
       <View style={styles.step}>

@@ -10,10 +10,8 @@ import { weekOf } from './europeanHours';
 const { FindMyStore, ImageAltText, LocationDetails, StoreDetails } = trKeys;
 
 /** Of a store the distance comes as a text, such as "1.4". */
-export function getMetricDistance(texts: Texts, distance: string | number = '') {
-  const figure = distance && typeof distance === 'string' ? texts.decimal(Number(distance), 1) : distance;
-  return `${figure}${texts.string(LocationDetails.KM)}`;
-}
+export const getMetricDistance = (texts: Texts, distance: string | number) =>
+  texts.number(Number(distance), { maximumFractionDigits: 1 }) + texts.string(LocationDetails.KM);
 
 type Props = { store: EuropeanStore; isPreferred: boolean; onPress: () => unknown };
 
