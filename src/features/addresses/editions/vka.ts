@@ -22,7 +22,7 @@ const line = (name: string, tr: Texts) =>
 
 const longestPhone = 15;
 
-/** However he closes it: what he has done to the address is done. */
+/** Fails in no case, as a popup does that is closed with the back key: the address itself is changed or removed. */
 const explain = (error: unknown) => showErrorPopup(error).catch(ignore);
 
 /** Another phone may have chosen the address since the bag was read. */
@@ -44,7 +44,7 @@ export async function forgetInBag(dispatch: Dispatch, address: Address, saved: r
 
 /** Nor where he has never lived: a bag that waits follows an address that was corrected. */
 async function followInBag(dispatch: Dispatch, edited: Address | undefined, address: Address) {
-  if (edited && getState().cart.data.guid && (await isBagSentTo(dispatch, edited)))
+  if (edited && (await isBagSentTo(dispatch, edited)))
     await vkaFlows.cart.setShippingAddress(dispatch, { address }).catch(explain);
 }
 

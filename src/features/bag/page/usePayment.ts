@@ -98,7 +98,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const mustSignIn = isGuest && bagEdition().isForMembers;
   return {
     running,
-    // Questions may follow a registration, and a link may close them: a member has signed in, whoever tells.
+    // A link may close the questions after a registration, and nobody hears then that the sign-in is over.
     isSigningIn: isSigningIn && isGuest,
     mustSignIn,
     signIn: () => signIn(),

@@ -41,7 +41,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const dispatch = useAppDispatch();
   const { uid, displayUid: email } = useAppSelector(({ user }) => user.data);
   const balance = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
-  // The store may hold those that the profile has read, where what was paid for is missing.
+  // Not those of the store: the profile puts its own there, which tell only of coins that were earned.
   const [transactions, setTransactions] = useState<PointsTransaction[]>();
   const [step, setStep] = useState<Step>('offer');
   const [answer, setAnswer] = useState<string>();
