@@ -104,30 +104,24 @@ async function fetchFirstCart(client: VellsClient, options: CartOptions): Promis
 const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
   readOr(() => openCart(client), client, { ...options, guid: 'current' });
 
-async function mergeGuestCart(
-  client: VellsClient,
-  oldCartId: string,
-  options: CartOptions,
-  isRepeated = false,
-): Promise<Cart> {
+/** After a sign-in. What cannot be merged now stays the guest's, for the next fetch to try again. */
+const bringGuestCart = shared(async (client, oldCartId: string, options: CartOptions) => {
   const own = await fetchMemberCart(client, options);
   // It may have become an order, which must not be in the member's bag as well.
   if ((await (await openLedger(client)).read())?.guid === oldCartId) return own;
+  const merge = () => runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
   try {
-    const merged = await runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
+    // Who has just signed in to order must not find his things gone.
+    const merged = await merge().catch((error) => (isAnswerLost(error) ? merge() : Promise.reject(error)));
     await guestCart.clear(client.getAppCountry());
     // Merged before, perhaps just now by a request that was repeated: what was read until then lacks it.
     return merged ?? (await fetchMemberCart(client, options));
   } catch (error) {
     const failure = createAndLogVellsError({ devNote: 'Merge cart', error });
     if (fails(failure, ...expiredTokenTypes)) throw failure;
-    // Who has just signed in to order must not find his things gone.
-    return isAnswerLost(failure) && !isRepeated ? mergeGuestCart(client, oldCartId, options, true) : own;
+    return own;
   }
-}
-
-/** After a sign-in. What cannot be merged now stays the guest's, for the next fetch to try again. */
-const bringGuestCart = shared(mergeGuestCart);
+});
 
 async function findCart(client: VellsClient, options: CartOptions): Promise<Cart | undefined> {
   const { id, copy } = await guestCart.restore(client.getAppCountry());
