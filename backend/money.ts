@@ -3,7 +3,7 @@ import { type CountryCode, countries } from './countries.ts';
 
 const formats = new Map<string, Intl.NumberFormat>();
 
-/** As whoever asks writes amounts. Those who read Czech ask in English, too, so it is taken for Czech there. */
+/** How whoever asks writes amounts. For Czechs the app asks in English, so everybody there gets the Czech way. */
 function localeOf(country: CountryCode, language: string | undefined) {
   const { locale } = countries[country];
   if (!language || country === 'CZ') return locale;

@@ -142,7 +142,7 @@ export const fetchCartApiFactory = (client: VellsClient) =>
   withErrorHandler(
     async (options: CartOptions = {}) => {
       const cart = await findCart(client, options);
-      // An empty bag may come without the list, as one that has not been read yet would look.
+      // An empty bag may come without its list, and would be taken for one that nobody has read yet.
       if (cart && !options.miniCart) cart.entries ??= [];
       // What the shop has taken out of its range lies there without a product. It has to be seen to be removed.
       for (const entry of cart?.entries ?? []) entry.product ??= {} as CartEntry['product'];

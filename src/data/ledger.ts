@@ -33,8 +33,8 @@ export type Attempt = {
   /** Whom in the shop the bank's answer is for. */
   hearer?: string;
   /**
-   * Until then the shopper may pay on the bank's page, or in its app, and the shop may hear of it, or it is still at work
-   * on what it has heard: "not paid yet" is no end. After that the shop's word alone counts, so that nobody waits for ever.
+   * Until then "not paid yet" is no end: the shopper may still pay on the bank's page or in its app, or the shop may
+   * still be at work. After that the shop's word alone counts, so that nobody waits for ever.
    */
   openUntil?: number;
   /** That page. Whoever has closed it is taken back to it. */
@@ -63,7 +63,7 @@ export const leftAtWork = ({ guid, bill }: Pick<Attempt, 'guid' | 'bill'>): Atte
 });
 
 const day = 24 * 60 * 60_000;
-/** The shop had a day to tell. It counts in both directions, as clocks are set. */
+/** The shop had a day to tell. A phone's clock may also have been set back. */
 export const isLongAgo = ({ since = 0 }: Attempt): boolean => Math.abs(Date.now() - since) > day;
 
 export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now();
