@@ -6,4 +6,5 @@ export { ScreenTheme } from './theme';
 export { useReturn } from './useReturn';
 export { useScreenEvents } from './useScreenEvents';
 export { useStillHere } from './useStillHere';
+export { useVisits } from './useVisits';
 export { type ScreenStyle, type StyledScreenProps, withScreenStyle } from './withScreenStyle';

@@ -1,5 +1,7 @@
 import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { tr } from '@/i18n';
+import { stage } from '@/platform/stage';
 import type { ProductList } from '@/records/search';
 import { nextPageQuery } from '../model/paging';
 import { fetchProductList } from '../requests';
@@ -31,6 +33,8 @@ const page = (currentPage: number) =>
     facets: [],
     breadcrumbs: [],
   }) as unknown as ProductList;
+
+const priceOf = (regularPriceFormattedValue: string) => ({ regularPrice: 1, regularPriceFormattedValue });
 
 const open = (fetchProductListReply: (query: { currentPage?: number }) => unknown) =>
   renderScreen(
@@ -89,4 +93,31 @@ test('a number that is being looked up is not searched for twice', async () => {
   await act(async () => answer({}));
   expect(await screen.findByText('heart 0')).toBeTruthy();
   expect(fetchProductByUPC).toHaveBeenCalledTimes(1);
+});
+
+test('who comes back to a list after hours, or in another language, reads what things cost now', async () => {
+  let price = '$60.00';
+  const priced = () => {
+    const list = page(0);
+    return { ...list, products: list.products.map((product) => ({ ...product, price: priceOf(price) })) };
+  };
+  const fetchList = jest.fn(priced);
+  await open(fetchList);
+  expect(await screen.findAllByText('$60.00')).toHaveLength(pageSize);
+  const comeBack = () =>
+    act(async () => {
+      for (const status of ['background', 'active']) stage.emit('device', 'appState', status);
+    });
+  price = '$80.00';
+  await comeBack();
+  expect(fetchList).toHaveBeenCalledTimes(1);
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3 * 3_600_000);
+  await comeBack();
+  now.mockRestore();
+  expect(await screen.findAllByText('$80.00')).toHaveLength(pageSize);
+
+  price = '80,00 $';
+  await act(async () => tr.setLocale('fr-CA'));
+  expect(await screen.findAllByText('80,00 $')).toHaveLength(pageSize);
+  await act(async () => tr.setLocale('en-US'));
 });

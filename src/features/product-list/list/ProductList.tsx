@@ -136,7 +136,7 @@ export function ProductList(props: ProductListProps) {
       return query || search.isSearchingBarCode ? <ProductListSkeleton /> : <SearchStart search={search.submit} />;
     return (
       <ProductGrid
-        key={listKey(list)}
+        key={`${pages.turn} ${listKey(list)}`}
         products={products}
         componentId={componentId}
         context={context}

@@ -1,13 +1,20 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import type { ProductListQuery } from '@/data/product';
+import { useTr } from '@/i18n';
 import { actionCreators, getState, hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
+import { useVisits } from '@/ui/screen';
 import { trackProductListViewed } from '../analytics';
 import { nextPageQuery } from '../model/paging';
+import { firstPageQuery } from '../model/query';
 import { cancelRequest, fetchProductList, isCancelled, isLoading } from '../requests';
 
 export const currentList = (listId: string) => hashData(getState(), 'productListHash', listId);
+
+/** For so long a list keeps its place, whatever has become of prices and stock. A product's own page asks sooner. */
+const lifetime = 60 * 60_000;
 
 type Ends = { onLoaded: () => void; onFailed?: () => void };
 
@@ -62,6 +69,22 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     });
   };
 
+  const locale = useTr().currentLocale();
+  const { visits } = useVisits(listId);
+  /** The language that the list is written in, and how often it has been read anew. */
+  const [reading, setReading] = useState({ locale, turn: 0 });
+  const lookAgain = useEffectEvent(() => {
+    const isOutdated = reading.locale !== locale || Date.now() - (status.dataUpdatedAt ?? 0) > lifetime;
+    if (!status.initialDataReady || !isOutdated || isLoading(listId)) return;
+    // What can't be read anew stays as it is.
+    fetchProductList(dispatch, listId, firstPageQuery(list, list.currentQuery?.query.value)).then(
+      () => setReading({ locale, turn: reading.turn + 1 }),
+      ignore,
+    );
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit may come hours after the last one
+  useEffect(() => lookAgain(), [visits, locale]);
+
   const begin = useEffectEvent(start);
   useEffect(() => {
     actionCreators.productListHash.initItem(dispatch, listId);
@@ -71,6 +94,8 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
 
   return {
     list,
+    /** Another one once the list begins anew at its top. */
+    turn: reading.turn,
     isReady: status.initialDataReady === true,
     isPending: status.hasPendingRequest === true,
     startFailure,

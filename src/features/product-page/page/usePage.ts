@@ -9,7 +9,7 @@ import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
 import { actionCreators, BagLimitError, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { showQtySelectPopup } from '@/ui/popups';
-import { useScreenEvents } from '@/ui/screen';
+import { useScreenEvents, useVisits } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsAddTobag } from '../analytics';
 import { callToAction, mostToChoose, whyDisabled } from '../model/offer';
@@ -24,7 +24,6 @@ import { useProduct } from './useProduct';
 import { useReviews } from './useReviews';
 import { useStock } from './useStock';
 import { useStoreSearch } from './useStoreSearch';
-import { useVisits } from './useVisits';
 
 const { Bag, Error: errors, ProductDisplay } = trKeys;
 

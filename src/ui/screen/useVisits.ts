@@ -1,7 +1,8 @@
 import { useRef, useState } from 'react';
-import { useReturn, useScreenEvents } from '@/ui/screen';
+import { useReturn } from './useReturn';
+import { useScreenEvents } from './useScreenEvents';
 
-/** Counts how often the shopper has come to the page, also from another app. `visit` counts as one more. */
+/** Counts how often the shopper has come to the screen, also from another app. `visit` counts as one more. */
 export function useVisits(componentId: string) {
   const [visits, setVisits] = useState(0);
   const isInView = useRef(false);
