@@ -28,6 +28,8 @@ const create = (origin: string, clock = new Clock()) => ({
   catalogue: new Catalogue(),
   /** Who wants to hear when something is back: e-mail address and product code. */
   notices: new Set<string>(),
+  /** Whose reviews wait to be read, and what they say. */
+  reviews: new Set<string>(),
   members: new Members(seededMembers()),
   sessions: new Sessions(clock),
   resets: new Map<string, Reset>(),

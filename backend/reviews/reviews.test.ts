@@ -55,6 +55,7 @@ test('a review is taken when it is complete', async () => {
   const submit = async (review: Record<string, string>) =>
     (await ask<ReviewSubmission>('POST', '/data/submitreview.json', Object.entries(review))).body;
   expect(await submit(complete)).toMatchObject({ HasErrors: false, Review: { Rating: 5, Title: 'Great' } });
+  expect(await submit(complete)).toMatchObject({ HasErrors: true, Errors: [{ Code: 'ERROR_DUPLICATE_SUBMISSION' }] });
   expect(await submit({ ...complete, Title: '' })).toMatchObject({
     HasErrors: true,
     Errors: [{ Code: 'ERROR_FORM_REQUIRED' }],

@@ -102,7 +102,12 @@ function submitReview(call: Call): ReviewSubmission {
     .map((field) => ({ Message: `You must enter a value for ${field}.`, Code: 'ERROR_FORM_REQUIRED' }));
   const text = query.get('ReviewText') ?? '';
   if (text && text.length < 50) Errors.push({ Message: 'Your review is too short.', Code: 'ERROR_FORM_TOO_SHORT' });
+  // Nobody says the same twice of a product.
+  const said = JSON.stringify(['ProductId', 'UserEmail', 'ReviewText'].map((name) => query.get(name)));
+  if (!Errors.length && shop.reviews.has(said))
+    Errors.push({ Message: 'You have sent this review already.', Code: 'ERROR_DUPLICATE_SUBMISSION' });
   if (Errors.length) return { SubmissionId: null, TypicalHoursToPost: null, HasErrors: true, Errors };
+  shop.reviews.add(said);
   return {
     Review: {
       Rating: Number(query.get('Rating')),

@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { filterImages } from '@/commerce/images';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, messageOf } from '@/core/errors';
 import { navDismissOrPop } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { bazaarvoice } from '@/data/reviews';
@@ -13,8 +13,9 @@ import { ErrorLabel, Ruler } from '@/ui/controls';
 import { FormWrapper, SubmitButton, useForm } from '@/ui/forms';
 import { showErrorPopup } from '@/ui/popups';
 import { trackProductReviewSubmit, trackWriteReviewsScreen } from '@/ui/reviews';
-import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, ScreenWrapper, type StyledScreenProps, useStillHere, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
+import { findDraft, forgetDraft, keepDraft } from './drafts';
 import { Opinion } from './Opinion';
 import { Photos } from './Photos';
 import { Reviewer } from './Reviewer';
@@ -67,24 +68,22 @@ function createPhotoSender() {
     );
 }
 
-/** What has been typed stays until the service has taken it. */
+/** What has been typed stays until the service has taken it, also when the form is closed. */
 function Screen(props: Props) {
   const { entry } = props;
+  const code = entry?.skuCode ?? '';
   const tr = useTr();
-  const [photos, setPhotos] = useState<string[]>([]);
+  const [draft] = useState(() => findDraft(code));
+  const [photos, setPhotos] = useState(draft?.photos ?? []);
   const [sendPhotos] = useState(createPhotoSender);
-  const isOpen = useRef(true);
-  useEffect(
-    () => () => {
-      isOpen.current = false;
-    },
-    [],
-  );
+  const isStillHere = useStillHere();
 
   async function send(values: ReviewValues) {
-    const submission = submissionOf(values, entry?.skuCode, await sendPhotos(photos));
+    const submission = submissionOf(values, code, await sendPhotos(photos));
     const { hasErrors, errors, hoursToPost } = await bazaarvoice.writeReview(submission);
-    if (hasErrors) {
+    // It had arrived, though the answer was lost.
+    const isThere = errors.some((error) => error.code === 'ERROR_DUPLICATE_SUBMISSION');
+    if (hasErrors && !isThere) {
       const uiMessageOverwrite = errors.map(({ message }) => message).join('\n');
       throw createAndLogVellsError({ devNote: 'The review was refused', uiMessageOverwrite });
     }
@@ -92,6 +91,7 @@ function Screen(props: Props) {
   }
 
   async function finish({ productId, rating, reviewText, hoursToPost: hours }: Awaited<ReturnType<typeof send>>) {
+    forgetDraft(code);
     // Who has left in the meantime needs nothing closed.
     await navDismissOrPop(props).catch(() => {});
     ToastNotification(hours ? tr.string(texts.SUCCESS_LATER, { hours }) : tr.string(texts.SUCCESS));
@@ -99,22 +99,24 @@ function Screen(props: Props) {
   }
 
   const formik = useForm<ReviewValues>({
-    initialValues: emptyReview,
+    initialValues: draft?.values ?? emptyReview,
     validationSchema: () => validationFormSchema(tr),
     onSubmit(values, { setStatus }) {
       setStatus(undefined);
       return send(values).then(finish, (reason) => {
         const error = createAndLogVellsError({ devNote: 'Write review', error: reason });
-        // Who has left has given it up.
-        if (!isOpen.current) return;
+        if (!isStillHere()) return ToastNotification(messageOf(error), 'negative');
         setStatus(error);
         showErrorPopup(error).catch(() => {});
       });
     },
   });
 
+  const { values } = formik;
+  useEffect(() => keepDraft(code, { values, photos }), [code, values, photos]);
+
   const tellVisit = useEffectEvent(() => {
-    if (entry?.skuCode) trackWriteReviewsScreen(entry.skuCode);
+    if (code) trackWriteReviewsScreen(code);
   });
   useEffect(() => tellVisit(), []);
 
