@@ -217,3 +217,21 @@ test.each([
   toast.mockRestore();
   expect(fetchProductDetails).toHaveBeenCalledTimes(readings);
 });
+
+test('a place that could not be asked about is not said to be out of reach', async () => {
+  const environment = env;
+  setEnvironment(environments.merak_local ?? env);
+  const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
+  await open(shirt, {
+    productId: `${colour}0S`,
+    state: { pinCode: { data: { checkedPinCode: '999999', delivery_codes: [] } } },
+    replies: { misc: { verifyPincode: () => new Error('Network Error') } },
+  });
+  await screen.findByText(/^In stock to ship. Ineligible/);
+  await fireEvent.press(screen.getByTestId('ProductDisplay.ChangeLink.ID'));
+  await fireEvent.changeText(screen.getByDisplayValue('999999'), '560001');
+  await waitFor(() => expect(toast).toHaveBeenCalledWith({ message: expect.any(String), type: 'negative' }));
+  expect(screen.queryByText(/Ineligible/)).toBeNull();
+  toast.mockRestore();
+  setEnvironment(environment);
+});

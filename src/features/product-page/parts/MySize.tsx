@@ -6,6 +6,7 @@ import {
   getWaistAndLength,
 } from '@/commerce/sizes';
 import { VellDTO } from '@/commerce/vellDto';
+import { messageOf } from '@/core/errors';
 import { mySizeEnabled, sizeGuideEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { navPush } from '@/core/navigation';
@@ -66,7 +67,7 @@ export function MySize({ page, componentId }: SectionProps) {
     const code = productType?.code ?? '';
     const isSingle = productType?.productSizeType === VellDTO.ProductSizeType.ONE_DIMENSIONAL;
     const size = isSingle ? { size: chosen } : getWaistAndLength(chosen ?? '');
-    saveSize({ code, ...size }).catch(ignore);
+    saveSize({ code, ...size }).catch((error) => ToastNotification(messageOf(error), 'negative'));
   };
 
   const hasGuide = hasGuides && guides?.some(({ size_guide_id }) => size_guide_id === sizeGuide);

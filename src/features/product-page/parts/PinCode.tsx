@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { getPinCodeLength } from '@/commerce/addressRules';
+import { messageOf } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
@@ -9,6 +10,7 @@ import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CloseButton, Touchable } from '@/ui/controls';
 import { defineSchema, FormWrapper, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
+import { ToastNotification } from '@/ui/toast';
 import { deliveryTo } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
 import type { SectionProps } from './section';
@@ -20,22 +22,29 @@ const { Form, FormikPresets, ProductDisplay, ShippingOptions } = trKeys;
 export function PinCode({ page: { offer, scroller } }: SectionProps) {
   const tr = useTr();
   const check = useAppSelector(({ pinCode }) => pinCode?.data);
+  const [isChanging, setIsChanging] = useState(false);
   const hasRunOut = offer.variant !== undefined && offer.shipStock === 0;
+  // What was said of one place would be taken for the answer about the next one, which is being typed.
+  const known = isChanging ? undefined : check;
   return (
     <View style={styles.section}>
-      <ShippingRadioGroup items={[deliveryTo(check, offer, tr)]} value="ship" hideRadio />
-      {!hasRunOut && <Place scroller={scroller} />}
+      <ShippingRadioGroup items={[deliveryTo(known, offer, tr)]} value="ship" hideRadio />
+      {!hasRunOut && <Place scroller={scroller} isChanging={isChanging} setIsChanging={setIsChanging} />}
     </View>
   );
 }
 
-function Place({ scroller }: Pick<SectionProps['page'], 'scroller'>) {
+type PlaceProps = Pick<SectionProps['page'], 'scroller'> & {
+  isChanging: boolean;
+  setIsChanging: (isChanging: boolean) => void;
+};
+
+function Place({ scroller, isChanging, setIsChanging }: PlaceProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const home = useAppSelector(({ user }) => user.data.defaultAddress?.postalCode);
   const { checkedPinCode, delivery_codes: reached = [] } = useAppSelector(({ pinCode }) => pinCode?.data) ?? {};
   const known = checkedPinCode ?? home;
-  const [isChanging, setIsChanging] = useState(false);
 
   const check = (pinCode: string) => chainActionCreators().pinCode.verifyPinCodeEligibility(dispatch, pinCode);
   const checkHome = useEffectEvent(() => {
@@ -45,7 +54,8 @@ function Place({ scroller }: Pick<SectionProps['page'], 'scroller'>) {
 
   if (isChanging) {
     const close = () => setIsChanging(false);
-    const checkAndClose = (pinCode: string) => check(pinCode).then(close, ignore);
+    const checkAndClose = (pinCode: string) =>
+      check(pinCode).then(close, (error) => ToastNotification(messageOf(error), 'negative'));
     return <PinCodeForm known={known} scroller={scroller} onCheck={checkAndClose} onClose={close} />;
   }
   if (!known)
