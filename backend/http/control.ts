@@ -17,7 +17,10 @@ export type Script = {
   drop?: boolean;
   /** The same, but only after the call has done its work. With a delay that work begins once the connection has ended. */
   loseAnswer?: boolean;
-  /** The connection sends the call again by itself: its work is done twice, and only the second answer arrives. */
+  /**
+   * The connection sends the call again by itself, and only the second answer arrives: its work is done twice, or once
+   * where the second answer is scripted.
+   */
   repeat?: boolean;
 };
 
@@ -77,10 +80,12 @@ export class Control {
     if (script.delay) await new Promise((resolve) => setTimeout(resolve, script.delay));
     if (script.drop) throw new DroppedConnection();
     if (script.expiredToken) throw expiredToken();
-    if (script.status === undefined && script.body === undefined) {
-      return { isLost: script.loseAnswer, isRepeated: script.repeat };
-    }
-    return { reply: new Reply(script.status ?? 200, script.body) };
+    const isScripted = script.status !== undefined || script.body !== undefined;
+    return {
+      reply: isScripted ? new Reply(script.status ?? 200, script.body) : undefined,
+      isLost: script.loseAnswer,
+      isRepeated: script.repeat,
+    };
   }
 }
 

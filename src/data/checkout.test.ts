@@ -192,9 +192,15 @@ test('the number of a card leaves the phone only in cipher', async () => {
   expect(toCardService?.headers).toEqual({});
 });
 
-test('a refused payment is no order, and is not looked for', async () => {
-  await expect(cart.placeExpressOrder({ cvNumber: '1' })).rejects.toMatchObject({ errorType: 'PaymentFailed' });
-  expect(await log('/orders/')).toEqual([]);
+test('a refused payment is no order, as far as anybody can tell', async () => {
+  const pay = () => cart.placeExpressOrder({ cvNumber: '1' });
+  await expect(pay()).rejects.toMatchObject({ errorType: 'PaymentFailed' });
+  await next({ route: 'GET */orders/*', body: { code: '1', status: 'CANCELLED' } });
+  await expect(pay()).rejects.toMatchObject({ errorType: 'PaymentFailed' });
+  expect(await (await openLedger(client)).read()).toBeUndefined();
+  await next({ route: 'GET */orders/*', drop: true });
+  await expect(pay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  expect(await (await openLedger(client)).read()).toMatchObject({ step: 'begun' });
 });
 
 test.each([

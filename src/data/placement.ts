@@ -52,6 +52,19 @@ export const findOrder = (client: VellsClient, guid: string): Promise<Order | un
     return undefined;
   });
 
+/**
+ * The order that there is although the shop has refused to make one: a connection that sends a request again by itself
+ * only brings the second answer. Fails where nobody can tell.
+ */
+export const findOrderBeforeRefusal = (client: VellsClient, guid: string): Promise<Order | undefined> =>
+  fetchOrderApi(client)({ code: guid }).then(
+    (order) => (order.status === 'CANCELLED' ? undefined : order),
+    (error) => {
+      if (!isRefusal(error)) throw stillUnsettled(error);
+      return undefined;
+    },
+  );
+
 /** What the shopper reads as long as nobody can tell whether he has paid. */
 export const stillUnsettled = (error: VellsException) =>
   error.errorType === 'UserCancelledLogin' || error.errorType === 'PaymentOpen'
@@ -62,7 +75,7 @@ export const stillUnsettled = (error: VellsException) =>
 async function orderAfter(error: VellsException, client: VellsClient, guid: string): Promise<Order | undefined> {
   if (mayHaveOrdered(error)) return findOrder(client, guid).catch((failure) => Promise.reject(stillUnsettled(failure)));
   if (!isRefusal(error)) throw error;
-  return undefined;
+  return findOrderBeforeRefusal(client, guid);
 }
 
 type Operation<Arguments extends unknown[], Reply> = (client: VellsClient) => (...values: Arguments) => Promise<Reply>;
@@ -92,13 +105,14 @@ export const placement =
         await page.clear();
         throw error;
       });
-      if (!hasOrdered(reply)) {
+      const placed = hasOrdered(reply) || (await findOrderBeforeRefusal(client, guid));
+      if (!placed) {
         await page.clear();
         return reply;
       }
       await orderIsMade(page, { guid });
       await leaveCart(client, guid);
-      return reply;
+      return placed === true ? reply : answer(placed);
     }
     return (...values: Arguments): Promise<Reply> => whilePaying(() => order(values));
   };

@@ -25,7 +25,7 @@ import {
   stopWaiting,
   whilePaying,
 } from '@/data/ledger';
-import { findOrder, isLeftAtWork, isRefusal, stillUnsettled } from '@/data/placement';
+import { findOrder, findOrderBeforeRefusal, isLeftAtWork, isRefusal, stillUnsettled } from '@/data/placement';
 import { env } from '@/env';
 import { links } from '@/platform/links';
 import type { PlacedOrder } from '@/records/order';
@@ -130,6 +130,14 @@ export async function settleAfterFailure(
   });
 }
 
+/** After a refusal. What was sent twice by the connection itself may have ordered the first time. */
+async function orderBeforeRefusal(dispatch: Dispatch, page: LedgerPage): Promise<End> {
+  const attempt = await page.read();
+  if (!attempt) return undefined;
+  const order = await findOrderBeforeRefusal(VellsClient.getInstance(), attempt.guid);
+  return writeEnd(dispatch, page, attempt, order && { order });
+}
+
 /** After a payment has failed: the order that came of it all the same. Fails as long as nobody can tell. */
 export async function orderAfter(
   failure: unknown,
@@ -140,8 +148,9 @@ export async function orderAfter(
   // Only the shop and the bank can say no, in words. A page that was closed cannot, nor a phone's own module.
   const isInWords = failure instanceof VellsException && isRefusal(failure) && failure.errorType !== 'CartNotFound';
   const hasRefused = isInWords && (isUnpaid(failure) || (await page.read())?.step === 'begun');
-  if (hasRefused) await page.clear();
-  const end = hasRefused ? undefined : await settleAfterFailure(failure, dispatch, page, ask);
+  const end = hasRefused
+    ? await orderBeforeRefusal(dispatch, page)
+    : await settleAfterFailure(failure, dispatch, page, ask);
   return end && 'order' in end ? end.order : undefined;
 }
 

@@ -9,7 +9,7 @@ import { merakDataSource } from '@/data';
 import { type Attempt, type Bill, mayStillPay, openLedger, whilePaying } from '@/data/ledger';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
-import { findOrder } from '@/data/placement';
+import { findOrder, findOrderBeforeRefusal } from '@/data/placement';
 import { tr, trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import type { PaymentReply } from '@/records/india';
@@ -120,9 +120,12 @@ async function replyTo(attempt: Attempt): Promise<PaymentReply | undefined> {
 }
 
 /** Guests have to know the name of the bag. */
-async function findBilled({ bill, guid }: Attempt): Promise<Order | undefined> {
+async function findBilled(
+  { bill, guid }: Pick<Attempt, 'bill' | 'guid'>,
+  find = findOrder,
+): Promise<Order | undefined> {
   const client = VellsClient.getInstance();
-  return (bill && (await findOrder(client, bill.orderId))) ?? findOrder(client, guid);
+  return (bill && (await find(client, bill.orderId))) ?? find(client, guid);
 }
 
 /** What the provider says, if the bank has answered; otherwise what the shop has heard from it. */
@@ -157,6 +160,12 @@ async function keepReply({ guid, bill, page }: Purchase, { resultCode, pspRefere
   await page.write({ guid, bill, bag, step: 'answered', answer: { resultCode, pspReference } });
 }
 
+async function tellPaid(order: Order, purchase: Purchase, reply: PaymentReply): Promise<End> {
+  await keepReply(purchase, reply);
+  await reportReply(purchase, reply);
+  return said(order, purchase.bill, reply);
+}
+
 async function payFor(order: Order, purchase: Purchase, bag: Bag, card?: MerakCard): Promise<End> {
   const { bill } = purchase;
   if (bill.paymentMethod === PaymentMode.cod) {
@@ -165,9 +174,11 @@ async function payFor(order: Order, purchase: Purchase, bag: Bag, card?: MerakCa
   }
   // An earlier attempt may have been paid without anybody hearing of it.
   const reply = isPaid(order) ? replyOf(order) : await payWithProvider(paymentFor(bill, bag, card), purchase);
-  if (isAccepted(reply)) await keepReply(purchase, reply);
+  if (isAccepted(reply)) return tellPaid(order, purchase, reply);
   await reportReply(purchase, reply);
-  return isAccepted(reply) ? said(order, bill, reply) : refused();
+  // What was sent twice by the connection itself may have been paid the first time.
+  const now = await findBilled(purchase, findOrderBeforeRefusal);
+  return now && isPaid(now) ? tellPaid(now, purchase, replyOf(now)) : refused();
 }
 
 /**

@@ -441,6 +441,40 @@ test.each(cases)('%s, and %s: charged once, for one order', async (name, trouble
   await expectOneOrder(app, total, way);
 });
 
+/** Something happens to the request that orders, with the next press. */
+async function disturb(name: string, press: () => Promise<unknown>, trouble: object) {
+  const { route } = ways[name] as Way;
+  // A wallet may name another total first, and the first answer to the bank leads to the next question.
+  if (name === 'Google Pay') await press().catch(() => {});
+  const isAsked = name === 'a card in Europe';
+  await control({ next: [...(isAsked ? [{ route, delay: 1 }] : []), { route, ...trouble }] });
+}
+
+const secondAnswers = {
+  'the same order': {},
+  'that the bag is gone': {
+    status: 400,
+    body: { description: { errors: [{ type: 'CartError', reason: 'notFound' }] } },
+  },
+  'that nothing is paid': { status: 400, body: { errorCode: 'Refused', status: 'PAYMENTFAILED' } },
+  'that the provider refuses': { status: 200, body: { resultCode: 'Refused', refusalReason: 'Refused' } },
+};
+describe.each(Object.entries(secondAnswers))(
+  'the connection sends it twice by itself, and brings %s:',
+  (_what, answer) => {
+    test.each(Object.keys(ways))('%s has ordered, and he hears of it', async (name) => {
+      const way = ways[name] as Way;
+      const app = await startApp(way);
+      goToBank(app, []);
+      const press = await way.prepare(app);
+      const total = totalOf(app);
+      await disturb(name, press, { repeat: true, ...answer });
+      expect(hasOrdered(await press())).toBe(true);
+      await expectOneOrder(app, total, way);
+    });
+  },
+);
+
 /** Waits for what is still under way. */
 async function untilIn(book: keyof Told['books']) {
   for (let at = 0; at < 2000 && !(await control()).books[book].length; at++)
@@ -455,12 +489,7 @@ test.each(Object.keys(ways))(
     goToBank(app, []);
     const press = await way.prepare(app);
     const total = totalOf(app);
-    // The first answer to the bank leads to the next question, and a wallet may name another total first.
-    const isAsked = name === 'a card in Europe';
-    if (name === 'Google Pay') await press().catch(() => {});
-    await control({
-      next: [...(isAsked ? [{ route: way.route, delay: 1 }] : []), { route: way.route, loseAnswer: true, delay: 2500 }],
-    });
+    await disturb(name, press, { loseAnswer: true, delay: 2500 });
     const isTold = hasOrdered(await press().catch(() => undefined));
     await app.look();
     await untilIn(way.isCash ? 'ordered' : 'charged');
