@@ -13,7 +13,13 @@ import { stage } from '@/platform/stage';
 import { actionCreators } from '@/store';
 import { automation } from '@/ui/automation';
 
-const { CreateAccountScreen, LoginScreen, PersonalInformationScreen, ResetPasswordScreen } = automation.id;
+const {
+  CommunicationPreferenceScreen,
+  CreateAccountScreen,
+  LoginScreen,
+  PersonalInformationScreen,
+  ResetPasswordScreen,
+} = automation.id;
 
 const fill = (id: string, text: string) => fireEvent.changeText(screen.getByTestId(id), text);
 const press = (id: string) => fireEvent.press(screen.getByTestId(id));
@@ -291,6 +297,21 @@ test('who changes his name leaves alone what was changed on another phone since'
   await fill(PersonalInformationScreen.FirstNameInput, 'Samuel');
   await press(PersonalInformationScreen.SaveButton);
   await waitFor(() => expect(saveUser).toHaveBeenCalledWith({ firstName: 'Samuel', preferences: {} }));
+});
+
+test('India: who stops the letters gets no messages that he has stopped on another phone since', async () => {
+  enterEnvironment('merak_local');
+  const saveUser = jest.fn();
+  const data = { uid: 'asha@example.com', c_addToEmailList: true, c_addToSmsList: true };
+  await renderScreen(
+    'CommunicationPreferencesScreen',
+    {},
+    { replies: { user: { saveUser } }, state: { user: { data } } },
+  );
+  await press(CommunicationPreferenceScreen.EmailCommunicationCheckBox);
+  await fireEvent.press(screen.getByRole('button', { name: /save/i }));
+  await waitFor(() => expect(saveUser).toHaveBeenCalledWith({ c_addToEmailList: false }));
+  enterEnvironment('vka_local');
 });
 
 test('a member can stop the letters, though nobody had heard at the start whether they come', async () => {

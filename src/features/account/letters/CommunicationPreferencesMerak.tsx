@@ -1,3 +1,5 @@
+import isEmpty from 'lodash/isEmpty';
+import pickBy from 'lodash/pickBy';
 import { useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
@@ -14,20 +16,21 @@ const { CommunicationPreferences: texts, Common } = trKeys;
 
 type Props = { componentId: string; navTransitionType?: NavTransitionType };
 
-/** Both choices are saved together. */
+/** Whatever has changed is saved together. The rest may have been changed on another phone, or not have been read yet. */
 export function CommunicationPreferencesMerak(screen: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const isSaving = useAppSelector((state) => dataUpdateStatus(state, 'user').hasPendingRequest) ?? false;
   const { c_addToEmailList = false, c_addToSmsList = false } = useAppSelector(({ user }) => user.data);
-  const [saved] = useState({ c_addToEmailList, c_addToSmsList });
-  const [chosen, setChosen] = useState(saved);
-  const isSame = chosen.c_addToEmailList === saved.c_addToEmailList && chosen.c_addToSmsList === saved.c_addToSmsList;
+  const saved = { c_addToEmailList, c_addToSmsList };
+  const [touched, setTouched] = useState<Partial<typeof saved>>({});
+  const chosen = { ...saved, ...touched };
+  const changes = pickBy(touched, (value, name) => value !== saved[name as keyof typeof saved]);
 
-  const turn = (name: keyof typeof chosen) => () => setChosen({ ...chosen, [name]: !chosen[name] });
+  const turn = (name: keyof typeof chosen) => () => setTouched({ ...touched, [name]: !chosen[name] });
 
   async function save() {
-    await chainActionCreators().user.saveUser(dispatch, chosen);
+    await chainActionCreators().user.saveUser(dispatch, changes);
     ToastNotification(tr.string(texts.CHANGES_SAVED));
     await navDismissOrPop(screen);
   }
@@ -57,7 +60,7 @@ export function CommunicationPreferencesMerak(screen: Props) {
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={tr.string(Common.SAVE)}
-        disabled={isSame}
+        disabled={isEmpty(changes)}
         loading={isSaving}
         onDebouncedPress={() => save().catch(ignore)}
       />

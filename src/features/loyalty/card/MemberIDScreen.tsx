@@ -21,7 +21,7 @@ function MemberID() {
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <ProfileTabContainer firstName={firstName} lastName={lastName} hideWallet />
         <Text style={styles.since} testID={automation.id.WalletScreen.VellsIdMemberSince}>
-          {tr.string(MEMBER_ID.MEMBER_SINCE) + dayjs(createdAt).year()}
+          {createdAt && tr.string(MEMBER_ID.MEMBER_SINCE) + dayjs(createdAt).year()}
         </Text>
         <RedeemInStoreVouchers />
       </ScrollView>

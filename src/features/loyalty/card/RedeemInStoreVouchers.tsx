@@ -8,7 +8,7 @@ import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import type { Benefit } from '@/records/europe';
 import { type Dispatch, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation, format } from '@/ui/automation';
-import { Touchable } from '@/ui/controls';
+import { FailureNotice, Touchable } from '@/ui/controls';
 import { useVouchers } from '../coins/useVouchers';
 import { moneyOf } from './Voucher';
 
@@ -25,7 +25,8 @@ export function RedeemInStoreVouchers() {
   const dispatch = useAppDispatch();
   const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
   const coins = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints) ?? 0;
-  const vouchers = sortBy(useVouchers(), ({ pointConversion }) => pointConversion?.monetaryValue ?? 0);
+  const offered = useVouchers();
+  const vouchers = sortBy(offered.vouchers, ({ pointConversion }) => pointConversion?.monetaryValue ?? 0);
   const [selected, setSelected] = useState<Benefit>();
   useEffect(() => readCoins(dispatch), [dispatch]);
 
@@ -49,6 +50,7 @@ export function RedeemInStoreVouchers() {
       <Text style={styles.hint} testID={ids.TapToCreateVouchers}>
         {tr.string(texts.TAP_TO_CREATE_VOUCHER_FOR_IN_STORE_PURCHASES)}
       </Text>
+      {offered.failure && <FailureNotice error={offered.failure} onRetry={offered.load} />}
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.coins}>
         {vouchers.map((voucher, index) => {
           const { monetaryValue, pointsValue } = voucher.pointConversion ?? {};

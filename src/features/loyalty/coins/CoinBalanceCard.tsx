@@ -30,7 +30,7 @@ export function CoinBalanceCard() {
     coins === undefined ? requestResult(state, 'memberDetails', 'fetchMemberDetails') : undefined,
   );
   const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
-  const stages = stagesOf(useVouchers());
+  const stages = stagesOf(useVouchers().vouchers);
   useEffect(() => {
     vkeFlows.loyalty.fetchGoldLoopTransactions(dispatch, 'Y').catch(ignore);
   }, [dispatch]);

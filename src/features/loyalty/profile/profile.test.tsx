@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { BaseStore } from '@/core/baseStore';
 import { VellsClient } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
 import { runtime } from '@/core/runtime';
 import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
@@ -76,14 +77,19 @@ test('coins that could not be read are not shown as none', async () => {
   BaseStore.setBaseStore(undefined);
 });
 
-test('whoever opens the card at the till is offered what his coins are good for now', async () => {
+test('whoever opens the card at the till is offered what his coins are good for now, once the store lets him', async () => {
   enterEnvironment('vke_local');
   const pointConversion = { pointsValue: 250, monetaryValue: 5 };
+  const FetchGoldLoopVoucherList = jest
+    .fn()
+    .mockRejectedValueOnce(createAndLogVellsError({ errorType: 'NetworkError' }))
+    .mockResolvedValue([{ id: 'five', pointConversion }]);
   const replies = {
-    loyalty: { FetchGoldLoopVoucherList: [{ id: 'five', pointConversion }] },
+    loyalty: { FetchGoldLoopVoucherList },
     member: { fetchMemberDetailsApiFactory: { totalPoints: 710 } },
   } as never;
   await renderScreen('MemberIDScreen', {}, { state: loaded(sam), replies });
+  await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
   await waitFor(() => expect(screen.getByRole('link', { name: /250/ })).toBeEnabled());
 });
 
