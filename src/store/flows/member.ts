@@ -1,5 +1,6 @@
 import sortBy from 'lodash/sortBy';
 import { VellDTO } from '@/commerce/vellDto';
+import { isOwnChoice } from '@/core/errors';
 import { newest } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { MySize } from '@/data/mySize';
@@ -30,25 +31,31 @@ const openQuiz = flow({
 export const addOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch) =>
   openQuiz(dispatch, customerId);
 
-type Answered = { questions: Pick<PreferenceQuiz['questions'][number], 'id' | 'answers'>[] };
+type Quiz = Pick<PreferenceQuiz, 'questions' | 'title' | 'unanswered_count'>;
 
-const answersOf = ({ questions }: Answered) =>
+const answersOf = ({ questions }: Quiz) =>
   questions.map(({ id, answers }) => ({
     id,
     answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
   }));
 
+/** What is saved stays so where it cannot be read now. */
+const keepAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
+  if (isOwnChoice(error)) throw error;
+  const unanswered_count = answersOf(quiz).filter(({ answers }) => !answers.length).length;
+  onboardingActionCreators.forceUpdate(dispatch, { onboardingQuiz: { ...quiz, unanswered_count } });
+};
+
 const saveQuiz = flow({
   request: onboardingActionCreators.updateOnboarding,
-  call: (customerId: string, quiz: Answered) =>
-    vellsDataSource.onboarding.updateOnboarding(answersOf(quiz), customerId),
-  result: async (reply, dispatch, [customerId]) => {
-    await fetchQuiz(dispatch, customerId);
+  call: (customerId: string, quiz: Quiz) => vellsDataSource.onboarding.updateOnboarding(answersOf(quiz), customerId),
+  result: async (reply, dispatch, [customerId, quiz]) => {
+    await fetchQuiz(dispatch, customerId).catch(keepAnswers(dispatch, quiz));
     return reply;
   },
 });
 
-export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Answered) =>
+export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Quiz) =>
   saveQuiz(dispatch, customerId, quiz);
 
 const sizeReadings = newest();

@@ -7,7 +7,8 @@ import { dataProp, hashData, requestResult } from '../selectors';
 import { withStore } from '../testing';
 
 const { client, dispatch, getState, next, log, reset } = withStore();
-const { addresses, cart, cms, favorites, orderHistory, productHash, productListHash, user } = chainActionCreators();
+const { addresses, cart, cms, favorites, onboarding, orderHistory, productHash, productListHash, user } =
+  chainActionCreators();
 
 const jeans = '10037000602830';
 const colour = '100370006';
@@ -187,6 +188,22 @@ test('what a member has changed is saved, also where his record cannot be read a
     firstName: 'Samuel',
   });
   expect(getState().user.data).toMatchObject({ uid: member.username, loyaltyProfile: { SMSIsOptin: true } });
+});
+
+test('so are his answers and the end of his letters', async () => {
+  await signIn();
+  const { customerId = '' } = await user.fetchUser(dispatch);
+  const quiz = await onboarding.fetchOnboarding(customerId, dispatch);
+  for (const { answers } of quiz.questions) for (const answer of answers) answer.selected = true;
+  await next({ route: 'GET *onboarding_quiz', status: 500, times: 2 });
+  await onboarding.updateOnboarding(customerId, dispatch, quiz);
+  expect(getState().onboarding.data.onboardingQuiz).toMatchObject({ questions: quiz.questions, unanswered_count: 0 });
+
+  for (const optinvalue of [true, false]) {
+    await next({ route: 'GET */members', status: 500, times: 2 });
+    await user.setUserEmailSettingsOptInStatus(dispatch, { uid: member.username, optinvalue });
+    expect(getState().user.data.userEmailSettingsOptIn).toBe(optinvalue);
+  }
 });
 
 test('a list grows by its further pages, and each screen has its own', async () => {

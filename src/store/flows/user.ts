@@ -5,6 +5,7 @@ import { countrySupported } from '@/core/countries';
 import { isOwnChoice } from '@/core/errors';
 import { goldLoopEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
+import { endWithPerson } from '@/core/person';
 import { User } from '@/core/user';
 import { vellsDataSource } from '@/data';
 import { type MemberChange, recordOf } from '@/data/user';
@@ -111,11 +112,16 @@ export const getUserEmailSettingsOptInStatusChainActionCreator = flow({
   data: (_nothing, userEmailSettingsOptIn) => ({ userEmailSettingsOptIn }),
 });
 
-/** What the mailing list says afterwards is what counts. */
+/** What the mailing list says afterwards is what counts. Where it cannot be read now, that is what it was told. */
 export async function setUserEmailSettingsOptInStatusChainActionCreator(
   dispatch: Dispatch,
   change: { uid: string; optinvalue: boolean; customerId?: string },
 ) {
+  const checkPerson = endWithPerson();
   await vellsDataSource.user.setUserEmailSettingsOptInStatus(change);
-  await getUserEmailSettingsOptInStatusChainActionCreator(dispatch, change.customerId);
+  checkPerson();
+  await getUserEmailSettingsOptInStatusChainActionCreator(dispatch, change.customerId).catch((error: unknown) => {
+    if (isOwnChoice(error)) throw error;
+    userActionCreators.forceUpdate(dispatch, { userEmailSettingsOptIn: change.optinvalue });
+  });
 }
