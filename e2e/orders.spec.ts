@@ -88,8 +88,14 @@ test('an order of which something came back tells what was refunded, and what is
 
   await press(page, 'Start a Return or Exchange');
   await page.getByRole('button', { name: 'start now' }).first().click();
-  await expect(page.frameLocator('iframe').getByRole('button', { name: 'Send it back' })).toBeVisible();
+  const shopPage = page.frameLocator('iframe');
+  await shopPage.getByRole('button', { name: 'Send it back' }).click();
+  await expect(shopPage.getByText('Your return is on its way.')).toBeVisible();
   await picture(page, 'returns');
+  await page.getByRole('button', { name: 'Close current screen' }).last().click();
+  await page.getByRole('button', { name: 'Return to previous screen' }).last().click();
+  await expect(page.getByText('RETURN IN PROGRESS')).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Start a Return or Exchange' }).filter({ visible: true })).toHaveCount(0);
 });
 
 test('a purchase in a store has a receipt that its till can scan', async ({ page, backEnd }) => {

@@ -10,7 +10,7 @@ import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { automation } from '@/ui/automation';
 import { orderAmounts, totalOf } from './model/amounts';
 import { getOrderStatus, joinOrders } from './model/history';
-import { getRefundAmount, isReturnAvailable, showOrderCancel } from './model/money';
+import { getRefundAmount, getRefundTotal, isReturnAvailable, showOrderCancel } from './model/money';
 import { getPaymentMode } from './model/payment';
 import { type Details, OrderStatus } from './model/records';
 import { arrival, shippingLine, whereabouts } from './model/texts';
@@ -108,6 +108,11 @@ test.each<[string, Details, string[]]>([
 test('sums of refunds are exact, and a total below nothing is none', () => {
   expect(getRefundAmount(paid(1, [refund(0.1), refund(0.2)]))).toBe(0.3);
   expect(totalOf(paid(-1, []))).toBeUndefined();
+});
+
+test('in India nothing has come back of a return that is on its way', () => {
+  const returns = [{ refundTotal: '500' }, { refundTotal: 250, pendingReturn: true }];
+  expect(getRefundTotal({ returnGroup: { returnGroupData: returns } })).toBe(500);
 });
 
 test.each([
@@ -270,6 +275,12 @@ test.each([
   [
     'without a connection',
     createAndLogVellsError({ errorType: 'NetworkError' }),
+    'showModal',
+    'check your Internet connection',
+  ],
+  [
+    'that nobody tells of in time',
+    createAndLogVellsError({ errorType: 'RequestTimeout' }),
     'showModal',
     'check your Internet connection',
   ],

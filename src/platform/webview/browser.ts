@@ -111,8 +111,9 @@ export function createBrowser() {
     );
     page.navigation.addEventListener('navigate', (event) => {
       if (!event.cancelable || event.downloadRequest !== null) return;
-      const { url } = event.destination;
       event.preventDefault();
+      // A form without an address of its own is meant for the page's.
+      const url = event.destination.url.replace('about:srcdoc', () => shown.url?.split(/[?#]/)[0] ?? 'about:blank');
       const [address, mark] = url.split('#');
       if (mark !== undefined && address === shown.url?.split('#')[0])
         page.document.getElementById(decodeURIComponent(mark))?.scrollIntoView();

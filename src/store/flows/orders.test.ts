@@ -1,12 +1,13 @@
 import { noticePerson } from '@/core/person';
 import { merakDataSource, vellsDataSource } from '@/data';
 import type { PurchaseList } from '@/records/india';
-import type { OrderList } from '@/records/order';
+import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { openStore } from '../runtime';
+import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { fetchPurchaseHistoryChainActionCreator } from './merakShopping';
 import { readDetails } from './orderDetails';
-import { fetchOrderHistoryChainActionCreator } from './orders';
+import { cancelOrderChainActionCreator, fetchOrderHistoryChainActionCreator } from './orders';
 
 const sam = 'sam@example.com';
 
@@ -52,4 +53,17 @@ test.each([
   await jest.advanceTimersByTimeAsync(patience);
   await expect(details).resolves.toEqual(found);
   jest.useRealTimers();
+});
+
+test.each([
+  [true, ['Processing', 'Canceled']],
+  [false, ['Processing', 'Processing']],
+])('the lists know at once whether an order was cancelled: %s', async (canceled, expected) => {
+  jest.spyOn(vellsDataSource.order, 'cancelOrder').mockResolvedValue({ canceled });
+  const { dispatch } = openStore();
+  const orders = [1, 2].map((number) => ({ orderId: String(number), guid: `g${number}` }) as OrderListEntry);
+  const orderDetails = [1, 2].map((code) => ({ code: String(code), orderStatus: 'Processing' }) as OrderDetails);
+  orderHistoryActionCreators.forceUpdate(dispatch, { orders, orderDetails });
+  await cancelOrderChainActionCreator(dispatch, { orderId: 'g2', cancelReason: 'Changed My Mind' });
+  expect(getState().orderHistory.data.orderDetails?.map(({ orderStatus }) => orderStatus)).toEqual(expected);
 });

@@ -1,7 +1,9 @@
 import { vellsDataSource } from '@/data';
 import type { Cancellation } from '@/data/orders';
 import { flow } from '../flow';
+import type { Dispatch } from '../scheme/record';
 import { orderHistoryActionCreators, orderModificationActionCreators } from '../slices/orders';
+import { getState } from '../state';
 import { readDetails } from './orderDetails';
 
 export const fetchOrderHistoryChainActionCreator = flow({
@@ -39,7 +41,22 @@ export const fetchOrderHistoryDetailsInStoreChainActionCreator = flow({
   data: (purchase) => purchase,
 });
 
+/** Where the lists read it, it may take its time until the shop tells of it. */
+function showCancelled(dispatch: Dispatch, name: string) {
+  const { orders, orderDetails } = getState().orderHistory.data;
+  const order = orders?.find(({ guid }) => guid === name);
+  const changed = orderDetails?.map((details) =>
+    String(details.code) === String(order?.orderId)
+      ? { ...details, orderStatus: 'Canceled', enableCancellation: false }
+      : details,
+  );
+  orderHistoryActionCreators.forceUpdate(dispatch, { orderDetails: changed });
+}
+
 export const cancelOrderChainActionCreator = flow({
   request: orderModificationActionCreators.cancelOrder,
   call: (cancellation: Cancellation) => vellsDataSource.order.cancelOrder(cancellation),
+  after({ canceled }, dispatch, [{ orderId }]) {
+    if (canceled) showCancelled(dispatch, orderId);
+  },
 });

@@ -12,7 +12,7 @@ const press = async (id: string) => {
 };
 /** Opens the popup over a screen and goes on to the question whether the person is sure. */
 async function open({ guid, cancelOrder }: { guid?: string; cancelOrder?: Cancellation }) {
-  const replies = { order: { cancelOrder, fetchOrderHistory: new Error('The list is slow') } };
+  const replies = { order: { cancelOrder, fetchOrderHistory: () => new Promise(() => {}) } };
   await renderScreen('WebViewScreen', {}, { replies });
   const onDismiss = jest.fn();
   const answer = jest.fn();

@@ -14,6 +14,7 @@ import { indianAmounts } from './indianAmounts';
 import { indianSections } from './indianSections';
 import { deliveryBlock, shippingBlock } from './onlineBlocks';
 import { PurchaseDetails } from './PurchaseDetails';
+import { useNewestRow } from './useNewestRow';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order, OrderConfirmation } = trKeys;
@@ -21,8 +22,9 @@ const { Order, OrderConfirmation } = trKeys;
 type Props = StyledScreenProps & { orderHistoryDetails: IndianRow };
 
 /** An order in India. */
-function IndianOrderPage({ orderHistoryDetails: row }: Props) {
+function IndianOrderPage({ orderHistoryDetails }: Props) {
   const tr = useTr();
+  const row = useNewestRow(orderHistoryDetails, orderHistoryDetails.orderHistory.code);
   const email = useAppSelector(({ user }) => user.data.uid);
   useEffect(() => trackOrderHistoryPage(OrderHistoryPageNames.ORDER_DETAILS), []);
 

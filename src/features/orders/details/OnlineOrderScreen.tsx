@@ -25,6 +25,7 @@ import { onlineBlocks } from './onlineBlocks';
 import { onlineSections } from './onlineSections';
 import { PickupStore } from './PickupStore';
 import { PurchaseDetails } from './PurchaseDetails';
+import { useNewestRow } from './useNewestRow';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
@@ -32,8 +33,9 @@ const { Order } = trKeys;
 type Props = StyledScreenProps & { orderHistoryDetails: OrderRow; email?: string; country?: Partial<Country> };
 
 /** An online order of the Americas or Europe. */
-function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId, navTransitionType }: Props) {
+function OnlineOrderPage({ orderHistoryDetails, email, country, componentId, navTransitionType }: Props) {
   const tr = useTr();
+  const row = useNewestRow(orderHistoryDetails, orderHistoryDetails.orderHistory.orderId);
   const { canCancel, ...rules } = useOrderRules();
   const tooltips = useAppSelector((state) => dataProp(state, 'cms', 'refundToopTipDetails'))?.entries?.[0];
   useEffect(() => trackOrderHistoryPage(OrderHistoryPageNames.ORDER_DETAILS), []);

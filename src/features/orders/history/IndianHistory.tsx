@@ -3,6 +3,7 @@ import { joinOrders } from '../model/history';
 import type { Details, IndianRow } from '../model/records';
 import { IndianOrder } from './IndianOrder';
 import { PurchaseList } from './PurchaseList';
+import { nextPage } from './paging';
 import { type HistoryProps, useHistory } from './useHistory';
 import { useOpenIndianOrder } from './useOpenDetails';
 
@@ -31,8 +32,9 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
       if (!found) return;
       const rows = join(found.purchaseHistory, found.purchaseDetails);
       const row = rows.find((one) => String(numberOf(one)) === orderNumber);
-      if (!row) throw new Error('The member has no such order');
-      await open(row);
+      // The shop's site knows also those that are too old for the first page.
+      if (row || nextPage(found.pagination)) await open(row ?? { orderHistory: { code: orderNumber } });
+      else throw new Error('The member has no such order');
     },
   });
 

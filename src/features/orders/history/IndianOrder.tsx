@@ -1,12 +1,13 @@
 import { formatCurrencyValue } from '@/core/money';
-import { trKeys, useTr } from '@/i18n';
+import { type Texts, trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { OrderTracking, trackOrder } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
+import { groupsIn } from '../model/history';
 import { toIndianLine } from '../model/indianLine';
 import { amountIn, canSendBack, getRefundTotal, isOff } from '../model/money';
-import { type IndianRow, OrderStatus } from '../model/records';
+import { type Details, type IndianRow, OrderStatus } from '../model/records';
 import { arrival, itemCount, orderNumber, shippingLine, whereabouts } from '../model/texts';
 import { goToOrderPage } from '../open';
 import { PurchaseCard } from '../parts/PurchaseCard';
@@ -15,6 +16,13 @@ import { useOpenIndianOrder } from './useOpenDetails';
 
 const ids = automation.id.PurchaseHistory;
 const { Order } = trKeys;
+
+/** Some returns come without anything in them. */
+function returnState(tr: Texts, details: Details): string[] {
+  const returns = groupsIn(details, 'returnGroup').filter(({ orderLineDetails }) => orderLineDetails?.length);
+  if (!returns.length) return [];
+  return [tr.string(returns.some(({ pendingReturn }) => pendingReturn) ? Order.RETURN_IN_PROGRESS : Order.RETURNED)];
+}
 
 const isTracked = (row: IndianRow) =>
   Boolean(row.orderDetails?.SearchCriteria1) && !isOff(row) && row.status !== OrderStatus.RETURNED;
@@ -35,7 +43,10 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const lines = (orderHistory.entries ?? []).flatMap(({ product }) => (product ? [toIndianLine({ product })] : []));
   return (
     <PurchaseCard
-      states={(isCancelled ? [tr.string(Order.ORDER_CANCELLED)] : whereabouts(tr, details)).map((text) => ({ text }))}
+      states={(isCancelled
+        ? [tr.string(Order.ORDER_CANCELLED)]
+        : [...returnState(tr, details), ...whereabouts(tr, details)]
+      ).map((text) => ({ text }))}
       date={{ text: formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr), id: id(ids.PurchaseDate) }}
       summary={{
         text: [orderNumber(tr, code), ...(row.orderDetails ? [itemCount(tr, numberOfItems)] : [])].join(' | '),

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { VellsErrorType, type VellsException } from '@/core/errors';
+import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
@@ -8,6 +8,7 @@ import { showErrorPopup } from '@/ui/popups';
 import { useReturn, useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { OrderHistoryPageNames, trackOrderHistoryPage } from '../analytics';
+import { readOrdersAgain } from '../readOrdersAgain';
 import { nextPage } from './paging';
 
 export type HistoryProps = {
@@ -37,19 +38,16 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, lo
     actionCreators.orderHistory.init(dispatch);
     const found = await load().catch(() => undefined);
     if (!deeplink?.orderNumber || !isStillHere()) return;
-    await openLinked(deeplink.orderNumber, found).catch((error: Partial<VellsException>) => {
+    await openLinked(deeplink.orderNumber, found).catch((error: unknown) => {
       if (!isStillHere()) return;
-      // Without a connection nobody knows.
-      if (error.errorType === VellsErrorType.NetworkError) void showErrorPopup(error).catch(ignore);
+      // Who has not been answered does not know whether there is such an order.
+      if (isAnswerLost(error)) void showErrorPopup(error).catch(ignore);
       else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
     });
   });
   useEffect(() => void begin(), []);
 
-  useReturn(() => {
-    // The first page takes the place of all: nobody is to lose his place among those that follow.
-    if (!pagination?.currentPage) void load().catch(ignore);
-  });
+  useReturn(readOrdersAgain);
 
   async function loadMore() {
     const currentPage = nextPage(pagination);

@@ -19,9 +19,13 @@ export function getRefundAmount(details: Details = {}): number {
 export const getPriceMinusRefund = (details: Details = {}): number =>
   roundToCents(amountIn(details.orderGrandTotalPriceValue) - getRefundAmount(details));
 
-/** The same in India, whose returns name their refunds themselves. */
+/** The same in India, whose returns name their refunds themselves, also while the money is still to come. */
 export const getRefundTotal = (details: Details | undefined): number =>
-  roundToCents(sumBy(groupsIn(details, 'returnGroup'), ({ refundTotal }) => amountIn(refundTotal)));
+  roundToCents(
+    sumBy(groupsIn(details, 'returnGroup'), ({ pendingReturn, refundTotal }) =>
+      pendingReturn ? 0 : amountIn(refundTotal),
+    ),
+  );
 
 const cancellationPeriod = 3_600_000;
 

@@ -9,7 +9,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { type ReturnEvent, trackExchangeReturns } from '../analytics';
-import type { ReturnedOrder } from '../open';
+import { type ReturnedOrder, readAfterPage } from '../open';
 import { returnServices } from './addresses';
 import { WayBack, WayBackHeader } from './WayBack';
 
@@ -36,8 +36,11 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
   const services = returnServices({ code, email, returnLink }, tr);
   const hasAll = country !== 'CA';
 
-  const openPage = (step: Step, event: ReturnEvent, url: string, hasOrder?: boolean) =>
-    open(step, event, 'WebViewScreen', { url, headerTitle: tr.string(trKeys.Returns.RETURNS_AND_EXCHANGES) }, hasOrder);
+  function openPage(step: Step, event: ReturnEvent, url: string, hasOrder?: boolean) {
+    if (event.order) readAfterPage();
+    const page = { url, headerTitle: tr.string(trKeys.Returns.RETURNS_AND_EXCHANGES) };
+    return open(step, event, 'WebViewScreen', page, hasOrder);
+  }
   const policy = (section: ReturnEvent['section']) => () => openPage('policy', { section, email }, services.policy);
 
   const stores = (section: ReturnEvent['section']) => (
