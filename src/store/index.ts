@@ -6,7 +6,6 @@ export { BagLimitError } from './flows/cart';
 export { merakFlows } from './flows/merak';
 export { vkaFlows } from './flows/vka';
 export { vkeFlows } from './flows/vke';
-export { readCoinsAgain } from './flows/vkeLoyalty';
 export { reducers } from './reducers';
 export { openStore } from './runtime';
 export { ApiRequestStatus, type Dispatch, type RequestStatus } from './scheme/record';

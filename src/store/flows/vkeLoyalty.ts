@@ -1,12 +1,8 @@
-import { isGoldLoopGlobal } from '@/core/featureFlags';
-import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
 import type { VoucherChange } from '@/data/vke/loyalty';
 import { flow } from '../flow';
-import type { Dispatch } from '../scheme/record';
 import { loyaltyActionCreators, memberDetailsActionCreators } from '../slices/europe';
 import { userActionCreators } from '../slices/member';
-import { getState } from '../state';
 import { refreshAnyway, refusalOf } from './cart';
 
 /** What only European members have: coins, and what can be had for them. */
@@ -51,10 +47,3 @@ export const fetchMemberDetailsChainActionCreator = flow({
   call: (by: { idType: string }) => vkeDataSource.member.fetchMemberDetailsApiFactory(by),
   data: (member) => member,
 });
-
-/** Orders cost coins and earn some, and cancelled ones give them back: profile and card show what there is now. */
-export function readCoinsAgain(dispatch: Dispatch): void {
-  if (!getState().user.data.uid || !isGoldLoopGlobal()) return;
-  fetchMemberDetailsChainActionCreator(dispatch, { idType: 'hybrisId' }).catch(ignore);
-  fetchAvailableCouponsChainActionCreator(dispatch).catch(ignore);
-}

@@ -5,7 +5,7 @@ import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
 import type { OrderDetails, OrderListEntry } from '@/records/order';
-import { chainActionCreators, type Dispatch, readCoinsAgain, useAppDispatch } from '@/store';
+import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Ruler, RulerPreset } from '@/ui/controls';
 import type { Dismiss } from './contents';
@@ -49,9 +49,8 @@ async function cancelOrder(
     const { errorType, uiMessage } = error as VellsException;
     return errorType === 'OutcomeUnknown' ? { view: 'unknown', uiMessage } : { view: 'failure' };
   }
-  // The answer is enough: nobody waits for what follows from it.
+  // The answer is enough: nobody waits for the list.
   orderHistory.fetchOrderHistory(dispatch, email).catch(ignore);
-  readCoinsAgain(dispatch);
   return { view: 'success' };
 }
 

@@ -1,11 +1,14 @@
 import { isGoldLoopGlobal } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { type Dispatch, getState, readCoinsAgain, vkeFlows } from '@/store';
+import { type Dispatch, getState, vkeFlows } from '@/store';
 
-/** The profile shows the latest order, and what is left of the coins. */
+const { loyalty, memberDetails, orderHistory } = vkeFlows;
+
+/** Coins were spent and earned: profile and card show what is left, what can be had for it, and the order. */
 export function readMemberAgain(dispatch: Dispatch): void {
   const { uid } = getState().user.data;
   if (!uid || !isGoldLoopGlobal()) return;
-  readCoinsAgain(dispatch);
-  vkeFlows.orderHistory.fetchOrderHistory(dispatch, uid).catch(ignore);
+  memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
+  loyalty.fetchAvailableCoupons(dispatch).catch(ignore);
+  orderHistory.fetchOrderHistory(dispatch, uid).catch(ignore);
 }
