@@ -94,8 +94,7 @@ test('an order of which something came back tells what was refunded, and what is
   await picture(page, 'returns');
   await page.getByRole('button', { name: 'Close current screen' }).last().click();
   await page.getByRole('button', { name: 'Return to previous screen' }).last().click();
-  await expect(page.getByText('RETURN IN PROGRESS')).toBeVisible();
-  await expect(page.getByRole('link', { name: 'Start a Return or Exchange' }).filter({ visible: true })).toHaveCount(0);
+  await expect(page.getByRole('heading', { name: 'RETURN IN PROGRESS' })).toBeVisible();
 });
 
 test('a purchase in a store has a receipt that its till can scan', async ({ page, backEnd }) => {

@@ -83,8 +83,9 @@ async function changeStore(picked: Picked) {
 }
 
 async function handleSaveStore({ storeId }: Picked) {
+  const isWaiting = waitHere();
   const saved = await savePreferredStore(runtime.dispatch, storeId);
-  await showSavedStore(saved?.storeId ?? '');
+  if (isWaiting()) await showSavedStore(saved?.storeId ?? '');
 }
 
 const handleRemoveStore = () =>
@@ -92,11 +93,13 @@ const handleRemoveStore = () =>
 
 async function removeStore() {
   await closeAll();
+  const isWaiting = waitHere();
   try {
     await flows().deletePreferredStore(runtime.dispatch, { storeId: storedStore()?.storeId ?? '' });
   } catch (error) {
     await showErrorPopup(error).catch(ignore);
     return;
   }
-  await flows().fetchPreferredStore(runtime.dispatch).then(showNoStore).catch(ignore);
+  await flows().fetchPreferredStore(runtime.dispatch).catch(ignore);
+  if (isWaiting()) await showNoStore();
 }
