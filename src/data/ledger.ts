@@ -14,6 +14,9 @@ export type BankAnswer = Readonly<Record<string, string | undefined>>;
 /** Where an order comes before its payment: what the shop is to hear of it. */
 export type Bill = { orderId: string; amount: number; paymentMethod: string; payment_instrument_id?: string };
 
+/** An order whose money is held before it is placed. */
+export type HeldOrder = { orderCode: string; avsVerified?: boolean };
+
 /** What opens the page of a bank, however often. */
 export type BankPage = PaymentAction & Pick<PaymentRedirect, 'data'> & { returnUrl?: string };
 
@@ -44,6 +47,8 @@ export type Attempt = {
   /** While he is still at the bank: what the shop needs to know with it, and what a link has said, which anybody can send. */
   answer?: BankAnswer;
   bill?: Bill;
+  /** His wallet holds the money for `bag`, perhaps: the shop only has to be asked for the order. */
+  held?: HeldOrder;
 };
 
 const isAttempt = (data: unknown): data is Attempt =>
@@ -55,9 +60,11 @@ export const endOfPage = () => Date.now() + pageLife;
 
 /** Shops take their time over an order, and go on with it when the connection ends. */
 const workTime = 10_000;
-export const leftAtWork = ({ guid, bill }: Pick<Attempt, 'guid' | 'bill'>): Attempt => ({
+export const leftAtWork = ({ guid, bag, bill, held }: Omit<Attempt, 'step'>): Attempt => ({
   guid,
+  bag,
   bill,
+  held,
   step: 'begun',
   openUntil: Date.now() + workTime,
 });

@@ -8,7 +8,7 @@ import {
 } from '@/core/errors';
 import type { Order } from '@/records/order';
 import { getCartGuid, leaveCart } from './cart';
-import { leftAtWork, openLedger, orderIsMade, whilePaying } from './ledger';
+import { type Attempt, leftAtWork, openLedger, orderIsMade, whilePaying } from './ledger';
 import { fetchOrderApi } from './orders';
 
 const pauses = [500, 1500];
@@ -82,26 +82,29 @@ type Operation<Arguments extends unknown[], Reply> = (client: VellsClient) => (.
 
 /**
  * Makes an operation that orders the cart do so once. When its answer is lost or unreadable, the order is looked up, and
- * what `answer` makes of it is the result. Not every reply need be an order.
+ * what `answer` makes of it is the result. Not every reply need be an order. `known`: what whoever looks next can do
+ * where there is none.
  */
 export const placement =
   <Arguments extends unknown[], Reply>(
     make: Operation<Arguments, Reply>,
     answer: (order: Order) => Reply,
     hasOrdered: (reply: Reply) => boolean = () => true,
+    known: (...values: Arguments) => Pick<Attempt, 'bag' | 'held'> = () => ({}),
   ) =>
   (client: VellsClient) => {
     const place = make(client);
     async function order(values: Arguments): Promise<Reply> {
       const page = await openLedger(client);
       const guid = await getCartGuid(client);
-      await page.write({ guid, step: 'begun' });
+      const attempt = { ...known(...values), guid };
+      await page.write({ ...attempt, step: 'begun' });
       const reply = await place(...values).catch(async (error: VellsException) => {
         const isAtWork = isLeftAtWork(error);
-        if (isAtWork) await page.write(leftAtWork({ guid }));
+        if (isAtWork) await page.write(leftAtWork(attempt));
         const placed = await orderAfter(error, client, guid);
         if (placed) return answer(placed);
-        if (isAtWork) throw stillUnsettled(error);
+        if (isAtWork || (attempt.held && isAnswerLost(error))) throw stillUnsettled(error);
         await page.clear();
         throw error;
       });

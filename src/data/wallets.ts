@@ -5,6 +5,7 @@ import type { Order } from '@/records/order';
 import type { ApplePaySheet, GooglePaySheet, WalletAuthorisation } from '@/records/payment';
 import { cartPath, cartUrl, unrefreshed } from './cart';
 import { form, formHeaders } from './form';
+import type { HeldOrder } from './ledger';
 import { operation, orderPatience, path, userHeaders } from './operation';
 import { placement, readPlacedOrder } from './placement';
 
@@ -80,7 +81,8 @@ const applePayAuthorizePaymentApiFactory = operation<[payment: ApplePayment], Wa
   query: (_client, { avsVerified }) => ({ refreshCart: false, makeReservation: false, avsVerified }),
 });
 
-type PaidOrder = { orderCode: string; avsVerified?: boolean };
+/** `bag`: what the shopper has agreed to. With it, an order that gets lost is asked for once more before he pays again. */
+type PaidOrder = HeldOrder & { bag?: string };
 
 const placePaidOrder = placement(
   operation<[order: PaidOrder], Order>({
@@ -92,6 +94,8 @@ const placePaidOrder = placement(
     hasKeys: ['code'],
   }),
   (order) => order,
+  undefined,
+  ({ bag, ...held }) => (bag ? { bag, held } : {}),
 );
 
 /** The order as it was placed, when it cannot be read anew. */

@@ -7,7 +7,7 @@ import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { onlyOnce } from '@/core/waiting';
-import { vellsDataSource } from '@/data';
+import { vellsDataSource, vkaDataSource } from '@/data';
 import { leaveCart } from '@/data/cart';
 import {
   type Attempt,
@@ -259,8 +259,22 @@ export async function askForOrder({ guid }: Pick<Attempt, 'guid'>) {
   return order && { order };
 }
 
+/** Once, and soon: as long as the shopper wants to buy just that, and before his wallet holds the same money again. */
+async function orderHeld({ held, ...attempt }: Attempt) {
+  if (!held || isLongAgo(attempt)) return undefined;
+  const bag = await vellsDataSource.cart.fetchCart();
+  if (bag?.guid !== attempt.guid || printOf(bag) !== attempt.bag) return undefined;
+  return vkaDataSource.cart.applePayPlaceOrder(held).then(
+    (order) => ({ order }),
+    (error: VellsException) => {
+      if (error.errorType === 'PaymentUnsettled' || error.errorType === 'UserCancelledLogin') throw error;
+      return undefined;
+    },
+  );
+}
+
 export const settlePaymentChainActionCreator = settlesBy(async (attempt) => {
   const end = await askForOrder(attempt);
   if (!end && mayStillPay(attempt)) throw stillOpen(attempt);
-  return end;
+  return end ?? orderHeld(attempt);
 });

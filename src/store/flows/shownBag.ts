@@ -1,7 +1,7 @@
 import isEqual from 'lodash/isEqual';
 import uniq from 'lodash/uniq';
 import { isSameAddress } from '@/commerce/addressRules';
-import { extractStoreIdFromCartItem } from '@/commerce/entries';
+import { extractStoreIdFromCartItem, isBopisOnlyCart } from '@/commerce/entries';
 import { getGCExtraInfoFromCart, giftWrapExtraInfo } from '@/commerce/gifts';
 import { createAndLogVellsError } from '@/core/errors';
 import { vellsDataSource } from '@/data';
@@ -23,7 +23,8 @@ const boughtFor = ({ entries = [], totalPriceWithTax, totalPriceWithTaxMinusGift
 
 /** Tells one purchase from another, and nobody what is bought or where it goes. */
 export function printOf(bag: CartData): string {
-  const { line1, line2, town, postalCode } = bag.deliveryAddress ?? {};
+  // What is picked up goes nowhere, whatever address the bag has.
+  const { line1, line2, town, postalCode } = (!isBopisOnlyCart(bag.entries) && bag.deliveryAddress) || {};
   const place = [line1, line2, town, postalCode].map((text) => text?.trim() || '');
   return md5(JSON.stringify([bag.guid, place, boughtFor(bag)]));
 }

@@ -6,9 +6,11 @@ import {
 } from '@/commerce/deliveryModes';
 import { isPreOrderBackOrderCart } from '@/commerce/entries';
 import type { GooglePayPaymentAddress } from '@/commerce/walletAddresses';
+import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource, vkeDataSource } from '@/data';
+import { openLedger, whilePaying } from '@/data/ledger';
 import type { NewAddress } from '@/data/user';
 import type { ApplePayment, GooglePayment } from '@/data/wallets';
 import { appRegion, getRegionData } from '@/env';
@@ -17,6 +19,7 @@ import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
 import { reserveItemsChainActionCreator } from './reservation';
+import { printOf } from './shownBag';
 import { reserveItemsVKEChainActionCreator } from './vkeAvailability';
 import { finishOrder } from './vkePayment';
 import { isSfsEligible, needsVerification, type WalletOrder } from './wallet';
@@ -92,16 +95,25 @@ const vka: Trade = {
   apple: {
     taxFollowsAddress: true,
     phoneOf: (phone) => phone,
-    async pay(_dispatch, { paymentObject, avsVerified }) {
-      const { cart } = vkaDataSource;
-      // The money may be held though the answer is lost. The order goes by the bag's number, and the shop refuses to place
-      // it where nothing is held, so no second sheet has to ask for the same money.
-      const { orderCode } = await cart.applePayAuthorizePayment({ paymentObject, avsVerified }).catch((error) => {
-        if (!isAnswerLost(error)) throw error;
-        return { orderCode: getState().cart.data.allocatedOrderNumber };
-      });
-      return cart.applePayPlaceOrder({ orderCode: requireCode(orderCode), avsVerified });
-    },
+    pay: (_dispatch, { paymentObject, avsVerified }) =>
+      whilePaying(async () => {
+        const { cart } = vkaDataSource;
+        const { data } = getState().cart;
+        const { allocatedOrderNumber = '', guid = '' } = data;
+        const bag = printOf(data);
+        const page = await openLedger(VellsClient.getInstance());
+        await page.write({ guid, bag, step: 'begun', held: { orderCode: allocatedOrderNumber, avsVerified } });
+        // The money may be held though the answer is lost. The order goes by the bag's number, and the shop refuses to
+        // place it where nothing is held, so no second sheet has to ask for the same money.
+        const { orderCode } = await cart
+          .applePayAuthorizePayment({ paymentObject, avsVerified })
+          .catch(async (error) => {
+            if (isAnswerLost(error)) return { orderCode: allocatedOrderNumber };
+            await page.clear();
+            throw error;
+          });
+        return cart.applePayPlaceOrder({ orderCode: requireCode(orderCode), avsVerified, bag });
+      }),
     tellsWhy: true,
   },
 };
