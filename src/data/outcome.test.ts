@@ -199,7 +199,11 @@ const changes = [
   }),
 ];
 
-const fates = { 'its answer is lost': { loseAnswer: true }, 'the connection repeats it': { repeat: true } };
+const fates = {
+  'its answer is lost': { loseAnswer: true },
+  'the connection repeats it': { repeat: true },
+  'the connection repeats it, and the shop refuses that': { repeat: true, status: 400, body: {} },
+};
 
 describe.each(Object.entries(fates))('%s:', (_name, fate) => {
   test.each(changes)('%s', async (_name, { route, prepare, run, read, isAddition }) => {

@@ -88,6 +88,17 @@ test('a connection that repeats the request and brings the second answer adds on
 });
 
 test.each([
+  ['the last one', 0, 1, { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } }],
+  ['as many as one order may hold', 5, 1, {}],
+  ['nearly as many', 3, 2, {}],
+])('a connection that repeats the request for %s has added them once', async (_what, before, wanted, answer) => {
+  if (before) await add(before);
+  await next({ route: 'POST *entries', repeat: true, ...answer });
+  await add(wanted);
+  expect(shown()).toEqual([before + wanted]);
+});
+
+test.each([
   ['brings the last answer', false],
   ['brings none', true],
 ])('a connection that repeats an e-gift card and %s sells one more', async (_what, isLost) => {

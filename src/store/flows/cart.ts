@@ -88,6 +88,7 @@ const unitsInShop = async (code: string) => unitsOf(code, await readCart());
 async function unitsAfter(
   { variantCode, quantity, storeId, eGiftCardExtraInfo }: NewEntry,
   before: number,
+  addedAgain = quantity,
 ): Promise<number> {
   const bag = await readCart();
   const units = unitsOf(variantCode, bag);
@@ -103,9 +104,9 @@ async function unitsAfter(
   const entry = bag.entries.find(
     ({ product, deliveryPointOfService: store }) => product.code === variantCode && store?.name === storeId,
   );
-  if (units !== before + 2 * quantity || !entry) return units;
+  if (!addedAgain || units !== before + quantity + addedAgain || !entry) return units;
   const { entryNumber: cartIndex } = entry;
-  await vellsDataSource.cart.changeCartItemQty({ cartIndex, newQty: entry.quantity - quantity });
+  await vellsDataSource.cart.changeCartItemQty({ cartIndex, newQty: entry.quantity - addedAgain });
   return before + quantity;
 }
 
@@ -131,18 +132,23 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
   const inShop =
     found ?? (isFresh ? unitsOf(variantCode, known) : await unitsInShop(variantCode).catch(() => undefined));
   const before = inShop ?? unitsOf(variantCode, known);
+  const isKnown = found !== undefined || (isRead && inShop !== undefined);
   try {
-    const { entry: line, quantityAdded } = await vellsDataSource.cart.addCartItem(entry).catch(refuseTooMany);
-    // The answer to a repeated request looks like any other, but for what the bag holds then.
-    const isKnown = found !== undefined || (isRead && inShop !== undefined);
-    // What was put in from elsewhere at the same time is no repetition.
-    const isRepeated =
-      isKnown && latest === own && quantityAdded === quantity && line?.quantity === before + 2 * quantity;
+    const { entry: line, quantityAdded = quantity } = await vellsDataSource.cart
+      .addCartItem(entry)
+      .catch(refuseTooMany);
+    // The answer to a repeated request looks like any other, but for what the bag holds then. What was put in from
+    // elsewhere at the same time is no repetition.
+    const isRepeated = isKnown && latest === own && line?.quantity === before + quantity + quantityAdded;
     // That of an e-gift card says nothing of others like it.
-    if (isRepeated || entry.eGiftCardExtraInfo) await unitsAfter(entry, before).catch(ignore);
-    // Electronic gift cards are answered without a number.
-    return quantityAdded ?? quantity;
+    if (isRepeated || entry.eGiftCardExtraInfo) await unitsAfter(entry, before, quantityAdded).catch(ignore);
+    return isRepeated ? quantity : quantityAdded;
   } catch (error) {
+    // Too many for the second time: the first one has taken the last that there were.
+    if (error instanceof BagLimitError && isKnown) {
+      const now = await unitsInShop(variantCode).catch(() => before);
+      if (now === before + quantity) return quantity;
+    }
     // What has failed within the shop is undone there.
     if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
     const now = await unitsAfter(entry, before).catch(() => undefined);
