@@ -2,7 +2,7 @@ import { credentialStore } from '@/core/credentialStore';
 import { merakDataSource, vellsDataSource } from '..';
 import { withBackEnd } from '../testing';
 
-const { log } = withBackEnd('merak_local');
+const { log, next } = withBackEnd('merak_local');
 
 test('India’s edition asks its own services, and a guest is not taken for the member before', async () => {
   const { cms, product, resetPassword } = vellsDataSource;
@@ -41,4 +41,13 @@ test('every second page of a list has later ones made ready', async () => {
   await new Promise((resolve) => setTimeout(resolve, 300));
   const asked = (await log('getProductCategories')).slice(before);
   expect(asked.map(({ query }) => new URLSearchParams(query).get('currentPage')).sort()).toEqual(['1', '2', '5', '6']);
+});
+
+test('a list of wishes that the connection has opened twice by itself is the one that is read later', async () => {
+  const { auth, favorites } = merakDataSource;
+  await auth.login({ username: 'nina@example.com', password: 'Cotton-2026' });
+  await next({ route: 'POST *product-lists', repeat: true, body: { id: 'the second one' } });
+  const [opened] = (await favorites.fetchWishlist()).data;
+  await favorites.addFavorite({ wishlistId: opened?.id ?? '', productCode: '10037000602830', Qty: 1 });
+  expect((await favorites.fetchWishlist()).data).toMatchObject([{ entries: [{ productId: '10037000602830' }] }]);
 });

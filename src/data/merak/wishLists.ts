@@ -1,4 +1,5 @@
 import type { VellsClient } from '@/core/client';
+import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
 import type { WishList, WishLists } from '@/records/india';
 import { shared } from '../cart';
@@ -36,10 +37,15 @@ const readLists = operation<[], Partial<WishLists>>({
   allowedStatuses: [200],
 });
 
+const readList = async (client: VellsClient) => (await readLists(client)()).data?.[0];
+
 /** Several may find that there is none: the later ones get the list that the first one has opened. */
 const openList = shared(async (client): Promise<WishList> => {
-  const { data: [known] = [] } = await readLists(client)();
-  return known?.id ? known : createWishlistApiFactory(client)();
+  const known = await readList(client);
+  if (known?.id) return known;
+  const opened = await createWishlistApiFactory(client)();
+  // A connection that sends that twice by itself opens two, and only the first one is read from then on.
+  return (await readList(client).catch(ignore)) ?? opened;
 });
 
 /** Who has no list yet gets one. */
@@ -49,7 +55,7 @@ export const fetchWishlistApiFactory = (client: VellsClient) =>
     return data[0]?.id ? { data, limit, total } : { limit: 1, data: [await openList(client)], total: 1 };
   }, client);
 
-const readWishes = async (client: VellsClient) => (await readLists(client)()).data?.[0]?.entries ?? [];
+const readWishes = async (client: VellsClient) => (await readList(client))?.entries ?? [];
 
 export type Wish = { wishlistId: string; productCode: string; Qty: number };
 

@@ -59,6 +59,18 @@ test('who signed out before the raffle answered is in, and pays no second time',
   expect(replies).toEqual(['SUCCESS', 'SUCCESS', 'NOT_ASSIGNED'].map((cap) => [{ cap }]));
 });
 
+test('who has paid for a raffle is in, though the connection repeats that without coins', async () => {
+  await signIn();
+  const { loyalty, user } = vkeDataSource;
+  const { totalPoints } = await loyalty.fetchLoyaltyCoupons();
+  const enter = async (balance: number) => {
+    await next({ route: 'POST *entries', repeat: true, status: 400, body: {} });
+    return user.raffleEntrySweepstakes({ benefitName: 'belt', answer: 'Y', balance });
+  };
+  expect(await enter(totalPoints + 50)).toEqual([{ belt: 'SUCCESS' }]);
+  await expect(enter(totalPoints)).rejects.toMatchObject({ responseStatus: 400 });
+});
+
 const account = {
   username: 'Jana@Example.com',
   newPassword: 'Cotton-2026',

@@ -166,18 +166,21 @@ const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
   allowedStatuses,
 };
 
-/** Who has paid is in. As long as nothing was paid, another entry tells, and no coins are lost by it. */
-async function enterUnlessPaid(client: VellsClient, entry: RaffleEntry) {
-  const { benefitName, balance } = entry;
+/** Who has paid is in, though another entry may be refused then, for lack of coins. */
+async function findEntry(client: VellsClient, { benefitName, balance }: RaffleEntry) {
   if (balance === undefined)
     throw createAndLogVellsError({ devNote: 'Nobody knows how many coins there were', errorType: 'OutcomeUnknown' });
   const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
-  return totalPoints < balance ? [{ [benefitName]: 'SUCCESS' }] : send(client, raffleEntry, entry);
+  return totalPoints < balance && [{ [benefitName]: 'SUCCESS' }];
 }
+
+/** As long as nothing was paid, another entry tells, and no coins are lost by it. */
+const enterUnlessPaid = async (client: VellsClient, entry: RaffleEntry) =>
+  (await findEntry(client, entry)) || send(client, raffleEntry, entry);
 
 const enterRaffleFactory = operation({
   ...raffleEntry,
-  find: (client, failure, entry) => isAnswerLost(failure) && enterUnlessPaid(client, entry),
+  find: (client, failure, entry) => (isAnswerLost(failure) ? enterUnlessPaid : findEntry)(client, entry),
 });
 
 /** `isRepeated`: nobody has heard yet what has become of the same entry, which may have been sent in an earlier session. */
