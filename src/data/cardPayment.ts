@@ -4,7 +4,7 @@ import { rsaOaep256 } from '@/platform/crypto';
 import type { Address } from '@/records/address';
 import type { Order } from '@/records/order';
 import type { CardKey, CardToken, PaymentInfo } from '@/records/payment';
-import { cartUrl, unrefreshed } from './cart';
+import { cartUrl, inBag, unrefreshed } from './cart';
 import { command, operation, orderPatience, userHeaders } from './operation';
 import { placement } from './placement';
 
@@ -121,4 +121,5 @@ export const setSavedPaymentInfoFactory = command<[payment: { paymentInfoId: str
   url: paymentUrl,
   query: (_client, { paymentInfoId }) => ({ refreshCart: false, paymentDetailsId: paymentInfoId }),
   headers: userHeaders,
+  find: inBag(({ paymentInfo }, { paymentInfoId }) => paymentInfo?.id === paymentInfoId),
 });

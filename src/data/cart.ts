@@ -159,6 +159,12 @@ export async function readBag(client: VellsClient): Promise<Cart> {
   return cart;
 }
 
+/** Tells what has become of a change by what the bag holds then. */
+export const inBag =
+  <Arguments extends unknown[]>(isDone: (bag: Cart, ...values: Arguments) => unknown) =>
+  async (client: VellsClient, _failure: unknown, ...values: Arguments) =>
+    Boolean(isDone(await readBag(client), ...values));
+
 const nameFirstCart = shared(async (client) => {
   const cart = await readBag(client);
   runtime.keepCart(cart);

@@ -4,7 +4,7 @@ import type { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
 import type { CartChange, EGiftCardDetails } from '@/records/cart';
-import { cartUrl, readBag, unrefreshed } from './cart';
+import { cartUrl, inBag, readBag, unrefreshed } from './cart';
 import { form, formHeaders } from './form';
 import { command, operation, path, userHeaders } from './operation';
 
@@ -105,7 +105,6 @@ export const giftWithPurchaseOptinApiFactory = command<[gift: EntryIndex & { opt
   query: unrefreshed,
   headers: userHeaders,
   body: (_client, { cartIndex, optin }) => ({ entry: { entryNumber: cartIndex }, fulfilled: optin }),
-  find: async (client, _failure, { optin }) =>
-    (await readBag(client)).entries.some(({ freeGift, fulfilled }) => freeGift && fulfilled === optin),
+  find: inBag(({ entries }, { optin }) => entries.some(({ freeGift, fulfilled }) => freeGift && fulfilled === optin)),
   allowedStatuses: [200],
 });

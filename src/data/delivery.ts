@@ -1,3 +1,4 @@
+import isMatch from 'lodash/isMatch';
 import { isSameAddress } from '@/commerce/addressRules';
 import type { VellsClient } from '@/core/client';
 import type { Address } from '@/records/address';
@@ -10,7 +11,7 @@ import type {
   PickupDetails,
   ReservationReply,
 } from '@/records/cart';
-import { cartUrl, readBag, unrefreshed } from './cart';
+import { cartUrl, inBag, readBag, unrefreshed } from './cart';
 import { command, operation, userHeaders } from './operation';
 import type { NewAddress } from './user';
 
@@ -27,6 +28,7 @@ export const setDeliveryModeApiFactory = command<[mode: { modeId: string }]>({
   url: (client) => cartUrl(client, '/deliverymode'),
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: userHeaders,
+  find: inBag(({ deliveryMode }, { modeId }) => deliveryMode?.code === modeId),
 });
 
 const deliveryAddressUrl = (client: VellsClient) => cartUrl(client, '/addresses/delivery');
@@ -36,6 +38,7 @@ export const setShippingAddressApiFactory = command<[address: { addressId: strin
   url: deliveryAddressUrl,
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: userHeaders,
+  find: inBag(({ deliveryAddress }, { addressId }) => deliveryAddress?.id === addressId),
 });
 
 export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>({
@@ -55,6 +58,7 @@ export const removeDeliveryAddressApiFactory = command<[]>({
   url: deliveryAddressUrl,
   query: () => ({ refreshCart: true }),
   headers: userHeaders,
+  find: inBag(({ deliveryAddress }) => !deliveryAddress),
 });
 
 export type GiftCardContact = Pick<Address, 'email' | 'phone' | 'country'>;
@@ -100,6 +104,11 @@ export const pickupInfoApiFactory = operation<[details: PickupDetails], PickupDe
   url: (client) => cartUrl(client, '/pickup-info'),
   headers: userHeaders,
   body: (_client, details) => details,
+  find: async (client, _failure, details) => {
+    const { pickupInfo = {} } = await readBag(client);
+    // Absent fields are not sent.
+    return isMatch(pickupInfo, JSON.parse(JSON.stringify(details))) && pickupInfo;
+  },
   allowedStatuses: [200],
 });
 

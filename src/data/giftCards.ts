@@ -1,9 +1,11 @@
+import isMatch from 'lodash/isMatch';
+import { giftWrapExtraInfo } from '@/commerce/gifts';
 import type { VellsClient } from '@/core/client';
 import type { Cart, EGiftCardDetails, GiftMessage } from '@/records/cart';
 import type { GiftCardBalance } from '@/records/giftCard';
 import type { Order } from '@/records/order';
 import type { GiftCardType, Product, SwatchData } from '@/records/product';
-import { cartPath, cartUrl, readBag, unrefreshed } from './cart';
+import { cartPath, cartUrl, inBag, readBag, unrefreshed } from './cart';
 import { operation, orderPatience, path, userHeaders } from './operation';
 import { placement } from './placement';
 
@@ -111,6 +113,10 @@ export const addGiftWrapAndMessageApiFactory = operation<[options: GiftOptions],
   query: (_client, { hasGiftWrap }) => ({ hasGiftWrap, hasGiftMessageOnly: !hasGiftWrap }),
   headers: userHeaders,
   body: (_client, { fromName, message, toName }) => ({ fromName, message, toName }),
+  find: inBag(
+    ({ entries, hasGiftWrapEntry }, { hasGiftWrap, ...message }) =>
+      hasGiftWrapEntry === hasGiftWrap && isMatch(giftWrapExtraInfo(entries), message),
+  ),
   allowedStatuses: [200],
 });
 
@@ -121,6 +127,10 @@ export const updateRemoveGiftWrapAndMessageApiFactory = operation<[options: { ha
   url: giftWrapUrl,
   query: (_client, { hasGiftWrap }) => ({ hasGiftWrap, hasGiftMessageOnly: false }),
   headers: userHeaders,
+  find: inBag(
+    ({ entries, hasGiftWrapEntry }, { hasGiftWrap }) =>
+      hasGiftWrapEntry === hasGiftWrap && !Object.values(giftWrapExtraInfo(entries)).some(Boolean),
+  ),
   allowedStatuses: [200],
 });
 

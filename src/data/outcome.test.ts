@@ -1,3 +1,4 @@
+import { giftWrapExtraInfo } from '@/commerce/gifts';
 import { credentialStore } from '@/core/credentialStore';
 import { fillRuntime, runtime } from '@/core/runtime';
 import { User } from '@/core/user';
@@ -7,11 +8,12 @@ import { home, member, withBackEnd } from './testing';
 
 const { next, letters, reset } = withBackEnd();
 const { forget } = withCart();
-const { auth, cart, favorites, mySize, order, resetPassword, shopTheStore, user } = vellsDataSource;
+const { auth, cart, favorites, mySize, order, product, resetPassword, shopTheStore, user } = vellsDataSource;
 
 const jeans = '10037000602830';
 const giftCard = { giftCardNumber: '600649000000000000500', pin: '1234' };
 const newPassword = 'Linen-2027';
+const pickupPerson = { firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com', phoneNumber: '4155550100' };
 const ada = {
   username: 'ada@example.com',
   newPassword,
@@ -60,15 +62,23 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
+/** What the connection does to a request. */
+const fates = {
+  'the answer is lost': { loseAnswer: true },
+  'it is sent twice': { repeat: true },
+  'it is sent twice, and refused then': { repeat: true, status: 400, body: {} },
+};
+
 type Change<Prepared> = {
   route: string;
   prepare?: () => Promise<Prepared>;
   run: (prepared: Prepared) => Promise<unknown>;
   /** What the shop has. */
   read: (prepared: Prepared) => Promise<unknown>;
-  /** The shop takes another one each time. */
-  isAddition?: boolean;
+  except?: keyof typeof fates;
 };
+/** Failed sign-ins lock an account: only the words that mean "done already" lead to one. */
+const guarded = 'it is sent twice, and refused then';
 const row = <Prepared = undefined>(name: string, change: Change<Prepared>) =>
   [name, change as unknown as Change<unknown>] as const;
 
@@ -77,7 +87,8 @@ const changes = [
     route: 'POST *addresses',
     run: () => user.addSavedAddress(home),
     read: lines,
-    isAddition: true,
+    // The shop takes another one each time.
+    except: 'it is sent twice',
   }),
   row('an address is changed', {
     route: 'PATCH *addresses/*',
@@ -126,6 +137,7 @@ const changes = [
     read: async () => (await user.fetchUser()).phoneNumber,
   }),
   row('a password is changed', {
+    except: guarded,
     route: 'PUT *password',
     run: () =>
       user.changePassword({
@@ -137,12 +149,14 @@ const changes = [
     read: signsIn(member.username, newPassword),
   }),
   row('a forgotten password is replaced', {
+    except: guarded,
     route: 'POST *pw/change',
     prepare: askForLetter,
     run: (token) => resetPassword.changeUserPassword({ password: newPassword, checkPassword: newPassword, token }),
     read: signsIn(member.username, newPassword),
   }),
   row('an account is opened', {
+    except: guarded,
     route: 'POST */users',
     run: () => auth.register(ada),
     read: signsIn(ada.username, newPassword),
@@ -173,6 +187,66 @@ const changes = [
     run: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     read: async () => (await readBag())?.appliedVouchers.length,
   }),
+  row('a voucher is used no more', {
+    route: 'DELETE *vouchers/*',
+    prepare: () => cart.addVoucher({ voucherId: 'SAVE10' }),
+    run: () => cart.removeVoucher({ voucherId: 'SAVE10' }),
+    read: async () => (await readBag())?.appliedVouchers.length,
+  }),
+  row('something is picked up', {
+    route: 'PUT *entries/*',
+    run: () => cart.changeCartItems({ cartIndex: 0, newQty: 2, productCode: jeans, storeId: '1103' }),
+    read: async () => (await cart.fetchCart())?.entries[0]?.deliveryPointOfService?.name,
+  }),
+  row('everything goes to an address that is used once', {
+    route: 'POST *addresses/delivery',
+    run: () => cart.addAndSetShippingAddress(home),
+    read: async () => (await readBag())?.deliveryAddress?.line1,
+  }),
+  row('everything goes to a saved address', {
+    route: 'PUT *addresses/delivery',
+    prepare: async () => (await user.fetchSavedAddresses()).addresses[0]?.id ?? '',
+    run: (addressId) => cart.setShippingAddress({ addressId }),
+    read: async () => (await readBag())?.deliveryAddress?.line1,
+  }),
+  row('it goes to no address any more', {
+    route: 'DELETE *addresses/delivery',
+    prepare: () => cart.addAndSetShippingAddress(home),
+    run: () => cart.removeDeliveryAddress(),
+    read: async () => (await readBag())?.deliveryAddress?.line1,
+  }),
+  row('it is sent faster', {
+    route: 'PUT *deliverymode',
+    run: () => cart.setDeliveryMode({ modeId: 'overnight-ups-gross' }),
+    read: async () => (await readBag())?.deliveryMode?.code,
+  }),
+  row('somebody is named who picks it up', {
+    route: 'POST *pickup-info',
+    run: () => cart.pickupInfo({ pickupPerson }),
+    read: async () => (await readBag())?.pickupInfo?.pickupPerson?.firstName,
+  }),
+  row('it is wrapped as a gift, with a message', {
+    route: 'POST *update-giftwrap',
+    run: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
+    read: async () => giftWrapExtraInfo((await readBag())?.entries),
+  }),
+  row('it is wrapped no more', {
+    route: 'PUT *update-giftwrap',
+    prepare: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
+    run: () => cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: false }),
+    read: async () => giftWrapExtraInfo((await readBag())?.entries),
+  }),
+  row('a saved card pays', {
+    route: 'PUT *paymentdetails',
+    prepare: async () => (await user.fetchPaymentInfos()).payments[1]?.id ?? '',
+    run: (paymentInfoId) => cart.setSavedPaymentInfo({ paymentInfoId }),
+    read: async () => (await readBag())?.paymentInfo?.id,
+  }),
+  row('somebody wants to hear of a size', {
+    route: 'PUT *notify/*',
+    run: () => product.saveProductInStockNotification({ productId: jeans, email: member.username }),
+    read: async () => (await product.fetchAllProductInStock({ email: member.username })).length,
+  }),
   row('something is liked', {
     route: 'POST *favorites/add/*',
     run: () => favorites.addFavorite({ productCode: jeans }),
@@ -197,23 +271,23 @@ const changes = [
     run: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
     read: async () => (await shopTheStore.fetchShopTheStorePreferredStore()).storeId,
   }),
+  row('no store is preferred any more', {
+    route: 'DELETE *preferredStore/*',
+    prepare: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
+    run: () => shopTheStore.deleteShopTheStorePreferredStore({ storeId: '1101' }),
+    read: async () => (await shopTheStore.fetchShopTheStorePreferredStore()).storeId,
+  }),
 ];
 
-const fates = {
-  'its answer is lost': { loseAnswer: true },
-  'the connection repeats it': { repeat: true },
-  'the connection repeats it, and the shop refuses that': { repeat: true, status: 400, body: {} },
-};
-
-describe.each(Object.entries(fates))('%s:', (_name, fate) => {
-  test.each(changes)('%s', async (_name, { route, prepare, run, read, isAddition }) => {
+describe.each(Object.entries(fates))('%s:', (name, fate) => {
+  const met = changes.filter(([, { except }]) => except !== name);
+  test.each(met)('%s', async (_name, { route, prepare, run, read }) => {
     const prepared = await prepare?.();
     const before = await read(prepared);
     await next({ route, drop: true });
     await expect(run(prepared)).rejects.toMatchObject({ errorType: 'NetworkError' });
     expect(await read(prepared)).toEqual(before);
 
-    if ('repeat' in fate && isAddition) return;
     await next({ route, ...fate });
     await run(prepared);
     expect(await read(prepared)).not.toEqual(before);

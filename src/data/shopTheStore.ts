@@ -1,7 +1,7 @@
 import { datedStore } from '@/commerce/stores/records';
 import type { VellsClient } from '@/core/client';
 import type { Store } from '@/records/store';
-import { getCartGuid, readBag } from './cart';
+import { getCartGuid, inBag } from './cart';
 import { group, operation, path, userHeaders } from './operation';
 
 type StoreId = { storeId: string };
@@ -44,8 +44,9 @@ export const updateCartStoreShopTheStoreApiFactory = operation<[store: StoreId],
   url: async (client, { storeId }) =>
     client.apiConfig.shopTheStoreCartBaseUrl +
     path`/${client.getUserRequestPath()}/carts/${await getCartGuid(client)}/preferedStore/${storeId}`,
-  find: async (client, _failure, { storeId }) =>
-    (await readBag(client)).entries.every(({ deliveryPointOfService: store }) => !store || store.name === storeId),
+  find: inBag(({ entries }, { storeId }) =>
+    entries.every(({ deliveryPointOfService: store }) => !store || store.name === storeId),
+  ),
   headers: userHeaders,
   allowedStatuses: [200],
 });
