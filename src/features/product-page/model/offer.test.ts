@@ -85,10 +85,11 @@ test.each<[string, Partial<Offer>, BagEntry[], number]>([
   expect(roomInBag(offer(changes), entries)).toBe(room);
 });
 
-test('the quantity stays within what the bag may still take, and never falls below one', () => {
+test('the quantity stays within what the bag may still take and the shop has, and never falls below one', () => {
   expect(allowanceFor(product, [inBag(3), inBag(1, 'L')])).toBe(2);
   expect([3, 1].map((wanted) => clampQuantity(wanted, 2, product))).toEqual([2, 1]);
   expect(clampQuantity(3, -1, product)).toBe(1);
+  expect([2, 0].map((left) => clampQuantity(3, 6, product, left))).toEqual([2, 1]);
   expect(mostToChoose(offer({ allowance: 4, shipStock: 3 }))).toBe(3);
   expect(mostToChoose(offer({ ...pickup, allowance: 4 }))).toBe(4);
   const disabled = [{}, { shipStock: 0 }, { allowance: 0 }, { variant: undefined, shipStock: undefined }];

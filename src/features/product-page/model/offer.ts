@@ -49,9 +49,16 @@ export const allowanceFor = (product: PageProduct, entries: BagEntry[] = [], lim
     ? Number.POSITIVE_INFINITY
     : styleLimit(product) - unitsOf(entries.filter((entry) => entry.product.baseProduct === product.code));
 
-/** What is left to choose from. Nothing is chosen for a shopper whose bag is full, but the page still shows a number. */
-export const clampQuantity = (quantity: number, allowance: number, product: PageProduct) =>
-  Math.max(1, Math.min(quantity, allowance, orderLimit(product)));
+/**
+ * What is left to choose from. Nothing is chosen for a shopper whose bag is full, but the page still shows a number. Who
+ * wanted more of another size is sold the last ones of this one, and not told that there are none.
+ */
+export const clampQuantity = (
+  quantity: number,
+  allowance: number,
+  product: PageProduct,
+  shipStock = Number.POSITIVE_INFINITY,
+) => Math.max(1, Math.min(quantity, allowance, orderLimit(product), shipStock));
 
 export function storeStockOf(variant?: VariantOption, inventory?: Partial<StoreInventory>): number | undefined {
   if (!inventory?.storeStockData) return undefined;

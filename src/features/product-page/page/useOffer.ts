@@ -27,12 +27,16 @@ export function useOffer(product: PageProduct, situation: Situation) {
   const entries = useAppSelector(({ cart }) => cart.data.entries);
   const variant = chosenSize(product, choice, { ...wishes, keepsSize });
   const allowance = allowanceFor(product, entries, limitPer);
+  const fulfilment = situation.fulfilment ?? RADIO_KEY.SHIP;
+  const shipStock = variant && !isPending ? unitsToShip(variant, inventory) : undefined;
+  // Of a pickup the page says itself that the store has fewer.
+  const most = fulfilment === RADIO_KEY.SHIP ? shipStock : undefined;
   const offer: Offer = {
     product,
     variant,
-    quantity: clampQuantity(situation.quantity ?? 1, allowance, product),
-    fulfilment: situation.fulfilment ?? RADIO_KEY.SHIP,
-    shipStock: variant && !isPending ? unitsToShip(variant, inventory) : undefined,
+    quantity: clampQuantity(situation.quantity ?? 1, allowance, product, most),
+    fulfilment,
+    shipStock,
     storeStock: storeStockOf(variant, storeInventory),
     hasStore: situation.hasStore ?? false,
     limitPer,
