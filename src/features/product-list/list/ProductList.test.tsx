@@ -121,3 +121,16 @@ test('who comes back to a list after hours, or in another language, reads what t
   expect(await screen.findAllByText('80,00 $')).toHaveLength(pageSize);
   await act(async () => tr.setLocale('en-US'));
 });
+
+test('a search that should lead to another page shows what it has found where that page fails', async () => {
+  const fetchList = async ({ categoryId }: { categoryId?: string }) => {
+    if (categoryId) throw new Error('Network Error');
+    return { ...page(0), categoryCode: undefined, keywordRedirectUrl: '/c/sale' };
+  };
+  const query = { keyword: 'sale', currentPage: 0 };
+  await renderScreen('ProductListScreen', { query }, {
+    replies: { product: { fetchProductList: fetchList } },
+  } as never);
+  expect(await screen.findByText('heart 0')).toBeTruthy();
+  expect(screen.queryByText(/COULD NOT FIND/)).toBeNull();
+});

@@ -103,11 +103,11 @@ export function ProductList(props: ProductListProps) {
     />
   );
 
-  // A list that leads elsewhere shows nothing, not even for the moment until it does.
-  const isRestricted = redirect.progress !== undefined || (!fromRedirect && isValidLink(list.keywordRedirectUrl));
-  const isEmpty =
-    redirect.progress === 'failed' ||
-    (isReady && !isPending && !isRestricted && query !== undefined && products.length === 0);
+  // A list that leads elsewhere shows nothing, not even for the moment until it does. It has its own results to show
+  // where the other page can't be loaded.
+  const leadsElsewhere = redirect.progress !== undefined || (!fromRedirect && isValidLink(list.keywordRedirectUrl));
+  const isRestricted = leadsElsewhere && redirect.progress !== 'failed';
+  const isEmpty = isReady && !isPending && !isRestricted && query !== undefined && products.length === 0;
   const banner = products.length > 0 && getElevatedPLPContent(categoryCode, banners);
 
   const content = () => {
