@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
-import { NavigationService } from '@/core/navigation';
 import { back } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -133,7 +132,6 @@ describe('the quiz', () => {
     await fireEvent.press(await screen.findByTestId('OnboardingLaunchQuiz.Answers.0.ID'));
     await next();
     await screen.findByText('Which wash?');
-    NavigationService.setCurrentComponentId(navigation.tree().front ?? '');
     await act(async () => {
       back.press();
     });
@@ -164,7 +162,6 @@ describe('the quiz', () => {
     await open('C1');
     await screen.findByText('Which fit?');
     const before = sent('Preference Quiz Close').length;
-    NavigationService.setCurrentComponentId(navigation.tree().front ?? '');
     await act(async () => {
       back.press();
     });

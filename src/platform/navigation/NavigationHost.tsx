@@ -11,7 +11,7 @@ import { tellLaunched } from './listeners';
 import { navigation } from './navigation';
 import { clipped, followFront, outOfReach, watchBack } from './outside';
 import { allStacks, shownScreens } from './state';
-import { view } from './view';
+import { isLeaving, view } from './view';
 
 // Loaded in place, so that a store build lacks it.
 let StagePanel: ComponentType | undefined;
@@ -24,7 +24,9 @@ const ignore = () => {};
 
 /** Whoever lies in front is asked first. In the end the press takes away the front screen, or leaves the app. */
 function pressBack() {
-  if (pressDialogBack() || back.press()) return;
+  if (pressDialogBack()) return;
+  // A second press while a screen still goes away is meant for that one.
+  if (isLeaving(view.current()) || back.press()) return;
   const state = current();
   const [front] = shownScreens(state);
   const stack = front && allStacks(state).find(({ screens }) => screens.includes(front));

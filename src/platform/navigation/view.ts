@@ -51,6 +51,8 @@ export const view = {
   },
 };
 
+export const isLeaving = ({ motion }: View) => motion?.kind === 'pop' || motion?.kind === 'dismissModal';
+
 /** Everything of both, in the order in which it lies, so that nothing mounted has to move. */
 function union<T extends { key: number }>(before: readonly T[], after: readonly T[], join: (a: T, b: T) => T): T[] {
   const kept = before.map((old) => {

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { appScanToLearn, hasBagTab } from '@/core/featureFlags';
-import { NavigationService } from '@/core/navigation';
 import { getStoreModeStatus } from '@/core/storeMode';
 import { type TextKey, useTr } from '@/i18n';
 import { isScreenReaderOn } from '@/platform/device';
 import { back } from '@/platform/events';
+import { navigation } from '@/platform/navigation';
 import { Image, type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
@@ -51,7 +51,8 @@ export type HeaderProps = ElementHost & {
 function useHardwareBack({ skipBackhandler, ...screen }: HeaderProps) {
   const press = useEffectEvent(() => {
     if (skipBackhandler) return true;
-    if (screen.componentId !== NavigationService.currentComponentId) return false;
+    // While another one slides in, this has not disappeared yet.
+    if (screen.componentId !== navigation.tree().front) return false;
     // A screen with a last step of its own decides itself whether it goes away.
     void closeScreen(screen, !screen.onDismissOrPop);
     return true;

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
-import { NavigationService } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { tr } from '@/i18n';
 import { back, events } from '@/platform/events';
@@ -48,12 +47,16 @@ describe('closing', () => {
 });
 
 test('the back key closes the front screen, and one without a way back swallows it', async () => {
+  navigation.register('Plain', () => ({ component: () => null }));
   const closed = jest.fn();
   await renderScreen('WebViewScreen', { headerOnDismissOrPop: closed });
   const id = navigation.tree().front ?? '';
-  NavigationService.setCurrentComponentId('another');
+  let popup = '';
+  await act(async () => {
+    popup = await navigation.showModal({ component: { name: 'Plain' } });
+  });
   expect(back.press()).toBe(false);
-  NavigationService.setCurrentComponentId(id);
+  await act(() => navigation.dismissModal(popup));
   expect(back.press()).toBe(true);
   expect(closed).toHaveBeenCalledWith(id);
 
