@@ -317,6 +317,15 @@ test('what one member could not be told is not done for the next', async () => {
   await expect(adding).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
 });
 
+test('a change is found in a record that tells little else', async () => {
+  const change = { SMSIsOptin: true, optIn: true, personalizedOffer: false, consumerId: 'C1' };
+  await next([
+    { route: 'PATCH *users/*', loseAnswer: true },
+    { route: 'GET *users/*', body: { uid: member.username, loyaltyProfile: { SMSIsOptin: true } } },
+  ]);
+  await user.saveUser(change);
+});
+
 test('who has entered a raffle is told so', async () => {
   await next({ route: 'POST *sweepstakes/entries', loseAnswer: true });
   expect(await user.entrySweepstakes('summer')).toEqual({ status: 'success' });

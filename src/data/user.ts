@@ -1,3 +1,4 @@
+import isEqual from 'lodash/isEqual';
 import isMatch from 'lodash/isMatch';
 import isUndefined from 'lodash/isUndefined';
 import omitBy from 'lodash/omitBy';
@@ -148,8 +149,11 @@ export type MemberChange = Partial<Omit<Member, 'uid' | 'preferences'>> & {
   preferences?: Partial<Member['preferences']>;
 };
 
-/** How the member's own record tells of a change, in any edition. */
+/** How the member's own record tells of a change, in any edition. What goes along with each change need not stand there. */
 export function recordOf({
+  optIn,
+  personalizedOffer,
+  consumerId,
   newUid,
   EmailIsOptIn,
   SMSIsOptin,
@@ -158,9 +162,13 @@ export function recordOf({
   preferences,
   ...change
 }: MemberChange) {
-  const wanted = { ...change, uid: newUid, preferences: omitBy(preferences, isUndefined) };
-  const loyaltyProfile = omitBy({ EmailIsOptIn, SMSIsOptin, PreferredStore }, isUndefined);
-  return omitBy({ ...wanted, loyaltyProfile }, isUndefined);
+  const wanted = {
+    ...change,
+    uid: newUid,
+    preferences: omitBy(preferences, isUndefined),
+    loyaltyProfile: omitBy({ EmailIsOptIn, SMSIsOptin, PreferredStore }, isUndefined),
+  };
+  return omitBy(wanted, (value) => value === undefined || isEqual(value, {}));
 }
 
 export const isSaved = (member: Member, change: MemberChange) => isMatch(member, recordOf(change));
