@@ -315,7 +315,12 @@ test('India: who stops the letters gets no messages that he has stopped on anoth
 });
 
 test('a member can stop the letters, though nobody had heard at the start whether they come', async () => {
-  const replies = { user: { getUserEmailSettingsOptInStatus: true } } as never;
+  const getUserEmailSettingsOptInStatus = jest
+    .fn()
+    .mockRejectedValueOnce(createAndLogVellsError({ errorType: 'NetworkError' }))
+    .mockResolvedValue(true);
+  const replies = { user: { getUserEmailSettingsOptInStatus } } as never;
   await renderScreen('EmailSettingsScreen', {}, { replies, state: { user: { data: { uid: 'sam@example.com' } } } });
+  await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
   expect(await screen.findByRole('button', { name: /^unsubscribe$/i })).toBeOnTheScreen();
 });

@@ -5,7 +5,7 @@ import { trKeys, useTr } from '@/i18n';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { Checkbox, CheckboxPreset, Touchable } from '@/ui/controls';
+import { Checkbox, CheckboxPreset, FailureNotice, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { europeanMember } from '../europeanMember';
 import { showNotificationSettings } from '../settings/permissions';
@@ -73,13 +73,19 @@ export function CommunicationPreferences() {
   const messages = usePermission('SMSIsOptin');
   return (
     <ScrollView contentContainerStyle={styles.page}>
-      <Choice
-        title={tr.string(texts.EMAIL_COMMUNICATION)}
-        label={tr.string(texts.EMAIL_COMMUNICATION_DESCRIPTION)}
-        disabled={isGuest}
-        choice={isGlobal ? letters : programmeLetters}
-        automationId={ids.EmailCommunicationCheckBox}
-      />
+      {isGlobal && letters.failure ? (
+        <Section title={tr.string(texts.EMAIL_COMMUNICATION)}>
+          <FailureNotice error={letters.failure} onRetry={letters.read} />
+        </Section>
+      ) : (
+        <Choice
+          title={tr.string(texts.EMAIL_COMMUNICATION)}
+          label={tr.string(texts.EMAIL_COMMUNICATION_DESCRIPTION)}
+          disabled={isGuest}
+          choice={isGlobal ? letters : programmeLetters}
+          automationId={ids.EmailCommunicationCheckBox}
+        />
+      )}
       <Choice
         title={tr.string(texts.SMS_COMMUNICATION)}
         label={tr.string(texts.SMS_COMMUNICATION_DESCRIPTION, { loyaltyProgram: isGlobal ? 'Gold Loop™' : 'Allday' })}

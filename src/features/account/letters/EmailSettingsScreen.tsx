@@ -4,7 +4,7 @@ import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, FailureNotice } from '@/ui/controls';
 import { goToLink } from '@/ui/links';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { track } from './analytics';
@@ -18,12 +18,6 @@ function EmailSettings({ componentId }: { componentId: string }) {
   const tr = useTr();
   const letters = useLetters();
   const hasQuiz = useAppSelector(onboardingQuizEnabled);
-
-  function turnLetters() {
-    track(letters.isOn ? 'Email Unsubscribe Click' : 'Email Subscribe Click', { action_detail: 'account' });
-    return letters.change();
-  }
-
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={styles.page}>
@@ -31,33 +25,50 @@ function EmailSettings({ componentId }: { componentId: string }) {
           <Text role="heading" aria-level={2} style={typography.header3} testID={ids.EmailPreferencesTitle}>
             {tr.string(texts.EMAIL_PREFERENCES)}
           </Text>
-          {letters.isOn ? (
-            <Text style={typography.paragraph} testID={ids.TextIfSubscribed}>
-              {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_SUBSCRIBED)}
-            </Text>
+          {letters.failure ? (
+            <FailureNotice error={letters.failure} onRetry={letters.read} />
           ) : (
-            <Text style={typography.paragraph} testID={ids.TextIfUnsubscribed}>
-              {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_UNSUBSCRIBED)}
-              {tr.string(texts.EMAIL_PREFERENCES_SEE)}
-              <Text role="link" style={styles.link} testID={ids.PrivacyPolicyLink} onPress={goToLink('PRIVACY')}>
-                {tr.string(texts.EMAIL_PREFERENCES_URL_TEXT)}
-              </Text>
-              <Text testID={ids.UnsubscribedText}>
-                {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_UNSUBSCRIBED_2)}
-              </Text>
-            </Text>
+            <Subscription letters={letters} />
           )}
-          <CTAButton
-            preset={CTAButtonPreset.secondary}
-            title={tr.string(letters.isOn ? texts.UNSUBSCRIBE : texts.SUBSCRIBE)}
-            loading={letters.isChanging}
-            automationId={ids.SubscribeOrUnsubscribeCTA}
-            onDebouncedPress={turnLetters}
-          />
         </View>
         {hasQuiz && <TasteSettings componentId={componentId} />}
       </ScrollView>
     </ScreenWrapper>
+  );
+}
+
+function Subscription({ letters }: { letters: ReturnType<typeof useLetters> }) {
+  const tr = useTr();
+
+  function turnLetters() {
+    track(letters.isOn ? 'Email Unsubscribe Click' : 'Email Subscribe Click', { action_detail: 'account' });
+    return letters.change();
+  }
+
+  return (
+    <>
+      {letters.isOn ? (
+        <Text style={typography.paragraph} testID={ids.TextIfSubscribed}>
+          {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_SUBSCRIBED)}
+        </Text>
+      ) : (
+        <Text style={typography.paragraph} testID={ids.TextIfUnsubscribed}>
+          {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_UNSUBSCRIBED)}
+          {tr.string(texts.EMAIL_PREFERENCES_SEE)}
+          <Text role="link" style={styles.link} testID={ids.PrivacyPolicyLink} onPress={goToLink('PRIVACY')}>
+            {tr.string(texts.EMAIL_PREFERENCES_URL_TEXT)}
+          </Text>
+          <Text testID={ids.UnsubscribedText}>{tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_UNSUBSCRIBED_2)}</Text>
+        </Text>
+      )}
+      <CTAButton
+        preset={CTAButtonPreset.secondary}
+        title={tr.string(letters.isOn ? texts.UNSUBSCRIBE : texts.SUBSCRIBE)}
+        loading={letters.isChanging}
+        automationId={ids.SubscribeOrUnsubscribeCTA}
+        onDebouncedPress={turnLetters}
+      />
+    </>
   );
 }
 
