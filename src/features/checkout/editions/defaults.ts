@@ -16,7 +16,8 @@ export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: 
 /** `isWhole`: the list of cards says all of this one that the bag would. */
 export async function takeDefaultCard({ dispatch, read }: Tools, isWhole: (card: PaymentInfo) => boolean) {
   const { cart, paymentMode, savedCards } = read();
-  if (paymentMode !== PaymentMode.expressAndDefault || cart.paymentInfo) return;
+  // A wallet that was tried in vain is no card.
+  if (paymentMode !== PaymentMode.expressAndDefault || cart.paymentInfo?.cardNumber) return;
   const card = savedCards.find(({ defaultPayment }) => defaultPayment);
   if (!card) return;
   const known = isWhole(card) ? card : undefined;

@@ -45,6 +45,14 @@ test('a member with a saved address and card needs nothing but his security code
   expect(desk.onCheckoutPopupClose).not.toHaveBeenCalled();
 });
 
+test('who has tried a wallet in vain finds his saved card in the checkout', async () => {
+  stage.once('payments', 'show', 'authorise');
+  await next({ route: 'POST *applepay/place-order/*', status: 400, body: {} });
+  await expect(cart.placeApplePayOrder(dispatch)).rejects.toBeTruthy();
+  await openDesk(dispatch);
+  expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
+});
+
 test('the whole bag is read once for the checkout, and again only right before it is ordered', async () => {
   const readings = async () =>
     (await log('/carts/')).filter(({ method, path }) => method === 'GET' && /carts\/[^/]+$/.test(path)).length;
