@@ -41,7 +41,7 @@ export function fillMissingShippingContactWithDefaultValues(contact: ApplePayCon
 }
 
 /** Shops know two lines: the flat often stands in the third. */
-const inTwoLines = ([first = '', ...others]: readonly string[] = []) =>
+export const inTwoLines = ([first = '', ...others]: readonly string[] = []) =>
   [first, others.filter(Boolean).join(', ')] as const;
 
 const regionOf = (country = '', state = '') => ({ isocodeShort: state, isocode: `${country}-${state}` });

@@ -1,6 +1,7 @@
 import {
   type ApplePayContact,
   fillMissingShippingContactWithDefaultValues,
+  inTwoLines,
   normalizeApplePayAddress,
 } from '@/commerce/walletAddresses';
 import { VellsClient } from '@/core/client';
@@ -11,15 +12,21 @@ import { countries } from '@/platform/text';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { openApplePaySheet, reportUnverifiedAddress } from './applePaySheet';
-import type { WalletOrder, WalletPurchase } from './wallet';
+import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
 import { closeSheet, deliver, type Gate, walletFlow } from './walletAttempt';
 import { walletTrade } from './walletTrades';
 import { findStateCode } from './zipCode';
 
 const appCountry = () => VellsClient.getInstance().getAppCountry();
 
+/** One or two, as the bag has them: the shop may send the parcel where the payment says. */
+function linesOf(street = '') {
+  const [first, second] = inTwoLines(street.split('\n'));
+  return second ? [first, second] : [first];
+}
+
 const paidBy = ({ name, postalAddress = {} }: ApplePayContact = {}) => ({
-  addressLines: (postalAddress.street ?? '').split('\n'),
+  addressLines: linesOf(postalAddress.street),
   administrativeArea: postalAddress.state ?? '',
   country: postalAddress.country ?? appCountry(),
   postalCode: postalAddress.postalCode ?? '',
@@ -82,7 +89,7 @@ async function pay(
   for (const contact of [shippingContact, billingContact])
     if (contact) fillMissingShippingContactWithDefaultValues(contact);
   const contact: ApplePayContact = { ...shippingContact, phoneNumber: apple.phoneOf(shippingContact?.phoneNumber) };
-  const address = normalizeApplePayAddress(contact, order.countryCode === 'US');
+  const address = normalizeApplePayAddress(contact, hasStates(order));
   const { avsVerified, reservationDetails } = await deliver(dispatch, order, { address, isPlaceKnown }).catch(
     (error: VellsException) => {
       if (error.errorType === 'UnverifiedAddress') reportUnverifiedAddress(order);

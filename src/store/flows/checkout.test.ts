@@ -1,3 +1,4 @@
+import { BaseStore } from '@/core/baseStore';
 import { noticePerson } from '@/core/person';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
@@ -179,6 +180,18 @@ describe.each(wallets)('%s', (request, place) => {
     expect(await log('address')).toEqual(before);
   });
 
+  test('another size that costs the same, chosen on another phone while the sheet is open, is not ordered', async () => {
+    const [{ city: town, postalCode, region }] = shopper.addresses('US');
+    await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
+    stage.once('payments', 'show', async () => {
+      await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
+      await vellsDataSource.cart.addCartItem({ variantCode: '10037000602832', quantity: 1 });
+      return 'authorise';
+    });
+    await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'BagChanged' });
+    expect(bag().entries).toMatchObject([{ product: { code: '10037000602832' } }]);
+  });
+
   test('what is charged is what the sheet has shown', async () => {
     const shown = () => {
       const { args } = stage.calls('payments', 'show').at(-1) ?? { args: [] };
@@ -261,5 +274,18 @@ test('an order to pick up names the person who comes, and the store', async () =
     familyName: 'Lee',
     emailAddress: 'ann@example.com',
     phoneNumber: '1',
+  });
+});
+
+test('a Canadian pays the tax that Apple’s sheet has shown, and his parcel finds province and flat', async () => {
+  BaseStore.setBaseStore(await chainActionCreators().baseStore.fetchBaseStore(dispatch, 'CA'));
+  actionCreators.cart.init(dispatch);
+  await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  const [address] = shopper.addresses('CA');
+  const addressLine = [...address.addressLine, 'Tower B', 'Flat 7'];
+  stage.once('payments', 'show', { shippingAddress: { ...address, addressLine } });
+  stage.once('payments', 'show', 'authorise');
+  expect(await cart.placeApplePayOrder(dispatch)).toMatchObject({
+    deliveryAddress: { line2: 'Tower B, Flat 7', region: { isocode: 'CA-ON' } },
   });
 });

@@ -1,3 +1,4 @@
+import union from 'lodash/union';
 import { googlePayAddressOf, googlePayPaymentObject, normalizeGooglePayAddress } from '@/commerce/walletAddresses';
 import { vellsDataSource } from '@/data';
 import { env } from '@/env';
@@ -7,7 +8,7 @@ import { type PaymentAddress, type PaymentDetails, PaymentRequest, type PaymentR
 import type { GooglePaySheet } from '@/records/payment';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
-import type { WalletOrder, WalletPurchase } from './wallet';
+import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
 import { closeSheet, deliver, type Gate, walletFlow } from './walletAttempt';
 import { walletTrade } from './walletTrades';
 
@@ -28,7 +29,7 @@ function buildGooglePayRequest({ transactionInfo }: GooglePaySheet, currency: st
   };
 }
 
-function openSheet(data: GooglePaySheet, currencyCode: string) {
+function openSheet(data: GooglePaySheet, { countryCode, currencyCode }: WalletOrder) {
   const [method] = data.allowedPaymentMethods;
   const { gateway = '', gatewayMerchantId = '' } = method?.tokenizationSpecification.parameters ?? {};
   const methodData = {
@@ -49,7 +50,8 @@ function openSheet(data: GooglePaySheet, currencyCode: string) {
       requestPayerEmail: true,
       requestBilling: true,
       requestShipping: true,
-      ...(countries && { allowedCountryForShipping: countries }),
+      // People live in the shop's own country, too.
+      ...(countries && { allowedCountryForShipping: union(countries, [countryCode || 'US']) }),
     },
   );
 }
@@ -84,7 +86,7 @@ async function pay(
     email: payerEmail,
   };
   const { avsVerified, reservationDetails } = await deliver(dispatch, order, {
-    address: normalizeGooglePayAddress(carried, sent, payerEmail, order.countryCode === 'US'),
+    address: normalizeGooglePayAddress(carried, sent, payerEmail, hasStates(order)),
     tell: (kept) => vellsDataSource.cart.googlePayAddShippingAddress({ ...google.told(sent), ...kept }),
   });
   requireTotal(data.transactionInfo?.totalPrice, (await readSheet()).transactionInfo?.totalPrice);
@@ -99,7 +101,7 @@ export const placeGooglePayOrderChainActionCreator = walletFlow({
   unavailable: 'GooglePayUnavailable',
   async place(dispatch, order, requireTotal) {
     const data = await readSheet();
-    const response = await openSheet(data, order.currencyCode).show();
+    const response = await openSheet(data, order).show();
     return closeSheet(response, pay(dispatch, order, data, response, requireTotal));
   },
 });

@@ -13,12 +13,19 @@ import { getState } from '../state';
 import { fetchCartChainActionCreator } from './cart';
 import { shopTheStoreUpdateCartChainActionCreators } from './stores';
 
-/** What is bought and in which store it waits, and what is left to pay for it. A free gift comes and goes by itself. */
-const boughtFor = ({ entries = [], totalPriceWithTax, totalPriceWithTaxMinusGiftCard }: CartData) => [
-  (totalPriceWithTaxMinusGiftCard ?? totalPriceWithTax)?.value,
-  ...entries.flatMap(({ deliveryPointOfService, freeGift, product, quantity }) =>
+/** What is bought, and in which store it waits. A free gift comes and goes by itself. */
+const goodsOf = ({ entries = [] }: CartData) =>
+  entries.flatMap(({ deliveryPointOfService, freeGift, product, quantity }) =>
     freeGift ? [] : [product.code, quantity, deliveryPointOfService?.name],
-  ),
+  );
+
+/** Another size may cost the same. */
+export const hasSameGoods = (now: CartData, shown: CartData) => isEqual(goodsOf(now), goodsOf(shown));
+
+/** The goods, and what is left to pay for them. */
+const boughtFor = (bag: CartData) => [
+  (bag.totalPriceWithTaxMinusGiftCard ?? bag.totalPriceWithTax)?.value,
+  ...goodsOf(bag),
 ];
 
 /** Tells one purchase from another, and nobody what is bought or where it goes. */

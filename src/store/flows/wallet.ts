@@ -1,6 +1,7 @@
 import { type Availability, includesInStoreItem } from '@/commerce/availability';
 import { isBopisOnlyCart } from '@/commerce/entries';
 import { getPreferredPickupAddress } from '@/commerce/pickup';
+import { stateArray } from '@/commerce/regions';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { createAndLogVellsError } from '@/core/errors';
 import type { NewAddress } from '@/data/user';
@@ -43,6 +44,9 @@ export function readWalletOrder(): WalletOrder {
 
 /** With the order comes what was set aside for it. */
 export type WalletPurchase = PlacedOrder & { reservationDetails: ReservationDetails };
+
+/** Its addresses name a state, whose tax the bag has, too. */
+export const hasStates = ({ countryCode }: WalletOrder) => stateArray.some(({ country }) => country === countryCode);
 
 export const isSfsEligible = () => getState().baseStore.data.isSfsEligible ?? false;
 

@@ -13,7 +13,7 @@ import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { fetchCartChainActionCreator } from './cart';
 import { addAndSetShippingAddressActionCreator } from './delivery';
-import { gatherPickups, isAsShown } from './shownBag';
+import { gatherPickups, hasSameGoods, isAsShown } from './shownBag';
 import { isVerified, needsVerification, readWalletOrder, type WalletOrder, type WalletPurchase } from './wallet';
 import { walletTrade } from './walletTrades';
 
@@ -80,6 +80,8 @@ export async function deliver(dispatch: Dispatch, order: WalletOrder, { address,
     const kept = { defaultAddress: false, avsVerified };
     await tell?.(kept);
     await addAndSetShippingAddressActionCreator(dispatch, { ...address, visibleInAddressBook: false, ...kept });
+    // The sheet may have been open for a while.
+    if (!hasSameGoods(getState().cart.data, { entries })) throw refuse('BagChanged');
   }
   const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
   return { avsVerified, reservationDetails: await walletTrade().reserve(dispatch, wanted) };
