@@ -23,12 +23,22 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
   hasKeys: ['deliveryModes'],
 });
 
+/** What became of a change in any edition. */
+export const findMode = inBag(({ deliveryMode }, { modeId }: { modeId: string }) => deliveryMode?.code === modeId);
+export const findSavedDestination = inBag(
+  ({ deliveryAddress }, { addressId }: { addressId: string }) => deliveryAddress?.id === addressId,
+);
+export async function findDestination(client: VellsClient, _failure: unknown, address: NewAddress) {
+  const { deliveryAddress } = await readBag(client);
+  return deliveryAddress && isSameAddress(deliveryAddress, address) && deliveryAddress;
+}
+
 export const setDeliveryModeApiFactory = command<[mode: { modeId: string }]>({
   method: 'put',
   url: (client) => cartUrl(client, '/deliverymode'),
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: userHeaders,
-  find: inBag(({ deliveryMode }, { modeId }) => deliveryMode?.code === modeId),
+  find: findMode,
 });
 
 const deliveryAddressUrl = (client: VellsClient) => cartUrl(client, '/addresses/delivery');
@@ -38,7 +48,7 @@ export const setShippingAddressApiFactory = command<[address: { addressId: strin
   url: deliveryAddressUrl,
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: userHeaders,
-  find: inBag(({ deliveryAddress }, { addressId }) => deliveryAddress?.id === addressId),
+  find: findSavedDestination,
 });
 
 export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>({
@@ -46,10 +56,7 @@ export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress
   url: (client) => cartUrl(client, '/addresses/delivery', 'current'),
   headers: userHeaders,
   body: (_client, address) => address,
-  find: async (client, _failure, address) => {
-    const { deliveryAddress } = await readBag(client);
-    return deliveryAddress && isSameAddress(deliveryAddress, address) && deliveryAddress;
-  },
+  find: findDestination,
   hasKeys: ['id'],
 });
 

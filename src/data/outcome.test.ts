@@ -4,6 +4,7 @@ import { fillRuntime, runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
+import { guarded, row, testOutcomes } from './outcomeTesting';
 import { home, member, withBackEnd } from './testing';
 
 const { next, letters, reset } = withBackEnd();
@@ -61,26 +62,6 @@ beforeEach(async () => {
   await readBag();
 });
 afterEach(() => jest.restoreAllMocks());
-
-/** What the connection does to a request. */
-const fates = {
-  'the answer is lost': { loseAnswer: true },
-  'it is sent twice': { repeat: true },
-  'it is sent twice, and refused then': { repeat: true, status: 400, body: {} },
-};
-
-type Change<Prepared> = {
-  route: string;
-  prepare?: () => Promise<Prepared>;
-  run: (prepared: Prepared) => Promise<unknown>;
-  /** What the shop has. */
-  read: (prepared: Prepared) => Promise<unknown>;
-  except?: keyof typeof fates;
-};
-/** Failed sign-ins lock an account: only the words that mean "done already" lead to one. */
-const guarded = 'it is sent twice, and refused then';
-const row = <Prepared = undefined>(name: string, change: Change<Prepared>) =>
-  [name, change as unknown as Change<unknown>] as const;
 
 const changes = [
   row('an address is added', {
@@ -279,20 +260,7 @@ const changes = [
   }),
 ];
 
-describe.each(Object.entries(fates))('%s:', (name, fate) => {
-  const met = changes.filter(([, { except }]) => except !== name);
-  test.each(met)('%s', async (_name, { route, prepare, run, read }) => {
-    const prepared = await prepare?.();
-    const before = await read(prepared);
-    await next({ route, drop: true });
-    await expect(run(prepared)).rejects.toMatchObject({ errorType: 'NetworkError' });
-    expect(await read(prepared)).toEqual(before);
-
-    await next({ route, ...fate });
-    await run(prepared);
-    expect(await read(prepared)).not.toEqual(before);
-  });
-});
+testOutcomes(next, changes);
 
 test('as long as nobody can tell, it says so, and the same again is done once', async () => {
   const before = await lines();

@@ -1,6 +1,8 @@
+import isMatch from 'lodash/isMatch';
+import pick from 'lodash/pick';
 import type { VellsClient } from '@/core/client';
 import type { PickupLocation, PickupLocations } from '@/records/store';
-import { cartPath } from './cart';
+import { cartPath, inBag } from './cart';
 import { group, operation, userHeaders } from './operation';
 
 const scanSite = (client: VellsClient) => `${client.apiConfig.vellsApiScanUrl}/${client.getBaseSiteID()}`;
@@ -31,6 +33,9 @@ export const postPickUpLocationApiFactory = operation<[contact: object], unknown
     Authorization: `Bearer ${client.getHybrisAccessToken()}`,
   }),
   body: (_client, contact) => contact,
+  find: inBag(({ deliveryAddress = {} }, contact) =>
+    isMatch(deliveryAddress, pick(contact, ['storeId', 'firstName', 'lastName', 'phone', 'email'])),
+  ),
   allowedStatuses: [200],
 });
 

@@ -4,6 +4,7 @@ import type { Address } from '@/records/address';
 import type { CartChange, DeliveryModeList } from '@/records/cart';
 import { getCartGuid, unrefreshed } from '../cart';
 import { findQuantity, findRemoval, type NewEntry } from '../cartEntries';
+import { findDestination, findMode, findSavedDestination } from '../delivery';
 import { command, operation, path } from '../operation';
 import type { NewAddress } from '../user';
 import { findNoVoucher, findVoucher, type Voucher } from '../vouchers';
@@ -62,6 +63,7 @@ export const setDeliveryModeMerakApiFactory = command<[mode: { modeId: string }]
   query: (_client, { modeId }) => ({ deliveryModeId: modeId, refreshCart: false }),
   headers: amaHeaders,
   body: () => ({}),
+  find: findMode,
 });
 
 export const setShippingAddressMerakApiFactory = command<[address: { addressId: string }]>({
@@ -69,6 +71,7 @@ export const setShippingAddressMerakApiFactory = command<[address: { addressId: 
   url: (client) => bagUrl(client, '/addresses/delivery'),
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: amaHeaders,
+  find: findSavedDestination,
 });
 
 /** The parcel and the bill go to the same place. */
@@ -83,6 +86,7 @@ export const setBillingAddressApiFactory = operation<[address: NewAddress], Addr
     shippingAddress: true,
     visibleInAddressBook: false,
   }),
+  find: findDestination,
   allowedStatuses: [200],
 });
 

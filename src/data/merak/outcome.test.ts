@@ -1,0 +1,128 @@
+import { runtime } from '@/core/runtime';
+import { User } from '@/core/user';
+import { merakDataSource } from '..';
+import { withCart } from '../cartTesting';
+import { guarded, row, testOutcomes } from '../outcomeTesting';
+import { home as american, member, withBackEnd } from '../testing';
+
+const { next, reset } = withBackEnd('merak_local');
+const { forget } = withCart();
+const { auth, cart, favorites, user } = merakDataSource;
+
+const jeans = '10037000602830';
+const newPassword = 'Linen-2027';
+const home = {
+  ...american,
+  town: 'Bengaluru',
+  postalCode: '560001',
+  country: { isocode: 'IN' },
+  region: { isocode: 'IN-KA' },
+};
+
+async function readBag() {
+  const bag = await cart.fetchCart();
+  if (bag) runtime.keepCart(bag);
+  return bag;
+}
+const units = async () => (await readBag())?.entries.map(({ quantity }) => quantity);
+const vouchers = async () => (await readBag())?.appliedVouchers.map(({ code }) => code);
+const saved = async () => (await user.fetchSavedAddresses()).addresses;
+const lines = async () => (await saved()).map(({ line1 }) => line1);
+const wishes = async () => (await favorites.fetchWishlist()).data[0];
+const like = async () => favorites.addFavorite({ wishlistId: (await wishes())?.id ?? '', productCode: jeans, Qty: 1 });
+
+beforeEach(async () => {
+  await reset();
+  forget();
+  await auth.login(member);
+  User.setUser(await user.fetchUser());
+  await readBag();
+  await cart.addCartItem({ variantCode: jeans, quantity: 2 });
+  await readBag();
+});
+
+testOutcomes(next, [
+  row('an address is added', {
+    route: 'POST *addresses',
+    run: () => user.addSavedAddress(home),
+    read: lines,
+    except: 'it is sent twice',
+  }),
+  row('an address is changed', {
+    route: 'PATCH *addresses/*',
+    prepare: async () => user.addSavedAddress(home),
+    run: ({ id }) => user.updateSavedAddress({ ...home, id, line1: '1 Mill Road' }),
+    read: lines,
+  }),
+  row('an address is removed', {
+    route: 'DELETE *addresses/*',
+    prepare: async () => user.addSavedAddress(home),
+    run: ({ id }) => user.removeSavedAddress({ id }),
+    read: lines,
+  }),
+  row('a phone number is saved', {
+    route: 'PATCH *users/*',
+    run: () => user.saveUser({ phoneNumber: '9876543210' }),
+    read: async () => (await user.fetchUser()).phoneNumber,
+  }),
+  row('a password is changed', {
+    except: guarded,
+    route: 'PUT *password',
+    run: () =>
+      user.changePassword({
+        userId: member.username,
+        oldPassword: member.password,
+        newPassword,
+        confirmedNewPassword: newPassword,
+      }),
+    read: () =>
+      auth.login({ username: member.username, password: newPassword }).then(
+        () => true,
+        () => false,
+      ),
+  }),
+  row('a quantity is changed', {
+    route: 'PATCH *entries/*',
+    run: () => cart.changeCartItemQty({ cartIndex: 0, newQty: 3 }),
+    read: units,
+  }),
+  row('something leaves the bag', {
+    route: 'DELETE *entries/*',
+    run: () => cart.removeCartItem({ cartIndex: 0 }),
+    read: units,
+  }),
+  row('a voucher is used', {
+    route: 'POST *vouchers',
+    run: () => cart.addVoucher({ voucherId: 'SAVE10' }),
+    read: vouchers,
+  }),
+  row('a voucher is used no more', {
+    route: 'DELETE *vouchers/*',
+    prepare: async () => {
+      await cart.addVoucher({ voucherId: 'SAVE10' });
+      return (await readBag())?.appliedVouchers[0]?.coupon_item_id ?? '';
+    },
+    run: (voucherId) => cart.removeVoucher({ voucherId }),
+    read: vouchers,
+  }),
+  row('parcel and bill go to an address', {
+    route: 'POST *addresses/delivery',
+    run: () => cart.setBillingAddress(home),
+    read: async () => (await readBag())?.deliveryAddress?.line1,
+  }),
+  row('something is liked', {
+    route: 'POST *items',
+    run: like,
+    read: async () => (await wishes())?.entries?.length,
+  }),
+  row('something is no longer liked', {
+    route: 'DELETE *items/*',
+    prepare: async () => {
+      await like();
+      const { id = '', entries = [] } = (await wishes()) ?? {};
+      return { wishlistId: id, productWishlistId: entries.at(-1)?.id ?? '' };
+    },
+    run: (wish) => favorites.removeFavorite(wish),
+    read: async () => (await wishes())?.entries?.length,
+  }),
+]);

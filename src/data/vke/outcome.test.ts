@@ -1,0 +1,70 @@
+import { fillRuntime } from '@/core/runtime';
+import { User } from '@/core/user';
+import { trKeys } from '@/i18n';
+import { vkeDataSource } from '..';
+import { withCart } from '../cartTesting';
+import { guarded, row, testOutcomes } from '../outcomeTesting';
+import { withBackEnd } from '../testing';
+import { VoucherAction } from './loyalty';
+
+const { next, reset } = withBackEnd('vke_local');
+const { forget } = withCart();
+const { auth, cart, loyalty, pickupContactInfo, user } = vkeDataSource;
+
+const ada = {
+  username: 'ada@example.com',
+  newPassword: 'Linen-2027',
+  firstName: 'Ada',
+  lastName: 'Byron',
+  gender: trKeys.Form.FEMALE,
+  country: { isoCode: 'GB', zoneIdentifier: 'GBR' },
+  language: { isoCode: 'en', name: 'English' },
+};
+const shop = { storeId: '7', firstName: 'Ella', line1: '5 High Street', town: 'London', postalCode: 'W1D 1BS' };
+
+async function coupon() {
+  const [first] = (await loyalty.fetchLoyaltyCoupons()).loyaltyCoupons;
+  return { cartId: (await cart.fetchCart())?.guid ?? '', voucherCode: first?.couponId ?? '' };
+}
+const apply = async () => loyalty.updateLoyaltyVoucherForCart({ ...(await coupon()), action: VoucherAction.APPLY });
+const vouchers = async () => (await cart.fetchCart())?.appliedVouchers.length;
+
+beforeEach(async () => {
+  fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
+  await reset();
+  forget();
+  await auth.login({ username: 'ella@example.com', password: 'Cotton-2026' });
+  User.setUser(await user.fetchUser());
+  await cart.addCartItem({ variantCode: '10037000602830', quantity: 2 });
+});
+
+testOutcomes(next, [
+  row('coins pay', { route: 'POST *voucher/apply', run: apply, read: vouchers }),
+  row('coins pay no more', {
+    route: 'POST *voucher/remove',
+    prepare: apply,
+    run: async () => loyalty.updateLoyaltyVoucherForCart({ ...(await coupon()), action: VoucherAction.REMOVE }),
+    read: vouchers,
+  }),
+  row('a card is removed', {
+    route: 'DELETE *paymentdetails/adyen/*',
+    prepare: async () => (await user.fetchPaymentInfos()).payments[0]?.id ?? '',
+    run: (paymentDetailsId) => user.removePaymentInfo({ paymentDetailsId }),
+    read: async () => (await user.fetchPaymentInfos()).payments.length,
+  }),
+  row('everything goes to a parcel shop', {
+    route: 'POST *add-cnc',
+    run: () => pickupContactInfo.PostPickUpLocation(shop),
+    read: async () => (await cart.fetchCart())?.deliveryAddress?.line1,
+  }),
+  row('an account is opened', {
+    except: guarded,
+    route: 'POST */users',
+    run: () => auth.register(ada),
+    read: () =>
+      auth.login({ username: ada.username, password: ada.newPassword }).then(
+        () => true,
+        () => false,
+      ),
+  }),
+]);
