@@ -33,6 +33,8 @@ export type Attempt = {
   step: 'begun' | 'atTheBank' | 'answered' | 'ordered';
   /** When it was written down first. */
   since?: number;
+  /** Since when the shop has broken down whenever it was asked for the order. */
+  brokenSince?: number;
   /** Whom in the shop the bank's answer is for. */
   hearer?: string;
   /**
@@ -70,8 +72,8 @@ export const leftAtWork = ({ guid, bag, bill, held }: Omit<Attempt, 'step'>): At
 });
 
 const day = 24 * 60 * 60_000;
-/** The shop had a day to tell. A phone's clock may also have been set back. */
-export const isLongAgo = ({ since = 0 }: Attempt): boolean => Math.abs(Date.now() - since) > day;
+/** In either direction: a phone's clock may have been set back. */
+export const isLongAgo = (time = 0): boolean => Math.abs(Date.now() - time) > day;
 
 export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now();
 

@@ -77,11 +77,15 @@ export async function writeEnd(
 }
 
 /**
- * For a day the shop has broken down whenever it was asked for this order: nobody waits for ever. What a bank has taken
- * has to be heard, however long that takes.
+ * Nobody waits for ever for a shop that breaks down whenever it is asked for his order: after a day he may buy again.
+ * What a bank has taken has to be heard, however long that takes.
  */
-const isHopeless = (attempt: Attempt, { responseStatus = 0 }: VellsException) =>
-  responseStatus >= 500 && attempt.step === 'begun' && !attempt.bill && isLongAgo(attempt);
+async function isHopeless(page: LedgerPage, attempt: Attempt, { responseStatus = 0 }: VellsException) {
+  if (responseStatus < 500 || attempt.step !== 'begun' || attempt.bill) return false;
+  const { brokenSince = Date.now() } = attempt;
+  await page.write({ ...attempt, brokenSince });
+  return isLongAgo(brokenSince);
+}
 
 /** Finds out how the attempt on this page has ended. Fails as long as nobody can tell. */
 async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<End> {
@@ -92,7 +96,7 @@ async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<E
   } catch (error) {
     // What is ordered keeps nobody from ordering more. It is told another time.
     if (attempt.step === 'ordered') return undefined;
-    if (isHopeless(attempt, error as VellsException)) return writeEnd(dispatch, page, attempt, undefined);
+    if (await isHopeless(page, attempt, error as VellsException)) return writeEnd(dispatch, page, attempt, undefined);
     throw stillUnsettled(error as VellsException);
   }
 }
@@ -261,7 +265,7 @@ export async function askForOrder({ guid }: Pick<Attempt, 'guid'>) {
 
 /** Once, and soon: as long as the shopper wants to buy just that, and before his wallet holds the same money again. */
 async function orderHeld({ held, ...attempt }: Attempt) {
-  if (!held || isLongAgo(attempt)) return undefined;
+  if (!held || isLongAgo(attempt.since)) return undefined;
   const bag = await vellsDataSource.cart.fetchCart();
   if (bag?.guid !== attempt.guid || printOf(bag) !== attempt.bag) return undefined;
   return vkaDataSource.cart.applePayPlaceOrder(held).then(

@@ -515,6 +515,21 @@ test('a shop that breaks down whenever it is asked for one order keeps nobody fr
   expect(await app.mayPay()).toBe(true);
 });
 
+test('a shop that breaks down for a moment a day later has not lost the order: it is told, and not paid again', async () => {
+  const way = ways['a saved card'] as Way;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  const total = totalOf(app);
+  await control({ next: [{ route: way.route, loseAnswer: true }, unread] });
+  await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  wait(25 * 3600);
+  await control({ next: [{ route: 'GET */orders/*', status: 503, body: {}, times: 3 }] });
+  await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
 const isAtBank = ([, { hasPage }]: [string, Way]) => hasPage;
 const visits = Object.entries(ways)
   .filter(isAtBank)
