@@ -24,7 +24,8 @@ export async function moveToStore(dispatch: Dispatch, storeId = '') {
     if (former) await savePreferredStore(dispatch, former).catch(ignore);
     throw error;
   }
-  await cart.fetchCart(dispatch);
+  // The shop has moved it: who opens the bag reads it again.
+  await cart.fetchCart(dispatch).catch(ignore);
 }
 
 /**

@@ -200,6 +200,14 @@ describe('another store for a bag with things to pick up', () => {
     const { updateShopTheStorePreferredStore: save } = vellsDataSource.shopTheStore;
     expect(jest.mocked(save).mock.calls).toEqual([[{ storeId: '2' }], [{ storeId: '1' }]]);
   });
+
+  test('what has moved has, though the bag cannot be read', async () => {
+    const cart = { fetchCart: () => new Error('Down') };
+    const replies = { cart, shopTheStore: { ...shopTheStore, updateCartShopTheStore: () => ({}) } } as never;
+    await renderScreen('ChangeStoreInfoScreen', { storeId: '2', storeName: 'Soho' }, { replies });
+    await fireEvent.press(screen.getByTestId('SelectYourStore.ChangeStoreButton.ID'));
+    await waitFor(() => expect(dismissModal).toHaveBeenCalled());
+  });
 });
 
 test('hours of no day leave the rest of the store readable', async () => {
