@@ -340,6 +340,18 @@ test.each([
   expect(screen.queryByText('Returns available online')).toBeNull();
 });
 
+test.each<[string, Details, number]>([
+  ['is made ready', { processingGroup: waiting }, 1],
+  ['has been fetched', { pickedupGroup: { pickedupGroupData: [{ orderLineDetails: [tee] }] } }, 0],
+  ['was cancelled', { orderStatus: 'Canceled', processingGroup: waiting }, 0],
+])('whether the code for the store stands on the page of an order that %s', async (_state, more, codes) => {
+  const orderDetails = { code: '7', storeAddress: { displayName: 'Soho' }, pickupInfo: { name: 'Sam' }, ...more };
+  const orderHistoryDetails = { orderHistory: { orderId: '7' }, orderDetails, status: getOrderStatus(orderDetails) };
+  await renderScreen('OrderHistoryOnlineDetailsScreen', { orderHistoryDetails });
+  expect(await screen.findByText('PICKUP STORE')).toBeOnTheScreen();
+  expect(screen.queryAllByTestId(automation.id.OrderHistoryDetailsOnline.TapAndScan)).toHaveLength(codes);
+});
+
 const back = { orderLineDetails: [tee], groupDate: '3/05/24 14:07 PDT', refundTotal: '29.5' };
 test.each<[string, object, string[], string[]]>([
   [

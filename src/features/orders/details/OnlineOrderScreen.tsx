@@ -16,7 +16,7 @@ import { orderAmounts } from '../model/amounts';
 import { formatOrderHistoryDates } from '../model/dates';
 import { groupsIn, linesIn } from '../model/history';
 import { amountIn, showOrderCancel } from '../model/money';
-import { type OrderRow, OrderStatus } from '../model/records';
+import { type OrderRow, OrderStatus, type Stage } from '../model/records';
 import { isOrderHistoryForEGC, itemCount, orderNumber, shippingLine } from '../model/texts';
 import { goToExchangeAndReturns } from '../open';
 import { readOrder } from '../readOrder';
@@ -47,7 +47,10 @@ function OnlineOrderPage({ orderHistoryDetails, email, country, componentId, nav
   const date = formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr);
   const ship = shippingLine(tr, details, isEGiftCard);
   const sent = linesIn(details, 'shippingGroup');
-  const isFetched = Boolean(storeAddress && pickupInfo) || groupsIn(details, 'readyForPickupGroup').length > 0;
+  const has = (stage: Stage) => groupsIn(details, stage).length > 0;
+  // Nobody goes to the store for what he has fetched already, or cancelled.
+  const isOver = status === OrderStatus.CANCELLED || (has('pickedupGroup') && !has('processingGroup'));
+  const isFetched = has('readyForPickupGroup') || (Boolean(storeAddress && pickupInfo) && !isOver);
   const canReturn =
     rules.tracksReturns &&
     rules.startsReturns &&
