@@ -98,6 +98,11 @@ test.each<[string, Details, string[]]>([
     paid(100, [charge(120)], { billingInfo: [giftCard] }),
     ['GIFT CARD - $120.00', 'TOTAL $0.00'],
   ],
+  [
+    'a gift card paid a part, and a part came back',
+    paid(100, [charge(30), refund(20)], { billingInfo: [giftCard] }),
+    ['GIFT CARD - $30.00', 'REFUND -$20.00', 'TOTAL $50.00'],
+  ],
   ['nobody knows', {}, ['TOTAL 0']],
 ])('what an order cost when %s', (_when, details, expected) => {
   const always = ['SUBTOTAL', 'SHIPPING', 'ESTIMATED TAX'];

@@ -18,14 +18,14 @@ function giftCardOf({ billingInfo = [], transactionGroup }: Details) {
   return number ? { number, amount } : undefined;
 }
 
-/** What is left to pay by other means than a gift card, or after a refund. Nothing where it makes no sense. */
+/** What the lines above it come to: what was not paid by gift card, and has not come back. Nothing where it makes no sense. */
 export function totalOf(details: Details): number | undefined {
   const price = amountIn(details.orderGrandTotalPriceValue);
-  const giftCard = giftCardOf(details);
   if (price < 0) return undefined;
-  if (giftCard && !getRefundAmount(details)) return Math.max(0, roundToCents(price - giftCard.amount));
   const rest = getPriceMinusRefund(details);
-  return rest > 0 ? rest : price;
+  // Of an order that came back whole, this is the money that did.
+  if (rest <= 0) return price;
+  return Math.max(0, roundToCents(rest - (giftCardOf(details)?.amount ?? 0)));
 }
 
 /** What an online order cost, in its own currency, and what has come back of it. */
