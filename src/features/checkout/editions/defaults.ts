@@ -2,6 +2,7 @@ import { PaymentMode } from '@/commerce/payment';
 import type { Address } from '@/records/address';
 import type { PaymentInfo } from '@/records/payment';
 import { chainActionCreators, getState } from '@/store';
+import type { Payments } from '../payments/types';
 import type { Tools } from './types';
 
 // What a member has saved is there without being asked for.
@@ -13,11 +14,18 @@ export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: 
   if (address) await sendTo(address);
 }
 
-/** `isWhole`: the list of cards says all of this one that the bag would. */
-export async function takeDefaultCard({ dispatch, read }: Tools, isWhole: (card: PaymentInfo) => boolean) {
-  const { cart, paymentMode, savedCards } = read();
-  // A wallet that was tried in vain is no card.
-  if (paymentMode !== PaymentMode.expressAndDefault || cart.paymentInfo?.cardNumber) return;
+/**
+ * Unless the bag has one that can pay: what was agreed with PayPal before leaves none. `isWhole`: the list of cards says all
+ * of this one that the bag would.
+ */
+export async function takeDefaultCard(
+  { dispatch, read }: Tools,
+  { other }: Payments['ways'],
+  isWhole: (card: PaymentInfo) => boolean,
+) {
+  const checkout = read();
+  const { paymentMode, savedCards } = checkout;
+  if (paymentMode !== PaymentMode.expressAndDefault || other.isReady(checkout)) return;
   const card = savedCards.find(({ defaultPayment }) => defaultPayment);
   if (!card) return;
   const known = isWhole(card) ? card : undefined;

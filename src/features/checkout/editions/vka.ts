@@ -24,7 +24,9 @@ const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY
 
 /** Taxes differ from place to place: what was agreed for another total holds no longer. */
 async function sendTo({ dispatch, read }: Tools, address: Address) {
+  const before = read().cart.totalPriceWithTax?.value;
   const bag = await cart.setShippingAddress(dispatch, { address });
+  if (bag.totalPriceWithTax?.value === before) return bag;
   const hadGiftCard = Boolean(read().cart.additionalPaymentInfos?.length);
   await dropAgreements(dispatch);
   return hadGiftCard ? cart.fetchCart(dispatch).catch(() => bag) : bag;
@@ -50,7 +52,9 @@ export const vka: CheckoutEdition = {
     if (!isModeKept(checkout)) actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
     if (!isPickedUp(checkout) && !isAddressed(checkout.cart))
       await takeDefaultAddress(tools, (address) => sendTo(tools, address)).catch(ignore);
-    await Promise.all([reserveFor(tools), takeDefaultCard(tools, () => true)].map((step) => step.catch(ignore)));
+    await Promise.all(
+      [reserveFor(tools), takeDefaultCard(tools, vkaPayments.ways, () => true)].map((step) => step.catch(ignore)),
+    );
   },
   rows: (checkout) => rowsOf(checkout, wayOf(vkaPayments, checkout.paymentMode).isReady(checkout)),
   itemCount,

@@ -35,7 +35,7 @@ export const vke: CheckoutEdition = {
     if (!read().cart.deliveryAddress)
       await takeDefaultAddress(tools, (address) => cart.setShippingAddress(dispatch, { address })).catch(ignore);
     const isSent = read().cart.deliveryAddress !== undefined;
-    const steps = [isSent && reserve(), takeDefaultCard(tools, hasReference)];
+    const steps = [isSent && reserve(), takeDefaultCard(tools, vkePayments.ways, hasReference)];
     await Promise.all(steps.map((step) => Promise.resolve(step).catch(ignore)));
   },
   rows: (checkout) => rowsOf(checkout, wayOf(vkePayments, checkout.paymentMode).isReady(checkout)),

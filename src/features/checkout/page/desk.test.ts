@@ -1,5 +1,6 @@
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
+import { env } from '@/env';
 import { stage } from '@/platform/stage';
 import type { Cart } from '@/records/cart';
 import { actionCreators, chainActionCreators, vkaFlows } from '@/store';
@@ -7,7 +8,7 @@ import { withStore } from '@/store/testing';
 import { savedCard } from '../payments/vka/cards';
 import { openDesk } from './testing';
 
-const { dispatch, getState, log, next, reset } = withStore();
+const { client, dispatch, getState, log, next, reset } = withStore();
 const { cart } = chainActionCreators();
 const bag = () => getState().cart.data;
 
@@ -237,6 +238,30 @@ test('a loan that was agreed for one total does not pay another', async () => {
   await desk.saveAddress(elsewhere ?? { id: '' });
   expect(bag().totalPriceWithTax?.value).not.toBe(total);
   expect(getState().cart.paymentMode).toBe('');
+});
+
+test('a gift card stays as long as the total does, and leaves the payment to the saved card', async () => {
+  const desk = await openDesk(dispatch);
+  const { addresses = [] } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
+  const [home, elsewhere] = addresses;
+  const card = { giftCardNumber: '600649000000000000500', pin: '1234' };
+  await chainActionCreators().giftCard.applyGiftCard(dispatch, card);
+  actionCreators.cart.selectPaymentMode(dispatch, 'giftcard');
+  await cart.fetchCart(dispatch);
+  await desk.saveAddress(home ?? { id: '' });
+  expect(bag().totalPriceWithTaxMinusGiftCard?.value).toBe(0);
+  await desk.saveAddress(elsewhere ?? { id: '' });
+  expect(bag().totalPriceWithTaxMinusGiftCard).toBeUndefined();
+  expect(getState().cart).toMatchObject({ paymentMode: 'express', data: { paymentInfo: { defaultPayment: true } } });
+});
+
+test('whoever had agreed with PayPal finds his saved card when he comes back to the checkout', async () => {
+  const token = await vellsDataSource.paypal.startPaypalFlow({});
+  const { data: page } = await client.network.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
+  const payerId = /PayerID=([\w-]+)/.exec(page)?.[1] ?? '';
+  await vellsDataSource.cart.handlePayPalResponse({ token, payerId });
+  await openDesk(dispatch);
+  expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
 test('a card that is chosen pays, whatever the bag was to be paid with since it was read', async () => {

@@ -26,9 +26,10 @@ const wrapPrice = ({ giftWrapPrice = 0, defaultCurrency }: Checkout['shop']) =>
 type Gift = { from: string; to: string; message: string; hasGiftWrap: boolean };
 
 /** A message replaces the whole of what was there, the wrap included; without one, only the wrap can be told. */
-async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: Gift) {
+async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: Gift, wasWrapped: boolean) {
   const { addGiftCardAndMessage, fetchCart, updateRemoveGiftCardAndMessage } = chainActionCreators().cart;
-  await dropAgreements(dispatch);
+  // Words cost nothing.
+  if (hasGiftWrap || wasWrapped) await dropAgreements(dispatch);
   try {
     await updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: false });
     if (from || to || message)
@@ -46,12 +47,15 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const { availabilities, cart, entries, shop } = page.checkout;
+  const { hasGiftWrapEntry = false } = cart;
   const { fromName = '', toName = '', message = '' } = giftWrapExtraInfo(entries);
   const back = () => page.goTo({ step: 'overview' });
   const formik = useForm<Gift>({
-    initialValues: { from: fromName, to: toName, message, hasGiftWrap: cart.hasGiftWrapEntry ?? false },
+    initialValues: { from: fromName, to: toName, message, hasGiftWrap: hasGiftWrapEntry },
     onSubmit: (gift) =>
-      giftTurn(() => saveGift(dispatch, gift)).then(back, (error) => showErrorPopup(error).catch(ignore)),
+      giftTurn(() => saveGift(dispatch, gift, hasGiftWrapEntry)).then(back, (error) =>
+        showErrorPopup(error).catch(ignore),
+      ),
   });
   const left = formik.values.message
     ? charactersLeft(tr, formik.values.message, GIFT_MESSAGE_MAX_LENGTH)
