@@ -43,6 +43,8 @@ export const fetchPaymentInfosAction = flow({
   result: (reply, dispatch) => {
     const account = reply.payments.find((payment) => isVenmo(payment) && payment.saved);
     if (account) cartActionCreators.setVenmoInfo(dispatch, { user: account.venmoUserId, paymentId: account.id });
+    // He has removed it on another phone.
+    else if (getState().cart.venmoInfo?.paymentId) cartActionCreators.setVenmoInfo(dispatch, undefined);
     return { ...reply, payments: reply.payments.filter((payment) => !isVenmo(payment)) };
   },
   data: (cards) => cards,

@@ -1,7 +1,9 @@
+import { trimCardNumber } from '@/commerce/cards';
 import { PaymentMode } from '@/commerce/payment';
 import type { Address } from '@/records/address';
 import type { PaymentInfo } from '@/records/payment';
 import { chainActionCreators, getState } from '@/store';
+import type { Checkout } from '../model/checkout';
 import type { Payments } from '../payments/types';
 import type { Tools } from './types';
 
@@ -14,9 +16,13 @@ export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: 
   if (address) await sendTo(address);
 }
 
+/** The bag keeps a copy of its card, perhaps under an id of its own, also once the member has removed that card. */
+const isListed = ({ cart: { paymentInfo }, savedCards }: Checkout) =>
+  savedCards.some(({ cardNumber }) => trimCardNumber(cardNumber) === trimCardNumber(paymentInfo?.cardNumber));
+
 /**
- * Unless the bag has one that can pay: what was agreed with PayPal before leaves none. `isWhole`: the list of cards says all
- * of this one that the bag would.
+ * Unless the bag has one that can pay: PayPal, or a wallet that was tried in vain, leaves none. `isWhole`: the list of cards
+ * says all of this one that the bag would.
  */
 export async function takeDefaultCard(
   { dispatch, read }: Tools,
@@ -25,7 +31,7 @@ export async function takeDefaultCard(
 ) {
   const checkout = read();
   const { paymentMode, savedCards } = checkout;
-  if (paymentMode !== PaymentMode.expressAndDefault || other.isReady(checkout)) return;
+  if (paymentMode !== PaymentMode.expressAndDefault || (other.isReady(checkout) && isListed(checkout))) return;
   const card = savedCards.find(({ defaultPayment }) => defaultPayment);
   if (!card) return;
   const known = isWhole(card) ? card : undefined;

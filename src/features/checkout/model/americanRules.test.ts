@@ -67,6 +67,17 @@ test.each<[string, object, string[], boolean]>([
     true,
   ],
   [
+    'a pickup from the car, in a store that brings nothing out',
+    {
+      data: {
+        entries: [{ ...pickup, deliveryPointOfService: { name: '7', curbsidePickupAllowed: false } }],
+        pickupInfo: { pickupPerson: person, curbside: true },
+      },
+    },
+    ['pickup', 'payment', 'summary'],
+    false,
+  ],
+  [
     'a pickup by a person without phone, paid by a wallet',
     {
       paymentMode: 'googlePay',

@@ -11,17 +11,20 @@ import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport'
 import { env } from '@/env';
 import { hasNoGiftOptions } from '@/features/bag';
 import { trKeys } from '@/i18n';
-import type { PickupDetails } from '@/records/cart';
 import { americanDelivery } from '../editions/delivery';
 import type { Row } from '../editions/types';
 import type { Checkout } from './checkout';
 import { hasMissingGift } from './missingGift';
 import { isSetAside } from './reservation';
 
-/** Everybody in the store has to know whom they hand it to, and how to reach him. */
-export function isPickupComplete({ pickupPerson }: PickupDetails = {}) {
-  const { firstName, lastName, email, phoneNumber } = pickupPerson ?? {};
-  return Boolean(firstName && lastName && email && phoneNumber);
+/**
+ * Everybody in the store has to know whom they hand it to, and how to reach him. And nobody waits in his car for what this
+ * store, unlike the one that he had chosen before, does not bring out.
+ */
+export function isPickupComplete({ cart: { pickupInfo }, cartStore }: Pick<Checkout, 'cart' | 'cartStore'>) {
+  const { firstName, lastName, email, phoneNumber } = pickupInfo?.pickupPerson ?? {};
+  const isBroughtOut = !pickupInfo?.curbside || cartStore?.curbsidePickupAllowed !== false;
+  return Boolean(firstName && lastName && email && phoneNumber) && isBroughtOut;
 }
 
 export function isReserved(checkout: Checkout) {
@@ -53,7 +56,7 @@ function isDeliveryKnown(checkout: Checkout) {
 }
 
 export const isComplete = (checkout: Checkout) =>
-  (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout.cart.pickupInfo)) &&
+  (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout)) &&
   (bringsAddress(checkout.paymentMode) || isDeliveryKnown(checkout));
 
 const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING, SELECT_DELIVERY } = trKeys.Checkout;
@@ -77,7 +80,7 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
     ],
     [
       cartType !== CART_TYPE.SHIP_ONLY,
-      { name: 'pickup', missing: isPickupComplete(cart.pickupInfo) ? undefined : CONFIRM_PICK_UP },
+      { name: 'pickup', missing: isPickupComplete(checkout) ? undefined : CONFIRM_PICK_UP },
     ],
     [!hasNoGiftOptions(checkout), { name: 'gift' }],
     [true, { name: 'payment', missing: isPaymentReady ? undefined : PROVIDE_PAYMENT }],

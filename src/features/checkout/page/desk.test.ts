@@ -264,6 +264,19 @@ test('whoever had agreed with PayPal finds his saved card when he comes back to 
   expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
+test('a card that its owner has removed makes room for another one', async () => {
+  const { payments } = await vkaFlows.paymentInfos.fetchPaymentInfos(dispatch);
+  const [card, other] = payments;
+  await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card?.id ?? '' });
+  await vkaFlows.paymentInfos.updatePaymentInfo(dispatch, {
+    paymentInfoId: other?.id ?? '',
+    paymentDetails: { defaultPayment: true },
+  });
+  await vkaFlows.paymentInfos.removePaymentInfo(dispatch, { paymentDetailsId: card?.id ?? '' });
+  await openDesk(dispatch);
+  expect(bag().paymentInfo?.id).toBe(other?.id);
+});
+
 test('a card that is chosen pays, whatever the bag was to be paid with since it was read', async () => {
   const desk = await openDesk(dispatch);
   const [card, other] = desk.tools.read().savedCards;

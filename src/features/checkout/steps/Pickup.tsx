@@ -66,7 +66,8 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
   const dispatch = useAppDispatch();
   const { checkout } = page;
   const hasCurbside = useAppSelector(
-    ({ shopTheStore }) => shopTheStore?.data.preferredStore?.curbsidePickupAllowed ?? false,
+    ({ shopTheStore }) =>
+      checkout.cartStore?.curbsidePickupAllowed ?? shopTheStore?.data.preferredStore?.curbsidePickupAllowed ?? false,
   );
   const back = () => page.goTo({ step: 'overview' });
   useEffect(() => void trackCheckoutPickupStep(), []);
@@ -210,7 +211,7 @@ export function PickupInfoOverviewContainer({ page: { checkout, goTo }, disabled
   const tr = useTr();
   const { cart, cartStore } = checkout;
   const { alternativePickupPerson: other, curbside, pickupPerson } = cart.pickupInfo ?? {};
-  const lines = isPickupComplete(cart.pickupInfo)
+  const lines = isPickupComplete(checkout)
     ? [
         cartStore?.displayName,
         curbside && tr.string(PickupInfo.CURBSIDE_PICKUP),

@@ -15,9 +15,9 @@ import type { PaymentWay } from '../types';
 const { cart, user } = vkaFlows;
 
 /** Afterpay lends money only to people it knows by name and address. */
-const isReceiverKnown = ({ cart, cartType }: Checkout) =>
-  (cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(cart.pickupInfo)) &&
-  (cartType === CART_TYPE.BOPIS_ONLY || isAddressed(cart));
+const isReceiverKnown = (checkout: Checkout) =>
+  (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout)) &&
+  (checkout.cartType === CART_TYPE.BOPIS_ONLY || isAddressed(checkout.cart));
 
 export const afterpay: PaymentWay = {
   isTakenAtOnce: true,
