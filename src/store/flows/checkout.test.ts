@@ -84,6 +84,12 @@ test.each([
   expect(getState().orderHistory.data.orderDetails).toContainEqual(expect.objectContaining({ code }));
 });
 
+test('a Venmo account that was removed on another phone pays no more', async () => {
+  actionCreators.cart.setVenmoInfo(dispatch, { user: '@sam', paymentId: 'removed' });
+  await paymentInfos.fetchPaymentInfos(dispatch);
+  expect(getState().cart.venmoInfo).toBeUndefined();
+});
+
 test('a refused payment leaves the bag for another try', async () => {
   const { code } = bag();
   await expect(cart.placeExpressOrder(dispatch, { cvNumber: '1' })).rejects.toMatchObject({

@@ -530,6 +530,22 @@ test('a shop that breaks down for a moment a day later has not lost the order: i
   await expectOneOrder(app, total, way);
 });
 
+test('the app ends while Apple Pay holds the money and nothing is ordered: he has his order after the next start', async () => {
+  const way = ways['Apple Pay'] as Way;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  await control({ next: { route: way.route, drop: true } });
+  void press().catch(() => {});
+  const countHolds = async () => (await control()).log.filter(({ path }) => path.endsWith('authorize-payment')).length;
+  while (!(await countHolds())) await new Promise((resolve) => setTimeout(resolve, 5));
+  const next = await startApp(way, await app.end());
+  wait(11);
+  await next.look();
+  expect(next.told).toHaveLength(1);
+  expect(await countHolds()).toBe(1);
+  await expectOneOrder(app, 0, way);
+});
+
 const isAtBank = ([, { hasPage }]: [string, Way]) => hasPage;
 const visits = Object.entries(ways)
   .filter(isAtBank)
