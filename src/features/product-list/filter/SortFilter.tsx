@@ -4,6 +4,7 @@ import { navDismissOrPop } from '@/core/navigation';
 import type { ProductListQuery } from '@/data/product';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
+import { inTurn } from '@/platform/inTurn';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { Facet, FacetValue } from '@/records/search';
 import { hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
@@ -22,13 +23,6 @@ import type { SortFilterProps } from './SortFilterModalScreen';
 
 const ids = automation.id.Filter;
 
-/** Does one thing after the other. */
-function createQueue() {
-  let last: Promise<unknown> = Promise.resolve();
-  return (work: () => Promise<unknown>) => {
-    last = last.then(work, work);
-  };
-}
 const { CLEAR_ALL, FILTER_LABEL, SHOW } = trKeys.ProductListSortFilterModal;
 
 export function SortFilter(props: SortFilterProps) {
@@ -41,7 +35,7 @@ export function SortFilter(props: SortFilterProps) {
   const hasPickup = useAppSelector(bopisEnabled);
   const { categoryCode, pagination, products, sorts = [] } = list;
   const [taps, setTaps] = useState<Tap[]>([]);
-  const [inTurn] = useState(createQueue);
+  const [next] = useState(inTurn);
   const facets = withTaps(list.facets ?? [], taps);
 
   const amount = getFacetAmount(facets);
@@ -60,19 +54,18 @@ export function SortFilter(props: SortFilterProps) {
       trackSortApplied(code);
       trackSortApply(code);
     } else trackFacetChange(facet.code, name, selected);
-    inTurn(async () => {
+    void next(async () => {
       const query = queryAfter(currentList(listId), tap);
       if (query) await reload(query);
       setTaps((all) => all.filter((one) => one !== tap));
     });
   };
 
-  const narrow = (storeId?: string) =>
-    new Promise<void>((done) => inTurn(() => narrowToStore(dispatch, listId, storeId, reload).finally(done)));
+  const narrow = (storeId?: string) => next(() => narrowToStore(dispatch, listId, storeId, reload));
 
   /** After the taps that are still to be sent, or those would come back. */
   const reset = () =>
-    inTurn(() => {
+    next(() => {
       forgetStoreFilter(dispatch);
       return reload(withoutFilters(currentList(listId), ''));
     });

@@ -3,7 +3,7 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
 import type { ProductList } from '@/records/search';
 import { automation } from '@/ui/automation';
-import { capitalised } from '../model/facets';
+import { capitalised, type ValueChip } from '../model/facets';
 import { DropDownMenu } from './DropDownMenu';
 import { FilterButton } from './FilterButton';
 import { FilterFacets } from './FilterFacets';
@@ -11,13 +11,12 @@ import { FilterFacets } from './FilterFacets';
 type Props = Partial<Pick<ProductList, 'facets' | 'sorts'>> & {
   openFilter: () => unknown;
   sort: (code: string) => unknown;
-  /** Asks for the list under another search. */
-  show: (keyword: string) => unknown;
+  remove: (chip: ValueChip) => unknown;
   clear: () => unknown;
 };
 
 /** How a list is filtered and ordered, and the ways to change it. */
-export function FilterBar({ facets, sorts = [], openFilter, sort, show, clear }: Props) {
+export function FilterBar({ facets, sorts = [], openFilter, sort, remove, clear }: Props) {
   const tr = useTr();
   const selected = sorts.flatMap((one) => (one.selected ? one.name : []));
   const label = capitalised(tr.string(trKeys.ProductListSortFilterModal.SORT_BY));
@@ -29,7 +28,7 @@ export function FilterBar({ facets, sorts = [], openFilter, sort, show, clear }:
         </View>
         <DropDownMenu name={`${tr.withColon(label)} ${selected.join(',')}`} sorts={sorts} selectedItem={sort} />
       </View>
-      <FilterFacets facets={facets} show={show} clear={clear} />
+      <FilterFacets facets={facets} remove={remove} clear={clear} />
     </View>
   );
 }

@@ -9,12 +9,12 @@ import { type Chip, capitalised, chipTitle, getSelectedFacets, isValueChip, type
 
 type Props = {
   facets?: Facet[];
-  show: (keyword: string) => unknown;
+  remove: (chip: ValueChip) => unknown;
   clear: () => unknown;
 };
 
 /** What the list is filtered by: each value can be taken away, or all of them. */
-export function FilterFacets({ facets, show, clear }: Props) {
+export function FilterFacets({ facets, remove, clear }: Props) {
   const tr = useTr();
   const chips = getSelectedFacets(facets, tr);
   if (chips.length === 0) return null;
@@ -27,7 +27,7 @@ export function FilterFacets({ facets, show, clear }: Props) {
       style={FilterFacetStyles.row}
       renderItem={({ item }) =>
         isValueChip(item) ? (
-          <Value chip={item} remove={() => show(item.query.query.value)} />
+          <Value chip={item} remove={() => remove(item)} />
         ) : (
           <Touchable role="button" style={FilterFacetStyles.clearAll} onPress={clear}>
             <SvgRes.CloseSmallDark aria-hidden />

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import type { ProductListQuery } from '@/data/product';
 import { tr } from '@/i18n';
 import { stage } from '@/platform/stage';
 import type { ProductList } from '@/records/search';
@@ -36,7 +37,7 @@ const page = (currentPage: number) =>
 
 const priceOf = (regularPriceFormattedValue: string) => ({ regularPrice: 1, regularPriceFormattedValue });
 
-const open = (fetchProductListReply: (query: { currentPage?: number }) => unknown) =>
+const open = (fetchProductListReply: (query: ProductListQuery) => unknown) =>
   renderScreen(
     'ProductListScreen',
     { query: { categoryId: 'jeans', currentPage: 0 }, headerTitle: 'Jeans' },
@@ -120,6 +121,34 @@ test('who comes back to a list after hours, or in another language, reads what t
   await act(async () => tr.setLocale('fr-CA'));
   expect(await screen.findAllByText('80,00 $')).toHaveLength(pageSize);
   await act(async () => tr.setLocale('en-US'));
+});
+
+test('filters that are taken away in a row all stay away, also one that is tapped twice', async () => {
+  const keywordOf = (colours: string[]) => [':relevance', ...colours.map((name) => `color:${name}`)].join(':');
+  const filteredBy = (chosen: string[]) => ({
+    ...page(0),
+    currentQuery: { query: { value: keywordOf(chosen) }, url: '' },
+    facets: [
+      {
+        code: 'color',
+        name: 'Color',
+        values: ['Blue', 'Black', 'Red'].map((name) => {
+          const selected = chosen.includes(name);
+          const value = keywordOf(selected ? chosen.filter((one) => one !== name) : [...chosen, name]);
+          return { code: name, name, selected, query: { query: { value }, url: '' } };
+        }),
+      },
+    ],
+  });
+  await open(({ keyword = '' }) =>
+    filteredBy(['Blue', 'Black', 'Red'].filter((name) => !keyword || String(keyword).includes(name))),
+  );
+  const remove = await screen.findAllByRole('button', { name: /^remove (Blue|Black)$/i });
+  await act(async () => {
+    for (const button of [...remove, ...remove]) button.props.onClick({ stopPropagation() {} });
+  });
+  expect(screen.getAllByRole('button', { name: /^remove/i })).toHaveLength(1);
+  expect(screen.getByRole('button', { name: /^remove Red$/i })).toBeTruthy();
 });
 
 test('a search that should lead to another page shows what it has found where that page fails', async () => {

@@ -14,7 +14,7 @@ import { useScreenEvents } from '@/ui/screen';
 import { ElevatedPLP } from '../header/ElevatedPLP';
 import { listKey } from '../model/paging';
 import { isInStore } from '../model/pickup';
-import { firstPageQuery, hasFacets, withoutFilters } from '../model/query';
+import { firstPageQuery, hasFacets, queryWithout, withoutFilters } from '../model/query';
 import { isValidLink } from '../model/redirects';
 import { countedTitle, withoutCount } from '../model/title';
 import { forgetStoreFilter } from '../requests';
@@ -88,17 +88,18 @@ export function ProductList(props: ProductListProps) {
     const passProps = { productListComponentId: componentId, searchKeyword: ownKeyword, recommendedStore };
     navShowModal({ name: 'SortFilterModalScreen', passProps }).catch(() => {});
   };
-  const clearFilters = () => {
-    forgetStoreFilter(dispatch);
-    pages.reload(withoutFilters(list));
-  };
+  const clearFilters = () =>
+    pages.change((current) => {
+      forgetStoreFilter(dispatch);
+      return withoutFilters(current);
+    });
   const bar = (
     <FilterBar
       facets={list.facets}
       sorts={list.sorts}
       openFilter={openFilter}
-      sort={(code) => pages.reload(firstPageQuery(list, list.currentQuery?.query.value, code))}
-      show={(keyword) => pages.reload(firstPageQuery(list, keyword))}
+      sort={(code) => pages.change((current) => firstPageQuery(current, current.currentQuery?.query.value, code))}
+      remove={(chip) => pages.change((current) => queryWithout(current, chip))}
       clear={clearFilters}
     />
   );

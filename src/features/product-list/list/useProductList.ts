@@ -3,6 +3,7 @@ import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import type { ProductListQuery } from '@/data/product';
 import { useTr } from '@/i18n';
+import { inTurn } from '@/platform/inTurn';
 import { actionCreators, getState, hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { useVisits } from '@/ui/screen';
@@ -16,6 +17,7 @@ export const currentList = (listId: string) => hashData(getState(), 'productList
 /** For so long a list keeps its place, whatever has become of prices and stock. A product's own page asks sooner. */
 const lifetime = 60 * 60_000;
 
+type Listed = ReturnType<typeof currentList>;
 type Ends = { onLoaded: () => void; onFailed?: () => void };
 
 /** The products of one list, page after page, and what went wrong on the way. */
@@ -61,13 +63,20 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     if (!pageFailure) loadMore();
   };
 
-  /** From the first page again; the old products stay until the new ones are there. */
-  const reload = (query: ProductListQuery) => {
-    setPageFailure(undefined);
-    fetchProductList(dispatch, listId, query).catch((error: unknown) => {
-      if (isNews(error)) showErrorPopup(error).catch(() => {});
+  const [next] = useState(inTurn);
+  /**
+   * From the first page again, under the search that follows from the one on show; the old products stay until the new
+   * ones are there. Each change waits for the one before, which it would undo otherwise.
+   */
+  const change = (queryAfter: (list: Listed) => ProductListQuery | undefined) =>
+    next(async () => {
+      const query = queryAfter(currentList(listId));
+      if (!query) return;
+      setPageFailure(undefined);
+      await fetchProductList(dispatch, listId, query).catch((error: unknown) => {
+        if (isNews(error)) showErrorPopup(error).catch(ignore);
+      });
     });
-  };
 
   const locale = useTr().currentLocale();
   const { visits } = useVisits(listId);
@@ -103,6 +112,6 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     start,
     loadMore,
     reachEnd,
-    reload,
+    change,
   };
 }

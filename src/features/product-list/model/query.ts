@@ -2,7 +2,7 @@ import { getSortCode } from '@/commerce/productList';
 import { removeMultiSpaces } from '@/commerce/text';
 import type { ProductListQuery } from '@/data/product';
 import type { ProductList } from '@/records/search';
-import { isSort, resorted, type Tap } from './facets';
+import { isSort, resorted, type Tap, type ValueChip } from './facets';
 
 export const shopAllCategories = { men: 'vell_clothing_men', women: 'vell_clothing_women', kids: 'vell_clothing_kids' };
 
@@ -29,16 +29,25 @@ export const hasFacets = ({ currentQuery }: Searched) => (currentQuery?.query.va
 
 type Listed = Searched & Parameters<typeof firstPageQuery>[0];
 
+const facetValue = ({ facets }: Partial<ProductList>, { facet, value }: Tap) =>
+  facets?.find(({ code }) => code === facet)?.values.find(({ code }) => code === value);
+
 /**
  * The list after a choice. Each value knows only the search that it leads to from the last answer on, so several choices
  * are sent one by one; what has left the facets meanwhile leads nowhere.
  */
 export function queryAfter(list: Listed & Partial<ProductList>, { facet, value }: Tap): ProductListQuery | undefined {
-  const { currentQuery, facets = [], sorts = [] } = list;
+  const { currentQuery, sorts = [] } = list;
   if (isSort({ code: facet }))
     return firstPageQuery(list, resorted(currentQuery?.query.value ?? '', sorts, value), value);
-  const chosen = facets.find(({ code }) => code === facet)?.values.find(({ code }) => code === value);
+  const chosen = facetValue(list, { facet, value });
   return chosen && firstPageQuery(list, chosen.query.query.value);
+}
+
+/** A value that has been taken away already would come back. */
+export function queryWithout(list: Listed & Partial<ProductList>, { facetCode, code }: ValueChip) {
+  const chosen = facetValue(list, { facet: facetCode, value: code });
+  return chosen?.selected ? firstPageQuery(list, chosen.query.query.value) : undefined;
 }
 
 /** The same category, or the same search, with nothing taken away. */
