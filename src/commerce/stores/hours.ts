@@ -76,8 +76,8 @@ const isEnglish = (texts: Texts) => /^en/i.test(texts.currentLocale());
 export function formatStoreHours(texts: Texts, hours: string) {
   if (isClosed(hours) && !isEnglish(texts)) return texts.string(FindMyStore.CLOSED);
   const range = hours.split('-');
-  // Who also closes at noon is quoted as he writes it.
-  if (range.length > 2) return hours;
+  // Whoever writes it in another way is quoted: he may also close at noon.
+  if (range.length !== 2 && !isClosed(hours)) return hours;
   const times = range.map((time) => {
     const at = isEnglish(texts) ? null : timeOf(time, dayjs());
     return at

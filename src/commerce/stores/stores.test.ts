@@ -60,7 +60,7 @@ test('hours that are missing, closed, or told in other ways', () => {
 test.each(['en', 'fr-FR'])('hours of a parcel shop, which may close at noon (%s)', (locale) => {
   tr.setLocale(locale);
   expect(formatStoreHours(tr, '09:00-18:00')).toBe('09:00 – 18:00');
-  expect(formatStoreHours(tr, '09:00-12:00 14:00-18:00')).toBe('09:00-12:00 14:00-18:00');
+  for (const hours of ['09:00-12:00 14:00-18:00', '9:00 – 18:00']) expect(formatStoreHours(tr, hours)).toBe(hours);
   tr.setLocale('en');
 });
 
