@@ -77,6 +77,10 @@ export const addPersonalInformationApiFactory = operation<[contact: GiftCardCont
   query: unrefreshed,
   headers: userHeaders,
   body: (_client, { email, phone, country }) => ({ email, phone, country }),
+  find: async (client, _failure, { email, phone }) => {
+    const { deliveryAddress: known } = await readBag(client);
+    return known?.email === email && known?.phone === phone && known;
+  },
   allowedStatuses: [200],
 });
 

@@ -143,6 +143,12 @@ export const updateGCDetailsInCartApiFactory = operation<[greetings: { entries: 
   query: () => ({ fields: 'FULL', refreshCart: false, lang: 'en_US' }),
   headers: userHeaders,
   body: (_client, greetings) => greetings,
+  find: async (client, _failure, { entries }) => {
+    const cart = await readBag(client);
+    const isWritten = ({ entryNumber, egiftCardExtraInfo }: GreetingChange) =>
+      cart.entries.some((entry) => isMatch(entry, { entryNumber, egiftCardExtraInfo }));
+    return entries.every(isWritten) && cart;
+  },
   allowedStatuses: [200],
   hasKeys: ['guid'],
 });

@@ -15,6 +15,7 @@ const jeans = '10037000602830';
 const giftCard = { giftCardNumber: '600649000000000000500', pin: '1234' };
 const newPassword = 'Linen-2027';
 const pickupPerson = { firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com', phoneNumber: '4155550100' };
+const greeting = { fromName: 'Sam', toName: 'Ann', message: 'Happy birthday', recipientEmail: 'ann@example.com' };
 const ada = {
   username: 'ada@example.com',
   newPassword,
@@ -216,6 +217,21 @@ const changes = [
     prepare: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
     run: () => cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: false }),
     read: async () => giftWrapExtraInfo((await readBag())?.entries),
+  }),
+  row('a greeting is rewritten', {
+    route: 'POST *updateCart',
+    prepare: async () => {
+      const { variantOptions = [] } = await cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
+      const eGiftCardExtraInfo = { ...greeting, message: 'Hi' };
+      await cart.addCartItem({ variantCode: variantOptions[0]?.code ?? '', quantity: 1, eGiftCardExtraInfo });
+    },
+    run: () => cart.updateGCDetailsInCart({ entries: [{ entryNumber: 1, egiftCardExtraInfo: greeting }] }),
+    read: async () => (await readBag())?.entries[1]?.egiftCardExtraInfo?.message,
+  }),
+  row('somebody tells who buys a gift card', {
+    route: 'POST *giftCardDelivery',
+    run: () => cart.addPersonalInformation({ email: 'ann@example.com', phone: '4155550100', country: home.country }),
+    read: async () => (await readBag())?.deliveryAddress?.email,
   }),
   row('a saved card pays', {
     route: 'PUT *paymentdetails',
