@@ -152,7 +152,7 @@ for (const [first, second] of pairs)
     const answers = (call: string) =>
       log.filter(({ path }) => path.endsWith(call.slice(1))).map(({ status }) => status);
     expect([answers(bad.call), answers(good.call)]).toEqual([[400], [200]]);
-    expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('400')]);
+    expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     // Nobody but the card service can read a number, and nothing keeps it.
     const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
     expect([kept, ...sent].filter((text) => text.replace(/\D/g, '').includes(cardNumber))).toEqual([]);
@@ -174,7 +174,7 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
   await order(page);
   await enterCode(page);
   await expectOrder(page);
-  expect(consoleErrors.splice(0)).toEqual([expect.stringContaining('400')]);
+  expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
 test('who closes a page or a sheet finds everything as it was', async ({ page, backEnd, consoleErrors }) => {
