@@ -186,7 +186,7 @@ test('who mistypes the old password again and again does not have the account lo
       'errorType',
       'PasswordMismatch',
     );
-  expect((await signIns()) - before).toBe(1);
+  expect((await signIns()) - before).toBe(2);
 });
 
 test('e-mails can be asked for and declined', async () => {

@@ -301,6 +301,14 @@ test('what one member could not be told is not done for the next', async () => {
   await expect(adding).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
 });
 
+test('who has mistyped his old password at first still hears that the new one holds', async () => {
+  const change = (oldPassword: string) =>
+    user.changePassword({ userId: member.username, oldPassword, newPassword, confirmedNewPassword: newPassword });
+  await expect(change('Cotton-2025')).rejects.toMatchObject({ errorType: 'PasswordMismatch' });
+  await next({ route: 'PUT *password', repeat: true });
+  await change(member.password);
+});
+
 test('a change is found in a record that tells little else', async () => {
   const change = { SMSIsOptin: true, optIn: true, personalizedOffer: false, consumerId: 'C1' };
   await next([

@@ -117,15 +117,17 @@ export type PasswordChange = Record<'oldPassword' | 'newPassword' | 'confirmedNe
 
 /**
  * Who asks twice is told that the old password is wrong. It is, if the new one holds. Failed sign-ins lock an account, so
- * who mistypes the old one again and again has the new one tried only once.
+ * who mistypes the old one again and again has the new one tried only twice: the second time he may have typed it right.
  */
 export function findPassword(isRight: (client: VellsClient, credentials: Credentials) => Promise<boolean>) {
-  let tried: string | undefined;
+  let wrong = { newPassword: '', times: 0 };
   return async (client: VellsClient, failure: VellsException, { userId: username, newPassword }: PasswordChange) => {
     const isLost = isAnswerLost(failure);
-    if (!isLost && (failure.errorType !== 'PasswordMismatch' || newPassword === tried)) return false;
-    tried = isLost ? undefined : newPassword;
-    return isRight(client, { username, password: newPassword });
+    const times = newPassword === wrong.newPassword ? wrong.times : 0;
+    if (!isLost && (failure.errorType !== 'PasswordMismatch' || times === 2)) return false;
+    const holds = await isRight(client, { username, password: newPassword });
+    wrong = { newPassword, times: isLost || holds ? 0 : times + 1 };
+    return holds;
   };
 }
 
