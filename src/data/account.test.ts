@@ -80,9 +80,14 @@ test('who closes the page while a lost registration is looked for is not signed 
     { route: 'POST *oauth/token', delay: 300 },
   ]);
   const page = http.cancelSource();
-  const joining = auth.register(ada, page.token);
-  setTimeout(() => page.cancel('RequestCancelled'), 150);
-  await expect(joining).rejects.toMatchObject({ errorType: 'NetworkError' });
+  const { request } = client.network;
+  const sending = jest.spyOn(client.network, 'request').mockImplementation((config) => {
+    const answer = request(config);
+    if (config.url?.endsWith('oauth/token')) page.cancel('RequestCancelled');
+    return answer;
+  });
+  await expect(auth.register(ada, page.token)).rejects.toMatchObject({ errorType: 'NetworkError' });
+  sending.mockRestore();
   expect(client.hasHybrisAuthInfo()).toBe(false);
 });
 
