@@ -43,8 +43,12 @@ test('gift wrap, which nobody sees in the bag, keeps no e-gift card from being o
   expect(getState().cart.data.entries).toMatchObject([{ egiftCardExtraInfo: greeting }]);
 });
 
-test("what was agreed with PayPal before does not pay for whoever closes PayPal's pages", async () => {
-  actionCreators.cart.selectPaymentMode(dispatch, 'paypal');
-  await vka.prepare(dispatch, 'paypal');
-  expect(getState().cart.paymentMode).toBe('express');
+test.each([
+  ["what was agreed with PayPal before does not pay for whoever closes PayPal's pages", 'paypal', 'paypal', 'express'],
+  ['what was agreed with PayPal before is agreed anew in the checkout', 'checkout', 'paypal', 'express'],
+  ['a card that was entered is still chosen after another look at the bag', 'checkout', 'newCC', 'newCC'],
+] as const)('%s', async (_what, way, before, after) => {
+  actionCreators.cart.selectPaymentMode(dispatch, before);
+  await vka.prepare(dispatch, way);
+  expect(getState().cart.paymentMode).toBe(after);
 });

@@ -145,8 +145,9 @@ export const vka: BagEdition = {
     await settleDelivery(dispatch);
     // The checkout asks for them itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
-    // Whoever closes PayPal's pages has not agreed to it, whatever he had chosen before.
-    if (way === 'checkout' || way === 'paypal')
+    // Whoever closes PayPal's pages has not agreed to it, whatever he had chosen before. But nobody types in a card twice.
+    const hasEnteredCard = way === 'checkout' && getState().cart.paymentMode === PaymentMode.newCC;
+    if (way === 'paypal' || (way === 'checkout' && !hasEnteredCard))
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     return true;
   },

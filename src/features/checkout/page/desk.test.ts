@@ -237,7 +237,7 @@ test('a loan that was agreed for one total does not pay another', async () => {
   const elsewhere = addresses?.find(({ id }) => id !== bag().deliveryAddress?.id);
   await desk.saveAddress(elsewhere ?? { id: '' });
   expect(bag().totalPriceWithTax?.value).not.toBe(total);
-  expect(getState().cart.paymentMode).toBe('');
+  expect(getState().cart.paymentMode).toBe('express');
 });
 
 test('a gift card stays as long as the total does, and leaves the payment to the saved card', async () => {
@@ -294,17 +294,19 @@ test('a way to pay that has to be agreed anew makes room for the saved card', as
 });
 
 test.each([
-  ['what was set aside too long ago is not ordered', 'ALWAYS', 0],
-  ['what nobody had to set aside can be ordered as long as the shopper likes', 'NEVER', 1],
-])('%s', async (_what, makeReservation, orders) => {
+  ['what was set aside too long ago is set aside anew before it is ordered', 'ALWAYS', 1],
+  ['what nobody had to set aside can be ordered as long as the shopper likes', 'NEVER', 0],
+])('%s', async (_what, makeReservation, more) => {
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation } as object);
   const desk = await openDesk(dispatch);
+  const reservations = async () => (await log('oms/reservation')).length;
+  const before = await reservations();
   const later = Date.now() + 26 * 60_000;
   const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
   await desk.order({ cvNumber: '123' });
   clock.mockRestore();
-  expect(await log('token/authorization')).toHaveLength(orders);
-  if (!orders) expect(desk.view().refusal).toMatch(/go back to bag/);
+  expect(await reservations()).toBe(before + more);
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('a popup that is taken away during an order leaves the bag alone until that has failed', async () => {

@@ -28,8 +28,13 @@ export const canOrder = (checkout: Checkout) => {
   return isComplete(checkout) && wayOf(payments, checkout.paymentMode).isReady(checkout);
 };
 
-/** Whoever has taken too long has to begin anew: others may have bought it meanwhile. */
-function whyNotReserved(dispatch: Dispatch, checkout: Checkout) {
+/**
+ * What was set aside too long ago is set aside anew: others may have bought it meanwhile. Nobody is sent back to the bag for
+ * that, where he would lose his greeting, his gift card and what he has agreed to.
+ */
+async function whyNotReserved({ dispatch, read, reserve }: Tools) {
+  if (hasRunOut(read().reservationDetails)) await reserve().catch(ignore);
+  const checkout = read();
   if (checkoutEdition().isReserved(checkout) && !hasRunOut(checkout.reservationDetails)) return undefined;
   if (checkout.reservationFailure) return checkout.reservationFailure;
   actionCreators.cart.setReservationDetails(dispatch, undefined);
@@ -72,13 +77,16 @@ export async function placeOrder(
   const { dispatch, read } = tools;
   const { payments, trackOrder } = checkoutEdition();
   // An order empties the store's bag: this copy is used to the end.
-  const checkout = read();
+  let checkout = read();
   if (!(await mayPay(dispatch, tellOfLast))) return undefined;
   const way = wayOf(payments, checkout.paymentMode);
   if (!canOrder(checkout)) return undefined;
   if (!way.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
-    const reason = whyNotReserved(dispatch, checkout);
+    const reason = await whyNotReserved(tools);
     if (reason) return { refusal: reason.uiMessage };
+    checkout = read();
+    // A store that has the last one may not send it as fast.
+    if (!canOrder(checkout)) return { refusal: tr.string(trKeys.Error.BAG_CHANGED) };
   }
   const isOrdering = !way.needsSecret || secret !== undefined;
   // A wallet's sheet names its own total.
