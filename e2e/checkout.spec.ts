@@ -7,7 +7,7 @@ import { inStock, Phone } from '../backend/testing.ts';
 import { expectOrder, row } from './checkout.ts';
 import { press, takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackWith, follow } from './visitors.ts';
+import { comeBackWith, follow, takeBreath } from './visitors.ts';
 
 const catalogue = new Catalogue();
 const store = '1101';
@@ -80,6 +80,7 @@ test('a pickup waits until somebody is named who comes', async ({ page, backEnd 
   await press(page, 'confirm pickup details');
   await expect(page.getByText('Please enter first name')).toBeVisible();
   await shot(page, 'pickup');
+  await takeBreath();
   await second.click();
   await press(page, 'confirm pickup details');
   await expect(pickup).toContainText(/Market Street.*Sam Rivera/);
@@ -99,6 +100,7 @@ test('who sends a gift by e-mail is asked for no address', async ({ page, backEn
   await expect(page.getByText('Minimum length is 10 characters.')).toBeVisible();
   await page.getByLabel('phone number').fill('415 555 0100');
   await shot(page, 'buyer');
+  await takeBreath();
   await press(page, 'save information');
   await order(page);
 });
