@@ -1,3 +1,4 @@
+import { PaymentMode } from '@/commerce/payment';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { env } from '@/env';
@@ -366,13 +367,18 @@ test('a bag that is gone closes the popup', async () => {
   });
 });
 
-test.each([['as it opens'], ['before anybody pays']])(
+test.each(['as it opens', 'before anybody pays', 'over the sheet of a wallet'])(
   'a bag that another phone has emptied closes the popup %s',
   async (when) => {
     const empty = () => vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
     if (when === 'as it opens') await empty();
     const desk = await openDesk(dispatch);
-    if (when !== 'as it opens') {
+    if (when === 'over the sheet of a wallet') {
+      stage.emit('device', 'change', { os: 'ios' });
+      stage.once('payments', 'show', () => empty().then(() => 'authorise'));
+      actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.apple);
+      await desk.order();
+    } else if (when !== 'as it opens') {
       await empty();
       await desk.order({ cvNumber: '123' });
     }

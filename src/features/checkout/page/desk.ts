@@ -14,8 +14,9 @@ import { hasMissingGift } from '../model/missingGift';
 import type { Place } from '../model/place';
 import type { Secret } from '../payments/types';
 import { dropAgreements } from './agreements';
-import { clearErrors, placeOrder, whyGone } from './placeOrder';
+import { clearErrors, placeOrder } from './placeOrder';
 import { createReserve } from './reserve';
+import { whyGone } from './whyGone';
 
 export type CheckoutProps = PopupProps<'CheckoutPopupContainer'> & { dismiss: Dismiss<Confirmation> };
 

@@ -4,7 +4,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { tr, trKeys } from '@/i18n';
-import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
+import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { gatherPickups, isAsShown } from '@/store/flows/shownBag';
 import { mayPay } from '@/ui/purchase/lastOrder';
@@ -13,6 +13,7 @@ import type { Tools } from '../editions/types';
 import type { Checkout } from '../model/checkout';
 import { type Outcome, type Secret, wayOf } from '../payments/types';
 import { dropAgreements } from './agreements';
+import { whyGone } from './whyGone';
 
 /** The overview shows them. An attempt that begins anew begins without them. */
 const shown = ['fetchCart', 'setShippingAddress', 'setSavedPaymentInfo', 'reserveItems'] as const;
@@ -41,13 +42,6 @@ async function whyNotReserved({ dispatch, read, reserve }: Tools) {
   const error = createAndLogVellsError({ devNote: 'reached timeout threshold', errorType: 'ReservationFailed' });
   actionCreators.cart.reserveItems.fail(dispatch, error);
   return error;
-}
-
-/** Another phone may have emptied the bag, or ordered it. A checkout of nothing would lead nowhere. */
-export function whyGone() {
-  if (getState().cart.data.entries?.length) return undefined;
-  const uiMessageOverwrite = tr.string(trKeys.Bag.YOUR_BAG_IS_EMPTY);
-  return createAndLogVellsError({ devNote: 'Emptied elsewhere', errorType: 'CartNotFound', uiMessageOverwrite });
 }
 
 /** The shopper decides anew. What he has agreed to, and what is set aside, was for the bag as it was. */

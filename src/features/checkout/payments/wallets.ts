@@ -2,6 +2,7 @@ import { PaymentMode } from '@/commerce/payment';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { PaymentMethodTypes, trackApplePayAppearance } from '@/store/checkoutEvents';
+import { whyGone } from '../page/whyGone';
 import { trackChoice } from './events';
 import type { Outcome, PaymentWay } from './types';
 
@@ -13,8 +14,10 @@ async function payWith(
   const placed = await chainActionCreators()
     .cart[request](dispatch)
     .catch((error) => {
-      // In words that belong to the wallet.
-      throw getState().cart.requests[request].error ?? error;
+      // The sheet may have been open for a while.
+      const reason = error.errorType === 'PaymentUnsettled' ? undefined : whyGone();
+      // Else in words that belong to the wallet.
+      throw reason ?? getState().cart.requests[request].error ?? error;
     });
   if (!placed) return undefined;
   const { reservationDetails, ...order } = placed;
