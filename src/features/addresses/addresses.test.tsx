@@ -1,10 +1,13 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
 import { renderScreen } from '@/app/testing';
 import { noticePerson } from '@/core/person';
 import { merakDataSource, vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
+import { type Dispatch, merakFlows, openStore } from '@/store';
 import { automation } from '@/ui/automation';
+import { ShippingDetailsContainer } from './parts/ShippingDetails';
 
 const { ShippingAddressScreen: form, ShippingDetails: check } = automation.id;
 
@@ -62,6 +65,32 @@ describe('India', () => {
     await fireEvent.press(screen.getByText('Try Again'));
     expect(await screen.findByText('Karnataka')).toBeOnTheScreen();
     expect(verify).toHaveBeenCalledTimes(2);
+  });
+
+  test('an address that the bag does not take is said to fail', async () => {
+    enter('merak');
+    const country = { isocode: 'IN' };
+    const region = { isocode: 'Karnataka' };
+    const place = { line1: '12 Juniper Road', town: 'Bengaluru', postalCode: '560001', country, region };
+    const user = { ...member, addresses: [{ id: 'Home', addressName: 'Home', ...member, ...place }] };
+    jest.spyOn(vellsDataSource.user, 'fetchUser').mockResolvedValue(user as never);
+    jest.spyOn(merakDataSource.cart, 'setBillingAddress').mockRejectedValue(new Error('down'));
+    const store = openStore();
+    const ignore = () => {};
+    await render(
+      <Provider store={store}>
+        <ShippingDetailsContainer
+          saveShippingAddress={(address) => merakFlows.cart.setBillingAddress(store.dispatch as Dispatch, address)}
+          onGoToOverview={ignore}
+          onStartAddAddress={ignore}
+          onStartEditAddress={ignore}
+          onStartAddPickUpLocation={ignore}
+        />
+      </Provider>,
+    );
+    await fireEvent.press(await screen.findByRole('radio', { name: /12 Juniper Road/ }));
+    await press(check.ContinueButton);
+    expect(await screen.findByRole('alert')).toHaveTextContent(/^Unexpected error/);
   });
 });
 

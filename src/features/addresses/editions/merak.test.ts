@@ -1,10 +1,20 @@
 import { merakDataSource } from '@/data';
-import { merakFlows } from '@/store';
+import { actionCreators, merakFlows } from '@/store';
 import { withStore } from '@/store/testing';
+import { showErrorPopup } from '@/ui/popups';
 import { chosenOf } from '../model/saved';
 import { merak } from './merak';
 
-const { dispatch, getState } = withStore('merak_local');
+jest.mock('@/ui/popups', () => ({
+  ...jest.requireActual<object>('@/ui/popups'),
+  showErrorPopup: jest.fn(async () => {}),
+}));
+
+const { dispatch, getState, next, reset } = withStore('merak_local');
+beforeEach(async () => {
+  await reset();
+  actionCreators.cart.init(dispatch);
+});
 
 test('a new address of the checkout stands chosen, whatever the shop makes of its state', async () => {
   await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
@@ -29,6 +39,18 @@ test('a new address of the checkout stands chosen, whatever the shop makes of it
   expect(chosenOf(saved, address)).toMatchObject({ line1: '7 Janpath' });
   // Also where the answer was lost, and with it the id.
   expect(chosenOf(saved, { ...address, id: undefined })).toMatchObject({ line1: '7 Janpath' });
+});
+
+test('who corrects his address hears that the parcel in his bag still goes to the old one', async () => {
+  await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
+  const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
+  if (!home) throw new Error('The member has an address');
+  await merakFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  await merakFlows.cart.setBillingAddress(dispatch, home);
+  await next({ route: 'POST */addresses/delivery', status: 503, times: 9 });
+  await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
+  expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
+  expect(showErrorPopup).toHaveBeenCalledTimes(1);
 });
 
 test('a parcel goes to no address that was removed', async () => {

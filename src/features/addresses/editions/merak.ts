@@ -16,8 +16,9 @@ import { getState, merakFlows, requestResult } from '@/store';
 import { automation } from '@/ui/automation';
 import { onlySigns } from '../model/fields';
 import { isReached } from '../model/pinCode';
+import { goesTo } from '../model/saved';
 import type { AddressEdition } from './types';
-import { forgetInBag, vka } from './vka';
+import { explain, forgetInBag, vka } from './vka';
 
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
@@ -151,9 +152,15 @@ export const merak: AddressEdition = {
   },
   async change(dispatch, address, isCheckoutMode) {
     const changed = toShop(address);
+    const edited = merak.addressesOf(getState())?.find(({ id }) => id === address.id);
+    const wasInBag = edited && goesTo(getState().cart.data.deliveryAddress, edited);
     await updateSavedAddress(dispatch, changed, isCheckoutMode);
-    const inBag = merakFlows.cart.setBillingAddress(dispatch, changed);
-    return { isInBag: await inBag.then(Boolean, () => false), address: changed };
+    const inBag = merakFlows.cart.setBillingAddress(dispatch, changed).then(Boolean, async (error) => {
+      // The checkout tries again, and tells there.
+      if (wasInBag && !isCheckoutMode) await explain(error);
+      return false;
+    });
+    return { isInBag: await inBag, address: changed };
   },
   async remove(dispatch, address, isCheckoutMode) {
     await removeSavedAddress(dispatch, address, isCheckoutMode);

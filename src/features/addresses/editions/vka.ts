@@ -23,7 +23,7 @@ const line = (name: string, tr: Texts) =>
 const longestPhone = 15;
 
 /** Fails in no case, as a popup does that is closed with the back key: the address itself is changed or removed. */
-const explain = (error: unknown) => showErrorPopup(error).catch(ignore);
+export const explain = (error: unknown) => showErrorPopup(error).catch(ignore);
 
 /** Another phone may have chosen the address since the bag was read. */
 async function isBagSentTo(dispatch: Dispatch, address: Address) {

@@ -122,6 +122,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
       footer={buttons}
     >
       <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
+      <ErrorLabelRedux storeKey="cart" request="setBillingAddress" />
       {own && (
         <View role="radiogroup" aria-label={ownTitle} style={CheckoutStyles.lineBreak16}>
           <Text role="heading" style={CheckoutStyles.textPrimary}>

@@ -16,7 +16,7 @@ import { dropAgreements } from './agreements';
 import { whyGone } from './whyGone';
 
 /** The overview shows them. An attempt that begins anew begins without them. */
-const shown = ['fetchCart', 'setShippingAddress', 'setSavedPaymentInfo', 'reserveItems'] as const;
+const shown = ['fetchCart', 'setShippingAddress', 'setBillingAddress', 'setSavedPaymentInfo', 'reserveItems'] as const;
 /** The bag shows them, too. */
 const ofWallets = ['placeApplePayOrder', 'placeGooglePayOrder'] as const;
 

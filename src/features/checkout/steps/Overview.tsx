@@ -28,6 +28,7 @@ function Notes({ page: { checkout, refusal } }: { page: CheckoutPage }) {
         <>
           <ErrorLabelRedux storeKey="cart" request="fetchCart" />
           <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
+          <ErrorLabelRedux storeKey="cart" request="setBillingAddress" />
           <ErrorLabelRedux storeKey="cart" request="setSavedPaymentInfo" />
           {!reservesItself && <ErrorLabel error={checkout.reservationFailure} />}
         </>
