@@ -18,6 +18,14 @@ test('labels mark what is required, and messages call it by its name', async () 
   });
 });
 
+test('two labels that one word stands for are one', () => {
+  const town: Field = { name: 'town', label: [Form.TOWN, Form.CITY], preset: 'city' };
+  expect(labelOf(town, tr)).toBe('Town/City');
+  tr.setLocale('fr-CA');
+  expect(labelOf(town, tr)).toBe('Ville');
+  tr.setLocale('en');
+});
+
 test('two halves share a line', () => {
   const lines = linesOf(fields).map((line) => line.map(({ name }) => name));
   expect(lines).toEqual([['firstName'], ['line2'], ['town', 'postalCode'], ['email']]);

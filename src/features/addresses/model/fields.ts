@@ -29,11 +29,8 @@ export type Field<Name extends string = string> = {
   automationId?: string;
 };
 
-const nameOf = ({ label }: Field, tr: Texts) =>
-  [label]
-    .flat()
-    .map((key) => tr.string(key))
-    .join('/');
+/** "Town/City" is "Ville" in French: many languages have one word for both. */
+const nameOf = ({ label }: Field, tr: Texts) => [...new Set([label].flat().map((key) => tr.string(key)))].join('/');
 
 function ruleOf(field: Field, tr: Texts) {
   return field.rule?.(regexSchemaPresets(tr), tr).trim().label(nameOf(field, tr));
