@@ -1,4 +1,5 @@
-import { trKeys } from '@/i18n';
+import { enterEnvironment } from '@/env/testing';
+import { tr, trKeys } from '@/i18n';
 import { getFitTextFromReviewDimension, getReviewerInfo } from './reviewer';
 
 const { FIT } = trKeys;
@@ -22,5 +23,17 @@ test.each([
   ['Weight', '240plus', 'weight', '240 Plus'],
   ['BodyType', 'LongAndLean', 'bodyType', 'Long And Lean'],
 ])('%s %s', (id, value, part, text) => {
-  expect(getReviewerInfo([{ id, value }])).toEqual({ height: '', weight: '', bodyType: '', [part]: text });
+  expect(getReviewerInfo([{ id, value }], tr)).toEqual({ height: '', weight: '', bodyType: '', [part]: text });
+});
+
+test('Europeans read metres and kilos, in their language', () => {
+  enterEnvironment('vke_local');
+  tr.setLocale('de-DE');
+  const context = Object.entries({ Height: '56to60', Weight: '140to160', BodyType: 'LongAndLean' });
+  expect(
+    getReviewerInfo(
+      context.map(([id, value]) => ({ id, value })),
+      tr,
+    ),
+  ).toEqual({ height: '1,65 m - 1,83 m', weight: '64-73', bodyType: 'Groß und schlank' });
 });

@@ -1,6 +1,8 @@
 import startCase from 'lodash/startCase';
 import type { Review } from '@/data/reviewRecords';
-import { type TextKey, trKeys } from '@/i18n';
+import { isVka } from '@/env';
+import { type TextKey, type Texts, trKeys } from '@/i18n';
+import { BodyTypeLabels, HeightLabels, WeightLabels } from './filters';
 
 const { FIT } = trKeys;
 
@@ -32,9 +34,18 @@ const range = (value: string, write: (bound: string) => string) => {
 
 type Context = Pick<Review['context'][number], 'id' | 'value'>[];
 
-/** What reviewers tell of themselves, as one reads it. */
-export function getReviewerInfo(context: Context = []) {
+/** What reviewers tell of themselves, as one reads it: who does not think in feet, pounds and English reads his own. */
+export function getReviewerInfo(context: Context = [], tr: Texts) {
   const values = Object.fromEntries(context.map(({ id, value }) => [id, typeof value === 'string' ? value : '']));
-  const { Height = '', Weight = '', BodyType = '' } = values;
-  return { height: range(Height, feet), weight: range(Weight, (bound) => bound), bodyType: startCase(BodyType) };
+  const isAmerican = isVka && /^en/i.test(tr.currentLocale());
+  const told = (id: string, labels: Readonly<Record<string, TextKey>>, write: (value: string) => string) => {
+    const value = values[id] ?? '';
+    const label = isAmerican ? undefined : labels[value];
+    return label ? tr.string(label) : write(value);
+  };
+  return {
+    height: told('Height', HeightLabels, (value) => range(value, feet)),
+    weight: told('Weight', WeightLabels, (value) => range(value, (bound) => bound)),
+    bodyType: told('BodyType', BodyTypeLabels, startCase),
+  };
 }

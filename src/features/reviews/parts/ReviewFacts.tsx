@@ -44,7 +44,7 @@ type InfoProps = { reviewContext?: Review['context']; containerStyle?: StyleProp
 /** Helps to judge the fit by one's own body. */
 export function ReviewerInfo({ reviewContext, containerStyle }: InfoProps) {
   const tr = useTr();
-  const { height, weight, bodyType } = getReviewerInfo(reviewContext);
+  const { height, weight, bodyType } = getReviewerInfo(reviewContext, tr);
   const { HEIGHT, WEIGHT, BODY_TYPE } = trKeys.WriteReview;
   if (!height && !weight && !bodyType) return null;
   return (
