@@ -299,6 +299,22 @@ test('who changes his name leaves alone what was changed on another phone since'
   await waitFor(() => expect(saveUser).toHaveBeenCalledWith({ firstName: 'Samuel', preferences: {} }));
 });
 
+test('Europe: a phone number is taken as people write it', async () => {
+  enterEnvironment('vke_local');
+  const saveUser = jest.fn();
+  const user = {
+    data: { uid: 'ella@example.com', firstName: 'Ella', lastName: 'Hughes', phoneNumber: '0221/123-456' },
+  };
+  await renderScreen('PersonalInfoScreen', {}, { replies: { user: { saveUser } }, state: { user } });
+  expect(textIn(PersonalInformationScreen.PhoneNumberInput)).toBe('0221 123 456');
+  await fill(PersonalInformationScreen.PhoneNumberInput, '+49 (0)30/123-456');
+  await press(PersonalInformationScreen.SaveButton);
+  await waitFor(() =>
+    expect(saveUser).toHaveBeenCalledWith(expect.objectContaining({ phoneNumber: '+49 30 123 456' })),
+  );
+  enterEnvironment('vka_local');
+});
+
 test('India: who stops the letters gets no messages that he has stopped on another phone since', async () => {
   enterEnvironment('merak_local');
   const saveUser = jest.fn();

@@ -1,3 +1,4 @@
+import { plainPhone } from '@/commerce/phones';
 import { isLoyaltyEnabled } from '@/core/appType';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
@@ -26,6 +27,7 @@ export function PersonalInfoVKEContainer(screen: ScreenProps) {
             formik={formik}
             fieldName="phoneNumber"
             {...textContentPresets.phone}
+            updateValue={plainPhone}
             label={tr.string(Form.PHONE_NUMBER)}
             automationId={ids.PhoneNumberInput}
           />

@@ -1,3 +1,4 @@
+import { plainPhone } from '@/commerce/phones';
 import { isLoyaltyEnabled } from '@/core/appType';
 import { trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
@@ -57,7 +58,7 @@ export const europeanInfo: PersonalInfo<EuropeanValues> = {
   valuesOf: ({ uid = '', phoneNumber = '', student = false, graduationYear = '', ...member }) => ({
     ...names(member),
     email: uid,
-    phoneNumber,
+    phoneNumber: plainPhone(phoneNumber),
     student,
     graduationYear: graduationYear.length >= 4 ? graduationYear : '',
   }),

@@ -1,4 +1,5 @@
 import { hasLetter, MAX_ADDRESS_LINE_LENGTH, numericPostalCode } from '@/commerce/addressRules';
+import { plainPhone } from '@/commerce/phones';
 import { clickAndCollect } from '@/core/featureFlags';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
@@ -15,16 +16,6 @@ const longestPostalCode = 10;
 
 const named = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 const line = (tr: Texts) => text().max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
-
-/**
- * "030/123-456" and "+49 (0)30" are what people write and phones fill in; parcel services want digits and blanks. The zero
- * in brackets is not dialled behind the code of a country.
- */
-export const plainPhone = (typed: string) =>
-  typed
-    .replace(/[\s()./-]+/g, ' ')
-    .trimStart()
-    .replace(/^(\+\d+) 0 (?=\d)/, '$1 ');
 
 export const vke: AddressEdition = {
   fields: (country) => [

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { plainPhone } from '@/commerce/phones';
 import { createAndLogVellsError } from '@/core/errors';
 import { trKeys, useTr } from '@/i18n';
 import { type ScrollViewInstance, StyleSheet, Text } from '@/platform/ui';
@@ -9,7 +10,6 @@ import { FormWrapper, SubmitButton, useForm } from '@/ui/forms';
 import { PopupStep } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
-import { plainPhone } from '../editions/vke';
 import { type Field, schemaOf } from '../model/fields';
 import type { PickupContactProps } from '../types';
 import { useErrorInView } from '../useErrorInView';
