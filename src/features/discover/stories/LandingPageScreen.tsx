@@ -1,49 +1,40 @@
-import { useEffect, useState } from 'react';
-import { isAnswerLost, type VellsException } from '@/core/errors';
+import { useEffect, useEffectEvent } from 'react';
+import { isAnswerLost } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { FailureNotice, Spinner } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { useNewest } from '@/ui/useNewest';
 import { trackLandingPage } from '../analytics';
 import { DiscoveryService } from '../content/DiscoveryService';
 import type { FeedStackItem } from '../content/feedItems';
 import { FeedStack } from '../feed/FeedStack';
 import { useDeepLinks } from '../feed/useDeepLinks';
 
-type Page = {
-  id: string;
-  title?: string;
-  blocks: FeedStackItem[];
-  /** Nobody has said whether there is such a page. */
-  failure?: VellsException;
-};
+type Page = { title?: string; blocks: FeedStackItem[] };
 
 async function fetchPage(id: string): Promise<Page> {
   const [entry] = (await vellsDataSource.cms.fetchLandingPage(id)).entries;
   const story = entry?.stories?.[0];
-  return { id, title: entry?.title, blocks: (story && DiscoveryService.resolveScrollingEditorial(story).data) ?? [] };
+  return { title: entry?.title, blocks: (story && DiscoveryService.resolveScrollingEditorial(story).data) ?? [] };
+}
+
+/** A page that cannot be shown is missing, unless nobody has said so. */
+function withoutPage(error: unknown): Page {
+  if (isAnswerLost(error)) throw error;
+  return { blocks: [] };
 }
 
 /** A page of a campaign, which links from outside lead to. */
 function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landingPageId: string }) {
   const tr = useTr();
-  const [found, setFound] = useState<Page>();
-  const page = found?.id === landingPageId ? found : undefined;
+  const { answer: page, error, ask } = useNewest<Page>();
   useDeepLinks();
-  useEffect(() => {
-    if (page) return;
-    let isCurrent = true;
-    fetchPage(landingPageId)
-      .catch((error) => ({ id: landingPageId, blocks: [], failure: isAnswerLost(error) ? error : undefined }))
-      .then((answer) => {
-        if (isCurrent) setFound(answer);
-      });
-    return () => {
-      isCurrent = false;
-    };
-  }, [landingPageId, page]);
+  const load = () => void ask(fetchPage(landingPageId).catch(withoutPage));
+  const arrive = useEffectEvent(load);
+  useEffect(() => arrive(), []);
 
   const title = page?.title;
   useEffect(() => {
@@ -51,7 +42,7 @@ function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landi
   }, [title, landingPageId]);
 
   const { ERROR_PAGE_HEADER, ERROR_PAGE_PARAGRAPH, ERROR_PAGE_TITLE } = trKeys.LandingPage;
-  const isMissing = page?.blocks.length === 0 && !page.failure;
+  const isMissing = page?.blocks.length === 0;
   return (
     <ScreenWrapper>
       <View style={styles.header}>
@@ -65,8 +56,8 @@ function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landi
           <Text style={typography.paragraph}>{tr.string(ERROR_PAGE_PARAGRAPH)}</Text>
         </View>
       )}
-      {!page && <Spinner />}
-      {page?.failure && <FailureNotice error={page.failure} onRetry={() => setFound(undefined)} />}
+      {!page && !error && <Spinner />}
+      {error && <FailureNotice error={error} onRetry={load} />}
       {page && page.blocks.length > 0 && (
         <FeedStack
           componentId={componentId}
