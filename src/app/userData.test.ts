@@ -75,13 +75,17 @@ function enter(environment: string) {
 }
 
 test.each([
-  ['DiscoverScreen', 1],
-  ['CartScreen', 0],
-])('India’s members go on to the shop from where a start leaves them: on %s', async (screen, moves) => {
+  { place: 'the first tab', pages: ['DiscoverScreen'], moves: 1 },
+  { place: 'a page over it that a link is just opening', pages: ['DiscoverScreen', 'UpcomingDropsScreen'], moves: 0 },
+  { place: 'another tab', pages: ['CartScreen'], moves: 0 },
+])('India’s members go on to the shop from where a start leaves them: on $place', async ({ pages, moves }) => {
   enter('merak_local');
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
-  const mergeOptions = jest.spyOn(navigation, 'mergeOptions');
-  NavigationService.setCurrentScreenName(screen);
+  for (const name of pages) navigation.register(name, () => ({ component: () => null }));
+  // What is still moving in has not appeared yet.
+  NavigationService.setCurrentScreenName('DiscoverScreen');
+  await navigation.setRoot({ stack: { children: pages.map((name) => ({ component: { id: name, name } })) } });
+  const mergeOptions = jest.spyOn(navigation, 'mergeOptions').mockClear();
   await fetchUserDataForAppLaunchOrResume();
   expect(mergeOptions).toHaveBeenCalledTimes(moves);
 });

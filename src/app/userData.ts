@@ -7,7 +7,7 @@ import { countryZoneToIso } from '@/core/countries';
 import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout, favoritesEnabled, isGoldLoopGlobal } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
-import { modalGone, NavigationService, navShowModal } from '@/core/navigation';
+import { modalGone, navShowModal } from '@/core/navigation';
 import { checkPermissionStatus } from '@/core/permissions';
 import { isQuiet, whenQuiet } from '@/core/quiet';
 import { storedText } from '@/core/storage';
@@ -15,6 +15,7 @@ import { identifyRadarUser } from '@/core/tracking';
 import { edition, getRegionSpecificData, isMerak, isVke } from '@/env';
 import { fetchL1CategoryCarousels } from '@/features/discover/shop/l1Carousels';
 import { device } from '@/platform/device';
+import { navigation } from '@/platform/navigation';
 import type { User } from '@/records/user';
 import { actionCreators, chainActionCreators, getState } from '@/store';
 import { identifyBrazeUser } from '@/store/marketing';
@@ -159,7 +160,7 @@ export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Pr
   pushNotifications.resetBadge();
   const user = await ((await isGuest()) ? fetchGuestData() : fetchMemberData(recalculate));
   // From where a start leaves him. A link or he himself may have led to another page meanwhile.
-  const isAtStart = NavigationService.currentScreen === rootComponentIds.discover;
+  const isAtStart = navigation.tree().front === rootComponentIds.discover;
   if (edition().changeActiveTab && user?.onBoarded && isAtStart) setActiveTab('COMMERCE', rootComponentIds.home);
   if (!user && !(appGateIsCheckout() && (await isGuest()))) return undefined;
 

@@ -2,13 +2,16 @@ import { act, configure, fireEvent, renderHook, screen, waitFor } from '@testing
 import { renderScreen } from '@/app/testing';
 import { createAndLogVellsError } from '@/core/errors';
 import { noticePerson } from '@/core/person';
+import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource, vkaDataSource } from '@/data';
+import { links } from '@/platform/links';
 import { stage } from '@/platform/stage';
 import { ApiRequestStatus, actionCreators } from '@/store';
 import { setProductCarousel } from '../content/carousels';
 import type { FeedCarouselItem } from '../content/feedItems';
 import { readInlineStyle, writeSvg } from '../content/marketingMarkup';
 import { useProducts } from './useCarousels';
+import { sendFeedLink, useDeepLinks } from './useDeepLinks';
 import { readChosen } from './useFeed';
 import { useSweepstakes } from './useSweepstakes';
 
@@ -26,6 +29,25 @@ test.each([
 test('a drawing keeps its scale', () => {
   const node = { type: 'tag', name: 'svg', attribs: { viewbox: '0 0 24 24', width: '48' }, parent: null };
   expect(writeSvg(node)).toBe('<svg viewBox="0 0 24 24" width="48" />');
+});
+
+test.each([
+  ['tel:+18005550100', 'outside'],
+  ['/cart', 'inside'],
+  ['vell://app/cart', 'inside'],
+  ['other-app:cart', 'nowhere'],
+])('on a phone that knows only the app’s own links, %s opens %s', async (deepLink, place) => {
+  stage.on('links', 'canOpen', (url: string) => url.startsWith('vell:'));
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  const follow = jest.fn().mockResolvedValue(undefined);
+  fillRuntime({ handleDeepLink: follow });
+  const { unmount } = await renderHook(() => useDeepLinks());
+  sendFeedLink({ deepLinkType: 'custom_deep_link', deepLink });
+  await act(async () => void (await new Promise((resolve) => setTimeout(resolve, 50))));
+  expect(open.mock.calls).toEqual(place === 'outside' ? [[deepLink]] : []);
+  expect(follow.mock.calls).toEqual(place === 'inside' ? [['vell://app/cart']] : []);
+  await unmount();
+  open.mockRestore();
 });
 
 test('products that were chosen for one person open like all others', () => {

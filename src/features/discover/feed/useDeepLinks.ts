@@ -104,11 +104,15 @@ const isOfStory = ({ _contentType: type }: FeedLink) => type === 'scrolling_edit
 
 async function openCustomLink(link: FeedLink) {
   const { deepLink, _contentType } = link;
-  if (typeof deepLink !== 'string' || !(await links.canOpen(deepLink).catch(() => false))) return;
+  if (typeof deepLink !== 'string') return;
+  // Android tells no app who would take these.
   if (/^\s*(tel|mailto):/i.test(deepLink)) {
-    links.open(deepLink).catch(ignore);
+    links.open(deepLink.trim()).catch(ignore);
     return trackClick(link);
   }
+  // Editors may leave out the app's scheme, and phones open nothing without one.
+  const hasScheme = /^\s*[a-z][a-z\d+.-]*:/i.test(deepLink);
+  if (hasScheme && !(await links.canOpen(deepLink.trim()).catch(() => false))) return;
   // A web page opens above whatever is there. All else needs the place of the story.
   const isPage = deepLink.includes(`${env.app.urlScheme}://app/webview/`);
   if (!isPage && isOfStory(link)) {
