@@ -1,6 +1,13 @@
 const { mkdirSync, readFileSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
-const { withAndroidStyles, withAppBuildGradle, withDangerousMod, withInfoPlist } = require('expo/config-plugins');
+const {
+  withAndroidManifest,
+  withAndroidStyles,
+  withAppBuildGradle,
+  withDangerousMod,
+  withInfoPlist,
+  withMainActivity,
+} = require('expo/config-plugins');
 
 /** Fails where the written project has changed, rather than leave out what it needs. */
 function replace(text, old, next) {
@@ -41,6 +48,48 @@ const withLightTheme = (config) =>
     const theme = styles.modResults.resources.style?.find(({ $ }) => $.name === 'AppTheme');
     theme.$.parent = replace(theme.$.parent, '.DayNight.', '.Light.');
     return styles;
+  });
+
+/**
+ * For all other changes Android makes the page anew, and with it every screen: somebody who enlarges the letters in the
+ * middle of the checkout would lose what he has typed.
+ */
+const changes =
+  '|fontScale|density|locale|layoutDirection|navigation|touchscreen|mcc|mnc|colorMode|fontWeightAdjustment|grammaticalGender';
+
+const withLastingPage = (config) =>
+  withAndroidManifest(config, (manifest) => {
+    const [{ activity }] = manifest.modResults.manifest.application;
+    const main = activity.find(({ $ }) => $['android:name'] === '.MainActivity');
+    main.$['android:configChanges'] += changes;
+    return manifest;
+  });
+
+const onCreate = `  override fun onCreate(savedInstanceState: Bundle?) {`;
+
+const followNewest = `  /** Where the system has ended the app, the link that leads back comes before any script could hear of it. */
+  override fun onNewIntent(intent: Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+${onCreate}
+    // Whoever comes back by himself to an app that the system has ended is not led by what once started it.
+    if (savedInstanceState != null || intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0) {
+      intent = Intent(Intent.ACTION_MAIN)
+    }`;
+
+/** Else a bank's old answer would be taken for the one to a later payment, and the right one would be lost. */
+const withNewestLink = (config) =>
+  withMainActivity(config, (activity) => {
+    const { modResults } = activity;
+    const code = replace(
+      modResults.contents,
+      'import android.os.Build\n',
+      'import android.content.Intent\nimport android.os.Build\n',
+    );
+    modResults.contents = replace(code, onCreate, followNewest);
+    return activity;
   });
 
 const keepShortcut = `  override func scene(
@@ -120,7 +169,12 @@ function withNearbyComputer(config) {
 
 /** What the written Android and iOS projects need beyond what packages and settings do. */
 exports.withNativeProject = (config) =>
-  [withVerifiedLinks, withNearbyComputer, withReleaseKey, withLightTheme, withInitialShortcut].reduce(
-    (changed, change) => change(changed),
-    config,
-  );
+  [
+    withVerifiedLinks,
+    withNearbyComputer,
+    withReleaseKey,
+    withLightTheme,
+    withLastingPage,
+    withNewestLink,
+    withInitialShortcut,
+  ].reduce((changed, change) => change(changed), config);
