@@ -98,7 +98,8 @@ export function PopupScreen(props: Props) {
       />
       <AnimatedView
         {...(isVisible ? animations.slideInUp : animations.slideOutDown)}
-        style={styles.sheet}
+        // Who has just closed the checkout orders nothing by the next touch.
+        style={[styles.sheet, !isVisible && styles.leaving]}
         onAnimationEnd={moved}
       >
         {showCancelButton && <TopRow {...props} onCancel={cancel} />}
@@ -134,6 +135,7 @@ const styles = StyleSheet.create({
   dimming: { backgroundColor: palette.black80 },
   backdrop: { flex: 1 },
   sheet: { maxHeight: '90%', flexShrink: 1, backgroundColor: palette.white },
+  leaving: { pointerEvents: 'none' },
   content: { flexShrink: 1 },
   topRow: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
   /** In the middle of the sheet, since the cross takes as much on its side. */

@@ -118,6 +118,15 @@ test('an order that was placed is not lost to a late cancel', async () => {
   expect(outcomes).toEqual(['order 1']);
 });
 
+test('a sheet that is on its way out takes no order', async () => {
+  const outcomes = watch(showPopup('OrderPopup', {}));
+  await settle();
+  await pressBack();
+  await touch('Placed');
+  await settle();
+  expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
+});
+
 test('a content fails with its own error, also when the person is quick to cancel', async () => {
   const outcomes = watch(showPopup('OrderPopup', {}));
   await settle();
