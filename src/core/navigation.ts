@@ -116,6 +116,15 @@ export async function navDismissAndPush(name: string, passProps?: Props) {
 export const navSetRoot = (name: string, passProps?: Props) =>
   navigation.setRoot({ stack: { children: [{ component: { name, passProps } }] } }).catch(ignore);
 
+/**
+ * For whoever has to ask before he opens something: tells whether the person still waits on the same screen. Who is quick
+ * presses on a page while it still slides in, so what has appeared last says too little.
+ */
+export function waitHere(): () => boolean {
+  const { front } = navigation.tree();
+  return () => navigation.tree().front === front;
+}
+
 /** Resolves when the next modal with that first screen has been closed, by whomever. */
 export const modalGone = (name: string) =>
   new Promise<void>((resolve) => {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { NavigationService, navShowModal } from '@/core/navigation';
+import { navShowModal, waitHere } from '@/core/navigation';
 import { useOnlyOnce } from '@/core/waiting';
 import type { InboxMessage } from '@/data/contentCards';
 import { palette, typography } from '@/design/theme';
@@ -22,9 +22,9 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
   const once = useOnlyOnce<unknown>();
 
   async function read() {
-    const screen = NavigationService.currentComponentId;
+    const isWaiting = waitHere();
     if (!viewed) await chainActionCreators().braze.setReadMessage(dispatch, id);
-    if (!extras.ctaURL || screen !== NavigationService.currentComponentId) return;
+    if (!extras.ctaURL || !isWaiting()) return;
     trackInboxContentScreenView(title);
     navShowModal({ name: 'InboxItemScreen', passProps: { message } }).catch(() => {});
   }

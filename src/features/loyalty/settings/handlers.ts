@@ -1,5 +1,5 @@
 import { ignore } from '@/core/ignore';
-import { NavigationService, navPush, navShowModal } from '@/core/navigation';
+import { navPush, navShowModal, waitHere } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { trackSetting } from '@/features/account';
 import { tr, trKeys } from '@/i18n';
@@ -40,12 +40,6 @@ export async function handleLogout(uid: string): Promise<void> {
     cancelText: tr.string(Common.CANCEL),
   });
   if (isSure) await logout(uid, false);
-}
-
-/** For rows that have to ask before they open something. Tells whether the person still waits there, and only once. */
-export function waitHere(): () => boolean {
-  const screen = NavigationService.currentComponentId;
-  return () => NavigationService.currentComponentId === screen;
 }
 
 /** Without the kinds of things that have sizes there is nothing to show. */

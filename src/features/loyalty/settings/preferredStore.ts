@@ -1,7 +1,7 @@
 import { getStoreAddress } from '@/commerce/stores/labels';
 import { checkForRecommendedStore } from '@/commerce/stores/nearby';
 import { ignore } from '@/core/ignore';
-import { delayNavigation, navDismissAll, navShowModal } from '@/core/navigation';
+import { delayNavigation, navDismissAll, navShowModal, waitHere } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { trackSetting } from '@/features/account';
 import { chooseStore, savePreferredStore } from '@/features/stores';
@@ -10,7 +10,6 @@ import type { Props } from '@/platform/navigation';
 import type { FoundStore } from '@/records/store';
 import { chainActionCreators, getState } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
-import { waitHere } from './handlers';
 
 /**
  * The store in which a member likes to pick things up: seeing, choosing, changing and removing it. Every screen on the

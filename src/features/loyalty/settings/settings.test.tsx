@@ -18,6 +18,7 @@ const member = { ...inAmerica, user: { data: { uid } } };
 const showModal = jest.spyOn(navigation, 'showModal');
 beforeEach(() => showModal.mockClear());
 const opened = () => openedBy(showModal);
+const contact = { component: { name: 'ContactUsScreen' } };
 
 const open = (state: object, script: Script = {}) => renderScreen('SettingsScreen', {}, { ...script, state });
 const row = (name: string) => screen.getByTestId(`AccountSettingsScreen.${name}.ID`);
@@ -99,18 +100,28 @@ test.each([{ uid: 'sam+shop@example.com' }, {}])('the feedback form learns who w
   expect([searchParams.get('email'), searchParams.get('DeviceVersion')]).toEqual([user.uid ?? '', 'Pixel 9 & more']);
 });
 
-test('what a row had to ask for opens nothing over the page to which the member has gone on', async () => {
+test.each([
+  ['opens nothing over the page to which the member has gone on', () => navigation.showModal(contact), []],
+  // The page is told that it has appeared when it stands still.
+  [
+    'opens for a member who has pressed while the page was sliding in',
+    async () => NavigationService.setCurrentComponentId(navigation.tree().front ?? ''),
+    [{ name: 'MySizeSettingsScreen' }],
+  ],
+])('what a row had to ask for %s', async (_what, goOn, expected) => {
   let answer = (_types: object[]) => {};
   const fetchProductTypes = jest.fn(() => new Promise<object[]>((resolve) => (answer = resolve)));
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
   const mySize = { baseStore: { data: { features: [{ feature: 'my_size_enabled', enabled: true }] } } };
   await open({ ...member, ...mySize }, { replies: { product: { fetchProductTypes } } });
   VellsClient.getInstance().removeHybrisAuthInfo();
+  NavigationService.setCurrentComponentId('profile');
   await press('MySize');
-  NavigationService.setCurrentComponentId('bag');
+  await act(async () => void (await goOn()));
+  showModal.mockClear();
   await act(async () => answer([]));
   expect(fetchProductTypes).toHaveBeenCalledTimes(1);
-  expect(opened()).toEqual([]);
+  expect(opened()).toMatchObject(expected);
 });
 
 test('five quick taps on the version open the helpers', async () => {

@@ -3,6 +3,7 @@ import { renderScreen } from '@/app/testing';
 import { runtime } from '@/core/runtime';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
+import { back } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { kv } from '@/platform/storage';
@@ -88,6 +89,20 @@ const show = (parts: Parts<Confirmation>) =>
   renderScreen('OrderConfirmationDetailsScreen', confirmed({ emailID: 'sam@example.com', ...parts }), {
     platform: { permissions: { check: 'denied' } },
   });
+
+test('an impatient press of the back key leaves the confirmation there to be read', async () => {
+  jest.useFakeTimers();
+  const dismissed = jest.spyOn(navigation, 'dismissAllModals');
+  await show({ order: { code: '77', entries: [shirt] } });
+  const pressBack = () => act(async () => void back.press());
+  await pressBack();
+  expect(dismissed).not.toHaveBeenCalled();
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  await pressBack();
+  expect(dismissed).toHaveBeenCalledTimes(1);
+  dismissed.mockRestore();
+  jest.useRealTimers();
+});
 
 test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   [

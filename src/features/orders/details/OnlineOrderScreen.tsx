@@ -96,7 +96,7 @@ function OnlineOrderPage({ orderHistoryDetails, email, country, componentId, nav
         amounts: orderAmounts(tr, details),
       }}
     >
-      {storeAddress && <PickupStore componentId={componentId} store={storeAddress} />}
+      {storeAddress && <PickupStore store={storeAddress} />}
       {code && isFetched && (
         <CTAButton
           preset={CTAButtonPreset.primary}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { makePhoneCallToStore } from '@/commerce/stores/open';
-import { NavigationService, navShowModal } from '@/core/navigation';
+import { navShowModal, waitHere } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -12,10 +12,10 @@ import type { Details } from '../model/records';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
 
-type Props = { componentId: string; store: NonNullable<Details['storeAddress']> };
+type Props = { store: NonNullable<Details['storeAddress']> };
 
 /** The store where the order waits, with the way to its page. The order knows its address only. */
-export function PickupStore({ componentId, store }: Props) {
+export function PickupStore({ store }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [isSearching, setIsSearching] = useState(false);
@@ -27,11 +27,12 @@ export function PickupStore({ componentId, store }: Props) {
     return found.storeStockData.find(({ addLine1, city }) => `${addLine1} ${city}` === query);
   }
   async function open() {
+    const isWaiting = waitHere();
     setIsSearching(true);
     const found = await findStore().catch(() => undefined);
     setIsSearching(false);
     // The shopper may have gone on meanwhile.
-    if (!found || NavigationService.currentComponentId !== componentId) return;
+    if (!found || !isWaiting()) return;
     await navShowModal({ name: 'StoreDetailsScreen', passProps: { storeRef: found.storeId } }).catch(() => {});
   }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
-import { NavigationService, navPush, navShowModal } from '@/core/navigation';
+import { navPush, navShowModal, waitHere } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
 import { dataProp, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
 import { automation } from '@/ui/automation';
@@ -76,7 +76,7 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
 const isSelfScanned = (id: string) => id.includes('SCO');
 
 /** The list lacks what stands on a receipt. */
-function useOpenPurchase(componentId: string, order: TillPurchase) {
+function useOpenPurchase(order: TillPurchase) {
   const dispatch = useAppDispatch();
   const [isOpening, setIsOpening] = useState(false);
   const email = useAppSelector(({ user }) => user.data.uid) ?? '';
@@ -91,6 +91,7 @@ function useOpenPurchase(componentId: string, order: TillPurchase) {
           await vkaFlows.orderHistoryInStore.fetchOrderHistoryDetailsInStore(dispatch, { orderId: id }),
         );
   async function open() {
+    const isWaiting = waitHere();
     setIsOpening(true);
     const outcome = await readDetails().then(
       (orderDetails) => ({ orderDetails }),
@@ -98,7 +99,7 @@ function useOpenPurchase(componentId: string, order: TillPurchase) {
     );
     setIsOpening(false);
     // The shopper may have gone on meanwhile.
-    if (NavigationService.currentComponentId !== componentId) return;
+    if (!isWaiting()) return;
     if ('error' in outcome) return void showErrorPopup(outcome.error).catch(ignore);
     const passProps = { order, refundText, ...outcome };
     await navShowModal({ name: 'OrderHistoryDetailsInStoreScreen', passProps }).catch(ignore);
@@ -107,11 +108,11 @@ function useOpenPurchase(componentId: string, order: TillPurchase) {
 }
 
 /** Something bought at a till, as the stores themselves remember it. */
-export function OrderHistoryInStore({ componentId, row: purchase }: RowProps<TillPurchase>) {
+export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
   const tr = useTr();
   const currency = useAppSelector((state) => dataProp(state, 'baseStore', 'defaultCurrency'))?.isocode;
   const { tracksReturns } = useOrderRules();
-  const { open, isOpening } = useOpenPurchase(componentId, purchase);
+  const { open, isOpening } = useOpenPurchase(purchase);
   const { order_date, order_total_amount, sales_line_items = [], return_line_items = [], store_info } = purchase;
   const hasReturned = return_line_items.some(({ return_date }) => isPast(return_date));
   const { name, addr_line_1, city, state, zip } = store_info ?? {};
