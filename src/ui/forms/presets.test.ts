@@ -79,12 +79,12 @@ test('a card is judged by the digits behind its stars, and by what the edition t
 
 test('a place is a town, or a postal code of the country of the shop', () => {
   const country = jest.spyOn(VellsClient.getInstance(), 'getAppCountry');
-  const places = ['Springfield, IL', '12345 Main St', '123456', 'K1A 0B1'];
+  const places = ['Sacré-Cœur, QC', '12345 Main St', '123456', 'K1A 0B1'];
   const accepted = () => places.filter((place) => errorOf(preset().validCityAddress, place) === undefined);
   country.mockReturnValue('US');
-  expect(accepted()).toEqual(['Springfield, IL', '12345 Main St']);
+  expect(accepted()).toEqual(['Sacré-Cœur, QC', '12345 Main St']);
   country.mockReturnValue('CA');
-  expect(accepted()).toEqual(['Springfield, IL', 'K1A 0B1']);
+  expect(accepted()).toEqual(['Sacré-Cœur, QC', 'K1A 0B1']);
 });
 
 test('a form starts valid when all that it requires is filled in', () => {

@@ -37,8 +37,8 @@ const dayPattern = 'DD/MM/YYYY';
 const lastGraduation = (thisYear: number) => Math.min(Math.floor((thisYear + 49) / 10) * 10 + 9, 2099);
 
 function isCityOrPostalCode(place: string) {
-  // Montréal, St. Louis, Winston-Salem and Coeur d’Alene are towns, too.
-  if (/^[a-zA-ZÀ-ÿ.'’, -]+$/.test(place)) return true;
+  // Montréal, Sacré-Cœur, St. Louis, Winston-Salem and Coeur d’Alene are towns, too.
+  if (/^[\p{L}\p{M}.'’, -]+$/u.test(place)) return true;
   return VellsClient.getInstance().getAppCountry() === 'CA' ? caPostalCode.test(place) : /^\s*\b\d{5}\b/.test(place);
 }
 
