@@ -94,6 +94,16 @@ test('the size guide speaks the language of the app', async () => {
   await act(async () => tr.setLocale('en-US'));
 });
 
+test('a German who changes to English keeps his product, and reads it anew', async () => {
+  const fetchProductDetails = jest.fn(async () => shirt);
+  await open(shirt, {
+    state: { baseStore: { data: { country: { isocode: 'DE' } } } },
+    replies: { product: { fetchProductDetails } },
+  });
+  await act(async () => tr.setLocale('en'));
+  expect(fetchProductDetails).toHaveBeenCalledTimes(2);
+});
+
 test('what is recommended costs its own currency, whatever the shop counts in', async () => {
   const productDetail = { productId: '100000002', title: 'Jacket', regularPrice: 60, isocode: 'USD' };
   await open(shirt, {

@@ -70,8 +70,10 @@ export function useProduct(
   useEffect(() => lookAgain(), [visits]);
 
   const follow = useEffectEvent((locale: string) => {
-    const country = getState().baseStore.data.country?.isocode;
-    if (locale.split('-')[1]?.toUpperCase() === country?.toUpperCase()) load(shownId);
+    const here = getState().baseStore.data.country?.isocode?.toUpperCase();
+    // English names no country where it is not the country's own language.
+    const country = locale.split('-')[1]?.toUpperCase() ?? here;
+    if (country === here) load(shownId);
     else navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
   });
   useEffect(() => {
