@@ -73,11 +73,12 @@ const dayFirst: Readonly<Record<string, string>> = {
   sv: 'D',
 };
 
-/** Dates in figures, where they are not written "05/03/2027". */
+/** Dates in figures, where they are not written "05/03/2027". Canadians read that in both ways. */
 const figures: Readonly<Record<string, string>> = {
   cs: 'DD.MM.YYYY',
   da: 'DD.MM.YYYY',
   de: 'DD.MM.YYYY',
+  'en-ca': 'YYYY-MM-DD',
   'fr-ca': 'YYYY-MM-DD',
   nl: 'DD-MM-YYYY',
   pl: 'DD.MM.YYYY',
@@ -91,10 +92,11 @@ const czechMonths = 'ledna února března dubna května června července srpna 
 function localPattern(pattern: string, locale: string, month: number) {
   const language = locale.slice(0, 2);
   const day = dayFirst[language];
-  if (!day) return pattern;
+  const written = figures[locale] ?? figures[language] ?? (day ? 'DD/MM/YYYY' : '$&');
+  const local = pattern.replace(/(?:DD?\/MM?|MM?\/DD?)\/(?:YYYY|YY)/, written);
+  if (!day) return local;
   const weekday = ['de', 'es', 'pl'].includes(language) ? '$1, ' : '$1 ';
-  return pattern
-    .replace(/(?:DD?\/MM?|MM?\/DD?)\/(?:YYYY|YY)/, figures[locale] ?? figures[language] ?? 'DD/MM/YYYY')
+  return local
     .replace(/(dddd?),? (?=M)/, weekday)
     .replace(/DD? (MMMM?)/, '$1 D')
     .replace(/(MMMM?) D[Do]?(?:,? (YYYY))?/, language === 'es' ? `${day} $1 [de] $2` : `${day} $1 $2`)
