@@ -5,6 +5,7 @@ import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
 import type { AvailabilityReply, Cart } from '../src/records/cart.ts';
+import { refusalOf } from './checkout.ts';
 import { takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember, takeBreath } from './visitors.ts';
@@ -160,7 +161,11 @@ test('what a store has can be picked up there, and a free gift can be refused', 
   await expect(gift).not.toBeChecked();
 });
 
-test('a wallet pays straight from the bag, once; who closes its sheet keeps everything', async ({ page, backEnd }) => {
+test('a wallet pays straight from the bag, once; who closes its sheet keeps everything, and a refusal is in view', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
   const home = await openBag(page, backEnd, cap);
   const wallet = page.getByTestId('Cart.ApplePayExpressButton.ID');
   await expect(checkout(page)).toHaveAttribute('aria-busy', 'false');
@@ -170,6 +175,14 @@ test('a wallet pays straight from the bag, once; who closes its sheet keeps ever
   expect(await home.read()).toEqual([[cap, 1]]);
 
   await takeBreath();
+  await new Phone(backEnd).control({ next: refusalOf('*applepay/authorize-payment') });
+  await wallet.click();
+  await page.getByText('Authorise').click();
+  await expect(page.getByText(/^Unexpected error/)).toBeInViewport();
+  await takeBreath();
+  await expect(page.getByText(/^Unexpected error/)).toBeInViewport();
+  expect(consoleErrors.splice(0).filter((error) => !error.includes('400'))).toEqual([]);
+
   await wallet.dblclick();
   await page.getByText('Authorise').click();
   // Only the confirmation asks how the shopper likes the app.

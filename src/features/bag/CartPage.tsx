@@ -53,10 +53,7 @@ export function CartPage(props: CartPageProps) {
     ...page,
     close,
     onGiftGone: () => setGiftlessBag(bag.cart.guid ?? ''),
-    scrollTo: (place) =>
-      place === 'top'
-        ? scroller.current?.scrollTo({ y: 0, animated: true })
-        : scroller.current?.scrollToEnd({ animated: true }),
+    scrollToTop: () => scroller.current?.scrollTo({ y: 0, animated: true }),
   });
 
   useReturn(() => {

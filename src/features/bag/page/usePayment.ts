@@ -21,12 +21,12 @@ type Page = Pick<Till, 'isInView' | 'onGiftGone'> & {
   /** Tells whether the bag could be read. */
   load: () => Promise<boolean>;
   close: () => Promise<unknown>;
-  scrollTo: (place: 'top' | 'end') => void;
+  scrollToTop: () => void;
 };
 
 const isTurnedBack = (error: unknown) => (error as Partial<Error>).message === USER_CANCELLED_POPUP;
-/** The end of the page tells of orders that a wallet was asked for. */
-const isToldBelow = () =>
+/** Above the buttons stands what has become of an order that a wallet was asked for. */
+const isToldThere = () =>
   Object.values(wallets).some(({ request }) => requestResult(getState(), 'cart', request)?.error);
 
 /** The buttons that lead to an order. One at a time; guests sign in on the way where they have to. */
@@ -58,9 +58,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   }
 
   function explain(error: unknown) {
-    if (isTurnedBack(error)) page.scrollTo('top');
-    else if (isToldBelow()) page.scrollTo('end');
-    else showErrorPopup(error).catch(ignore);
+    if (isTurnedBack(error)) page.scrollToTop();
+    else if (!isToldThere()) showErrorPopup(error).catch(ignore);
   }
 
   const start = (way: Way) =>

@@ -5,7 +5,7 @@ import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { CTAButton, CTAButtonPreset } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, ErrorLabelRedux } from '@/ui/controls';
 import { bagEdition } from '../editions';
 import type { Wallet } from '../editions/types';
 import type { Bag } from '../model/bag';
@@ -70,6 +70,8 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
           {tr.string(remark)}
         </Text>
       )}
+      <ErrorLabelRedux storeKey="cart" request="placeApplePayOrder" />
+      <ErrorLabelRedux storeKey="cart" request="placeGooglePayOrder" />
       {wallets.length > 0 && (
         <View style={styles.wallets}>
           {wallets.map((wallet) => (

@@ -8,7 +8,7 @@ import { AfterpayPriceBreakdown } from '@/platform/payments';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { ErrorLabelRedux, TextWithVellsUnderline } from '@/ui/controls';
+import { TextWithVellsUnderline } from '@/ui/controls';
 import { AmountLines } from '@/ui/purchase';
 import { bagEdition } from '../editions';
 import { type Bag, hasNoGiftOptions } from '../model/bag';
@@ -50,8 +50,6 @@ export function Summary({ bag, navWithoutReload }: Props) {
         onDebouncedPress={() => navWithoutReload(returns.open)}
       />
       {row.extras.includes('giftNotes') && <GiftNote bag={bag} />}
-      <ErrorLabelRedux storeKey="cart" request="placeApplePayOrder" />
-      <ErrorLabelRedux storeKey="cart" request="placeGooglePayOrder" />
     </View>
   );
 }
