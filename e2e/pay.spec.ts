@@ -166,6 +166,7 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
   await checkOut(page, backEnd);
   await applyGiftCard(page, '600649000000000000000');
   await expect(page.getByText(/balance of the Gift card applied is \$0.00/)).toBeVisible();
+  await takeBreath();
   await applyGiftCard(page, '600649000000000000025');
   await expect(page.getByText('Your remaining balance is $61.46')).toBeVisible();
   await expect(page.getByRole('checkbox', { name: 'Apple Pay' })).toBeHidden();
