@@ -31,6 +31,8 @@ export function startEngine(receive: (signal: Signal) => void): Engine {
 
   let rest = '';
   engine.stdout.setEncoding('utf8').on('data', (text: string) => {
+    // Else its last word would keep those who play the phone waiting for its next one.
+    if (!isWanted) return;
     const lines = (rest + text).split('\n');
     rest = lines.pop() ?? '';
     for (const line of lines) {

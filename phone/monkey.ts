@@ -1,5 +1,5 @@
 import { setTimeout as pause } from 'node:timers/promises';
-import type { SimulatedPhone } from './phone.ts';
+import { linkTo, type SimulatedPhone } from './phone.ts';
 
 const paths = [
   '/shop',
@@ -15,7 +15,32 @@ const paths = [
   '/login',
 ];
 
-/** Somebody presses whatever is there, goes back now and then, and follows links. The same seed does the same. */
+/** From a thumb that presses twice to somebody who reads. */
+const pauses = [30, 90, 180, 320, 550, 1500];
+
+const waysOut = ['PopUpModal.CloseButton.ID', 'NavigationBar.CloseButton.ID', 'NavigationBar.BackButton.ID'];
+
+/** From wherever he is, a person gets back to the tabs, or to where people sign in. */
+async function leavePages(phone: SimulatedPhone, chance: () => number) {
+  const start = await phone.ask('read');
+  for (let step = 0; step < 40; step++) {
+    await pause(700);
+    const isOut = await phone.ask('isAtTabs');
+    if (isOut || (await phone.ask('read')).some((line) => /^log in$/i.test(line))) return;
+    let hasPressed = false;
+    for (const name of waysOut) hasPressed ||= await phone.ask('press', name);
+    if (!hasPressed && phone.system === 'android') await phone.ask('goBack');
+    if (!hasPressed && step > 4) await phone.ask('pressAny', chance());
+  }
+  phone.faults.push(
+    `There is no way out. It was:\n  ${start.join('\n  ')}\nand is:\n  ${(await phone.ask('read')).join('\n  ')}`,
+  );
+}
+
+/**
+ * Somebody presses whatever is there, as fast as thumbs do, goes back now and then, follows links, looks at other apps, and
+ * finds this one ended. The same seed does the same.
+ */
 export async function pressAnything(
   phone: SimulatedPhone,
   seconds: number,
@@ -28,17 +53,30 @@ export async function pressAnything(
     state = (state * 48271) % 2147483647;
     return state / 2147483647;
   };
+  const pick = <Item>(items: Item[]) => items[Math.floor(chance() * items.length)] as Item;
   const known = phone.faults.length;
+  const last: string[] = [];
   for (let step = 1; Date.now() < end; step++) {
-    const path = paths[Math.floor(chance() * paths.length)] as string;
+    const path = pick(paths);
     const [what, faults] = [chance(), phone.faults.length];
     let done = `follows ${path}`;
-    if (what < 0.06) await phone.follow(path);
-    else if (what < 0.14) {
+    if (what < 0.05) await phone.ask('follow', linkTo(path));
+    else if (what < 0.09) {
+      done = 'looks at another app';
+      await phone.ask('leave');
+      await pause(pick(pauses));
+      await phone.ask('comeBack');
+    } else if (what < 0.095) {
+      done = 'finds the app ended';
+      await phone.startAgain();
+    } else if (what < 0.19 && phone.system === 'android') {
       done = 'goes back';
       await phone.ask('goBack');
     } else done = `presses ${await phone.ask('pressAny', chance())}`;
-    await pause(550);
-    if (phone.faults.length > faults) tell(`After step ${step}, which ${done}: ${phone.faults.length - known} faults`);
+    last.push(done);
+    await pause(pick(pauses));
+    if (step % 25 === 0) await leavePages(phone, chance);
+    if (phone.faults.length > faults)
+      tell(`After step ${step}: ${phone.faults.length - known} faults. He ${last.slice(-12).join(', ')}`);
   }
 }

@@ -31,13 +31,15 @@ const answers = { '@app_tracking_transparency': 'true', push_permission: 'true',
 
 const patience = 60_000;
 
-const linkTo = (path: string) => `vell://app${path}`;
+export const linkTo = (path: string) => `vell://app${path}`;
 
 /** A simulated phone that runs the app's real bundle, with a back end of its own. */
 export class SimulatedPhone {
   readonly system: System;
   readonly faults: string[] = [];
-  readonly #engine: Engine;
+  readonly #start: Omit<Settings, 'stored' | 'secure' | 'link'>;
+  readonly #bundle: string;
+  #engine: Engine;
   readonly #backEnd: BackEnd;
   readonly #tell: (text: string) => void;
   readonly #waiting = new Map<number, (value: unknown) => void>();
@@ -58,15 +60,28 @@ export class SimulatedPhone {
     this.#backEnd = backEnd;
     this.#tell = tell;
     this.#over.promise.catch(() => {});
-    this.#engine = startEngine((signal) => this.#receive(signal));
+    this.#bundle = bundle;
+    this.#start = { os: system, app, country: countries[env] ?? 'US' };
     // Each system keeps what belongs to no service under a name of its own.
-    const secure = { '|environment': env };
-    const country = countries[env] ?? 'US';
-    const settings: Settings = { os: system, app, country, link: link && linkTo(link), stored: { ...answers }, secure };
-    this.#engine.evaluate(`phoneSettings = ${JSON.stringify(settings)}`);
-    this.#engine.evaluate(nativeSide());
-    this.#engine.evaluate(readFileSync(bundle, 'utf8'));
+    this.#engine = this.#run({ stored: { ...answers }, secure: { '|environment': env } }, link);
+  }
+
+  #run(kept: Pick<Settings, 'stored' | 'secure'>, link?: string): Engine {
+    const engine = startEngine((signal) => this.#receive(signal));
+    this.#engine = engine;
+    const settings: Settings = { ...this.#start, ...kept, link: link && linkTo(link) };
+    engine.evaluate(`phoneSettings = ${JSON.stringify(settings)}`);
+    engine.evaluate(nativeSide());
+    engine.evaluate(readFileSync(this.#bundle, 'utf8'));
     this.#do('start()');
+    return engine;
+  }
+
+  /** The phone ends the app, as it does with those that nobody looks at, and the person opens it again. */
+  async startAgain(link?: string) {
+    const kept = await this.ask('kept');
+    this.#engine.end();
+    this.#run(kept, link);
   }
 
   #do(call: string) {
@@ -89,9 +104,11 @@ export class SimulatedPhone {
       this.#waiting.delete(signal.id);
     } else if (signal.kind === 'request') {
       const { question } = signal;
+      const engine = this.#engine;
       this.#requests += 1;
       void send(new URL(this.#backEnd.origin).port, question).then((reply) => {
         this.#requests -= 1;
+        if (engine !== this.#engine) return;
         this.#dealtWith = Number.POSITIVE_INFINITY;
         const end = 'error' in reply ? reply.error : reply.status;
         this.#tell(`${question.method} ${question.url}: ${end}`);

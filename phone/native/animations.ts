@@ -8,7 +8,7 @@ type Node = {
   outputRange?: unknown[];
   transforms?: { type: string; property: string; value?: unknown }[];
 };
-type Config = { toValue?: number; iterations?: number };
+type Config = { toValue?: number; iterations?: number; frames?: number[] };
 
 /** The phone reckons with numbers only: "50%" leaves a view without a place, or ends the app. */
 function check({ type, outputType, outputRange = [], transforms = [] }: Node) {
@@ -20,8 +20,13 @@ function check({ type, outputType, outputRange = [], transforms = [] }: Node) {
 type End = { finished: boolean; value?: number };
 const running = new Map<number, { timer: number; told: (end: End) => void }>();
 
-function start(id: number, _tag: number, { toValue, iterations }: Config, told: (end: End) => void) {
-  const timer = iterations === -1 ? 0 : later(() => end(id, { finished: true, value: toValue }), 30);
+/** Where the script sends no frames, a spring swings, for about as long as this. */
+const swing = { length: 30 };
+
+function start(id: number, _tag: number, config: Config, told: (end: End) => void) {
+  const { toValue, iterations, frames = swing } = config;
+  const time = (frames.length * 1000) / 60;
+  const timer = iterations === -1 ? 0 : later(() => end(id, { finished: true, value: toValue }), time);
   running.set(id, { timer, told });
 }
 

@@ -25,6 +25,9 @@ function ask({ title, message, buttons = [], ...named }: Config, press: (button:
   });
 }
 
+/** Something else that the phone asks by itself. */
+export const askFor = (dialog: Dialog) => void asked.push(dialog);
+
 /** The phone's own questions, above everything that the app draws. */
 export const dialogs: Module = {
   getConstants: () => ({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', ...codes }),

@@ -1,3 +1,6 @@
+import { later } from './clock.ts';
+import { askFor } from './dialogs.ts';
+import { comeBack, cover } from './life.ts';
 import { type Module, shelf } from './modules.ts';
 import { secrets } from './storage.ts';
 import { done, isAndroid, settings, tell } from './wire.ts';
@@ -52,7 +55,39 @@ function randomBytes(count: number) {
   return bytes.map(() => Math.floor(Math.random() * 256));
 }
 
-const permission = () => done({ granted: false, status: 'undetermined', canAskAgain: true, expires: 'never' });
+/** The person is asked until he allows it or has refused it as often as the phone puts up with. */
+function permission(name: string) {
+  let refusals = 0;
+  let answer = { granted: false, status: 'undetermined', canAskAgain: true, expires: 'never' };
+  const request = () =>
+    new Promise((told) => {
+      const end = () => {
+        comeBack();
+        told(answer);
+      };
+      const isOpen = answer.canAskAgain && !answer.granted;
+      if (!isOpen && !isAndroid) return told(answer);
+      cover();
+      // Android's question covers the app also where there is nothing to ask, and is gone at once.
+      if (!isOpen) return later(end, 20);
+      const refuse = () => {
+        refusals += 1;
+        answer = { ...answer, status: 'denied', canAskAgain: isAndroid && refusals < 2 };
+        end();
+      };
+      const allow = () => {
+        answer = { ...answer, status: 'granted', granted: true };
+        end();
+      };
+      askFor({ text: `May the app use ${name}?`, buttons: { allow, refuse } });
+    });
+  return [() => done(answer), request] as const;
+}
+
+const [getPlace, askPlace] = permission('your place');
+const [getNotices, askNotices] = permission('notifications');
+const [getCamera, askCamera] = permission('the camera');
+const [getTracking, askTracking] = permission('what you do elsewhere');
 const refusedPosition = () => Promise.reject(new Error('The position is unknown'));
 
 const modules: Record<string, Module | null> = {
@@ -83,21 +118,23 @@ const modules: Record<string, Module | null> = {
   ExpoFontLoader: { getLoadedFonts: () => [...loadedFonts], loadAsync: loadFont, loadFontFamilyAsync: loadFont },
   ExpoAsset: { downloadAsync: (address: string) => done(address) },
   ExpoLocation: {
-    getForegroundPermissionsAsync: permission,
-    requestForegroundPermissionsAsync: permission,
-    getBackgroundPermissionsAsync: permission,
-    requestBackgroundPermissionsAsync: permission,
+    getForegroundPermissionsAsync: getPlace,
+    requestForegroundPermissionsAsync: askPlace,
+    getBackgroundPermissionsAsync: getPlace,
+    requestBackgroundPermissionsAsync: askPlace,
     getLastKnownPositionAsync: () => done(null),
     getCurrentPositionAsync: refusedPosition,
   },
-  ExpoNotificationPermissionsModule: { getPermissionsAsync: permission, requestPermissionsAsync: permission },
+  ExpoNotificationPermissionsModule: { getPermissionsAsync: getNotices, requestPermissionsAsync: askNotices },
   ExpoNotificationsEmitter: {
     getLastNotificationResponse: () => null,
     getLastNotificationResponseAsync: () => done(null),
   },
   ExpoBadgeModule: { getBadgeCountAsync: () => done(0), setBadgeCountAsync: () => done(true) },
-  ExpoCamera: { getCameraPermissionsAsync: permission, requestCameraPermissionsAsync: permission },
-  ExpoTrackingTransparency: isAndroid ? null : { getPermissionsAsync: permission, requestPermissionsAsync: permission },
+  ExpoCamera: { getCameraPermissionsAsync: getCamera, requestCameraPermissionsAsync: askCamera },
+  ExpoTrackingTransparency: isAndroid
+    ? null
+    : { getPermissionsAsync: getTracking, requestPermissionsAsync: askTracking },
   ExpoStoreReview: { isAvailableAsync: () => done(false), requestReview: () => done() },
   ExpoBrightness: { getBrightnessAsync: () => done(0.5), setBrightnessAsync: () => done() },
   ExpoQuickActions: { initial: null, maxCount: 4, setItems: () => done(), isSupported: () => done(true) },

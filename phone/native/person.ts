@@ -1,6 +1,8 @@
 import { answer, question } from './dialogs.ts';
 import { emit } from './events.ts';
+import { comeBack, leave } from './life.ts';
 import { fire, type Node, screen } from './views.ts';
+import { settings } from './wire.ts';
 
 // What somebody sees on the phone and does with it.
 
@@ -46,8 +48,15 @@ const isOff = ({ props }: Node) => {
   return Boolean(state?.disabled || state?.busy);
 };
 
+/** What has the same name stands in the same place, on the next screen as well: "Back" is always in its corner. */
+function placeOf(node: Node) {
+  const name = String(namesOf(node).find(Boolean) ?? textOf(node));
+  return [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 700, 7);
+}
+
 function touch(node: Node) {
-  const finger = { identifier: 1, pageX: 10, pageY: 110, locationX: 5, locationY: 5, force: 1, target: node.tag };
+  const pageY = placeOf(node);
+  const finger = { identifier: 1, pageX: 10, pageY, locationX: 5, locationY: 5, force: 1, target: node.tag };
   const tell = (event: string, touches: object[]) =>
     fire(node, event, {
       ...finger,
@@ -118,6 +127,12 @@ export const person = {
     return String(namesOf(node).find(Boolean) ?? textOf(node));
   },
 
+  isAtTabs: () => !question() && seen().some(({ node }) => roleOf(node) === 'tab'),
+
   follow: (url: string) => emit('url', { url }),
   goBack: () => emit('hardwareBackPress'),
+  leave,
+  comeBack,
+  /** What outlives the app. */
+  kept: () => ({ stored: settings.stored, secure: settings.secure }),
 };

@@ -1,6 +1,7 @@
 import { animations } from './animations.ts';
 import { cancel, later, now } from './clock.ts';
 import { dialogs } from './dialogs.ts';
+import { appStatus } from './life.ts';
 import { measuring } from './measuring.ts';
 import { dimensions, frame, insets, type Module, shelf } from './modules.ts';
 import { networking } from './networking.ts';
@@ -44,7 +45,7 @@ const modules: Record<string, Module | null> = {
   AppState: {
     ...events,
     getConstants: () => ({ initialAppState: 'active' }),
-    getCurrentAppState: (told: Told) => told({ app_state: 'active' }),
+    getCurrentAppState: (told: Told) => told({ app_state: appStatus() }),
   },
   StatusBarManager: {
     getConstants: () => ({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
