@@ -43,6 +43,10 @@ const find = (name: string, test: (node: Node) => boolean = () => true) =>
 const takesPresses = ({ props }: Node) =>
   Boolean(props.onClick || props.onResponderRelease || props.onStartShouldSetResponder || props.focusable);
 
+/** Fingers go through it, to whatever lies below. */
+const isOutOfReach = ({ node, holders }: Seen) =>
+  [node, ...holders].some(({ props }) => props.pointerEvents === 'none');
+
 const isOff = ({ props }: Node) => {
   const state = props.accessibilityState as { disabled?: boolean; busy?: boolean } | undefined;
   return Boolean(state?.disabled || state?.busy);
@@ -98,7 +102,7 @@ export const person = {
     if (question()) return answer(name);
     const found = find(name);
     const target = found && [found.node, ...found.holders].find(takesPresses);
-    if (!target || isOff(target)) return false;
+    if (!target || isOff(target) || isOutOfReach(found)) return false;
     touch(target);
     return true;
   },
@@ -119,7 +123,9 @@ export const person = {
       answer(name);
       return name;
     }
-    const views = seen().filter(({ node }) => (roles.has(roleOf(node)) && !isOff(node)) || isField(node));
+    const views = seen().filter(
+      (one) => !isOutOfReach(one) && ((roles.has(roleOf(one.node)) && !isOff(one.node)) || isField(one.node)),
+    );
     const node = pick(views)?.node;
     if (!node) return '';
     if (isField(node)) enter(node, chance > 0.5 ? '94110' : 'Sam');
@@ -130,7 +136,13 @@ export const person = {
   isAtTabs: () => !question() && seen().some(({ node }) => roleOf(node) === 'tab'),
 
   follow: (url: string) => emit('url', { url }),
-  goBack: () => emit('hardwareBackPress'),
+  goBack() {
+    // The phone's own questions insist on an answer, and its windows keep the key to themselves.
+    if (question()) return;
+    const window = seen().findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
+    if (window) fire(window, 'topRequestClose');
+    else emit('hardwareBackPress');
+  },
   leave,
   comeBack,
   /** What outlives the app. */
