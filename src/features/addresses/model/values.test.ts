@@ -38,6 +38,11 @@ test('who comes back from the check finds what was typed', () => {
   expect(start).toMatchObject({ id: '2', email: '', line1: '3 New St', region: { name: 'Texas' } });
 });
 
+test('a corrected name is the only one that is saved', () => {
+  const start = startOf({ fields, country, edited: { ...home, lastName: 'Rivera', full_name: 'Sam Rivera' } });
+  expect(Object.values(tidy(fields, { ...start, lastName: 'Iyer' }))).not.toContain('Sam Rivera');
+});
+
 test('only an address that is kept can be the default one', () => {
   const sent = [true, false].map((visibleInAddressBook) =>
     tidy(fields, { defaultAddress: true, visibleInAddressBook }),

@@ -56,7 +56,8 @@ export function startOf(start: Start): Values {
 
 /** What is saved of the values: nobody types two blanks on purpose. */
 export function tidy(fields: readonly AddressField[], values: Values): Values {
-  const tidied = { ...values };
+  // The shop makes it of the names, which may have changed.
+  const tidied: Values = { ...values, full_name: undefined };
   for (const { name } of fields) if (name !== 'region') tidied[name] = removeMultiSpaces(values[name]);
   // What is for one order only would be the default address of the next.
   if (!values.id && values.visibleInAddressBook === false) tidied.defaultAddress = undefined;
