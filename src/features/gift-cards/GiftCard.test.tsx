@@ -71,3 +71,15 @@ test('a card that is refused can be typed again; an applied one shows its end an
   await waitFor(() => expect(screen.getByTestId('PaymentDetails.GiftCardNumberInput.ID')).toHaveProp('value', ''));
   expect(calls.giftCardRemoved).toHaveBeenCalledTimes(1);
 });
+
+test('a card that pays nothing can make room for another one', async () => {
+  const empty = { additionalPaymentInfos: [{ number: '0000', appliedAmount: { value: 0 } }] } as unknown as Cart;
+  jest.spyOn(cart, 'applyGiftCard').mockResolvedValueOnce(empty);
+  jest.spyOn(cart, 'removeGiftCard').mockResolvedValueOnce({} as Cart);
+  await press('AddGiftCard');
+  await enter('600649000000000000000', '1234');
+  await press('ArrowButton');
+  expect(await screen.findByText('Gift card ending in 0000')).toBeVisible();
+  await press('RemoveGiftCard');
+  expect(await screen.findByTestId('PaymentDetails.GiftCardNumberInput.ID')).toBeVisible();
+});

@@ -53,7 +53,7 @@ export function GiftCardContainer({ giftCardApplied, giftCardRemoved, ...form }:
           {refusal}
         </Text>
       )}
-      {card && card.appliedAmount?.value !== 0 && <AppliedCard card={card} onRemove={remove} />}
+      {card && <AppliedCard card={card} onRemove={remove} />}
       {!card && isOpen && <CardForm {...form} apply={apply} />}
       <Ruler />
     </View>
