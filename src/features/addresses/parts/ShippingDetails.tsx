@@ -83,6 +83,9 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
 
   const buttons = (
     <View style={CheckoutStyles.cTAContainer}>
+      {/* Above a long list nobody would see it. */}
+      <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
+      <ErrorLabelRedux storeKey="cart" request="setBillingAddress" />
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={tr.string(choice.confirm.title)}
@@ -121,8 +124,6 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
       contentStyle={CheckoutStyles.content}
       footer={buttons}
     >
-      <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
-      <ErrorLabelRedux storeKey="cart" request="setBillingAddress" />
       {own && (
         <View role="radiogroup" aria-label={ownTitle} style={CheckoutStyles.lineBreak16}>
           <Text role="heading" style={CheckoutStyles.textPrimary}>
