@@ -31,10 +31,11 @@ const changePassword: Handler = (call) => {
   return {};
 };
 
-/** The link comes from the app, so it must lead to this machine before it goes into a letter. */
+/** Where the app gives the link, it must lead to this machine before it goes into a letter. India's shop has its own. */
 function resetLink({ body, shop }: Call, token: string): string {
   const { passwordResetUrl } = body;
-  if (passwordResetUrl === undefined) return `${shop.origin}/pwreset?token=${token}`;
+  if (passwordResetUrl === undefined)
+    return `${shop.origin.replace('://', '://links.')}/?$deeplink_path=vell://app/pwreset&token=${token}`;
   const url = URL.parse(String(passwordResetUrl));
   if (!url || !isThisMachine(url.host)) throw refusal('ValidationError', 'The address of the reset page is foreign');
   return `${passwordResetUrl}&token=${token}`;
