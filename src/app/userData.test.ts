@@ -9,6 +9,7 @@ import type { BaseStore as Store } from '@/records/baseStore';
 import type { User } from '@/records/user';
 import { actionCreators, openStore } from '@/store';
 import { dispatch } from './dispatch';
+import { renewLaunch } from './launchState';
 import * as restart from './restart';
 import { fetchUserDataForAppLaunchOrResume } from './userData';
 
@@ -86,6 +87,10 @@ test.each([
   NavigationService.setCurrentScreenName('DiscoverScreen');
   await navigation.setRoot({ stack: { children: pages.map((name) => ({ component: { id: name, name } })) } });
   const mergeOptions = jest.spyOn(navigation, 'mergeOptions').mockClear();
+  renewLaunch();
+  await fetchUserDataForAppLaunchOrResume();
+  expect(mergeOptions).toHaveBeenCalledTimes(moves);
+  // Who comes back to the app stays where he was.
   await fetchUserDataForAppLaunchOrResume();
   expect(mergeOptions).toHaveBeenCalledTimes(moves);
 });

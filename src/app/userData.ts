@@ -20,6 +20,7 @@ import type { User } from '@/records/user';
 import { actionCreators, chainActionCreators, getState } from '@/store';
 import { identifyBrazeUser } from '@/store/marketing';
 import { dispatch } from './dispatch';
+import { currentLaunch, type Launch } from './launchState';
 import { QuickActionHelper } from './links';
 import { isGuest } from './member';
 import { pushNotifications } from './notifications';
@@ -154,14 +155,24 @@ async function fetchGuestData(): Promise<undefined> {
   await settled(fetches);
 }
 
+let ledOn: Launch | undefined;
+
+/**
+ * Once, from where a start leaves the member: who comes back to the app later, or by a link, finds the page that he wants.
+ * A link or he himself may have led to another page meanwhile.
+ */
+function goOnToShop() {
+  if (ledOn === currentLaunch()) return;
+  ledOn = currentLaunch();
+  if (navigation.tree().front === rootComponentIds.discover) setActiveTab('COMMERCE', rootComponentIds.home);
+}
+
 /** Whenever the app becomes usable: after its start, a sign-in, or a return to it. Gives the member, if there is one. */
 export async function fetchUserDataForAppLaunchOrResume(recalculate = false): Promise<User | undefined> {
   if (!getState().appGlobal.isAppReady) return undefined;
   pushNotifications.resetBadge();
   const user = await ((await isGuest()) ? fetchGuestData() : fetchMemberData(recalculate));
-  // From where a start leaves him. A link or he himself may have led to another page meanwhile.
-  const isAtStart = navigation.tree().front === rootComponentIds.discover;
-  if (edition().changeActiveTab && user?.onBoarded && isAtStart) setActiveTab('COMMERCE', rootComponentIds.home);
+  if (edition().changeActiveTab && user?.onBoarded) goOnToShop();
   if (!user && !(appGateIsCheckout() && (await isGuest()))) return undefined;
 
   identifyRadarUser(user);
