@@ -2,6 +2,7 @@ import { afterInteractions, beginInteraction } from '@/platform/device';
 import { loadQuietly, nextKey } from './layouts';
 import { send, tellAppeared, tellGone } from './listeners';
 import { playMotion, prepareMotion } from './motion';
+import { leaveField } from './outside';
 import { allScreens, changeOf, isMounted, nothing, type Screen, type State, shownScreens, withScreen } from './state';
 import type { CommandName, CommandParams, LayoutNode, Options } from './types';
 import { motionOf, view } from './view';
@@ -22,6 +23,8 @@ export const current = () => target;
 async function play({ to, isInstant, finish }: Batch) {
   const before = settled;
   settled = to;
+  // Before anything new is drawn, which may have a field that takes the focus.
+  if (shownScreens(before)[0]?.key !== shownScreens(to)[0]?.key) leaveField();
   if (before.stacks[0]?.key !== to.stacks[0]?.key) {
     tellGone(before, to);
     await view.draw({ state: settled });

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { useEffect } from 'react';
-import { Text } from 'react-native';
+import { Keyboard, Text } from 'react-native';
 import { onRetry } from './Boundary';
 import { NavigationHost, navigation, type Options } from './index';
 
@@ -185,6 +185,18 @@ test('a modal that cannot be drawn can be closed, and gets another try once its 
   expect(await screen.findByText('Medium')).toBeTruthy();
   await hear(() => navigation.dismissAllModals());
   report.mockRestore();
+});
+
+test('the keyboard goes with the field that another screen covers, and stays below a toast', async () => {
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  await hear(() => navigation.showOverlay(page('Toast')));
+  expect(dismiss).not.toHaveBeenCalled();
+  await hear(() => navigation.push('Home', page('Product')));
+  expect(dismiss).toHaveBeenCalledTimes(1);
+  await hear(() => navigation.showModal(page('Popup')));
+  expect(dismiss).toHaveBeenCalledTimes(2);
+  await hear(() => navigation.dismissOverlay('Toast'));
+  dismiss.mockRestore();
 });
 
 test('a bound view hears each change of its screen once, also one that it came too late for', async () => {

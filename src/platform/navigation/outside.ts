@@ -1,5 +1,5 @@
 import { lockAsync, OrientationLock } from 'expo-screen-orientation';
-import { BackHandler } from 'react-native';
+import { BackHandler, Keyboard } from 'react-native';
 import type { Screen } from './state';
 
 /** The phone's back key. Without it the phone would leave the app itself. */
@@ -10,6 +10,9 @@ export function watchBack(press: () => void): () => void {
   });
   return () => sub.remove();
 }
+
+/** A screen that is covered keeps its field, and what is typed would go on landing there, unseen. */
+export const leaveField = (): void => Keyboard.dismiss();
 
 /** Neither a finger nor the screen reader gets there. */
 export const outOfReach: object = {

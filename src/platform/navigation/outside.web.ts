@@ -1,5 +1,8 @@
 import type { Screen } from './state';
 
+/** The browser takes the focus from what is out of reach by itself. */
+export const leaveField = (): void => {};
+
 /** Neither the keyboard nor a screen reader nor a pointer gets there. */
 export const outOfReach: object = { inert: true, 'aria-hidden': true };
 
