@@ -38,6 +38,7 @@ async function greet(page: Page) {
   await greeting('GiftMessage', page).fill('Happy birthday!');
   await greeting('Email', page).fill('ann@example.com');
   await greeting('ConfirmEmail', page).fill('ann@example.com');
+  await leaveFields(page);
 }
 
 async function payWithSavedCard(page: Page) {
