@@ -34,7 +34,7 @@ const resume = onlyOnce(async () => {
     await onResume();
     await tellOfLastOrder(dispatch);
   } catch (error) {
-    if ((await checkForMaintenance()) === 'nothing' && isQuiet()) await showErrorPopup(error).catch(ignore);
+    if ((await checkForMaintenance()) === 'nothing' && isQuiet()) await showErrorPopup(error);
   }
 });
 

@@ -21,7 +21,7 @@ async function start() {
     } catch (failure) {
       const error = createAndLogVellsError({ devNote: 'Unexpected Setup Error: ', error: failure });
       if ((await checkForMaintenance()) === 'upgrade') await modalGone('UpgradeScreen');
-      else if (!isOver()) await showErrorPopup(error).catch(ignore);
+      else if (!isOver()) await showErrorPopup(error);
     }
   }
   if (!isOver()) await startMaintenanceLoop();

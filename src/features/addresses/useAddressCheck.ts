@@ -45,7 +45,7 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
       avsVerified,
       commercial,
     }).catch((error: unknown) => {
-      if (isStillHere()) void showErrorPopup(error).catch(() => {});
+      if (isStillHere()) void showErrorPopup(error);
       // The shopper sees the address and can try again.
       setSuggestions((shown) => shown ?? []);
     });

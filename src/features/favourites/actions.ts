@@ -21,7 +21,7 @@ export async function addToBag(dispatch: Dispatch, product: Favourite, units: nu
       void trackFavoritesItemMoved(product, 'Wishlist Product Added to Cart', actionDetailTypes.ADD_TO_BAG);
     ToastNotification(outcome === true ? tr.string(trKeys.Favorites.ITEM_ADDED_TO_BAG) : outcome.getMessage());
   } catch (error) {
-    showErrorPopup((error as AddToBagError).cause).catch(() => {});
+    showErrorPopup((error as AddToBagError).cause);
   }
   return undefined;
 }

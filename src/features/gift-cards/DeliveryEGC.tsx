@@ -32,7 +32,7 @@ export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOvervie
     };
     return cart
       .updateGCDetailsInCart(dispatch, { entries: [{ egiftCardExtraInfo: greetingOf(values), entryNumber }] })
-      .then(goOn, (error) => void showErrorPopup(error).catch(ignore));
+      .then(goOn, (error) => void showErrorPopup(error));
   }
   return (
     <PopupStep

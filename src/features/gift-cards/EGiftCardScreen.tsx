@@ -86,10 +86,7 @@ function Purchase({ card, scroller }: PurchaseProps) {
     if (reason || !isShown.current) return;
     await cart
       .addCartItem(dispatch, { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: greetingOf(greeting) })
-      .then(
-        () => (isShown.current ? openBag() : undefined),
-        (error) => void showErrorPopup(error).catch(ignore),
-      );
+      .then(() => (isShown.current ? openBag() : undefined), showErrorPopup);
   }
 
   function askForValue() {

@@ -40,7 +40,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
     );
 
   function explain(error: VellsException) {
-    if (!error.uiMessage) return void showErrorPopup(error).catch(ignore);
+    if (!error.uiMessage) return void showErrorPopup(error);
     const isEGiftCardInBag = getState().cart.data.hasGiftCardEntries === EGIFTCARD_ONLY;
     setRefusal(isEGiftCardInBag ? tr.string(GIFT_CARD.E_GIFT_CARDS_ERROR_NOTE_2) : error.uiMessage);
     scrollToEnd();

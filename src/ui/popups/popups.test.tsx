@@ -105,7 +105,7 @@ test.each([
   await settle();
   await act(async () => cancel());
   await settle();
-  expect([error, confirm]).toEqual([[USER_CANCELLED_POPUP], [false]]);
+  expect([error, confirm]).toEqual([[false], [false]]);
 });
 
 test('an order that was placed is not lost to a late cancel', async () => {

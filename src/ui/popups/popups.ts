@@ -13,10 +13,10 @@ const showError = (error: unknown, confirmText?: string) =>
     'ErrorPopup',
     { error: error as ShownError | undefined, confirmText },
     { spokenTitle: tr.string(trKeys.Error.AN_ERROR_OCCURRED) },
-  );
+  ).catch(() => false);
 
-/** Resolves by its button only; the hardware back key makes it fail like any cancelled popup. */
-export const showErrorPopup = async (error?: unknown): Promise<true> => isOwnChoice(error) || showError(error);
+/** False when the back key has closed it; never fails, as there is nothing to tell of a failure to tell. */
+export const showErrorPopup = async (error?: unknown): Promise<boolean> => isOwnChoice(error) || showError(error);
 
 export const showInvalidBenefitErrorPopup = (error?: unknown) =>
   showError(error, tr.string(trKeys.Common.GOT_IT).toUpperCase());

@@ -45,9 +45,9 @@ function useCards() {
       const failure = await run().then(ignore, (error: unknown) => error);
       await load();
       if (isDone()) ToastNotification(tr.string(message));
-      else await showErrorPopup(failure).catch(ignore);
+      else await showErrorPopup(failure);
     } catch (error) {
-      await showErrorPopup(error).catch(ignore);
+      await showErrorPopup(error);
     }
     setIsChanging(false);
   }

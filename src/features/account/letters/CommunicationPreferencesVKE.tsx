@@ -28,7 +28,7 @@ function usePermission(name: Permission) {
     setIsChanging(true);
     await chainActionCreators()
       .user.saveUser(dispatch, { ...europeanMember(), [name]: !isOn })
-      .catch((error: unknown) => showErrorPopup(error).catch(() => {}));
+      .catch(showErrorPopup);
     setIsChanging(false);
   }
 

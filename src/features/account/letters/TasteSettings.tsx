@@ -94,7 +94,7 @@ function Answers({ saved }: { saved: Quiz }) {
       });
       ToastNotification(tr.string(texts.EMAIL_PREFERENCES_SAVED));
     } catch (error) {
-      await showErrorPopup(error).catch(() => {});
+      await showErrorPopup(error);
     }
     setIsSaving(false);
   }

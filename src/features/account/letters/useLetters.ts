@@ -38,7 +38,7 @@ export function useLetters() {
     await setUserEmailSettingsOptInStatus(dispatch, { customerId, uid, optinvalue }).catch(async (error: unknown) => {
       // The answer may have got lost on the way back.
       await getUserEmailSettingsOptInStatus(dispatch, customerId).catch(ignore);
-      if (isSubscribed() !== optinvalue) await showErrorPopup(error).catch(ignore);
+      if (isSubscribed() !== optinvalue) await showErrorPopup(error);
     });
     setIsChanging(false);
   }

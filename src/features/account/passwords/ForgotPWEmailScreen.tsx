@@ -53,7 +53,7 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
         await vellsDataSource.resetPassword.resetUserPassword({ email: address });
       } catch (error) {
         // Only the shop can say that an address is wrong.
-        if (isAnswerLost(error)) return void showErrorPopup(error).catch(ignore);
+        if (isAnswerLost(error)) return void showErrorPopup(error);
         return form.setFieldError('email', tr.string(FormikPresets.INVALID_EMAIL_ERROR));
       }
       ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));

@@ -27,7 +27,7 @@ function HybrisReset({ info, email }: Props) {
       await vellsDataSource.resetPassword.resetUserPassword({ email });
       ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
     } catch (error) {
-      showErrorPopup(error).catch(() => {});
+      showErrorPopup(error);
     }
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes

@@ -72,7 +72,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
       // What was chosen meanwhile is not saved yet.
       setTouched((now) => (now === touched ? undefined : now));
     } catch (error) {
-      await showErrorPopup(error).catch(ignore);
+      await showErrorPopup(error);
     }
     setBusy(undefined);
   }

@@ -14,11 +14,12 @@ import { text } from '@/platform/forms';
 import type { Address } from '@/records/address';
 import { getState, merakFlows, requestResult } from '@/store';
 import { automation } from '@/ui/automation';
+import { showErrorPopup } from '@/ui/popups';
 import { onlySigns } from '../model/fields';
 import { isReached } from '../model/pinCode';
 import { goesTo } from '../model/saved';
 import type { AddressEdition } from './types';
-import { explain, forgetInBag, vka } from './vka';
+import { forgetInBag, vka } from './vka';
 
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
@@ -157,7 +158,7 @@ export const merak: AddressEdition = {
     await updateSavedAddress(dispatch, changed, isCheckoutMode);
     const inBag = merakFlows.cart.setBillingAddress(dispatch, changed).then(Boolean, async (error) => {
       // The checkout tries again, and tells there.
-      if (wasInBag && !isCheckoutMode) await explain(error);
+      if (wasInBag && !isCheckoutMode) await showErrorPopup(error);
       return false;
     });
     return { isInBag: await inBag, address: changed };

@@ -23,8 +23,6 @@ const line = (name: string, tr: Texts) =>
 const longestPhone = 15;
 
 /** Fails in no case, as a popup does that is closed with the back key: the address itself is changed or removed. */
-export const explain = (error: unknown) => showErrorPopup(error).catch(ignore);
-
 /** Another phone may have chosen the address since the bag was read. */
 async function isBagSentTo(dispatch: Dispatch, address: Address) {
   await vkaFlows.cart.fetchCart(dispatch).catch(ignore);
@@ -39,13 +37,13 @@ export async function forgetInBag(dispatch: Dispatch, address: Address, saved: r
   const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));
   if (!(await isBagSentTo(dispatch, address)) || isSavedTwice) return;
   await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
-  await vkaFlows.cart.fetchCart(dispatch).catch(explain);
+  await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
 }
 
 /** Nor where he has never lived: a bag that waits follows an address that was corrected. */
 async function followInBag(dispatch: Dispatch, edited: Address | undefined, address: Address) {
   if (edited && (await isBagSentTo(dispatch, edited)))
-    await vkaFlows.cart.setShippingAddress(dispatch, { address }).catch(explain);
+    await vkaFlows.cart.setShippingAddress(dispatch, { address }).catch(showErrorPopup);
 }
 
 export const vka: AddressEdition = {

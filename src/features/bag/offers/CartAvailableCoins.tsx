@@ -65,7 +65,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
       if (selected) await change(selected, 'remove');
       if (!isOff) await change(coupon, 'apply');
     };
-    await steps().catch((error) => showErrorPopup(error).catch(ignore));
+    await steps().catch(showErrorPopup);
     setWanted(undefined);
   }
 

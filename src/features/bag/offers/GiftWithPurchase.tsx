@@ -116,7 +116,7 @@ function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
     if (wanted !== undefined) return;
     trackGWPClicked(!isTaken);
     void setGWPStoredFlag(choice, code, !isTaken);
-    take(!isTaken).catch((error) => showErrorPopup(error).catch(ignore));
+    take(!isTaken).catch(showErrorPopup);
   }
 
   return (

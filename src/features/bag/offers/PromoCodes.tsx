@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { getPromoCodes } from '@/commerce/vouchers';
-import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
@@ -41,10 +40,7 @@ export function CartPromoContainer({ cart, parentRef }: PromotionProps) {
     if (!(await showConfirmPopup({ message, confirmText: tr.string(texts.REMOVE_PROMO_CODE) }))) return;
     await chainActionCreators()
       .cart.removeVoucher(dispatch, { voucherId })
-      .then(
-        () => ToastNotification(tr.string(texts.PROMO_REMOVED)),
-        (error) => showErrorPopup(error).catch(ignore),
-      );
+      .then(() => ToastNotification(tr.string(texts.PROMO_REMOVED)), showErrorPopup);
   }
 
   return (

@@ -83,7 +83,7 @@ async function payWithPaypal(till: Till) {
       failure = error;
     });
     // Under the checkout nobody would read it before he has ordered.
-    if (failure) await showErrorPopup(failure).catch(ignore);
+    if (failure) await showErrorPopup(failure);
     // A link may have led him elsewhere.
     return till.isInView() ? await openPopup(till) : undefined;
   } finally {

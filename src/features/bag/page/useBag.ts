@@ -46,7 +46,7 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
     setFailure(undefined);
     const isKnown = getState().cart.data.entries !== undefined;
     const explain = async (error: unknown) => {
-      if (isKnown) await showErrorPopup(error).catch(ignore);
+      if (isKnown) await showErrorPopup(error);
       else setFailure(error);
       return false;
     };

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/favorites';
-import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { getState, useAppDispatch } from '@/store';
@@ -11,8 +10,6 @@ import { detailsIdOf } from '../model/bag';
 import { changeDelivery, changeQuantity, changeSize, createLatest, removeEntry } from './changes';
 
 const { Bag: texts } = trKeys;
-
-const explain = (error: unknown) => showErrorPopup(error).then(ignore, ignore);
 
 const removalOf = ({ product, quantity }: CartEntry) => ({
   cart_id: getState().cart.data.guid ?? 'never',
@@ -47,7 +44,7 @@ export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
     setLeaving(true);
     return run()
       .finally(() => setLeaving(false))
-      .catch(explain);
+      .catch(showErrorPopup);
   };
 
   const remove = () =>
@@ -72,7 +69,7 @@ export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
     setWanted(chosen);
     await endWith(() => send(chosen))
       ?.finally(() => setWanted(undefined))
-      .catch(explain);
+      .catch(showErrorPopup);
   }
 
   async function chooseSize() {

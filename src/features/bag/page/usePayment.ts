@@ -59,7 +59,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
 
   function explain(error: unknown) {
     if (isTurnedBack(error)) page.scrollToTop();
-    else if (!isToldThere()) showErrorPopup(error).catch(ignore);
+    else if (!isToldThere()) showErrorPopup(error);
   }
 
   const start = (way: Way) =>

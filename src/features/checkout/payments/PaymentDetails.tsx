@@ -1,5 +1,4 @@
 import { useEffect, useRef } from 'react';
-import { ignore } from '@/core/ignore';
 import { palette, typography } from '@/design/theme';
 import { GiftCardContainer } from '@/features/gift-cards';
 import { trKeys, useTr } from '@/i18n';
@@ -61,7 +60,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const isPaid = left === 0;
 
   useEffect(() => {
-    refresh(tools.dispatch).catch((error) => showErrorPopup(error).catch(ignore));
+    refresh(tools.dispatch).catch(showErrorPopup);
   }, [refresh, tools]);
 
   async function goOn() {

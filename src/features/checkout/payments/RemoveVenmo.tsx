@@ -1,4 +1,3 @@
-import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
 import { actionCreators, useAppDispatch, vkaFlows } from '@/store';
@@ -44,7 +43,7 @@ export function RemoveVenmo({ checkout: { entries, venmoInfo } }: { checkout: Ch
       role="button"
       aria-label={`${tr.string(Common.REMOVE)} ${tr.string(texts.VENMO)}`}
       hitSlop={12}
-      onPress={() => void remove(paymentId).catch((error) => showErrorPopup(error).catch(ignore))}
+      onPress={() => void remove(paymentId).catch(showErrorPopup)}
     >
       <Text style={CheckoutStyles.textPrimary}>{tr.string(Common.REMOVE)}</Text>
     </Touchable>

@@ -67,7 +67,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
     if (!chosen) return;
     if (chosen.code === checkout.cart.deliveryMode?.code) return saved();
     setIsSaving(true);
-    await saveDeliveryMode(chosen).then(saved, (error) => showErrorPopup(error).catch(ignore));
+    await saveDeliveryMode(chosen).then(saved, showErrorPopup);
     setIsSaving(false);
   }
 

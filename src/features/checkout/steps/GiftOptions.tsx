@@ -52,10 +52,7 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   const back = () => page.goTo({ step: 'overview' });
   const formik = useForm<Gift>({
     initialValues: { from: fromName, to: toName, message, hasGiftWrap: hasGiftWrapEntry },
-    onSubmit: (gift) =>
-      giftTurn(() => saveGift(dispatch, gift, hasGiftWrapEntry)).then(back, (error) =>
-        showErrorPopup(error).catch(ignore),
-      ),
+    onSubmit: (gift) => giftTurn(() => saveGift(dispatch, gift, hasGiftWrapEntry)).then(back, showErrorPopup),
   });
   const left = formik.values.message
     ? charactersLeft(tr, formik.values.message, GIFT_MESSAGE_MAX_LENGTH)

@@ -1,5 +1,4 @@
 import { dialled } from '@/commerce/text';
-import { ignore } from '@/core/ignore';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { text } from '@/platform/forms';
 import { Text } from '@/platform/ui';
@@ -44,7 +43,7 @@ export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'
       const country = { isocode: user.country?.isocode ?? '' };
       await addPersonalInformation(dispatch, { email, phone, country })
         .then(() => fetchCart(dispatch))
-        .then(back, (error) => showErrorPopup(error).catch(ignore));
+        .then(back, showErrorPopup);
     },
   });
   return (

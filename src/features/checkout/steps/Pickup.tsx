@@ -3,7 +3,6 @@ import { filterCartAsBopis, getCartTotalItemCount } from '@/commerce/entries';
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { dialled } from '@/commerce/text';
-import { ignore } from '@/core/ignore';
 import { PickupStore } from '@/features/bag';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -81,7 +80,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
       const { fetchCart, pickupInfo } = chainActionCreators().cart;
       await pickupInfo(dispatch, pickupDetails(values, hasCurbside))
         .then(() => fetchCart(dispatch))
-        .then(back, (error) => showErrorPopup(error).catch(ignore));
+        .then(back, showErrorPopup);
     },
   });
   const { errors, setTouched, setValues, touched, values } = formik;

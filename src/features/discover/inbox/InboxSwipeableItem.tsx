@@ -11,8 +11,6 @@ import { SwipeableRow, Touchable } from '@/ui/controls';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 import { trackInboxContentScreenView } from '../analytics';
 
-const explain = (error: unknown) => showErrorPopup(error).catch(() => {});
-
 /** A message in the list: grey until it was read, and deleted by a swipe. */
 export function InboxSwipeableItem({ message, index }: { message: InboxMessage; index: number }) {
   const tr = useTr();
@@ -30,7 +28,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
   }
 
   /** Marking it may take longer than somebody waits before he presses again. */
-  const open = () => once(() => read().catch(explain));
+  const open = () => once(() => read().catch(showErrorPopup));
 
   async function remove() {
     const isSure = await showConfirmPopup({
@@ -38,7 +36,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
       confirmText: tr.string(trKeys.Bag.REMOVE_SELECTED_ITEM),
     });
     setIsSwiped(false);
-    if (isSure) await chainActionCreators().braze.deleteMessage(dispatch, id).catch(explain);
+    if (isSure) await chainActionCreators().braze.deleteMessage(dispatch, id).catch(showErrorPopup);
   }
 
   return (

@@ -62,7 +62,7 @@ function openLinked(benefits: Benefit[], name: string) {
     errorType: 'InvalidBenefit',
     devNote: `Deeplink: Benefit ${name} not found!`,
   });
-  showInvalidBenefitErrorPopup(error).catch(ignore);
+  showInvalidBenefitErrorPopup(error);
 }
 
 const summaryOf = (benefits: Benefit[]) => ({

@@ -29,7 +29,7 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
 
   async function renderRefresh() {
     memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
-    if (uid) await orderHistory.fetchOrderHistory(dispatch, uid).catch((error: unknown) => showErrorPopup(error));
+    if (uid) await orderHistory.fetchOrderHistory(dispatch, uid).catch(showErrorPopup);
   }
 
   return (

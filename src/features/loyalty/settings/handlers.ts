@@ -49,6 +49,6 @@ export async function showMySize(): Promise<void> {
     const productTypes = await vellsDataSource.product.fetchProductTypes();
     if (isWaiting()) await navShowModal({ name: 'MySizeSettingsScreen', passProps: { productTypes } });
   } catch (error) {
-    if (isWaiting()) await showErrorPopup(error).catch(ignore);
+    if (isWaiting()) await showErrorPopup(error);
   }
 }

@@ -96,7 +96,7 @@ async function removeStore() {
   try {
     await flows().deletePreferredStore(runtime.dispatch, { storeId: storedStore()?.storeId ?? '' });
   } catch (error) {
-    await showErrorPopup(error).catch(ignore);
+    await showErrorPopup(error);
     return;
   }
   await flows().fetchPreferredStore(runtime.dispatch).catch(ignore);

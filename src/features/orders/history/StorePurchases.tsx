@@ -100,7 +100,7 @@ function useOpenPurchase(order: TillPurchase) {
     setIsOpening(false);
     // The shopper may have gone on meanwhile.
     if (!isWaiting()) return;
-    if ('error' in outcome) return void showErrorPopup(outcome.error).catch(ignore);
+    if ('error' in outcome) return void showErrorPopup(outcome.error);
     const passProps = { order, refundText, ...outcome };
     await navShowModal({ name: 'OrderHistoryDetailsInStoreScreen', passProps }).catch(ignore);
   }

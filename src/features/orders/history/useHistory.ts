@@ -41,7 +41,7 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, lo
     await openLinked(deeplink.orderNumber, found).catch((error: unknown) => {
       if (!isStillHere()) return;
       // Who has not been answered does not know whether there is such an order.
-      if (isAnswerLost(error)) void showErrorPopup(error).catch(ignore);
+      if (isAnswerLost(error)) void showErrorPopup(error);
       else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
     });
   });
@@ -54,7 +54,7 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, lo
     if (currentPage === undefined || isLoadingPage.current || getState().orderHistory.hasPendingRequest) return;
     // A list tells of its end again whenever its height changes, also below the popup that says what went wrong.
     isLoadingPage.current = true;
-    await loadPage(currentPage).catch((error) => (isStillHere() ? showErrorPopup(error).catch(ignore) : undefined));
+    await loadPage(currentPage).catch((error) => (isStillHere() ? showErrorPopup(error) : undefined));
     isLoadingPage.current = false;
   }
 

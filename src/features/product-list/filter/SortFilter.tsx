@@ -44,7 +44,7 @@ export function SortFilter(props: SortFilterProps) {
 
   const reload = (query: ProductListQuery) =>
     fetchProductList(dispatch, listId, query).catch((error: unknown) => {
-      if (!isCancelled(error)) showErrorPopup(error).catch(() => {});
+      if (!isCancelled(error)) showErrorPopup(error);
     });
 
   const choose = (facet: Facet, { code, name, selected }: FacetValue) => {

@@ -74,7 +74,7 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
       if (!query) return;
       setPageFailure(undefined);
       await fetchProductList(dispatch, listId, query).catch((error: unknown) => {
-        if (isNews(error)) showErrorPopup(error).catch(ignore);
+        if (isNews(error)) showErrorPopup(error);
       });
     });
 

@@ -79,7 +79,7 @@ function Screen() {
     } catch (error) {
       if (!isHere.current) return;
       const shown = createAndLogVellsError({ devNote: 'Error from ScanToLearn', error });
-      await showErrorPopup(shown).catch(() => {});
+      await showErrorPopup(shown);
     }
     setIsReading(true);
   });

@@ -46,7 +46,7 @@ export function useProduct(
       trackPdpScreenview(loaded);
       report(true);
     } catch (error) {
-      if (hashHasProduct(componentId)) return void showErrorPopup(error).catch(ignore);
+      if (hashHasProduct(componentId)) return void showErrorPopup(error);
       report(false);
       if (!fromRedirect) setFailure(error as VellsException);
     }

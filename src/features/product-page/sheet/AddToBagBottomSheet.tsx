@@ -82,7 +82,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
       (product) => trackSwatchClickPLPFavorite(product, before).catch(ignore),
       (error: unknown) => {
         setIsLoading(false);
-        showErrorPopup(error).catch(ignore);
+        showErrorPopup(error);
       },
     );
   };

@@ -107,7 +107,7 @@ function Screen(props: Props) {
         const error = createAndLogVellsError({ devNote: 'Write review', error: reason });
         if (!isStillHere()) return ToastNotification(messageOf(error), 'negative');
         setStatus(error);
-        showErrorPopup(error).catch(() => {});
+        showErrorPopup(error);
       });
     },
   });

@@ -76,10 +76,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
   const save = async () => {
     track('Preferred Store', { store: name, type: 'saved' });
     setIsSaving(true);
-    await Promise.resolve(onSaveStore?.()).then(
-      () => navDismissOrPop(screen).catch(ignore),
-      (failure: unknown) => showErrorPopup(failure).catch(ignore),
-    );
+    await Promise.resolve(onSaveStore?.()).then(() => navDismissOrPop(screen).catch(ignore), showErrorPopup);
     setIsSaving(false);
   };
   const select = () =>

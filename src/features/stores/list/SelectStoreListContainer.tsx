@@ -71,7 +71,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
     trackChoice(store, props.radius, onPage);
     await Promise.resolve(onSelectStore?.({ ...store })).then(leadBack, (error: unknown) => {
       setIsDone(false);
-      showErrorPopup(error).catch(ignore);
+      showErrorPopup(error);
     });
   }
 

@@ -97,10 +97,9 @@ function PreferredStoreButton({ storeCode }: { storeCode: string }) {
       personalizedOffer: false,
       country: isocode ? { isocode } : undefined,
     };
-    await vkeFlows.user.saveUser(dispatch, change).then(
-      () => ToastNotification(tr.string(PersonalInformation.CHANGES_SAVED)),
-      (error: unknown) => showErrorPopup(error).catch(ignore),
-    );
+    await vkeFlows.user
+      .saveUser(dispatch, change)
+      .then(() => ToastNotification(tr.string(PersonalInformation.CHANGES_SAVED)), showErrorPopup);
     setIsLoading(false);
   };
   return (

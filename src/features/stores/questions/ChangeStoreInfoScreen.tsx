@@ -33,7 +33,7 @@ function ChangeStoreInfo({ storeName, storeId = '', ...screen }: Props) {
     setIsBusy(true);
     const failure = await moveToStore(dispatch, storeId).then(ignore, (error: unknown) => ({ error }));
     setIsBusy(false);
-    if (failure) return showErrorPopup(failure.error).catch(ignore);
+    if (failure) return showErrorPopup(failure.error);
     return close();
   };
 

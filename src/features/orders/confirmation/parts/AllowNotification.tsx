@@ -41,7 +41,7 @@ export function AllowNotification() {
     sendAnalyticsForAllowNotification();
     return requestNotificationPermission().then(check);
   }
-  const openSettings = () => links.openAppSettings().catch((error) => void showErrorPopup(error).catch(ignore));
+  const openSettings = () => links.openAppSettings().catch(showErrorPopup);
 
   if (status === undefined) return null;
   if (status === 'denied') {
