@@ -5,7 +5,7 @@ import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { expectScreen } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember, follow, tell } from './visitors.ts';
+import { comeBack, comeBackAsMember, comeBackWith, follow, tell } from './visitors.ts';
 
 type Staged = { stage: { calls(): object[] } };
 
@@ -65,6 +65,19 @@ test('a member who opens the app by a link to the orders sees them', async ({ pa
   await comeBackAsMember(page, backEnd);
   await page.goto(startLink('/orderHistory'));
   await expectScreen(page, 'OrderHistoryScreen');
+});
+
+test('India’s members stay where a link has led them, though a start leads on to the shop', async ({
+  page,
+  backEnd,
+}) => {
+  const { refresh_token = '' } = (await new Phone(backEnd).signIn(signIns.indian)).body;
+  await comeBackWith(page, refresh_token, { uid: signIns.indian.uid });
+  const member = page.waitForResponse(/customers\/|users\/current/);
+  await page.goto(startLink('/discover').replace('vka', 'merak'));
+  await member;
+  await page.waitForTimeout(1000);
+  await expectScreen(page, 'DiscoverScreen');
 });
 
 test('a reset link leads to the new password, and its token stays secret', async ({ page }) => {

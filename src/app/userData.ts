@@ -20,7 +20,7 @@ import type { User } from '@/records/user';
 import { actionCreators, chainActionCreators, getState } from '@/store';
 import { identifyBrazeUser } from '@/store/marketing';
 import { dispatch } from './dispatch';
-import { currentLaunch, type Launch } from './launchState';
+import { currentLaunch } from './launchState';
 import { QuickActionHelper } from './links';
 import { isGuest } from './member';
 import { pushNotifications } from './notifications';
@@ -155,15 +155,11 @@ async function fetchGuestData(): Promise<undefined> {
   await settled(fetches);
 }
 
-let ledOn: Launch | undefined;
-
-/**
- * Once, from where a start leaves the member: who comes back to the app later, or by a link, finds the page that he wants.
- * A link or he himself may have led to another page meanwhile.
- */
+/** Once, from where a start leaves the member. He himself may have gone to another page meanwhile. */
 function goOnToShop() {
-  if (ledOn === currentLaunch()) return;
-  ledOn = currentLaunch();
+  const launch = currentLaunch();
+  if (launch.hasArrived) return;
+  launch.hasArrived = true;
   if (navigation.tree().front === rootComponentIds.discover) setActiveTab('COMMERCE', rootComponentIds.home);
 }
 

@@ -11,6 +11,7 @@ import { actionCreators, getState } from '@/store';
 import { openDeeplink } from '@/ui/links';
 import { isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
+import { currentLaunch } from '../launchState';
 import { isTooOld } from '../maintenance';
 import { getMemberId } from '../member';
 import { hasTab } from '../tabs';
@@ -62,6 +63,7 @@ async function navigate(
 ) {
   // Before the tabs are there, a screen still opens over what is.
   if (hasTabs()) {
+    currentLaunch().hasArrived = true;
     navigation.mergeOptions(rootId, { bottomTabs: { currentTabId: rootId } });
     if (resetToRoot) {
       await navDismissAll();
