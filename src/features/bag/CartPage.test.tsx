@@ -62,6 +62,7 @@ const open = (cart: object = {}, state: object = {}) =>
     {
       replies: {
         cart: { fetchCart, fetchDeliveryModes: { deliveryModes: [] }, removeCartItem: undefined, ...cart },
+        favorites: { fetchFavorites: { entries: [{ product: { code: '1' } }] } },
         promoCarousel: { promoCarousel: { promotions: [] } },
         user: { fetchSavedAddresses: { addresses: [] } },
       } as never,

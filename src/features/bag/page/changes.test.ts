@@ -2,10 +2,10 @@ import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import type { CartEntry } from '@/records/cart';
-import { chainActionCreators, vkaFlows } from '@/store';
+import { actionCreators, chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { NotificationQueue } from '@/ui/toast';
-import { changeQuantity, changeSize, removeEntry } from './changes';
+import { changeQuantity, changeSize, moveToFavourites, removeEntry } from './changes';
 
 const { dispatch, getState, next } = withStore();
 const { cart } = chainActionCreators();
@@ -118,5 +118,20 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
     await change(entry);
     jest.restoreAllMocks();
     expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
+  });
+
+  test('what the other one no longer likes is a favourite again when it leaves the bag for the list', async () => {
+    await vellsDataSource.auth.login(member);
+    const { cart, favorites } = chainActionCreators();
+    await favorites.addFavorite(dispatch, jeans.variantCode);
+    const known = getState().favorites;
+    await favorites.removeFavorite(dispatch, jeans.variantCode);
+    actionCreators.favorites.forceUpdate(dispatch, known.data);
+    const { entries = [] } = await cart.addCartItem(dispatch, jeans);
+    const entry = entries.find(({ product }) => product.code === jeans.variantCode);
+    if (!entry) throw new Error('Nothing in the bag');
+    await moveToFavourites(dispatch, entry);
+    await favorites.fetchFavorites(dispatch);
+    expect(getState().favorites.data.productCodes).toHaveProperty(jeans.variantCode);
   });
 });

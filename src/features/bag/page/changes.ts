@@ -105,11 +105,17 @@ export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: st
     await dropGiftCard(dispatch);
   });
 
+/** Another phone may have taken it out of the list since that was read: then it would be gone from both. */
+async function isStillFavourite(dispatch: Dispatch, code: string) {
+  const isLiked = () => Object.hasOwn(getState().favorites.data.productCodes ?? {}, code);
+  if (isLiked()) await chainActionCreators().favorites.fetchFavorites(dispatch);
+  return isLiked();
+}
+
 /** What is a favourite already only leaves the bag. */
 export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
   changeEntry(dispatch, entry, async ({ entryNumber: cartIndex, product: { code } }) => {
-    const isFavourite = Object.hasOwn(getState().favorites.data.productCodes ?? {}, code);
-    if (isFavourite) await bagEdition().remove(dispatch, { cartIndex });
+    if (await isStillFavourite(dispatch, code)) await bagEdition().remove(dispatch, { cartIndex });
     else await bagEdition().moveToFavourites(dispatch, code, { cartIndex });
     await dropGiftCard(dispatch);
   });
