@@ -6,7 +6,14 @@ import { runtime } from '@/core/runtime';
 import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
-import { ApiRequestStatus, chainActionCreators, requestResult, useAppDispatch, useAppSelector } from '@/store';
+import {
+  ApiRequestStatus,
+  chainActionCreators,
+  readBagAhead,
+  requestResult,
+  useAppDispatch,
+  useAppSelector,
+} from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, FailureNotice, Loadable, Touchable } from '@/ui/controls';
 import { TwoColumnsGrid } from '@/ui/products';
@@ -55,7 +62,12 @@ function Favourites({ componentId }: { componentId: string }) {
       .favorites.fetchFavorites(dispatch)
       .catch(() => {});
   // Prices change, and so may the list on another phone.
-  useScreenEvents(componentId, { didAppear: () => void load() });
+  useScreenEvents(componentId, {
+    didAppear() {
+      void load();
+      void readBagAhead(dispatch);
+    },
+  });
 
   const isOutdated = reading?.status === ApiRequestStatus.Error;
   return (

@@ -84,6 +84,22 @@ test.each([
   setEnvironment(environment);
 });
 
+test('who has looked around for a while has not to wait for his bag when he presses', async () => {
+  const asked: string[] = [];
+  const note = (what: string, reply: object) => async () => {
+    asked.push(what);
+    return reply;
+  };
+  await open(shirt, {
+    state: { cart: { data: { entries: [] }, dataUpdatedAt: Date.now() - 300_000 } },
+    replies: { cart: { addCartItem: note('add', { quantityAdded: 1 }), fetchCart: note('read', { entries: [] }) } },
+  });
+  await fireEvent.press(await screen.findByLabelText('select L'));
+  await waitFor(() => expect(asked).toEqual(['read']));
+  await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
+  await waitFor(() => expect(asked).toEqual(['read', 'add', 'read']));
+});
+
 test('the size guide speaks the language of the app', async () => {
   const fetchSizeGuide = jest.fn(async () => ({ entries: [] }));
   await open(shirt, { replies: { cms: { fetchSizeGuide } } });

@@ -79,6 +79,15 @@ function remember(entry: NewEntry, before: number) {
   unanswered = { entry, before, isOver: () => !isSamePerson() || Date.now() > end };
 }
 
+/**
+ * For pages that sell: they call it before anybody presses, who would otherwise have to wait until his bag has been read.
+ */
+export async function readBagAhead(dispatch: Dispatch): Promise<void> {
+  const { data, dataUpdatedAt, requests } = getState().cart;
+  const isOld = Date.now() - dataUpdatedAt > memory / 2 && requests.fetchCart.status !== ApiRequestStatus.Pending;
+  if (data.entries && isOld) await fetchCartChainActionCreator(dispatch).catch(ignore);
+}
+
 const unitsInShop = async (code: string) => unitsOf(code, await readCart());
 
 /**

@@ -7,7 +7,15 @@ import { ignore } from '@/core/ignore';
 import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
-import { actionCreators, BagLimitError, chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import {
+  actionCreators,
+  BagLimitError,
+  chainActionCreators,
+  getState,
+  readBagAhead,
+  useAppDispatch,
+  useAppSelector,
+} from '@/store';
 import { showQtySelectPopup } from '@/ui/popups';
 import { useScreenEvents, useVisits } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
@@ -83,6 +91,10 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     hasStore: store !== undefined,
   });
   const { variant, quantity, shipStock } = known;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who chooses a size presses next
+  useEffect(() => {
+    if (visits) void readBagAhead(dispatch);
+  }, [visits, variant?.code, dispatch]);
   const notice = useInStockNotice(shown, variant, quantity > (shipStock ?? quantity));
   const offer = { ...known, isNotified: notice.isNotified };
   const cta = callToAction(offer);
