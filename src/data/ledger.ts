@@ -31,8 +31,6 @@ export type Attempt = {
    * ordered: the shop has said so.
    */
   step: 'begun' | 'atTheBank' | 'answered' | 'ordered';
-  /** When it was written down first. */
-  since?: number;
   /** Since when the shop has broken down whenever it was asked for the order. */
   brokenSince?: number;
   /** Whom in the shop the bank's answer is for. */
@@ -60,9 +58,9 @@ const isAttempt = (data: unknown): data is Attempt =>
 const pageLife = 15 * 60_000;
 export const endOfPage = () => Date.now() + pageLife;
 
-/** Shops take their time over an order, and go on with it when the connection ends. */
+/** Shops take their time over an order, and go on with it when the connection or the app ends. */
 const workTime = 10_000;
-export const leftAtWork = ({ guid, bag, bill, held }: Omit<Attempt, 'step'>): Attempt => ({
+export const atWork = ({ guid, bag, bill, held }: Omit<Attempt, 'step'>): Attempt => ({
   guid,
   bag,
   bill,
@@ -77,14 +75,16 @@ export const isLongAgo = (time = 0): boolean => Math.abs(Date.now() - time) > da
 
 export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now();
 
+/** Whoever looks later believes that his payment has failed, and expects no order of it. */
+export const isStillAwaited = ({ openUntil = 0 }: Attempt): boolean => openUntil + pageLife > Date.now();
+
 /** What this run of the app knows, also where the phone keeps nothing. */
 const known = new Map<string, Attempt | undefined>();
 
 /** One person's page. Who has opened it writes there, whoever uses the app by then. */
 function pageOf(name: string) {
   const stored = storedData(name, isAttempt);
-  async function write(news: Attempt) {
-    const attempt = { since: Date.now(), ...news };
+  async function write(attempt: Attempt) {
     known.set(name, attempt);
     await stored.set(attempt).catch(ignore);
   }

@@ -8,7 +8,7 @@ import {
 } from '@/core/errors';
 import type { Order } from '@/records/order';
 import { getCartGuid, leaveCart } from './cart';
-import { type Attempt, leftAtWork, openLedger, orderIsMade, whilePaying } from './ledger';
+import { type Attempt, atWork, openLedger, orderIsMade, whilePaying } from './ledger';
 import { fetchOrderApi } from './orders';
 
 const pauses = [500, 1500];
@@ -98,10 +98,10 @@ export const placement =
       const page = await openLedger(client);
       const guid = await getCartGuid(client);
       const attempt = { ...known(...values), guid };
-      await page.write({ ...attempt, step: 'begun' });
+      await page.write(atWork(attempt));
       const reply = await place(...values).catch(async (error: VellsException) => {
         const isAtWork = isLeftAtWork(error);
-        if (isAtWork) await page.write(leftAtWork(attempt));
+        if (isAtWork) await page.write(atWork(attempt));
         const placed = await orderAfter(error, client, guid);
         if (placed) return answer(placed);
         if (isAtWork || (attempt.held && isAnswerLost(error))) throw stillUnsettled(error);

@@ -8,17 +8,18 @@ import { createAndLogVellsError, type VellsErrorType, VellsException } from '@/c
 import { ignore } from '@/core/ignore';
 import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource, vkaDataSource } from '@/data';
-import { leaveCart } from '@/data/cart';
+import { leaveCart, readBag } from '@/data/cart';
 import {
   type Attempt,
+  atWork,
   type BankAnswer,
   type BankPage,
   endOfPage,
   isAboutToShow,
   isLongAgo,
   isPaying,
+  isStillAwaited,
   type LedgerPage,
-  leftAtWork,
   mayStillPay,
   openLedger,
   orderIsMade,
@@ -124,9 +125,10 @@ export async function settleAfterFailure(
 ): Promise<End> {
   if (failure === ledAway) return undefined;
   const attempt = await page.read();
-  if (attempt?.step === 'begun' && isLeftAtWork(failure)) await page.write(leftAtWork(attempt));
-  if (attempt?.step === 'atTheBank' && !mayStillPay(attempt))
-    await page.write({ guid: attempt.guid, bill: attempt.bill, step: 'begun' });
+  if (attempt?.step === 'begun' || (attempt?.step === 'atTheBank' && !mayStillPay(attempt))) {
+    const { guid, bag, bill } = attempt;
+    await page.write(isLeftAtWork(failure) ? atWork(attempt) : { guid, bag, bill, step: 'begun' });
+  }
   return settle(dispatch, page, ask).catch((error: VellsException) => {
     // He knows that he has left it, and hears of it when he pays again.
     if (error.errorType === 'PaymentOpen' && hasTurnedBack(failure)) return undefined;
@@ -263,12 +265,12 @@ export async function askForOrder({ guid }: Pick<Attempt, 'guid'>) {
   return order && { order };
 }
 
-/** Once, and soon: as long as the shopper wants to buy just that, and before his wallet holds the same money again. */
-async function orderHeld({ held, ...attempt }: Attempt) {
-  if (!held || isLongAgo(attempt.since)) return undefined;
-  const bag = await vellsDataSource.cart.fetchCart();
-  if (bag?.guid !== attempt.guid || printOf(bag) !== attempt.bag) return undefined;
-  return vkaDataSource.cart.applePayPlaceOrder(held).then(
+/** Once, while the shopper waits to hear of it, and as long as he wants to buy just that. Else the money is set free by itself. */
+async function orderHeld(attempt: Attempt) {
+  if (!attempt.held || !isStillAwaited(attempt)) return undefined;
+  const bag = await readBag(VellsClient.getInstance());
+  if (bag.guid !== attempt.guid || printOf(bag) !== attempt.bag) return undefined;
+  return vkaDataSource.cart.applePayPlaceOrder(attempt.held).then(
     (order) => ({ order }),
     (error: VellsException) => {
       if (error.errorType === 'PaymentUnsettled' || error.errorType === 'UserCancelledLogin') throw error;

@@ -6,7 +6,7 @@ import { VellsClient } from '@/core/client';
 import { isAnswerLost } from '@/core/errors';
 import { onlyOnce } from '@/core/waiting';
 import { merakDataSource } from '@/data';
-import { type Attempt, type Bill, mayStillPay, openLedger, whilePaying } from '@/data/ledger';
+import { type Attempt, atWork, type Bill, mayStillPay, openLedger, whilePaying } from '@/data/ledger';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
 import { findOrder, findOrderBeforeRefusal } from '@/data/placement';
@@ -191,7 +191,7 @@ export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, {
     const order = await createOrder(bag);
     const page = await openLedger(VellsClient.getInstance());
     const purchase = { guid: bag.guid, bill: billOf(order, bag), page };
-    await page.write({ guid: bag.guid, bill: purchase.bill, step: 'begun' });
+    await page.write(atWork(purchase));
     try {
       return await writeEnd(dispatch, page, purchase, await payFor(order, purchase, bag, card));
     } catch (failure) {

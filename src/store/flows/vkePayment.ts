@@ -7,6 +7,7 @@ import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
 import {
   type Attempt,
+  atWork,
   type BankAnswer,
   endOfPage,
   type LedgerPage,
@@ -182,7 +183,7 @@ const place = (dispatch: Dispatch, pay: (purchase: Purchase) => Promise<Reply>) 
     const { guid = '' } = getState().cart.data;
     request.start(dispatch);
     try {
-      await page.write({ guid, step: 'begun' });
+      await page.write(atWork({ guid }));
       const code = requireOrder(await pay({ page, guid }));
       await orderIsMade(page, { guid });
       const order = await finishOrder(dispatch, code);

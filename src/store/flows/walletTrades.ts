@@ -10,7 +10,7 @@ import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource, vkeDataSource } from '@/data';
-import { openLedger, whilePaying } from '@/data/ledger';
+import { atWork, openLedger, whilePaying } from '@/data/ledger';
 import type { NewAddress } from '@/data/user';
 import type { ApplePayment, GooglePayment } from '@/data/wallets';
 import { appRegion, getRegionData } from '@/env';
@@ -102,7 +102,7 @@ const vka: Trade = {
         const { allocatedOrderNumber = '', guid = '' } = data;
         const bag = printOf(data);
         const page = await openLedger(VellsClient.getInstance());
-        await page.write({ guid, bag, step: 'begun', held: { orderCode: allocatedOrderNumber, avsVerified } });
+        await page.write(atWork({ guid, bag, held: { orderCode: allocatedOrderNumber, avsVerified } }));
         // The money may be held though the answer is lost. The order goes by the bag's number, and the shop refuses to
         // place it where nothing is held, so no second sheet has to ask for the same money.
         const { orderCode } = await cart

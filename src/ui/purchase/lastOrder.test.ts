@@ -47,12 +47,13 @@ async function startApp({ edition, isGuest }: Pick<Way, 'edition' | 'isGuest'>, 
   jest.resetModules();
   const storage = require('@react-native-async-storage/async-storage') as Storage;
   await storage.multiSet(left.map(([key, text]) => [key, text ?? '']));
-  const phone = { isOver: false };
+  const phone = { isOver: false, sent: [] as string[] };
   const axios = require('axios') as typeof import('axios')['default'];
   const send = axios.getAdapter(axios.defaults.adapter);
   // What the phone has ended sends nothing and hears no answer.
   axios.defaults.adapter = async (request) => {
     if (phone.isOver) return never;
+    phone.sent.push(request.url ?? '');
     return send(request).finally(() => (phone.isOver ? never : undefined));
   };
   const environment = require('@/env') as typeof import('@/env');
@@ -136,6 +137,7 @@ async function startApp({ edition, isGuest }: Pick<Way, 'edition' | 'isGuest'>, 
     closePage() {
       for (const listener of listeners) listener({ componentId: 'page' });
     },
+    sent: phone.sent,
     /** As the phone ends it: at once. Gives what is left. */
     async end() {
       phone.isOver = true;
@@ -530,7 +532,10 @@ test('a shop that breaks down for a moment a day later has not lost the order: i
   await expectOneOrder(app, total, way);
 });
 
-test('the app ends while Apple Pay holds the money and nothing is ordered: he has his order after the next start', async () => {
+test.each([
+  ['soon: he has his order', 11, 1],
+  ['the next day: nothing is ordered that he has given up, and he can buy anew', 20 * 3600, 0],
+])('the app ends while Apple Pay holds the money and nothing is ordered. He looks %s', async (_what, later, orders) => {
   const way = ways['Apple Pay'] as Way;
   const app = await startApp(way);
   const press = await way.prepare(app);
@@ -539,11 +544,13 @@ test('the app ends while Apple Pay holds the money and nothing is ordered: he ha
   const countHolds = async () => (await control()).log.filter(({ path }) => path.endsWith('authorize-payment')).length;
   while (!(await countHolds())) await new Promise((resolve) => setTimeout(resolve, 5));
   const next = await startApp(way, await app.end());
-  wait(11);
+  wait(later);
   await next.look();
-  expect(next.told).toHaveLength(1);
+  expect(next.told).toHaveLength(orders);
   expect(await countHolds()).toBe(1);
-  await expectOneOrder(app, 0, way);
+  if (orders) await expectOneOrder(app, 0, way);
+  else expect((await control()).books.ordered).toEqual([]);
+  expect(await next.mayPay()).toBe(true);
 });
 
 const isAtBank = ([, { hasPage }]: [string, Way]) => hasPage;
@@ -844,6 +851,26 @@ test.each(Object.keys(ways))(
     await expectOneOrder(first, total, way);
     expect(app.told).toHaveLength(1);
     expect(app.told[0]?.paymentResponse ?? 'Authorised').toBe('Authorised');
+  },
+);
+
+test.each(['a saved card', 'a trusted card in India'])(
+  '%s, and he ends the app and starts it again before the shop is done: told once',
+  async (name) => {
+    const way = ways[name] as Way;
+    const first = await startApp(way);
+    const press = await way.prepare(first);
+    const total = totalOf(first);
+    await control({ next: { route: way.route, delay: 4000 } });
+    void press().catch(() => {});
+    const address = way.route.split('*').at(-1) ?? '';
+    while (!first.sent.some((url) => url.endsWith(address))) await new Promise((resolve) => setTimeout(resolve, 5));
+    const app = await startApp(way, await first.end());
+    await app.look();
+    await untilIn('charged');
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(first, total, way);
   },
 );
 
