@@ -2,7 +2,7 @@ import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { ignore } from '@/core/ignore';
 import { isRecord } from '@/core/isRecord';
-import { onPersonChanged } from '@/core/person';
+import { endWithPerson, onPersonChanged } from '@/core/person';
 import { storedData } from '@/core/storage';
 import { md5 } from '@/platform/crypto';
 import type { PaymentAction } from '@/platform/payments';
@@ -90,6 +90,8 @@ function pageOf(name: string) {
   }
   return {
     write,
+    /** Fails once he is gone: that the shop tells the next person of no such order is no end to it. */
+    checkPerson: endWithPerson(),
     async read() {
       const attempt = known.has(name) ? known.get(name) : await stored.get();
       const latest = endOfPage();

@@ -92,6 +92,7 @@ async function isHopeless(page: LedgerPage, attempt: Attempt, { responseStatus =
 async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<End> {
   const attempt = await page.read();
   if (!attempt) return undefined;
+  page.checkPerson();
   try {
     return await writeEnd(dispatch, page, attempt, await ask(attempt));
   } catch (error) {
@@ -189,6 +190,7 @@ export async function visitBank(
   });
   const answer = { ...attempt.answer, ...said };
   await page.write({ ...begun, step: 'answered', answer, openUntil: endOfPage() });
+  page.checkPerson();
   return answer;
 }
 

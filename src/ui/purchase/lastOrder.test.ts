@@ -169,13 +169,19 @@ type Visit = 'pays' | 'cancels' | 'closes the page' | 'pays and closes the page'
 const closed = () => new Error('Transaction Cancelled');
 
 /** From now on the shopper does this at his bank. Where he never comes back, the app is ended over it. */
-function goToBank({ atBank, closePage, stage }: App, visits: Visit[], leave?: (back: string, page: string) => void) {
+function goToBank(
+  { atBank, closePage, stage }: App,
+  visits: Visit[],
+  leave?: (back: string, page: string) => void,
+  meanwhile = async () => {},
+) {
   const pages: string[] = [];
   async function visit(url: string): Promise<string | undefined> {
     pages.push(url);
     const next = visits.shift() ?? 'pays';
     if (next === 'cancels') return payAt(url, 'Cancelled');
     const back = next === 'closes the page' ? undefined : await payAt(url);
+    await meanwhile();
     if (leave) {
       leave(back ?? '', url);
       return new Promise(() => {});
@@ -626,6 +632,24 @@ test.each(['Klarna', 'UPI', 'UPI as a guest'])(
       ],
     });
     expect(hasOrdered(await press())).toBe(true);
+  },
+);
+
+test.each(['Klarna', 'UPI'])(
+  '%s, paid while somebody else signs in: nobody but he is told, and he is',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way);
+    const press = await way.prepare(app);
+    const total = totalOf(app);
+    goToBank(app, ['pays'], undefined, () => app.signIn('nina@example.com'));
+    await press().catch(() => {});
+    expect(await app.mayPay()).toBe(true);
+    expect(app.told).toEqual([]);
+    await app.signIn(members[way.edition]);
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
   },
 );
 
