@@ -79,10 +79,10 @@ export async function writeEnd(
 
 /**
  * Nobody waits for ever for a shop that breaks down whenever it is asked for his order: after a day he may buy again.
- * What a bank has taken has to be heard, however long that takes.
+ * What a bank has said that it has taken has to be heard, however long that takes.
  */
 async function isHopeless(page: LedgerPage, attempt: Attempt, { responseStatus = 0 }: VellsException) {
-  if (responseStatus < 500 || attempt.step !== 'begun' || attempt.bill) return false;
+  if (responseStatus < 500 || attempt.step === 'answered') return false;
   const { brokenSince = Date.now() } = attempt;
   await page.write({ ...attempt, brokenSince });
   return isLongAgo(brokenSince);

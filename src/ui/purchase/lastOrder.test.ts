@@ -507,21 +507,25 @@ test.each(Object.keys(ways))(
   },
 );
 
-test('a shop that breaks down whenever it is asked for one order keeps nobody from paying for ever', async () => {
-  const way = ways['a saved card'] as Way;
-  const app = await startApp(way);
-  const press = await way.prepare(app);
-  await control({
-    next: [
-      { route: way.route, status: 500, body: {} },
-      { route: 'GET */orders/*', status: 500, body: {}, times: 9 },
-    ],
-  });
-  await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-  await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-  wait(25 * 3600);
-  expect(await app.mayPay()).toBe(true);
-});
+test.each(['a saved card', 'a trusted card in India', 'Klarna', 'UPI'])(
+  '%s: a shop that breaks down whenever it is asked for the order keeps nobody from paying for ever',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way);
+    goToBank(app, ['closes the page']);
+    const press = await way.prepare(app);
+    await control({
+      next: [
+        { route: way.route, status: 500, body: {} },
+        { route: 'GET */orders/*', status: 500, body: {}, times: 99 },
+      ],
+    });
+    await press().catch(() => {});
+    await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+    wait(25 * 3600);
+    expect(await app.mayPay()).toBe(true);
+  },
+);
 
 test('a shop that breaks down for a moment a day later has not lost the order: it is told, and not paid again', async () => {
   const way = ways['a saved card'] as Way;
