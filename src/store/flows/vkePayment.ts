@@ -173,7 +173,9 @@ async function askShop(attempt: Attempt): Promise<End> {
   if (isAnswerLost(failure) && mayStillPay(attempt)) throw failure;
   const isOpen = (bankPage || step === 'begun') && mayStillPay(attempt);
   if (isOpen && !(failure && isUnpaid(failure))) throw stillOpen(attempt);
-  return step === 'begun' || hasTurnedBack(failure) ? undefined : { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) };
+  // Only at his bank could anybody refuse him.
+  const isRefused = (step === 'atTheBank' || step === 'answered') && !hasTurnedBack(failure);
+  return isRefused ? { refusal: tr.string(trKeys.Checkout.PAYMENT_ERROR) } : undefined;
 }
 
 /** Pays, and finds out what became of it where that is in doubt. False when nothing was paid. */

@@ -542,6 +542,17 @@ test('a shop that breaks down for a moment a day later has not lost the order: i
   await expectOneOrder(app, total, way);
 });
 
+test('what was ordered in Europe is not called a failed payment because the shop does not find it for a moment', async () => {
+  const way = ways['a card in Europe'] as Way;
+  const first = await startApp(way);
+  goToBank(first, []);
+  const press = await way.prepare(first);
+  expect(hasOrdered(await press())).toBe(true);
+  const app = await startApp(way, await first.end());
+  await control({ next: { route: 'GET */orders/*', status: 400, body: {}, times: 3 } });
+  expect(await app.flows.cart.settlePayment(app.dispatch)).toBeUndefined();
+});
+
 test.each([
   ['soon: he has his order', 11, 1],
   ['the next day: nothing is ordered that he has given up, and he can buy anew', 20 * 3600, 0],
