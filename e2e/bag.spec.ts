@@ -178,9 +178,9 @@ test('a wallet pays straight from the bag, once; who closes its sheet keeps ever
   await new Phone(backEnd).control({ next: refusalOf('*applepay/authorize-payment') });
   await wallet.click();
   await page.getByText('Authorise').click();
-  await expect(page.getByText(/^Unexpected error/)).toBeInViewport();
+  await expect(page.getByText(/another payment method/)).toBeInViewport();
   await takeBreath();
-  await expect(page.getByText(/^Unexpected error/)).toBeInViewport();
+  await expect(page.getByText(/another payment method/)).toBeInViewport();
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400'))).toEqual([]);
 
   await wallet.dblclick();

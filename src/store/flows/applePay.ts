@@ -107,7 +107,6 @@ async function pay(
 export const placeApplePayOrderChainActionCreator = walletFlow({
   request: cartActionCreators.placeApplePayOrder,
   unavailable: 'ApplePayUnavailable',
-  tellsWhy: () => walletTrade().apple.tellsWhy,
   async place(dispatch, order, requireTotal) {
     cartActionCreators.setApplePayScreen(dispatch, true);
     try {

@@ -219,6 +219,22 @@ describe.each(wallets)('%s', (request, place) => {
   });
 });
 
+describe.each([
+  ['placeApplePayOrder', payWithApplePay],
+  ['placeGooglePayOrder', payWithGooglePay],
+] as const)('%s', (request, prepare) => {
+  test.each([
+    ['his card is refused', 'PaymentAuthorizationError', /problem with your payment.*another payment method/],
+    ['somebody else has bought the last one', 'InsufficientStockError', /out of stock/],
+  ])('who pays in vain reads why: %s', async (_what, type, reason) => {
+    const place = await prepare();
+    await next({ route: 'POST *authorize*', status: 400, body: { errors: [{ type }] } });
+    await expect(place()).rejects.toBeTruthy();
+    const failure = requestResult(getState(), 'cart', request);
+    expect(failure).toMatchObject({ error: { uiMessage: expect.stringMatching(reason) } });
+  });
+});
+
 test('Apple Pay is not done before the order is', async () => {
   const place = await payWithApplePay();
   await next({ route: 'POST *applepay/place-order/*', status: 400, body: {} });

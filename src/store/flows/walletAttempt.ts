@@ -1,11 +1,13 @@
 import { isRejectedPostalCode, isSameAddress } from '@/commerce/addressRules';
 import { usualMode } from '@/commerce/deliveryModes';
+import { isDeclined } from '@/commerce/payment';
 import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { personHasGone, rememberPerson } from '@/core/person';
 import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { NewAddress } from '@/data/user';
+import { tr, trKeys } from '@/i18n';
 import type { PaymentResponse } from '@/platform/payments';
 import type { Dispatch } from '../scheme/record';
 import type { RequestActions } from '../scheme/requests';
@@ -113,15 +115,19 @@ type Wallet = {
   request: RequestActions<object>;
   /** What the shopper reads of failures that say nothing to him. */
   unavailable: VellsErrorType;
-  tellsWhy?: () => boolean | undefined;
   /** From the sheet to the order. */
   place: (dispatch: Dispatch, order: WalletOrder, requireTotal: Gate) => Promise<WalletPurchase>;
 };
 
-const told: VellsErrorType[] = ['BagChanged', 'PaymentUnsettled', 'UnverifiedAddress', 'RejectedPostalCode'];
+/** Somebody who has paid in vain has to know whether it was his card, and that he can pay otherwise. */
+function explain(error: Partial<VellsException>, errorType: VellsErrorType) {
+  if (error.uiMessage && error.uiMessage !== tr.string(trKeys.Error.UNEXPECTED)) return createAndLogVellsError(error);
+  const uiMessageOverwrite = isDeclined(error) ? tr.string(trKeys.Checkout.PAYMENT_ERROR) : undefined;
+  return createAndLogVellsError({ devNote: 'Wallet', errorType, uiMessageOverwrite });
+}
 
 /** One attempt to pay with a wallet. False when the shopper closes the sheet. */
-export const walletFlow = ({ request, unavailable, tellsWhy, place }: Wallet) =>
+export const walletFlow = ({ request, unavailable, place }: Wallet) =>
   onlyOnce(async (dispatch: Dispatch): Promise<WalletPurchase | false> => {
     const isSamePerson = rememberPerson();
     const order = readWalletOrder();
@@ -154,9 +160,7 @@ export const walletFlow = ({ request, unavailable, tellsWhy, place }: Wallet) =>
         request.init(dispatch);
         return false;
       }
-      const isTold = told.includes(errorType) || tellsWhy?.();
-      const failure = { devNote: 'Wallet', errorType: unavailable };
-      request.fail(dispatch, createAndLogVellsError(isTold ? { ...failure, error } : failure));
+      request.fail(dispatch, explain(error as Partial<VellsException>, unavailable));
       throw error;
     }
   });

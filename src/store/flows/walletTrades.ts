@@ -49,8 +49,6 @@ type Trade = {
     /** Once the bag has its address. */
     settle?: (address: NewAddress) => Promise<unknown>;
     pay: (dispatch: Dispatch, payment: ApplePayment) => Promise<PlacedOrder>;
-    /** Every failure is told in its own words. */
-    tellsWhy?: boolean;
   };
 };
 
@@ -114,7 +112,6 @@ const vka: Trade = {
           });
         return cart.applePayPlaceOrder({ orderCode: requireCode(orderCode), avsVerified, bag });
       }),
-    tellsWhy: true,
   },
 };
 

@@ -1,3 +1,4 @@
+import { isDeclined } from '@/commerce/payment';
 import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
 import { tr, trKeys } from '@/i18n';
 import type { Place } from '../model/place';
@@ -11,10 +12,9 @@ const ofPayment: VellsErrorType[] = [
 ];
 
 /** What the shopper is told where his money was refused. All other failures are none of the payment's. */
-function refusalOf({ errorType, responseStatus, uiMessage }: VellsException) {
-  if (ofPayment.includes(errorType)) return uiMessage;
-  // The back end has read the payment and said no.
-  return errorType === 'Unexpected' && responseStatus === 400 ? tr.string(trKeys.Checkout.PAYMENT_ERROR) : undefined;
+function refusalOf(error: VellsException) {
+  if (ofPayment.includes(error.errorType)) return error.uiMessage;
+  return isDeclined(error) ? tr.string(trKeys.Checkout.PAYMENT_ERROR) : undefined;
 }
 
 /** A refused payment leads to where another one can be entered. */
