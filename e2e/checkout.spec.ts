@@ -4,7 +4,7 @@ import { items } from '../backend/catalogue/range.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
-import { expectOrder, row } from './checkout.ts';
+import { expectOrder, leaveBag, row } from './checkout.ts';
 import { press, takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, follow, takeBreath } from './visitors.ts';
@@ -135,4 +135,28 @@ test('who closes the app while he orders hears of his order in the bag', async (
   await expectOrder(page);
   // The bag that has become an order is asked for once more.
   for (const error of consoleErrors.splice(0)) expect(error).toContain('status of 400');
+});
+
+test('who has moved to Canada sends nothing to his old home by mistake', async ({ page, backEnd }) => {
+  const phone = new Phone(backEnd);
+  const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
+  const member = '/vma/commerce/v1/vellCASite/users/current';
+  const names = { firstName: 'Sam', lastName: 'Rivera', phone: '4165550100' };
+  const home = { ...names, line1: '200 Queen Street West', town: 'Toronto', postalCode: 'M5V 1Z4', region: 'ON' };
+  await phone.ask('POST', `${member}/addresses`, { body: { ...home, country: { isocode: 'CA' } } });
+  await phone.ask('POST', `${member}/carts`);
+  const shirt = { product: { code: inStock('shirt') }, quantity: 1 };
+  await phone.ask('POST', `${member}/carts/current/entries`, { body: shirt });
+  await comeBackWith(page, refresh_token, { ...signIns.regular, more: { country: 'CA' } });
+  await page.goto(bagPage);
+  await leaveBag(page);
+  const address = row(page, 'ShippingContainer');
+  await expect(address).toBeEnabled();
+  await expect(address).toContainText('Add Shipping Address');
+  await address.click();
+  await expect(page.getByRole('radio')).toHaveCount(1);
+  await page.getByRole('radio').click();
+  await press(page, 'continue');
+  await expect(address).toContainText('Toronto, ON M5V 1Z4');
+  await order(page);
 });

@@ -10,7 +10,10 @@ import { comeBackWith, takeBreath } from './visitors.ts';
 async function checkOut(page: Page, backEnd: BackEnd, country: string, os: string) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.european)).body;
-  await phone.ask('POST', `/vma/commerce/v1/vell${country}Site/users/current/carts`);
+  const member = `/vma/commerce/v1/vell${country}Site/users/current`;
+  await phone.ask('POST', `${member}/carts`);
+  // She has moved there.
+  await phone.ask('PATCH', `${member}/addresses/8800000000101`, { body: { country: { isocode: country } } });
   await comeBackWith(page, refresh_token);
   const link = encodeURIComponent(`vell://app/shop/product/${inStock('shirt')}`);
   await page.goto(`/?env=vke_local&locale=en-${country}&os=${os}&link=${link}`);

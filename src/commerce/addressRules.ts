@@ -1,6 +1,7 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { getRegionSpecificData } from '@/env';
 import type { Address } from '@/records/address';
+import type { BaseStore } from '@/records/baseStore';
 import { findRegion } from './regions';
 
 export const MAX_ADDRESS_LINE_LENGTH = 65;
@@ -74,6 +75,10 @@ export function isSameAddress(one: Partial<Address>, other: Partial<Address>): b
     stateOf(one) === stateOf(other)
   );
 }
+
+/** Shops send parcels within their own country. A member's book may have other addresses: he has moved, or shops abroad. */
+export const isServed = ({ country }: Partial<Address>, shop: Partial<BaseStore>) =>
+  !country || !shop.country || country.isocode === shop.country.isocode;
 
 function matches(pattern: string, postalCode: string) {
   try {

@@ -1,16 +1,19 @@
 import { useEffect, useEffectEvent } from 'react';
+import { isServed } from '@/commerce/addressRules';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { addressEdition } from './editions';
 import { isWhole } from './model/saved';
 
-/** The member's address book, read anew whenever somebody looks into it. */
-export function useSavedAddresses() {
+/** The member's address book, read anew whenever somebody looks into it. `isForParcel`: only where the shop sends to. */
+export function useSavedAddresses(isForParcel = false) {
   const dispatch = useAppDispatch();
   const { addressesOf, requestOf, fetch } = addressEdition();
   const saved = useAppSelector(addressesOf);
+  const shop = useAppSelector(({ baseStore }) => baseStore.data);
   const request = useAppSelector(requestOf);
   const load = () => void fetch(dispatch).catch(() => {});
   const start = useEffectEvent(load);
   useEffect(() => start(), []);
-  return { saved, listed: saved?.filter(isWhole) ?? [], request, load };
+  const listed = saved?.filter((address) => isWhole(address) && (!isForParcel || isServed(address, shop))) ?? [];
+  return { saved, listed, request, load };
 }

@@ -50,7 +50,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const tr = useTr();
   const { choice, hasPickupPoints } = addressEdition();
   const isStillHere = useStillHere();
-  const book = useSavedAddresses();
+  const book = useSavedAddresses(true);
   const { inBag, picked, setPicked } = usePicked(added ?? pickedBefore);
   const isBusy = useAppSelector(({ addresses, cart }) => addresses.hasPendingRequest || cart.hasPendingRequest);
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];

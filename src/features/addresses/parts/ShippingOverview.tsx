@@ -1,4 +1,4 @@
-import { isValidAddress, showAddress } from '@/commerce/addressRules';
+import { isServed, isValidAddress, showAddress } from '@/commerce/addressRules';
 import { clickAndCollect, shipToAddress } from '@/core/featureFlags';
 import { SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
@@ -18,7 +18,11 @@ type Props = { onGoToShipping: () => void; onGoToAddShippingAddress: () => void;
 export function ShippingOverviewContainer({ onGoToShipping, onGoToAddShippingAddress, disabled }: Props) {
   const tr = useTr();
   const address = useAppSelector(({ cart }) => cart.data.deliveryAddress);
-  const hasSaved = useAppSelector((state) => Boolean(addressEdition().addressesOf(state)?.length));
+  const hasSaved = useAppSelector((state) =>
+    addressEdition()
+      .addressesOf(state)
+      ?.some((saved) => isServed(saved, state.baseStore.data)),
+  );
   const isOnlyPickedUp = useAppSelector(() => clickAndCollect() && !shipToAddress());
   const hint = isOnlyPickedUp ? Checkout.ADD_PICKUP_LOCATION : Checkout.ADD_SHIPPING_ADDRESS;
   return (

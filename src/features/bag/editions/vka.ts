@@ -1,3 +1,4 @@
+import { isServed } from '@/commerce/addressRules';
 import {
   CART_TYPE,
   cartWithEGCWithOtherItem,
@@ -48,7 +49,8 @@ async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>
   const saved = await (asked ?? addresses.fetchSavedAddresses(dispatch));
   const address = saved.addresses?.find(({ defaultAddress }) => defaultAddress);
   // He may have chosen one himself in the meantime.
-  if (address && lacksAddress()) await cart.setShippingAddress(dispatch, { address });
+  if (address && isServed(address, getState().baseStore.data) && lacksAddress())
+    await cart.setShippingAddress(dispatch, { address });
 }
 
 /** Gift wrap belongs to one checkout: whoever comes back to the bag chooses anew. */

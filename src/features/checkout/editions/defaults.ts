@@ -1,3 +1,4 @@
+import { isServed } from '@/commerce/addressRules';
 import { trimCardNumber } from '@/commerce/cards';
 import { PaymentMode } from '@/commerce/payment';
 import type { Address } from '@/records/address';
@@ -10,10 +11,11 @@ import type { Tools } from './types';
 // What a member has saved is there without being asked for.
 
 export async function takeDefaultAddress({ dispatch }: Tools, sendTo: (address: Address) => Promise<unknown>) {
-  const { addresses: known } = getState().addresses.data;
+  const { addresses: book, baseStore } = getState();
+  const { addresses: known } = book.data;
   const addresses = known ?? (await chainActionCreators().addresses.fetchSavedAddresses(dispatch)).addresses ?? [];
   const address = addresses.find(({ defaultAddress }) => defaultAddress);
-  if (address) await sendTo(address);
+  if (address && isServed(address, baseStore.data)) await sendTo(address);
 }
 
 /** The bag keeps a copy of its card, perhaps under an id of its own, also once the member has removed that card. */
