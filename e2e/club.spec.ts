@@ -65,9 +65,16 @@ test('coins go into the bag once, though pressed twice and the answer was lost',
   const { log } = await phone.control({});
   // The browser repeats by itself what it got no answer to; the shop takes the coins for one of them.
   expect(log.filter(({ path, status }) => path.endsWith('/voucher/apply') && status === 200)).toHaveLength(1);
-  const { appliedVouchers } = (await phone.ask<Cart>('GET', site)).body;
-  expect(appliedVouchers).toMatchObject([{ code: 'COINS5' }]);
-  // The browser reports the answer that never came.
+  const applied = async () => (await phone.ask<Cart>('GET', site)).body.appliedVouchers;
+  expect(await applied()).toMatchObject([{ code: 'COINS5' }]);
+
+  // Who can't have another voucher keeps this one.
+  await phone.control({ next: { route: 'POST *voucher/apply', status: 502, body: {} } });
+  await coin(page, 1).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(coin(page, 0)).toBeChecked();
+  expect(await applied()).toMatchObject([{ code: 'COINS5' }]);
+  // The browser reports the answers that never came.
   consoleErrors.splice(0);
 });
 

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { getLoyaltyVouchers } from '@/commerce/vouchers';
 import { isLoyaltyEnabled } from '@/core/appType';
 import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
@@ -65,8 +66,16 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
       if (selected) await change(selected, 'remove');
       if (!isOff) await change(coupon, 'apply');
     };
-    await steps().catch(showErrorPopup);
-    setWanted(undefined);
+    /** Who can't have the other one keeps what he had. */
+    const goBack = async (error: unknown) => {
+      const hasNone = getLoyaltyVouchers(getState().cart.data.appliedVouchers).length === 0;
+      if (selected && !isOff && hasNone) await change(selected, 'apply').catch(ignore);
+      throw error;
+    };
+    await steps()
+      .catch(goBack)
+      .finally(() => setWanted(undefined))
+      .catch(showErrorPopup);
   }
 
   const callout = () => {
