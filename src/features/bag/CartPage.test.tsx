@@ -340,14 +340,13 @@ describe('a guest who signs in on the way to the checkout', () => {
     });
 
   /** Leads from the button to the form, and gives what that calls in the end. */
-  async function press() {
+  async function press(name = 'Cart.OrderCheckOut.ID') {
     await client.setHybrisAuthInfo({ accessToken: 'G', guestMode: true });
     await open();
     await screen.findByText('Shirt 1');
-    const button = screen.getByTestId('Cart.OrderCheckOut.ID');
-    await waitFor(() => expect(button).not.toBeBusy());
+    await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
     const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
-    await fireEvent.press(button);
+    await fireEvent.press(screen.getByTestId(name));
     const [layout] = showModal.mock.calls.at(-1) ?? [];
     showModal.mockRestore();
     const [login] = layout && 'stack' in layout ? layout.stack.children : [];
@@ -378,6 +377,15 @@ describe('a guest who signs in on the way to the checkout', () => {
     await waitFor(() => expect(checkout()).not.toBeNull());
     expect(bagAtCheckout).toBe('G2');
     await act(async () => finish({ completed: false }));
+  });
+
+  test('sees what has lain in his own bag before a wallet pays for it', async () => {
+    const signIn = await press('Cart.PayPalExpressButton.ID');
+    fetchCart.mockResolvedValue({ ...cartOf(entry(0, '2'), entry(1, '1')), guid: 'G2' });
+    await act(async () => void signIn());
+    expect(await screen.findByText(/^Your bag has changed/)).toBeTruthy();
+    expect(screen.queryByTestId('paypal')).toBeNull();
+    expect(checkout()).toBeNull();
   });
 
   test('gets no further while his bag cannot be read', async () => {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { VellsClient } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { useOnlyOnce } from '@/core/waiting';
@@ -7,6 +8,7 @@ import { ScreenName, showJoinNowPopoverModal, showLoginPopoverModal } from '@/da
 import { getState, requestResult, useAppDispatch, useAppSelector } from '@/store';
 import { clearMarkers } from '@/store/abandonment';
 import type { Confirmation } from '@/store/confirmation';
+import { hasSameGoods } from '@/store/flows/shownBag';
 import { showErrorPopup, USER_CANCELLED_POPUP } from '@/ui/popups';
 import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
 import type { CartPageProps } from '../CartPage';
@@ -78,7 +80,11 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     setIsSigningIn(false);
     if (getState().baseStore.data.country?.isocode !== country) return;
     // A guest's bag is not what a member orders.
-    if ((await page.load()) && way) await start(way);
+    if (!(await page.load()) || !way) return;
+    // The sheet of a wallet names no goods: what has lain in his own bag has to be seen before it is paid.
+    if (way === 'checkout' || hasSameGoods(getState().cart.data, cart)) return start(way);
+    page.scrollToTop();
+    await showErrorPopup(createAndLogVellsError({ devNote: 'The bags were joined', errorType: 'BagChanged' }));
   };
 
   function signIn(way?: Way) {
