@@ -123,6 +123,20 @@ test.each([
   expect(answer).toMatchObject({ status: 400, body: { errors: [{ message }] } });
 });
 
+test('a voucher that the bag no longer earns is not called redeemed, and comes back by itself', async () => {
+  const phone = await new Phone(backEnd).beGuest();
+  const guid = await openBag(phone);
+  const trousers = inStock('trousers');
+  await add(phone, guid, trousers);
+  const redeem = () => phone.shop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'SAVE10' } });
+  expect(await redeem()).toMatchObject({ status: 200 });
+  await phone.shop('DELETE', `/carts/${guid}/entries/0`);
+  await add(phone, guid, inStock('cap'));
+  expect(await redeem()).toMatchObject({ body: { errors: [{ message: 'coupon.not.applied.removed' }] } });
+  await add(phone, guid, trousers);
+  expect((await read(phone, guid)).appliedVouchers).toMatchObject([{ code: 'SAVE10' }]);
+});
+
 test('the bag tells what is missing for the next offer', async () => {
   const phone = await new Phone(backEnd).beGuest();
   const guid = await openBag(phone);

@@ -60,14 +60,15 @@ const addVoucher: Handler = (call) => {
     throw refuse('coupon.invalid.code.provided');
   }
   if (offer.ended) throw refuse('coupon.not.active.expired');
-  if (bag.vouchers.includes(offer) || (offer.once && bag.member?.usedVouchers.includes(offer.voucher))) {
-    throw refuse('coupon.already.redeemed');
-  }
-  if (offer.kind === 'order' && bag.vouchers.some(({ kind, coins }) => kind === 'order' && !coins)) {
+  if (offer.once && bag.member?.usedVouchers.includes(offer.voucher)) throw refuse('coupon.already.redeemed');
+  const others = bag.vouchers.filter((voucher) => voucher !== offer);
+  if (offer.kind === 'order' && others.some(({ kind, coins }) => kind === 'order' && !coins)) {
     throw refuse('coupon.not.applied.stacking');
   }
-  const applies = quote({ ...bag, vouchers: [...bag.vouchers, offer] }, call.shop).applied;
+  // One that was taken before waits in the bag until there is enough in it again.
+  const applies = quote({ ...bag, vouchers: [...others, offer] }, call.shop).applied;
   if (!applies.some((applied) => applied.offer === offer)) throw refuse('coupon.not.applied.removed');
+  if (others.length < bag.vouchers.length) throw refuse('coupon.already.redeemed');
   bag.vouchers.push(offer);
   return {};
 };
