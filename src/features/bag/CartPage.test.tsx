@@ -12,6 +12,7 @@ import type { CartEntry } from '@/records/cart';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 import type { Confirmation } from '@/store/confirmation';
 import { type Dismiss, registerPopups } from '@/ui/popups';
+import { NotificationQueue } from '@/ui/toast';
 
 const money = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
 const entry = (entryNumber: number, code: string, quantity = 1) =>
@@ -133,6 +134,20 @@ test('the last thing that becomes a favourite leads to the favourites', async ()
   await fireEvent.press(screen.getByText('Move to Favorites'));
   await waitFor(() => expect(runtime.setActiveTab).toHaveBeenCalledWith('FAVORITES', 'FavoritesScreen'));
   expect(getState().cart.data.entries).toEqual([]);
+});
+
+test('what has left the bag on another phone is not called a favourite', async () => {
+  const features = [{ feature: 'Favorites', enabled: true }];
+  await open({}, { baseStore: { data: { features } } });
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  fetchCart.mockResolvedValue(cartOf(entry(0, '2')));
+  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  await fireEvent.press(screen.getByText('Move to Favorites'));
+  expect(await screen.findByText('Shirt 2')).toBeTruthy();
+  expect(told).not.toHaveBeenCalled();
+  clock.mockRestore();
+  told.mockRestore();
 });
 
 test('a way to pay that fails before anything is ordered says so', async () => {

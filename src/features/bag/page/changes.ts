@@ -112,12 +112,13 @@ async function isStillFavourite(dispatch: Dispatch, code: string) {
   return isLiked();
 }
 
-/** What is a favourite already only leaves the bag. */
+/** What is a favourite already only leaves the bag. Nothing is told of what has left it before. */
 export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
   changeEntry(dispatch, entry, async ({ entryNumber: cartIndex, product: { code } }) => {
     if (await isStillFavourite(dispatch, code)) await bagEdition().remove(dispatch, { cartIndex });
     else await bagEdition().moveToFavourites(dispatch, code, { cartIndex });
     await dropGiftCard(dispatch);
+    return true;
   });
 
 /** A gift that nobody wants stays in the bag, but is not sent. */

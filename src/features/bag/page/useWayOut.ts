@@ -40,9 +40,10 @@ export function useWayOut({ componentId, navTransitionType }: CartPageProps, { c
     async moveToFavourites(entry: CartEntry) {
       const isLast = getState().cart.data.entries?.length === 1;
       isMovingAway.current = isLast;
-      await moveToFavourites(dispatch, entry).finally(() => {
+      const isMoved = await moveToFavourites(dispatch, entry).finally(() => {
         isMovingAway.current = false;
       });
+      if (!isMoved) return;
       ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
       if (!isLast || !canClose) return;
       runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
