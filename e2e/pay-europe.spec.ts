@@ -143,6 +143,7 @@ test('another address gets the bill, and the summary orders, too', async ({ page
   await page.getByTestId('PaymentDetails.TownInput.ID').fill('Leeds');
   await page.getByTestId('PaymentDetails.PostalCode.ID').fill('LS1 4AP');
   await page.screenshot({ path: 'screenshots/checkout-GB-bill.png', scale: 'css' });
+  await takeBreath();
   await goOn(page);
   await row(page, 'PurchaseSummaryContainer').click();
   await press(page, 'place order');
