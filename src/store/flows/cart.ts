@@ -5,7 +5,8 @@ import uniqBy from 'lodash/uniqBy';
 import { nameOfEntry } from '@/commerce/entries';
 import { createAndLogVellsError, isAnswerLost, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { rememberPerson } from '@/core/person';
+import { endWithPerson, rememberPerson } from '@/core/person';
+import { runtime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import type { EntryReplacement, NewEntry } from '@/data/cartEntries';
 import type { CartOptions } from '@/data/readCart';
@@ -122,6 +123,15 @@ async function unitsAfter(
 /** What was put in last, and the entries that the store had then: in those it is missing. */
 let latest: { entries?: Cart['entries'] } | undefined;
 
+/** After the shop has not found the bag. Tells whether there is another one. */
+async function takeNextBag(former?: string): Promise<boolean> {
+  const checkPerson = endWithPerson();
+  const cart = await readCart();
+  checkPerson();
+  runtime.keepCart(cart);
+  return cart.guid !== former;
+}
+
 /** Puts something into the bag once, however bad the connection is, and tells how many units the shop has taken. */
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { variantCode, quantity } = entry;
@@ -153,6 +163,9 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
     if (isRepeated || entry.eGiftCardExtraInfo) await unitsAfter(entry, before, quantityAdded).catch(ignore);
     return isRepeated ? quantity : quantityAdded;
   } catch (error) {
+    // It may have become an order on another phone, and nobody who goes on shopping has to know.
+    if ((error as VellsException).errorType === 'CartNotFound' && (await takeNextBag(known.guid)))
+      return putIntoBag(entry);
     // Too many for the second time: the first one has taken the last that there were.
     if (error instanceof BagLimitError && isKnown) {
       const now = await unitsInShop(variantCode).catch(() => before);

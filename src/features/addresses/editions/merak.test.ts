@@ -51,6 +51,10 @@ test('who corrects his address hears that the parcel in his bag still goes to th
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
   expect(showErrorPopup).toHaveBeenCalledTimes(1);
+  // Nothing is wrong where another phone has ordered the bag.
+  actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
+  await merak.change(dispatch, { ...home, line1: '4 Lotus Lane' }, false);
+  expect(showErrorPopup).toHaveBeenCalledTimes(1);
 });
 
 test('a parcel goes to no address that was removed', async () => {

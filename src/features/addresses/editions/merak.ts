@@ -17,9 +17,8 @@ import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
 import { onlySigns } from '../model/fields';
 import { isReached } from '../model/pinCode';
-import { goesTo } from '../model/saved';
 import type { AddressEdition } from './types';
-import { forgetInBag, vka } from './vka';
+import { forgetInBag, isBagSentTo, vka } from './vka';
 
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
@@ -154,11 +153,11 @@ export const merak: AddressEdition = {
   async change(dispatch, address, isCheckoutMode) {
     const changed = toShop(address);
     const edited = merak.addressesOf(getState())?.find(({ id }) => id === address.id);
-    const wasInBag = edited && goesTo(getState().cart.data.deliveryAddress, edited);
+    const wasInBag = !isCheckoutMode && edited && (await isBagSentTo(dispatch, edited));
     await updateSavedAddress(dispatch, changed, isCheckoutMode);
     const inBag = merakFlows.cart.setBillingAddress(dispatch, changed).then(Boolean, async (error) => {
       // The checkout tries again, and tells there.
-      if (wasInBag && !isCheckoutMode) await showErrorPopup(error);
+      if (wasInBag) await showErrorPopup(error);
       return false;
     });
     return { isInBag: await inBag, address: changed };

@@ -22,16 +22,16 @@ const line = (name: string, tr: Texts) =>
 
 const longestPhone = 15;
 
-/** Fails in no case, as a popup does that is closed with the back key: the address itself is changed or removed. */
-/** Another phone may have chosen the address since the bag was read. */
-async function isBagSentTo(dispatch: Dispatch, address: Address) {
+/** Another phone may have chosen the address since the bag was read, or ordered the bag. */
+export async function isBagSentTo(dispatch: Dispatch, address: Address) {
   await vkaFlows.cart.fetchCart(dispatch).catch(ignore);
   return goesTo(getState().cart.data.deliveryAddress, address);
 }
 
 /**
  * The bag may keep a copy, and nobody wants his parcel where he lives no longer. But a connection that repeats a request
- * saves an address twice, and who tidies up still lives there.
+ * saves an address twice, and who tidies up still lives there. Fails in no case, as a popup does that is closed with the
+ * back key: the address itself is removed.
  */
 export async function forgetInBag(dispatch: Dispatch, address: Address, saved: readonly Address[] = []) {
   const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));

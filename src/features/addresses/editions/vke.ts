@@ -1,6 +1,7 @@
 import { hasLetter, MAX_ADDRESS_LINE_LENGTH, numericPostalCode } from '@/commerce/addressRules';
 import { plainPhone } from '@/commerce/phones';
 import { clickAndCollect } from '@/core/featureFlags';
+import { ignore } from '@/core/ignore';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import { getState, vkeFlows } from '@/store';
@@ -110,8 +111,10 @@ export const vke: AddressEdition = {
   async add(dispatch, address, isCheckoutMode) {
     // Who has no bag yet can fill the address book all the same.
     if (!getState().cart.data.guid) return vka.add(dispatch, address, isCheckoutMode);
+    // On another phone it may have become an order since it was read.
+    if (!isCheckoutMode) await vkeFlows.cart.fetchCart(dispatch).catch(ignore);
     const added = await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);
-    if (!isCheckoutMode) await vka.fetch(dispatch).catch(() => {});
+    if (!isCheckoutMode) await vka.fetch(dispatch).catch(ignore);
     return { isInBag: true, address: { ...address, ...added } };
   },
   change: vka.change,

@@ -120,6 +120,15 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
     expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
   });
 
+  test('what is put into the bag after the other one has ordered it waits in the next bag', async () => {
+    await vellsDataSource.auth.login(member);
+    const { cart } = chainActionCreators();
+    await cart.addCartItem(dispatch, jeans);
+    actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
+    const before = (await vellsDataSource.cart.fetchCart())?.totalUnitCount ?? 0;
+    expect(await cart.addCartItem(dispatch, jeans)).toMatchObject({ totalUnitCount: before + 1 });
+  });
+
   test('what the other one no longer likes is a favourite again when it leaves the bag for the list', async () => {
     await vellsDataSource.auth.login(member);
     const { cart, favorites } = chainActionCreators();
