@@ -1,4 +1,3 @@
-import type { VellsException } from '@/core/errors';
 import { env, isMerak } from '@/env';
 import type { Address } from '@/records/address';
 import type { ApplicablePayment } from '@/records/payment';
@@ -86,7 +85,3 @@ export const afterPayInstallmentAmount = (total?: number) => (total ? (total / 4
 
 export const checkAfterPayAvailabilty = (minimum: number, maximum: number, total?: number) =>
   Boolean(total) && Number(total) >= minimum && Number(total) <= maximum;
-
-/** The back end has read the payment and said no. */
-export const isDeclined = ({ errorType, responseStatus }: Partial<VellsException>) =>
-  errorType === 'Unexpected' && responseStatus === 400;

@@ -1,6 +1,5 @@
 import { isRejectedPostalCode, isSameAddress } from '@/commerce/addressRules';
 import { usualMode } from '@/commerce/deliveryModes';
-import { isDeclined } from '@/commerce/payment';
 import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { personHasGone, rememberPerson } from '@/core/person';
@@ -122,7 +121,8 @@ type Wallet = {
 /** Somebody who has paid in vain has to know whether it was his card, and that he can pay otherwise. */
 function explain(error: Partial<VellsException>, errorType: VellsErrorType) {
   if (error.uiMessage && error.uiMessage !== tr.string(trKeys.Error.UNEXPECTED)) return createAndLogVellsError(error);
-  const uiMessageOverwrite = isDeclined(error) ? tr.string(trKeys.Checkout.PAYMENT_ERROR) : undefined;
+  // The back end has read the payment and said no.
+  const uiMessageOverwrite = error.responseStatus === 400 ? tr.string(trKeys.Checkout.PAYMENT_ERROR) : undefined;
   return createAndLogVellsError({ devNote: 'Wallet', errorType, uiMessageOverwrite });
 }
 

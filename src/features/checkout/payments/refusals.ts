@@ -1,6 +1,5 @@
-import { isDeclined } from '@/commerce/payment';
 import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
-import { tr, trKeys } from '@/i18n';
+import { type Texts, tr, trKeys } from '@/i18n';
 import type { Place } from '../model/place';
 import type { PaymentWay } from './types';
 
@@ -11,11 +10,15 @@ const ofPayment: VellsErrorType[] = [
   'GooglePayUnavailable',
 ];
 
-/** What the shopper is told where his money was refused. All other failures are none of the payment's. */
-function refusalOf(error: VellsException) {
-  if (ofPayment.includes(error.errorType)) return error.uiMessage;
-  return isDeclined(error) ? tr.string(trKeys.Checkout.PAYMENT_ERROR) : undefined;
-}
+const isVague = (uiMessage: string, texts: Texts) => !uiMessage || uiMessage === texts.string(trKeys.Error.UNEXPECTED);
+
+/** What has kept a way to pay from opening. Where nobody knows, another one may still work. */
+export const whyClosed = (uiMessage = '', texts: Texts = tr) =>
+  isVague(uiMessage, texts) ? texts.string(trKeys.Checkout.PAYMENT_ERROR) : uiMessage;
+
+/** What the shopper is told where his money was not taken. All other failures are none of the payment's. */
+const refusalOf = ({ errorType, uiMessage }: VellsException) =>
+  ofPayment.includes(errorType) || isVague(uiMessage, tr) ? whyClosed(uiMessage) : undefined;
 
 /** A refused payment leads to where another one can be entered. */
 export const mendedAt = (mend: Place, way: PaymentWay): PaymentWay => ({

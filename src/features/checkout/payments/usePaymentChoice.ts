@@ -5,6 +5,7 @@ import { actionCreators } from '@/store';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
 import type { CheckoutPage } from '../page/types';
+import { whyClosed } from './refusals';
 import { type Line, type Taken, wayOf } from './types';
 
 const keyOf = ({ card, mode }: Line) => card?.id ?? mode;
@@ -16,7 +17,7 @@ const isCurrent = ({ card, mode }: Line, { cart, paymentMode }: Checkout) =>
 /** Who has declined to sign in again knows it. */
 function refusedBy(reason: unknown): Taken {
   const { errorType, uiMessage } = createAndLogVellsError(reason);
-  return errorType !== 'UserCancelledLogin' && { refusal: uiMessage };
+  return errorType !== 'UserCancelledLogin' && { refusal: whyClosed(uiMessage) };
 }
 
 /** What the shopper chooses in the payment step, and what comes of it once he goes on. */
@@ -73,6 +74,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   /** A gift card was applied, or taken back. */
   function changeGiftCard(isApplied: boolean) {
     pick(undefined);
+    setMessage(undefined);
     actionCreators.cart.selectPaymentMode(
       tools.dispatch,
       isApplied ? PaymentMode.giftcard : PaymentMode.expressAndDefault,

@@ -1,10 +1,14 @@
-import { act, render } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { createAndLogVellsError } from '@/core/errors';
 import { paypalCancelUrl, paypalReturnUrl } from '@/data/paypal';
 import { stage } from '@/platform/stage';
 import { View } from '@/platform/ui';
 import * as webview from '@/platform/webview';
+import { actionCreators, openStore } from '@/store';
 import { paypalAnswer } from '../vka/paypal';
 import { AfterpayCheckout } from './AfterpayCheckout';
+import { PaypalWebviewContainer } from './PaypalWebview';
 
 test.each([
   [
@@ -54,4 +58,16 @@ test('Afterpay’s end counts also where the phone tells of the address without 
   );
   drawn.mock.calls[0]?.[0].onNavigation?.({ url: 'http://shop.localhost/?status=CANCELLED' });
   expect(cancelled).toHaveBeenCalledTimes(1);
+});
+
+test('who cannot get to PayPal’s pages reads that he can pay otherwise', async () => {
+  const store = openStore();
+  const error = createAndLogVellsError({ devNote: 'refused' });
+  actionCreators.cart.startPaypalFlow.fail(store.dispatch, error);
+  await render(
+    <Provider store={store}>
+      <PaypalWebviewContainer onGoToOverview={jest.fn()} setPaypalError={jest.fn()} />
+    </Provider>,
+  );
+  expect(screen.getByText(/another payment method/)).toBeOnTheScreen();
 });
