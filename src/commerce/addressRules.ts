@@ -78,7 +78,7 @@ export function isSameAddress(one: Partial<Address>, other: Partial<Address>): b
 
 /** Shops send parcels within their own country. A member's book may have other addresses: he has moved, or shops abroad. */
 export const isServed = ({ country }: Partial<Address>, shop: Partial<BaseStore>) =>
-  !country || !shop.country || country.isocode === shop.country.isocode;
+  !country?.isocode || !shop.country || country.isocode === shop.country.isocode;
 
 function matches(pattern: string, postalCode: string) {
   try {
