@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
+import { VellsException } from '@/core/errors';
 import { navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
@@ -157,6 +158,15 @@ test('a way to pay that fails before anything is ordered says so', async () => {
   await fireEvent.press(button);
   await fireEvent.press(await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID'));
   await waitFor(() => expect(button).not.toBeBusy());
+});
+
+test('a bag that was ordered on another phone is seen to be empty by whoever still wants to pay for it', async () => {
+  await open({ fetchDeliveryModes: () => Promise.reject(new VellsException({ errorType: 'CartNotFound' })) });
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  fetchCart.mockResolvedValue(cartOf());
+  await fireEvent.press(await screen.findByTestId('Cart.PayPalExpressButton.ID'));
+  await fireEvent.press(await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID'));
+  expect(await screen.findByText('YOUR BAG IS EMPTY')).toBeTruthy();
 });
 
 test('who is refused by PayPal reads it before the checkout offers him other ways', async () => {

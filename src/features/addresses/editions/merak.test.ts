@@ -51,10 +51,17 @@ test('who corrects his address hears that the parcel in his bag still goes to th
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
   expect(showErrorPopup).toHaveBeenCalledTimes(1);
-  // Nothing is wrong where another phone has ordered the bag.
+});
+
+test('who corrects his address hears nothing of a bag that he has ordered on another phone', async () => {
+  jest.mocked(showErrorPopup).mockClear();
+  await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
+  const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
+  if (!home) throw new Error('The member has an address');
+  await merakFlows.cart.setBillingAddress(dispatch, home);
   actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
-  await merak.change(dispatch, { ...home, line1: '4 Lotus Lane' }, false);
-  expect(showErrorPopup).toHaveBeenCalledTimes(1);
+  await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
+  expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
 test('a parcel goes to no address that was removed', async () => {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { VellsClient } from '@/core/client';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { useOnlyOnce } from '@/core/waiting';
@@ -60,6 +60,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   }
 
   function explain(error: unknown) {
+    // Another phone may have ordered it: whoever presses again would meet the old one again.
+    if ((error as Partial<VellsException>).errorType === 'CartNotFound') void page.load();
     if (isTurnedBack(error)) page.scrollToTop();
     else if (!isToldThere()) showErrorPopup(error);
   }
