@@ -106,6 +106,7 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
   test.each([
     ['taken out', (entry: CartEntry) => removeEntry(dispatch, entry)],
     ['changed', (entry: CartEntry) => changeQuantity(dispatch, entry, 3)],
+    ['called changed', (entry: CartEntry) => changeSize(dispatch, entry, '10037000602831')],
   ])('what the other one has put in place of a thing is not %s for it', async (_change, change) => {
     const shop = vellsDataSource.cart;
     for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
@@ -115,7 +116,7 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
     await shop.removeCartItem({ cartIndex: entry.entryNumber });
     await shop.addCartItem({ variantCode: '10037000602832', quantity: 1 });
     jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
-    await change(entry);
+    expect(await change(entry)).toBeUndefined();
     jest.restoreAllMocks();
     expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
   });

@@ -95,7 +95,7 @@ async function addAll(dispatch: Dispatch, entry: NewEntry) {
   }
 }
 
-/** The other size comes first: whatever fails, the bag never holds less than before. */
+/** The other size comes first: whatever fails, the bag never holds less than before. Nothing is told of what has left it. */
 export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: string) =>
   changeEntry(dispatch, entry, async (current) => {
     const { quantity, deliveryPointOfService: store } = current;
@@ -103,6 +103,7 @@ export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: st
     const former = findAgain(current);
     if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
     await dropGiftCard(dispatch);
+    return true;
   });
 
 /** Another phone may have taken it out of the list since that was read: then it would be gone from both. */

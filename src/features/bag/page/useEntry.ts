@@ -77,8 +77,8 @@ export function useEntry(entry: CartEntry, { most, moveToFavourites }: Tools) {
     const chosen = await showSizePopup(code, detailsIdOf(entry.product)).catch(() => code);
     if (chosen === code) return;
     await leave(async () => {
-      await changeSize(dispatch, entry, chosen);
-      ToastNotification(tr.string(texts.CART_HAS_BEEN_UPDATED));
+      const isChanged = await changeSize(dispatch, entry, chosen);
+      if (isChanged) ToastNotification(tr.string(texts.CART_HAS_BEEN_UPDATED));
     });
   }
 
