@@ -123,15 +123,6 @@ async function unitsAfter(
 /** What was put in last, and the entries that the store had then: in those it is missing. */
 let latest: { entries?: Cart['entries'] } | undefined;
 
-/** After the shop has not found the bag. Tells whether there is another one. */
-async function takeNextBag(former?: string): Promise<boolean> {
-  const checkPerson = endWithPerson();
-  const cart = await readCart();
-  checkPerson();
-  runtime.keepCart(cart);
-  return cart.guid !== former;
-}
-
 /** Puts something into the bag once, however bad the connection is, and tells how many units the shop has taken. */
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { variantCode, quantity } = entry;
@@ -163,9 +154,6 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
     if (isRepeated || entry.eGiftCardExtraInfo) await unitsAfter(entry, before, quantityAdded).catch(ignore);
     return isRepeated ? quantity : quantityAdded;
   } catch (error) {
-    // It may have become an order on another phone, and nobody who goes on shopping has to know.
-    if ((error as VellsException).errorType === 'CartNotFound' && (await takeNextBag(known.guid)))
-      return putIntoBag(entry);
     // Too many for the second time: the first one has taken the last that there were.
     if (error instanceof BagLimitError && isKnown) {
       const now = await unitsInShop(variantCode).catch(() => before);
@@ -181,10 +169,24 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
   }
 }
 
+/** The bag may have become an order on another phone since it was read: then there is a next one. */
+async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
+  const checkPerson = endWithPerson();
+  try {
+    return await putIntoBag(entry);
+  } catch (error) {
+    if ((error as VellsException).errorType !== 'CartNotFound') throw error;
+    const cart = await readCart();
+    checkPerson();
+    runtime.keepCart(cart);
+    return putIntoBag(entry);
+  }
+}
+
 /** The one way into the bag. Resolves once all units are in it. */
 export const addCartItemChainActionCreator = flow({
   request: cartActionCreators.addCartItem,
-  call: putIntoBag,
+  call: putIntoCurrentBag,
   result: async (added, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
     // What the shop has taken is not asked for again because the bag can't be read just now.
     const cart = await fetchCartChainActionCreator(dispatch).catch(() => getState().cart.data);
