@@ -1,0 +1,426 @@
+import {
+  type App,
+  control,
+  disturb,
+  expectOneOrder,
+  goToBank,
+  hasOrdered,
+  jeans,
+  members,
+  page,
+  payAt,
+  pressUntilOrdered,
+  shirt,
+  startApp,
+  totalOf,
+  unread,
+  untilIn,
+  type Visit,
+  type Way,
+  wait,
+  ways,
+  withShop,
+} from './lastOrderTesting';
+
+// He leaves, or is cut off, before his order is through: it is paid once, and he hears of it when he is back.
+
+withShop();
+
+test.each(Object.keys(ways))(
+  '%s, and the connection ends before the shop is done: he hears of his order at the next look',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way);
+    goToBank(app, []);
+    const press = await way.prepare(app);
+    const total = totalOf(app);
+    await disturb(name, press, { loseAnswer: true, delay: 2500 });
+    const isTold = hasOrdered(await press().catch(() => undefined));
+    await app.look();
+    await untilIn(way.isCash ? 'ordered' : 'charged');
+    await app.look();
+    expect(app.told).toHaveLength(isTold ? 0 : 1);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test.each([
+  ['soon: he has his order', 11, 1],
+  ['the next day: nothing is ordered that he has given up, and he can buy anew', 20 * 3600, 0],
+])('the app ends while Apple Pay holds the money and nothing is ordered. He looks %s', async (_what, later, orders) => {
+  const way = ways['Apple Pay'] as Way;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  await control({ next: { route: way.route, drop: true } });
+  void press().catch(() => {});
+  const countHolds = async () => (await control()).log.filter(({ path }) => path.endsWith('authorize-payment')).length;
+  while (!(await countHolds())) await new Promise((resolve) => setTimeout(resolve, 5));
+  const next = await startApp(way, await app.end());
+  wait(later);
+  await next.look();
+  expect(next.told).toHaveLength(orders);
+  expect(await countHolds()).toBe(1);
+  if (orders) await expectOneOrder(app, 0, way);
+  else expect((await control()).books.ordered).toEqual([]);
+  expect(await next.mayPay()).toBe(true);
+});
+
+const isAtBank = ([, { hasPage }]: [string, Way]) => hasPage;
+const visits = Object.entries(ways)
+  .filter(isAtBank)
+  .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
+test.each(visits)('%s, and he %s: charged once, for one order', async (name, visit) => {
+  const way = ways[name] as Way;
+  const app = await startApp(way);
+  goToBank(app, [visit]);
+  const press = await way.prepare(app);
+  const total = totalOf(app);
+  await pressUntilOrdered(app, press);
+  await expectOneOrder(app, total, way);
+});
+
+const atBank = Object.entries(ways)
+  .filter(isAtBank)
+  .map(([way]) => way);
+
+/** He was sent to his bank, and has closed its page without a word of it. Gives the page, which lives on. */
+async function closePage(app: App, way: Way, ...next: Visit[]) {
+  const [press, pages] = [await way.prepare(app), goToBank(app, ['closes the page', ...next])];
+  const total = totalOf(app);
+  const { requestResult } = require('@/store') as typeof import('@/store');
+  // He knows what he did.
+  expect(await press()).toBeFalsy();
+  expect(requestResult(app.getState(), 'cart', 'placeAdyenOrder')?.error).toBeUndefined();
+  return { page: pages[0] ?? '', press, total };
+}
+
+test.each(atBank)('%s, closed and then paid in the app of the bank: the next press pays nothing more', async (name) => {
+  const way = ways[name] as Way;
+  const app = await startApp(way);
+  const { page, press, total } = await closePage(app, way);
+  await payAt(page);
+  await pressUntilOrdered(app, press);
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+const others = { vka_local: 'a saved card', vke_local: 'a card in Europe', merak_local: 'cash' };
+test.each(atBank)('%s, closed: no other way opens before the bank says that nobody pays there', async (name) => {
+  const way = ways[name] as Way;
+  const other = ways[others[way.edition]] as Way;
+  const app = await startApp(way);
+  const { page, total } = await closePage(app, way, 'cancels');
+  const press = await other.prepare(app);
+  app.stay();
+  expect(await app.mayPay()).toBe(false);
+  app.goBack();
+  expect(await app.mayPay()).toBe(false);
+  expect(app.asked).toHaveLength(2);
+  expect(await app.mayPay()).toBe(true);
+  await press();
+  await payAt(page).catch(() => {});
+  await expectOneOrder(app, total, other);
+  expect(app.told).toEqual([]);
+});
+
+test.each(['Klarna', 'UPI', 'UPI as a guest'])(
+  '%s, paid though nobody can be told of it or asked about it: he hears of his order',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way);
+    goToBank(app, []);
+    const press = await way.prepare(app);
+    const route = name === 'Klarna' ? way.route : 'POST */payments/details';
+    await control({
+      next: [
+        { route, loseAnswer: true },
+        { route, status: 502, body: page, times: 5 },
+      ],
+    });
+    expect(hasOrdered(await press())).toBe(true);
+  },
+);
+
+test.each(['Klarna', 'UPI'])(
+  '%s, paid while somebody else signs in: nobody but he is told, and he is',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way);
+    const press = await way.prepare(app);
+    const total = totalOf(app);
+    goToBank(app, ['pays'], undefined, () => app.signIn('nina@example.com'));
+    await press().catch(() => {});
+    expect(await app.mayPay()).toBe(true);
+    expect(app.told).toEqual([]);
+    await app.signIn(members[way.edition]);
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test('Klarna, left by a link while its page is open: no other way opens beside it, and he can pay once it is cancelled', async () => {
+  const way = ways.Klarna as Way;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  await new Promise((leave) => {
+    goToBank(app, ['closes the page'], leave);
+    void press();
+  });
+  const total = totalOf(app);
+  app.stay();
+  expect(await app.mayPay()).toBe(false);
+  expect(app.asked).toHaveLength(1);
+  goToBank(app, ['cancels']);
+  app.goBack();
+  expect(await app.mayPay()).toBe(false);
+  await pressUntilOrdered(app, press);
+  await expectOneOrder(app, total, way);
+});
+
+test('a payment for the bag as it was is not joined by a second one, and takes no sum that is shown no more', async () => {
+  const way = ways.Klarna as Way;
+  const app = await startApp(way);
+  const { press } = await closePage(app, way);
+  app.stay();
+  await app.mayPay();
+  await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeans, quantity: 1 });
+  app.goBack();
+  expect(await app.mayPay()).toBe(false);
+  expect(app.asked).toEqual([expect.stringMatching(/^Go back/), expect.stringMatching(/^Your bag has changed/)]);
+  expect((await control()).books.charged).toEqual([]);
+  expect(await app.mayPay()).toBe(true);
+  const total = totalOf(app);
+  await press();
+  await expectOneOrder(app, total, way);
+});
+
+test.each(['UPI', 'UPI as a guest'])('%s, and he pays after he has put more into the bag: it is kept', async (name) => {
+  const way = ways[name] as Way;
+  const app = await startApp(way);
+  const { page, total } = await closePage(app, way);
+  for (const variantCode of [jeans, shirt])
+    await app.flows.cart.addCartItem(app.dispatch, { variantCode, quantity: 1 });
+  await payAt(page);
+  await app.look();
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+  const left = () => app.getState().cart.data.entries?.map(({ product, quantity }) => [product.code, quantity]);
+  for (let at = 0; at < 500 && left()?.length !== 2; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(left()?.sort()).toEqual([
+    [jeans, 1],
+    [shirt, 1],
+  ]);
+});
+
+test('what the next bag refuses keeps nothing else out of it', async () => {
+  const way = ways.UPI as Way;
+  const app = await startApp(way);
+  const { page } = await closePage(app, way);
+  for (const variantCode of [jeans, shirt])
+    await app.flows.cart.addCartItem(app.dispatch, { variantCode, quantity: 1 });
+  await payAt(page);
+  await control({
+    next: [{ route: 'POST *entries', status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } }],
+  });
+  await app.look();
+  const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);
+  for (let at = 0; at < 500 && !left()?.length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(left()).toEqual([shirt]);
+});
+
+/** The bank takes the money on its page, whatever the app does. Bancontact's waits until its answer was sent on. */
+const takers = atBank.filter((way) => way !== 'Bancontact');
+const starts = [
+  ...atBank.map((way) => [way, 'by the link of the bank'] as const),
+  ...takers.map((way) => [way, 'by hand after paying'] as const),
+];
+test.each(starts)('%s, and the app is ended at the bank and started %s: charged once, told once', async (name, how) => {
+  const way = ways[name] as Way;
+  const first = await startApp(way);
+  const press = await way.prepare(first);
+  const total = totalOf(first);
+  const link = await new Promise<string>((leave) => {
+    goToBank(first, ['pays'], leave);
+    void press();
+  });
+  const app = await startApp(way, await first.end(), how === 'by the link of the bank' ? link : undefined);
+  goToBank(app, []);
+  await app.look();
+  const isTold = app.told.length > 0;
+  if (!isTold) await pressUntilOrdered(app, await way.prepare(app));
+  await expectOneOrder(app, total, way);
+  await app.look();
+  expect(app.told).toHaveLength(isTold ? 1 : 0);
+});
+
+/** He was sent to his bank, and the phone has ended the app before he has paid. Gives the page that is still open. */
+async function leaveAtBank(way: Way) {
+  const first = await startApp(way);
+  const press = await way.prepare(first);
+  const total = totalOf(first);
+  const page = await new Promise<string>((leave) => {
+    goToBank(first, ['closes the page'], (_back, url) => leave(url));
+    void press();
+  });
+  const app = await startApp(way, await first.end());
+  goToBank(app, []);
+  return { app, page, total };
+}
+
+test.each(takers)(
+  '%s, and he pays on a page that has outlived the app: nothing else is paid meanwhile',
+  async (name) => {
+    const way = ways[name] as Way;
+    const { app, page, total } = await leaveAtBank(way);
+    await app.look();
+    app.stay();
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toEqual([]);
+    await payAt(page);
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test.each(atBank)('%s, and a new run of the app takes him back to that page', async (name) => {
+  const way = ways[name] as Way;
+  const { app, total } = await leaveAtBank(way);
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+test.each(atBank)('%s, and he never pays on that page: he can pay anew once it has ended', async (name) => {
+  const way = ways[name] as Way;
+  const { app, page, total } = await leaveAtBank(way);
+  const now = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => now + 16 * 60_000);
+  await control({ advance: 16 * 60_000 });
+  expect(await app.mayPay()).toBe(true);
+  jest.mocked(Date.now).mockRestore();
+  await pressUntilOrdered(app, await way.prepare(app));
+  await payAt(page).catch(() => {});
+  await expectOneOrder(app, total, way);
+});
+
+test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
+  '%s: a link to the app that runs again brings the answer, and a forged one ends nothing',
+  async (name) => {
+    const way = ways[name] as Way;
+    const { app, page, total } = await leaveAtBank(way);
+    await app.look();
+    app.follow(`${app.returnUrl}?redirectResult=forged.Refused&MD=x&PaRes=x`);
+    app.stay();
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toEqual([]);
+    app.follow(await payAt(page));
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
+
+test('a guest who signs in after an unsettled payment is told of his order, and does not find it in his bag', async () => {
+  const way = ways['UPI as a guest'] as Way;
+  const app = await startApp(way);
+  goToBank(app, []);
+  const press = await way.prepare(app);
+  const total = totalOf(app);
+  await control({
+    next: [{ route: 'POST */payments/details', drop: true, times: 2 }, unread],
+  });
+  await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  await app.signIn(members.merak_local);
+  expect(app.getState().cart.data.entries ?? []).toEqual([]);
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await app.flows.cart.fetchCart(app.dispatch);
+  expect(app.getState().cart.data.entries ?? []).toEqual([]);
+  await expectOneOrder(app, total, way);
+});
+
+test('a guest who signs in while his payment is open is led back to it from his empty bag, which he gets back', async () => {
+  const way = ways['UPI as a guest'] as Way;
+  const app = await startApp(way);
+  await closePage(app, way, 'cancels');
+  await app.signIn(members.merak_local);
+  const entries = () => app.getState().cart.data.entries ?? [];
+  expect(entries()).toEqual([]);
+  await app.lookFromEmptyBag();
+  expect(app.asked).toEqual([expect.stringMatching(/^Go back/)]);
+  for (let at = 0; at < 500 && !entries().length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(entries()).toMatchObject([{ product: { code: jeans }, quantity: 1 }]);
+  expect(await app.mayPay()).toBe(true);
+});
+
+test('who empties his bag himself is not asked about its payment', async () => {
+  const way = ways.UPI as Way;
+  const app = await startApp(way);
+  await closePage(app, way);
+  await app.flows.cart.changeCartItemQty(app.dispatch, { cartIndex: 0, newQty: 0 });
+  expect(app.getState().cart.data.entries).toEqual([]);
+  await app.lookFromEmptyBag();
+  expect(app.asked).toEqual([]);
+});
+
+test.each(Object.keys(ways))(
+  '%s, and the phone ends the app while the shop takes the order: told once',
+  async (name) => {
+    const way = ways[name] as Way;
+    const first = await startApp(way);
+    goToBank(first, []);
+    const press = await way.prepare(first);
+    const total = totalOf(first);
+    // A wallet may name another total first.
+    void pressUntilOrdered(first, press).catch(() => {});
+    await untilIn('ordered');
+    const app = await startApp(way, await first.end());
+    await app.look();
+    await expectOneOrder(first, total, way);
+    expect(app.told).toHaveLength(1);
+    expect(app.told[0]?.paymentResponse ?? 'Authorised').toBe('Authorised');
+  },
+);
+
+test.each(['a saved card', 'a trusted card in India'])(
+  '%s, and he ends the app and starts it again before the shop is done: told once',
+  async (name) => {
+    const way = ways[name] as Way;
+    const first = await startApp(way);
+    const press = await way.prepare(first);
+    const total = totalOf(first);
+    await control({ next: { route: way.route, delay: 4000 } });
+    void press().catch(() => {});
+    const address = way.route.split('*').at(-1) ?? '';
+    while (!first.sent.some((url) => url.endsWith(address))) await new Promise((resolve) => setTimeout(resolve, 5));
+    const app = await startApp(way, await first.end());
+    await app.look();
+    await untilIn('charged');
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(first, total, way);
+  },
+);
+
+test.each(['a saved card', 'Klarna', 'UPI'])(
+  '%s: who signs in meanwhile hears nothing, and is not kept waiting',
+  async (name) => {
+    const way = ways[name] as Way;
+    const app = await startApp(way);
+    goToBank(app, []);
+    const press = await way.prepare(app);
+    const total = totalOf(app);
+    const { route, hasPage } = way;
+    await control({ next: [{ route, loseAnswer: true }, hasPage ? { route, drop: true } : unread] });
+    await press().catch(() => {});
+    await app.signIn('nina@example.com');
+    expect(await app.mayPay()).toBe(true);
+    expect(app.told).toEqual([]);
+    await app.signIn(members[way.edition]);
+    await app.look();
+    expect(app.told).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
