@@ -48,7 +48,7 @@ const computingPackages = ['react', 'redux', 'react-redux', 'redux-thunk', 'form
 /** The icon family, drawn by the design's own icon component alone. */
 const iconPackage = 'lucide-react-native';
 
-const testFile = /\.test\.tsx?$|^src\/app\/(testing\.tsx$|shopper\/)/;
+const testFile = /(\.test|[tT]esting)\.tsx?$|^src\/app\/shopper\//;
 const asset = /\.(json|png|jpe?g|gif|webp|svg|ttf|otf|woff2?|mp4|mov|webm|mp3|wav)$/i;
 
 type Import = { name: string; line: number; typesOnly: boolean };
