@@ -5,6 +5,7 @@ import {
   getPhoneNumberRegex,
   getPinCodeRegex,
   isRejectedPostalCode,
+  isServed,
   isValidAddress,
   rupayRegex,
   SPECIAL_CHARACTER_REGEX,
@@ -30,6 +31,19 @@ test.each([
     return isValidAddress(address);
   };
   expect(['vka', 'vke', 'merak'].filter(isValidIn).join(' ')).toBe(editions);
+});
+
+test.each([
+  ['vka', 'US', ['US', 'us', 'PR', undefined], ['CA', 'GB']],
+  ['vka', 'CA', ['CA', 'ca'], ['US']],
+  ['vke', 'GB', ['GB', 'JE'], ['DE']],
+  ['vke', 'BE', ['BE', 'LU'], ['NL', 'nl']],
+  ['merak', 'in', ['IN', 'in'], ['US']],
+])('in the %s edition, the shop of %s sends parcels to %j and not to %j', (edition, isocode, reached, others) => {
+  enterEnvironment(`${edition}_local`);
+  const shop = { country: { isocode, isocode3: '', name: '' } };
+  const isReached = (code?: string) => isServed({ country: code ? { isocode: code } : undefined }, shop);
+  expect([...reached, ...others].filter(isReached)).toEqual(reached);
 });
 
 const pattern = (text = '$^') => new RegExp(text);

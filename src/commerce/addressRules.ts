@@ -1,3 +1,4 @@
+import { countryArray, countrySupported } from '@/core/countries';
 import { createAndLogVellsError } from '@/core/errors';
 import { getRegionSpecificData } from '@/env';
 import type { Address } from '@/records/address';
@@ -76,9 +77,15 @@ export function isSameAddress(one: Partial<Address>, other: Partial<Address>): b
   );
 }
 
-/** Shops send parcels within their own country. A member's book may have other addresses: he has moved, or shops abroad. */
-export const isServed = ({ country }: Partial<Address>, shop: Partial<BaseStore>) =>
-  !country?.isocode || !shop.country || country.isocode === shop.country.isocode;
+/**
+ * Shops send parcels within their own country. A member's book may have other addresses: he has moved, or shops abroad. What
+ * has no shop of its own, such as an island, may be reached from this one, and only the shop itself knows.
+ */
+export function isServed({ country }: Partial<Address>, shop: Partial<BaseStore>) {
+  const isocode = country?.isocode?.toUpperCase();
+  const isElsewhere = countryArray.some(({ isoCode }) => isoCode === isocode);
+  return !shop.country || !isElsewhere || isocode === countrySupported(shop.country.isocode);
+}
 
 function matches(pattern: string, postalCode: string) {
   try {
