@@ -215,6 +215,27 @@ test('two presses in two places at once are two pieces', async () => {
   expect(await inShop()).toEqual([2]);
 });
 
+test('a piece more is one, though the bag is still being read after its last change', async () => {
+  await add();
+  const { fetchCart } = vellsDataSource.cart;
+  let answer = () => {};
+  const reading = new Promise<void>((begun) => {
+    jest.spyOn(vellsDataSource.cart, 'fetchCart').mockImplementationOnce(async () => {
+      begun();
+      await new Promise<void>((done) => {
+        answer = done;
+      });
+      return fetchCart();
+    });
+  });
+  const change = cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 });
+  await reading;
+  await add();
+  answer();
+  await change;
+  expect(await inShop()).toEqual([3]);
+});
+
 test('a free gift that goes with what has earned it is not bought in its place', async () => {
   const [shirt, gift] = [0, 1].map((entryNumber) => ({
     entryNumber,
