@@ -19,7 +19,7 @@ type TextPreset = {
   [Name in keyof ReturnType<typeof preset>]: ReturnType<typeof preset>[Name] extends Chain ? Name : never;
 }[keyof ReturnType<typeof preset>];
 const cases: Partial<Record<TextPreset, { good: string[]; bad: string[] }>> = {
-  caPostalCode: { good: ['K1A 0B1', 'k1a0b1', 'K1A-0B1', ''], bad: ['K1A  0B1', 'K1A 0B'] },
+  caPostalCode: { good: ['K1A 0B1 ', 'k1a0b1', 'K1A-0B1', ''], bad: ['K1A  0B1', 'K1A 0B'] },
   firstName: { good: ['123', 'Mary Ann', ''], bad: ['   '] },
   zip: { good: ['10001', '10001-1234'], bad: ['1000', '10001-12'] },
   phone: { good: ['4155551234', '(415)555-1234', '+1-415-555-1234', '5551234', ''], bad: ['415 555 1234', '123456'] },
@@ -79,12 +79,14 @@ test('a card is judged by the digits behind its stars, and by what the edition t
 
 test('a place is a town, or a postal code of the country of the shop', () => {
   const country = jest.spyOn(VellsClient.getInstance(), 'getAppCountry');
-  const places = ['Sacré-Cœur, QC', '12345 Main St', '123456', 'K1A 0B1'];
+  const places = ['Sacré-Cœur, QC', '12345 Main St', '560001', 'K1A 0B1 '];
   const accepted = () => places.filter((place) => errorOf(preset().validCityAddress, place) === undefined);
   country.mockReturnValue('US');
   expect(accepted()).toEqual(['Sacré-Cœur, QC', '12345 Main St']);
   country.mockReturnValue('CA');
-  expect(accepted()).toEqual(['Sacré-Cœur, QC', 'K1A 0B1']);
+  expect(accepted()).toEqual(['Sacré-Cœur, QC', 'K1A 0B1 ']);
+  country.mockReturnValue('IN');
+  expect(accepted()).toEqual(['Sacré-Cœur, QC', '560001']);
 });
 
 test('a form starts valid when all that it requires is filled in', () => {

@@ -21,6 +21,9 @@ usualMessages.invalid = () => tr.string(INVALID_VALUE_ERROR);
 usualMessages.required = () => tr.string(REQUIRED_FIELD);
 
 const caPostalCode = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
+const pinCode = /^[1-9]\d{5}$/;
+/** By country. Elsewhere a street may follow the code. */
+const postalCodes: Readonly<Partial<Record<string, RegExp>>> = { CA: caPostalCode, IN: pinCode };
 const phone = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;
 const wholeDate = /^(0[1-9]|[12]\d|3[01])\/(0[1-9]|1[012])\/(19|20)\d\d$/;
 
@@ -39,7 +42,7 @@ const lastGraduation = (thisYear: number) => Math.min(Math.floor((thisYear + 49)
 function isCityOrPostalCode(place: string) {
   // Montréal, Sacré-Cœur, St. Louis, Winston-Salem and Coeur d’Alene are towns, too.
   if (/^[\p{L}\p{M}.'’, -]+$/u.test(place)) return true;
-  return VellsClient.getInstance().getAppCountry() === 'CA' ? caPostalCode.test(place) : /^\s*\b\d{5}\b/.test(place);
+  return (postalCodes[VellsClient.getInstance().getAppCountry()] ?? /^\d{5}\b/).test(place.trim());
 }
 
 /**
@@ -95,7 +98,7 @@ export function regexSchemaPresets(tr: Texts) {
       tr.string(FormikPresets.INVALID_CITY_STATE_ZIP),
       (place) => place === undefined || isCityOrPostalCode(place),
     ),
-    amaPinCode: text().matches(/^[1-9]\d{5}$/, tr.string(FormikPresets.INVALID_PIN_CODE)),
+    amaPinCode: text().matches(pinCode, tr.string(FormikPresets.INVALID_PIN_CODE)),
     /** Its messages are never seen: the list of rules stands below the field. */
     password: text()
       .required()
