@@ -11,6 +11,8 @@ const rules = [
   { key: 'one-special-character', text: texts.SPECIAL, pattern: /\W/ },
   { key: 'eight-character-minimum', text: texts.CHARACTER_COUNT, pattern: /^.{8,}$/s },
 ];
+/** Few people would ever hit on it, so it is only said to whom it stops. */
+const noUnderscore = { key: 'no-underscore', text: texts.NO_UNDERSCORE, pattern: /^[^_]*$/ };
 
 type Props = { password?: string; fieldTouched?: boolean; fieldFocused?: boolean; errorMode?: boolean };
 
@@ -18,10 +20,11 @@ type Props = { password?: string; fieldTouched?: boolean; fieldFocused?: boolean
 export function PasswordRequirements({ password = '', fieldTouched, fieldFocused, errorMode }: Props) {
   const tr = useTr();
   if (!fieldFocused && !errorMode) return null;
+  const shown = noUnderscore.pattern.test(password) ? rules : [...rules, noUnderscore];
   return (
     <View>
       <Text style={styles.title}>{tr.string(texts.PASSWORDS_MUST_HAVE)}</Text>
-      {rules.map(({ key, text, pattern }) => {
+      {shown.map(({ key, text, pattern }) => {
         const isMet = pattern.test(password);
         return (
           <Text key={key} style={[styles.rule, isMet ? styles.met : fieldTouched && styles.missed]}>

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { type ReactNode, use, useLayoutEffect, useState } from 'react';
 import { segmentClient } from '@/core/analytics';
+import { tr } from '@/i18n';
 import { device } from '@/platform/device';
 import { text } from '@/platform/forms';
 import {
@@ -12,11 +13,13 @@ import {
   ItemPicker,
   type ItemPickerProps,
   PickerField,
+  regexSchemaPresets,
   TextInputField,
   textContentPresets,
   useForm,
   withFieldWrapper,
 } from '.';
+import { PasswordRequirements } from './PasswordRequirements';
 
 let form: FormHandle & { submitForm(): Promise<void> };
 const required = defineSchema({ email: text().label('Email').required() });
@@ -211,6 +214,17 @@ test('a new password takes back what was said about the one before', async () =>
   });
   await fireEvent.changeText(input('new'), 'A');
   expect(form).toMatchObject({ status: undefined, touched: { confirmedNewPassword: false } });
+});
+
+test.each([
+  ['Denim_Blue2027!', ['No underscore (_)']],
+  ['Denim_Blue2027', ['One special character', 'No underscore (_)']],
+  ['Denim-Blue2027', []],
+])('who has chosen %s reads why it is not taken', async (password, missing) => {
+  await render(<PasswordRequirements password={password} fieldFocused />);
+  expect(screen.queryAllByText(/•/).map(({ props }) => props.children.slice(3))).toEqual(missing);
+  const isTaken = regexSchemaPresets(tr).password.check('password', { password }) === undefined;
+  expect(isTaken).toBe(missing.length === 0);
 });
 
 test('only the field for the old password is filled with it', async () => {
