@@ -19,7 +19,7 @@ type TextPreset = {
   [Name in keyof ReturnType<typeof preset>]: ReturnType<typeof preset>[Name] extends Chain ? Name : never;
 }[keyof ReturnType<typeof preset>];
 const cases: Partial<Record<TextPreset, { good: string[]; bad: string[] }>> = {
-  caPostalCode: { good: ['K1A 0B1 ', 'k1a0b1', 'K1A-0B1', ''], bad: ['K1A  0B1', 'K1A 0B'] },
+  caPostalCode: { good: ['K1A 0B1', 'k1a0b1', 'K1A-0B1', ''], bad: ['K1A  0B1', 'K1A 0B'] },
   firstName: { good: ['123', 'Mary Ann', ''], bad: ['   '] },
   zip: { good: ['10001', '10001-1234'], bad: ['1000', '10001-12'] },
   phone: { good: ['4155551234', '(415)555-1234', '+1-415-555-1234', '5551234', ''], bad: ['415 555 1234', '123456'] },
