@@ -127,7 +127,7 @@ export const vka: AddressEdition = {
   choice: {
     confirm: { title: Common.CONTINUE, automationId: automation.id.ShippingDetails.ContinueButton },
     add: Checkout.ADD_NEW_ADDRESS,
-    canUse: (selected, saved = []) => selected !== undefined || saved.length > 0,
+    canUse: (selected) => selected !== undefined,
     followsBag: true,
   },
 };
