@@ -215,26 +215,26 @@ test('two presses in two places at once are two pieces', async () => {
   expect(await inShop()).toEqual([2]);
 });
 
-test('a piece more is one, though the bag is still being read after its last change', async () => {
-  await add();
-  const { fetchCart } = vellsDataSource.cart;
-  let answer = () => {};
-  const reading = new Promise<void>((begun) => {
-    jest.spyOn(vellsDataSource.cart, 'fetchCart').mockImplementationOnce(async () => {
-      begun();
-      await new Promise<void>((done) => {
-        answer = done;
-      });
-      return fetchCart();
+test.each(['changeCartItemQty', 'fetchCart'] as const)(
+  'a piece more is one, though the last change is still under way (%s)',
+  async (step) => {
+    await add();
+    const send: (...values: never[]) => Promise<unknown> = vellsDataSource.cart[step];
+    const [begun, answered] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
+    jest.spyOn(vellsDataSource.cart, step).mockImplementationOnce(async (...values: unknown[]) => {
+      const answer = await send(...(values as never[]));
+      begun.resolve();
+      await answered.promise;
+      return answer as never;
     });
-  });
-  const change = cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 });
-  await reading;
-  await add();
-  answer();
-  await change;
-  expect(await inShop()).toEqual([3]);
-});
+    const change = cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 });
+    await begun.promise;
+    await add();
+    answered.resolve();
+    await change;
+    expect(await inShop()).toEqual([3]);
+  },
+);
 
 test('a free gift that goes with what has earned it is not bought in its place', async () => {
   const [shirt, gift] = [0, 1].map((entryNumber) => ({

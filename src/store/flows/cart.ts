@@ -128,10 +128,11 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
   const { variantCode, quantity } = entry;
   const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
   const { data: known, dataUpdatedAt, requests } = getState().cart;
-  // Otherwise, and while it is being read, the last change may be missing in it.
-  const { status } = requests.fetchCart;
-  const isCurrent = status !== ApiRequestStatus.Error && status !== ApiRequestStatus.Pending;
-  const isRead = known.entries && known.entries !== latest?.entries && isCurrent;
+  // Otherwise the last change may be missing in it.
+  const isMissingNone =
+    requests.fetchCart.status !== ApiRequestStatus.Error &&
+    [requests.fetchCart, requests.changeCartItemQty].every(({ status }) => status !== ApiRequestStatus.Pending);
+  const isRead = known.entries && known.entries !== latest?.entries && isMissingNone;
   const own = { entries: known.entries };
   latest = own;
   // The store's bag may have been read since, but whoever was told of a failure tries the same again.
