@@ -18,7 +18,7 @@ const place = (...addressComponents: Place['addressComponents']): Place => ({
 });
 const prediction = { placeID: 'p1', primaryText: '78701', secondaryText: 'Austin, USA' };
 
-test('a place is named by its town and region, else as it was offered, else by its address', () => {
+test('a place is named by its town and region, else as it was offered, else by its postal code or address', () => {
   const austin = place(
     component('locality', 'Austin'),
     component('sublocality', 'Downtown'),
@@ -31,10 +31,8 @@ test('a place is named by its town and region, else as it was offered, else by i
     longitude: '-97.74',
     line1: 'Austin, TX',
   });
-  expect([placeSuggestion(code, prediction).line1, placeSuggestion(code).line1]).toEqual([
-    '78701, Austin',
-    '78701, USA',
-  ]);
+  const lines = [placeSuggestion(code, prediction), placeSuggestion(code), placeSuggestion(place())];
+  expect(lines.map(({ line1 }) => line1)).toEqual(['78701, Austin', '78701', '78701, USA']);
 });
 
 test('pickup points are searched by town and postal code, or by the code alone', () => {

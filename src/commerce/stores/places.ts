@@ -22,8 +22,9 @@ export function extractLine1({ primaryText, secondaryText }: Pick<Prediction, 'p
 
 /** What a form keeps of a place that was picked, or found under the phone. */
 export function placeSuggestion({ placeID, location, address, addressComponents }: Place, prediction?: Prediction) {
-  const { town, region } = partsOf(addressComponents);
-  const line = prediction ? extractLine1(prediction) : address;
+  const { town, region, postalCode } = partsOf(addressComponents);
+  // Some places, such as Brooklyn, are in no town. Searches take no whole address, but they do take a postal code.
+  const line = prediction ? extractLine1(prediction) : (postalCode ?? address);
   return {
     placeID,
     latitude: String(location.latitude),

@@ -3,7 +3,7 @@ import { openedBy, renderScreen, type Script } from '@/app/testing';
 import { datedStore } from '@/commerce/stores/records';
 import { vellsDataSource } from '@/data';
 import { navigation } from '@/platform/navigation';
-import { places } from '@/platform/places';
+import { type Place, places } from '@/platform/places';
 import { stage } from '@/platform/stage';
 import type { FoundStore, Store } from '@/records/store';
 import { StoreMap } from './parts/StoreMap';
@@ -87,6 +87,25 @@ describe('the search for a store', () => {
     expect(screen.getByText('Seattle')).toBeOnTheScreen();
     expect(screen.queryByText('San Francisco')).toBeNull();
     ask.mockRestore();
+  });
+
+  test('who is in Brooklyn, which is no town of its own, can search around himself', async () => {
+    const brooklyn: Place = {
+      placeID: 'b',
+      location: { latitude: 40.69, longitude: -73.99 },
+      address: '45 Court St, Brooklyn, NY 11201, USA',
+      addressComponents: [
+        { types: ['sublocality_level_1', 'sublocality', 'political'], name: 'Brooklyn', shortName: 'Brooklyn' },
+        { types: ['administrative_area_level_1', 'political'], name: 'New York', shortName: 'NY' },
+        { types: ['postal_code'], name: '11201', shortName: '11201' },
+      ],
+    };
+    jest.spyOn(places, 'lookUpPlaceByID').mockResolvedValueOnce(brooklyn);
+    await renderScreen('SelectStoreScreen', {}, searching(found(storeWith('1', 5))));
+    await fireEvent.press(screen.getByText('Use Current Location'));
+    await waitFor(() => expect(field().props.value).not.toBe(''));
+    await press();
+    await waitFor(() => expect(opened()).toMatchObject([{ name: 'SelectStoreListScreen', latitude: 40.69 }]));
   });
 
   test('where the phone may not tell its place, a town can still be typed', async () => {
