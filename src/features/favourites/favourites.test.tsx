@@ -1,5 +1,6 @@
-import { act, screen } from '@testing-library/react-native';
-import { renderScreen } from '@/app/testing';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openedBy, renderScreen } from '@/app/testing';
+import { navigation } from '@/platform/navigation';
 import { chainActionCreators } from '@/store';
 
 test('a list without favourites says so while it is read again', async () => {
@@ -11,3 +12,22 @@ test('a list without favourites says so while it is read again', async () => {
   await act(async () => void chainActionCreators().favorites.fetchFavorites(dispatch));
   expect(screen.getByText('NOTHING SAVED YET')).toBeTruthy();
 });
+
+test.each(['100000001', '1000000010050'])(
+  'an e-gift card, %s, is bought where its recipient is named',
+  async (code) => {
+    const showModal = jest.spyOn(navigation, 'showModal');
+    const addCartItem = jest.fn(async () => ({ quantityAdded: 1 }));
+    const stock = { stockLevel: 5, stockLevelStatus: 'inStock' };
+    const product = { code, name: 'E-Gift Card', giftCardType: 'ELECTRONIC_GIFTCARD', stock };
+    await renderScreen(
+      'FavoritesScreen',
+      {},
+      { replies: { favorites: { fetchFavorites: { entries: [{ product }] } }, cart: { addCartItem } } as never },
+    );
+    await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
+    await waitFor(() => expect(openedBy(showModal)).toMatchObject([{ name: 'EGiftCardScreen' }]));
+    expect(addCartItem).not.toHaveBeenCalled();
+    showModal.mockRestore();
+  },
+);

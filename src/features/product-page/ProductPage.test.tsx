@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderScreen } from '@/app/testing';
+import { openedBy, renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { env, environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
@@ -57,6 +57,16 @@ test('the size that a member saves stays the chosen one, whatever size the page 
   await waitFor(() =>
     expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: `${colour}0L` })),
   );
+});
+
+test('an e-gift card is bought where its recipient is named', async () => {
+  const showModal = jest.spyOn(navigation, 'showModal');
+  await open({ ...shirt, giftCardType: 'ELECTRONIC_GIFTCARD' });
+  await fireEvent.press(await screen.findByLabelText('select L'));
+  await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
+  await waitFor(() => expect(openedBy(showModal)).toMatchObject([{ name: 'EGiftCardScreen' }]));
+  expect(addCartItem).not.toHaveBeenCalled();
+  showModal.mockRestore();
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ELECTRONIC_GIFTCARD_TYPE } from '@/commerce/entries';
 import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
 import { ImageFormatGroup } from '@/commerce/images';
 import { isPC9 } from '@/commerce/sizes';
@@ -7,7 +8,14 @@ import { isMerak } from '@/env';
 import { openProduct } from '@/features/product-list';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
-import { hashDataProp, hashDataUpdateStatus, InventoryLocations, useAppDispatch, useAppSelector } from '@/store';
+import {
+  getState,
+  hashDataProp,
+  hashDataUpdateStatus,
+  InventoryLocations,
+  useAppDispatch,
+  useAppSelector,
+} from '@/store';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { showAddToBagPopup } from '@/ui/popups';
@@ -56,6 +64,8 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
 
   const units = unitsOf(product, inventoryItems);
   const { name, giftCardType, baseOptions } = product;
+  /** Nobody would get it without the screen that asks for whom it is. */
+  const isEGiftCard = giftCardType === ELECTRONIC_GIFTCARD_TYPE;
   const open = () => openProduct(componentId, { code, name, giftCardType }, { isStoreMode: true, baseOptions });
   const leave = () => {
     setIsLeaving(true);
@@ -65,6 +75,8 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
       .finally(() => setIsLeaving(false));
   };
   const add = async () => {
+    // A bag with anything in it refuses the card, and the tile says why.
+    if (isEGiftCard && !getState().cart.data.entries?.length) return open();
     const text = await addToBag(dispatch, product, units);
     onRefusal(text ? { code, text } : undefined);
   };
@@ -100,11 +112,13 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
               itemIndex={itemIndex}
               isCounting={isCounting === true}
               showBottomSheet={() =>
-                showAddToBagPopup({
-                  componentId,
-                  productId: code,
-                  inventory: inventoryItems && { inventoryItems },
-                }).catch(() => {})
+                isEGiftCard
+                  ? open()
+                  : showAddToBagPopup({
+                      componentId,
+                      productId: code,
+                      inventory: inventoryItems && { inventoryItems },
+                    }).catch(() => {})
               }
             />
           ) : (

@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { isBopisCartItem } from '@/commerce/entries';
+import { ELECTRONIC_GIFTCARD_TYPE, isBopisCartItem } from '@/commerce/entries';
 import { type Fulfilment, RADIO_KEY } from '@/commerce/variantStock';
 import { messageOf, type VellsException } from '@/core/errors';
 import { cartAbandonmentEnabled, mySizeEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
+import { navShowModal } from '@/core/navigation';
 import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { ProductTile, VariantOption } from '@/records/product';
@@ -168,6 +169,9 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const add = () =>
     once(async () => {
       say();
+      // Nobody would get it without the screen that asks for whom it is.
+      if (shown.giftCardType === ELECTRONIC_GIFTCARD_TYPE)
+        return void (await navShowModal({ name: 'EGiftCardScreen' }).catch(ignore));
       setIsAdding(true);
       if (cartAbandonmentEnabled())
         actionCreators.abandonment.setAbanonmentCart(dispatch, getState().cart.data.guid ?? '');
