@@ -42,7 +42,9 @@ const lastGraduation = (thisYear: number) => Math.min(Math.floor((thisYear + 49)
 function isCityOrPostalCode(place: string) {
   // Montréal, Sacré-Cœur, St. Louis, Winston-Salem and Coeur d’Alene are towns, too.
   if (/^[\p{L}\p{M}.'’, -]+$/u.test(place)) return true;
-  return (postalCodes[VellsClient.getInstance().getAppCountry()] ?? /^\d{5}\b/).test(place.trim());
+  // Suggested codes bring along what they belong to.
+  const [code = ''] = place.split(',');
+  return (postalCodes[VellsClient.getInstance().getAppCountry()] ?? /^\d{5}\b/).test(code.trim());
 }
 
 /**
