@@ -69,6 +69,14 @@ test('an e-gift card is bought where its recipient is named', async () => {
   showModal.mockRestore();
 });
 
+test('a gift card, of which nobody counts how many there are, goes into the bag', async () => {
+  const variantOptions = ['$25', '$50'].map((label) => ({ ...size(label), stock: undefined }));
+  await open({ ...shirt, giftCardType: 'PHYSICAL_GIFTCARD', variantOptions: variantOptions as never });
+  await fireEvent.press(await screen.findByLabelText('select $50'));
+  await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
+  await waitFor(() => expect(addCartItem).toHaveBeenCalled());
+});
+
 test.each([
   ['vka_local', undefined],
   ['vke_local', '1000000020L'],

@@ -7,7 +7,7 @@ import type { StoreInventory } from '@/records/store';
 import { useAppSelector } from '@/store';
 import { type Choice, chosenSize, type Wishes } from '../model/chosenSize';
 import { allowanceFor, clampQuantity, type Offer, storeStockOf } from '../model/offer';
-import type { PageProduct } from '../model/product';
+import { isGiftCard, type PageProduct } from '../model/product';
 import type { Rules } from '../rules';
 
 type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
@@ -20,6 +20,10 @@ type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
     isPending?: boolean;
   };
 
+/** Gift cards are made when they are sold: where nobody counts them, they never run out. */
+const unitsOf = (product: PageProduct, variant: VariantOption, inventory?: Inventory) =>
+  isGiftCard(product) && !variant.stock ? Number.POSITIVE_INFINITY : unitsToShip(variant, inventory);
+
 /** The size that is chosen, and what the shop can do for whoever wants it. */
 export function useOffer(product: PageProduct, situation: Situation) {
   const { keepsSize, limitPer, wishes, inventory, storeInventory, isPending = false } = situation;
@@ -28,7 +32,7 @@ export function useOffer(product: PageProduct, situation: Situation) {
   const variant = chosenSize(product, choice, { ...wishes, keepsSize });
   const allowance = allowanceFor(product, entries, limitPer);
   const fulfilment = situation.fulfilment ?? RADIO_KEY.SHIP;
-  const shipStock = variant && !isPending ? unitsToShip(variant, inventory) : undefined;
+  const shipStock = variant && !isPending ? unitsOf(product, variant, inventory) : undefined;
   // Of a pickup the page says itself that the store has fewer.
   const most = fulfilment === RADIO_KEY.SHIP ? shipStock : undefined;
   const offer: Offer = {
