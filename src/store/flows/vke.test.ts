@@ -361,6 +361,29 @@ test('what was changed while the stock was asked for is not lowered in its place
   check.mockRestore();
 });
 
+test('while something leaves the bag, whose number goes to the next thing, no quantity is lowered', async () => {
+  const other = '10037000602832';
+  for (const [variantCode, quantity] of [[shirt, 1] as const, [jeans, 3] as const, [other, 1] as const])
+    await cart.addCartItem(dispatch, { variantCode, quantity });
+  const [gone, answered] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
+  const { removeCartItem } = vkeDataSource.cart;
+  jest.spyOn(vkeDataSource.cart, 'removeCartItem').mockImplementationOnce(async (entry) => {
+    await removeCartItem(entry);
+    gone.resolve();
+    await answered.promise;
+  });
+  const lines = [shirt, jeans, other].map((itemName) => ({ itemName, atcQuantity: 2, dcGroupQuantity: 2 }));
+  const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
+  check.mockResolvedValue({ availabilityDetails: { availabilityDetail: lines } } as never);
+  const leaving = cart.removeCartItem(dispatch, { cartIndex: 0 });
+  await gone.promise;
+  await cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
+  answered.resolve();
+  await leaving;
+  expect(bag().entries?.map(({ quantity }) => quantity)).toEqual([3, 1]);
+  check.mockRestore();
+});
+
 test('coins come from visits, stores tell their hours, and languages have their countries', async () => {
   const visit = { storeCode: '2101' };
   await loyalty.checkIn(dispatch, visit);

@@ -4,7 +4,7 @@ import { hasRunOut } from '@/commerce/reservations';
 import { vkeDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
 import { flow } from '../flow';
-import type { Dispatch } from '../scheme/record';
+import { ApiRequestStatus, type Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { changeCartItemQtyChainActionCreator } from './cart';
@@ -19,6 +19,13 @@ function heldFor(orderNumber: string | undefined, code: string) {
   const { reservationDetails: held } = getState().cart;
   if (held?.allocatedOrderNumber !== orderNumber || hasRunOut(held)) return 0;
   return held?.requestDetails?.items.find(({ sku }) => sku === code)?.allocatedQuantity ?? 0;
+}
+
+/** What leaves the bag gives its number to the next thing, which would be changed instead. The bag asks again after that. */
+function isAnythingLeaving() {
+  const { cart, favorites } = getState();
+  const removals = [cart.requests.removeCartItem, favorites.requests.addFavoriteFromCart];
+  return removals.some(({ status }) => status === ApiRequestStatus.Pending);
 }
 
 const check = flow({
@@ -39,7 +46,8 @@ const check = flow({
       const { quantity: requestedQuantity = 0 } = now ?? asked;
       const { atcQuantity = 0, dcGroupQuantity = 0 } = lines.find(({ itemName }) => String(itemName) === sku) ?? {};
       const inStockPlusAllocatedQuantity = atcQuantity + heldFor(allocatedOrderNumber, sku);
-      if (now && inStockPlusAllocatedQuantity > 0 && inStockPlusAllocatedQuantity < requestedQuantity) {
+      const isShort = inStockPlusAllocatedQuantity > 0 && inStockPlusAllocatedQuantity < requestedQuantity;
+      if (now && isShort && !isAnythingLeaving()) {
         const change = { cartIndex: now.entryNumber, newQty: inStockPlusAllocatedQuantity };
         await changeCartItemQtyChainActionCreator(dispatch, change);
       }
