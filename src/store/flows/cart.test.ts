@@ -250,6 +250,15 @@ test('a free gift that goes with what has earned it is not bought in its place',
   expect(addCartItem).not.toHaveBeenCalled();
 });
 
+test('what another phone has ordered with the bag is not put into the next one', async () => {
+  for (const variantCode of [jeans, '10037000602832']) await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
+  const addCartItem = jest.spyOn(vellsDataSource.cart, 'addCartItem');
+  jest.spyOn(vellsDataSource.cart, 'removeCartItem').mockResolvedValue(undefined);
+  jest.spyOn(vellsDataSource.cart, 'fetchCart').mockResolvedValue({ guid: 'next', entries: [] as object[] } as Cart);
+  await cart.removeCartItem(dispatch, { cartIndex: 0 });
+  expect(addCartItem).not.toHaveBeenCalled();
+});
+
 test.each(['removeCartItem', 'changeCartItemQty'] as const)(
   'what the connection has taken out a second time by itself is back (%s)',
   async (change) => {

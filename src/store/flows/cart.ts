@@ -44,8 +44,11 @@ export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartCha
  * earned it.
  */
 export async function refreshAfterRemoval(dispatch: Dispatch, cartIndex: number): Promise<Cart> {
-  const next = getState().cart.data.entries?.find(({ entryNumber }) => entryNumber === cartIndex + 1);
+  const { guid, entries } = getState().cart.data;
+  const next = entries?.find(({ entryNumber }) => entryNumber === cartIndex + 1);
   const cart = await fetchCartChainActionCreator(dispatch);
+  // What lay in a bag that has become an order is bought.
+  if (cart.guid !== guid) return cart;
   if (!next || next.freeGift || cart.entries.some((entry) => nameOfEntry(entry) === nameOfEntry(next))) return cart;
   const { product, quantity, deliveryPointOfService: store, egiftCardExtraInfo: eGiftCardExtraInfo } = next;
   const entry = { variantCode: product.code, quantity, storeId: store?.name, eGiftCardExtraInfo };
