@@ -5,6 +5,7 @@ import { ignore } from '@/core/ignore';
 import { personHasGone, rememberPerson } from '@/core/person';
 import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
+import { whilePaying } from '@/data/ledger';
 import type { NewAddress } from '@/data/user';
 import { tr, trKeys } from '@/i18n';
 import type { PaymentResponse } from '@/platform/payments';
@@ -94,7 +95,8 @@ export async function closeSheet<Purchase>(
   payment: Promise<Purchase>,
 ): Promise<Purchase> {
   try {
-    await payment;
+    // The shopper has agreed already, however long his address takes, and may have left the bag.
+    await whilePaying(() => payment);
   } catch (error) {
     complete('fail').catch(ignore);
     throw error;

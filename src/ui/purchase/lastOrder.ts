@@ -1,8 +1,9 @@
-import type { VellsException } from '@/core/errors';
+import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { rememberPerson } from '@/core/person';
 import { onlyOnce } from '@/core/waiting';
+import { isPaying } from '@/data/ledger';
 import { tr, trKeys } from '@/i18n';
 import type { PlacedOrder } from '@/records/order';
 import { chainActionCreators, type Dispatch } from '@/store';
@@ -81,7 +82,10 @@ export async function mayPay(dispatch: Dispatch, tell?: Tell): Promise<boolean> 
   leaveBank();
   try {
     const end = await look(dispatch, tell);
-    return !(end && 'order' in end);
+    if (end && 'order' in end) return false;
+    // Whoever has left the bag over a wallet's payment, and is back there, would pay a second time.
+    if (isPaying()) throw createAndLogVellsError({ devNote: 'Still paying', errorType: 'PaymentUnsettled' });
+    return true;
   } catch (error) {
     if ((error as VellsException).errorType !== 'PaymentOpen') throw error;
     await offerWayBack(dispatch, tell);

@@ -45,6 +45,28 @@ test.each(Object.keys(ways))(
 );
 
 test.each([
+  ['Google Pay', 'googlepay/updateaddress'],
+  ['Google Pay', 'googlepay/authorizepayment'],
+  ['Google Pay in Europe', 'googlepay/updateaddress'],
+  ['Apple Pay in Europe', 'applepay/authorize-payment'],
+])('%s waits for %s, and he leaves the bag and comes back: he pays in no second way beside it', async (name, step) => {
+  const way = ways[name] as Way;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  // The sheet names another total first.
+  if (name === 'Google Pay') await press().catch(() => {});
+  await control({ next: { route: `POST *${step}`, delay: 1000 } });
+  const count = () => app.sent.filter((url) => url.endsWith(step)).length;
+  const before = count();
+  const paying = press();
+  while (count() === before) await new Promise((resolve) => setTimeout(resolve, 5));
+  await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  expect(hasOrdered(await paying)).toBe(true);
+  expect(await app.mayPay()).toBe(true);
+  await expectOneOrder(app, 0, way);
+});
+
+test.each([
   ['soon: he has his order', 11, 1],
   ['the next day: nothing is ordered that he has given up, and he can buy anew', 20 * 3600, 0],
 ])('the app ends while Apple Pay holds the money and nothing is ordered. He looks %s', async (_what, later, orders) => {
