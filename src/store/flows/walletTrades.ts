@@ -10,7 +10,7 @@ import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource, vkeDataSource } from '@/data';
-import { atWork, openLedger, whilePaying } from '@/data/ledger';
+import { atWork, openLedger } from '@/data/ledger';
 import type { NewAddress } from '@/data/user';
 import type { ApplePayment, GooglePayment } from '@/data/wallets';
 import { appRegion, getRegionData } from '@/env';
@@ -93,25 +93,22 @@ const vka: Trade = {
   apple: {
     taxFollowsAddress: true,
     phoneOf: (phone) => phone,
-    pay: (_dispatch, { paymentObject, avsVerified }) =>
-      whilePaying(async () => {
-        const { cart } = vkaDataSource;
-        const { data } = getState().cart;
-        const { allocatedOrderNumber = '', guid = '' } = data;
-        const bag = printOf(data);
-        const page = await openLedger(VellsClient.getInstance());
-        await page.write(atWork({ guid, bag, held: { orderCode: allocatedOrderNumber, avsVerified } }));
-        // The money may be held though the answer is lost. The order goes by the bag's number, and the shop refuses to
-        // place it where nothing is held, so no second sheet has to ask for the same money.
-        const { orderCode } = await cart
-          .applePayAuthorizePayment({ paymentObject, avsVerified })
-          .catch(async (error) => {
-            if (isAnswerLost(error)) return { orderCode: allocatedOrderNumber };
-            await page.clear();
-            throw error;
-          });
-        return cart.applePayPlaceOrder({ orderCode: requireCode(orderCode), avsVerified, bag });
-      }),
+    async pay(_dispatch, { paymentObject, avsVerified }) {
+      const { cart } = vkaDataSource;
+      const { data } = getState().cart;
+      const { allocatedOrderNumber = '', guid = '' } = data;
+      const bag = printOf(data);
+      const page = await openLedger(VellsClient.getInstance());
+      await page.write(atWork({ guid, bag, held: { orderCode: allocatedOrderNumber, avsVerified } }));
+      // The money may be held though the answer is lost. The order goes by the bag's number, and the shop refuses to
+      // place it where nothing is held, so no second sheet has to ask for the same money.
+      const { orderCode } = await cart.applePayAuthorizePayment({ paymentObject, avsVerified }).catch(async (error) => {
+        if (isAnswerLost(error)) return { orderCode: allocatedOrderNumber };
+        await page.clear();
+        throw error;
+      });
+      return cart.applePayPlaceOrder({ orderCode: requireCode(orderCode), avsVerified, bag });
+    },
   },
 };
 

@@ -1,4 +1,5 @@
 import {
+  chooseWay,
   control,
   disturb,
   expectOneOrder,
@@ -30,11 +31,7 @@ const troubles: Record<string, (route: string) => object[]> = {
 
 const cases = Object.keys(ways).flatMap((way) => Object.keys(troubles).map((trouble) => [way, trouble] as const));
 test.each(cases)('%s, and %s: charged once, for one order', async (name, trouble) => {
-  const way = ways[name] as Way;
-  const app = await startApp(way);
-  goToBank(app, []);
-  const press = await way.prepare(app);
-  const total = totalOf(app);
+  const { way, app, press, total } = await chooseWay(name);
   await control({ next: troubles[trouble]?.(way.route) });
   await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
   await expectOneOrder(app, total, way);
@@ -53,11 +50,7 @@ describe.each(Object.entries(secondAnswers))(
   'the connection sends it twice by itself, and brings %s:',
   (_what, answer) => {
     test.each(Object.keys(ways))('%s has ordered, and he hears of it', async (name) => {
-      const way = ways[name] as Way;
-      const app = await startApp(way);
-      goToBank(app, []);
-      const press = await way.prepare(app);
-      const total = totalOf(app);
+      const { way, app, press, total } = await chooseWay(name);
       await disturb(name, press, { repeat: true, ...answer });
       expect(hasOrdered(await press())).toBe(true);
       await expectOneOrder(app, total, way);
@@ -68,10 +61,7 @@ describe.each(Object.entries(secondAnswers))(
 test.each(['a saved card', 'a trusted card in India', 'Klarna', 'UPI'])(
   '%s: a shop that breaks down whenever it is asked for the order keeps nobody from paying for ever',
   async (name) => {
-    const way = ways[name] as Way;
-    const app = await startApp(way);
-    goToBank(app, ['closes the page']);
-    const press = await way.prepare(app);
+    const { way, app, press } = await chooseWay(name, ['closes the page']);
     await control({
       next: [
         { route: way.route, status: 500, body: {} },

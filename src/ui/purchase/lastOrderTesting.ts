@@ -1,3 +1,4 @@
+import { home } from '@/data/testing';
 import { http } from '@/platform/http';
 import type { PaymentAction, PaymentDetails } from '@/platform/payments';
 import type { PlacedOrder } from '@/records/order';
@@ -21,17 +22,6 @@ const network = http.create();
 export const control = async (call: object = {}) => (await network.post<Told>(`${origin}/_control`, call)).data;
 
 export const members = { vka_local: 'sam@example.com', vke_local: 'ella@example.com', merak_local: 'asha@example.com' };
-const home = {
-  firstName: 'Sam',
-  lastName: 'Rivera',
-  email: 'sam@example.com',
-  phone: '4155550100',
-  line1: '12 Juniper Road',
-  town: 'Austin',
-  postalCode: '78701',
-  country: { isocode: 'US' },
-  region: { isocode: 'US-TX' },
-};
 const signInAs = (username: string) => ({ username, password: 'Cotton-2026' });
 
 const never = new Promise<never>(() => {});
@@ -455,4 +445,13 @@ export async function disturb(name: string, press: () => Promise<unknown>, troub
 export async function untilIn(book: keyof Told['books']) {
   for (let at = 0; at < 2000 && !(await control()).books[book].length; at++)
     await new Promise((resolve) => setTimeout(resolve, 5));
+}
+
+/** He has filled his bag and chosen how to pay. `press` is the button. */
+export async function chooseWay(name: string, visits: Visit[] = []) {
+  const way = ways[name] as Way;
+  const app = await startApp(way);
+  goToBank(app, visits);
+  const press = await way.prepare(app);
+  return { way, app, press, total: totalOf(app) };
 }

@@ -1,5 +1,6 @@
 import {
   type App,
+  chooseWay,
   control,
   disturb,
   expectOneOrder,
@@ -29,11 +30,7 @@ withShop();
 test.each(Object.keys(ways))(
   '%s, and the connection ends before the shop is done: he hears of his order at the next look',
   async (name) => {
-    const way = ways[name] as Way;
-    const app = await startApp(way);
-    goToBank(app, []);
-    const press = await way.prepare(app);
-    const total = totalOf(app);
+    const { way, app, press, total } = await chooseWay(name);
     await disturb(name, press, { loseAnswer: true, delay: 2500 });
     const isTold = hasOrdered(await press().catch(() => undefined));
     await app.look();
@@ -92,11 +89,7 @@ const visits = Object.entries(ways)
   .filter(isAtBank)
   .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
 test.each(visits)('%s, and he %s: charged once, for one order', async (name, visit) => {
-  const way = ways[name] as Way;
-  const app = await startApp(way);
-  goToBank(app, [visit]);
-  const press = await way.prepare(app);
-  const total = totalOf(app);
+  const { way, app, press, total } = await chooseWay(name, [visit]);
   await pressUntilOrdered(app, press);
   await expectOneOrder(app, total, way);
 });
@@ -148,10 +141,7 @@ test.each(atBank)('%s, closed: no other way opens before the bank says that nobo
 test.each(['Klarna', 'UPI', 'UPI as a guest'])(
   '%s, paid though nobody can be told of it or asked about it: he hears of his order',
   async (name) => {
-    const way = ways[name] as Way;
-    const app = await startApp(way);
-    goToBank(app, []);
-    const press = await way.prepare(app);
+    const { way, press } = await chooseWay(name);
     const route = name === 'Klarna' ? way.route : 'POST */payments/details';
     await control({
       next: [
@@ -429,11 +419,7 @@ test.each(['a saved card', 'a trusted card in India'])(
 test.each(['a saved card', 'Klarna', 'UPI'])(
   '%s: who signs in meanwhile hears nothing, and is not kept waiting',
   async (name) => {
-    const way = ways[name] as Way;
-    const app = await startApp(way);
-    goToBank(app, []);
-    const press = await way.prepare(app);
-    const total = totalOf(app);
+    const { way, app, press, total } = await chooseWay(name);
     const { route, hasPage } = way;
     await control({ next: [{ route, loseAnswer: true }, hasPage ? { route, drop: true } : unread] });
     await press().catch(() => {});

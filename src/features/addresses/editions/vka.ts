@@ -30,8 +30,7 @@ export async function isBagSentTo(dispatch: Dispatch, address: Address) {
 
 /**
  * The bag may keep a copy, and nobody wants his parcel where he lives no longer. But a connection that repeats a request
- * saves an address twice, and who tidies up still lives there. Fails in no case, as a popup does that is closed with the
- * back key: the address itself is removed.
+ * saves an address twice, and who tidies up still lives there.
  */
 export async function forgetInBag(dispatch: Dispatch, address: Address, saved: readonly Address[] = []) {
   const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));
