@@ -52,11 +52,15 @@ test('who signed out before the raffle answered is in, and pays no second time',
   await signIn();
   const { loyalty, user } = vkeDataSource;
   const { totalPoints } = await loyalty.fetchLoyaltyCoupons();
-  const repeat = (balance: number) =>
-    user.raffleEntrySweepstakes({ benefitName: 'cap', answer: 'Y', balance }, { isRepeated: true });
+  const repeat = (balance: number, paid = {}) =>
+    user.raffleEntrySweepstakes({ benefitName: 'cap', answer: 'Y', balance, ...paid }, { isRepeated: true });
   // Fewer coins than before: it is paid, and the shop hears of no other entry. Otherwise the first one never arrived.
   const replies = [await repeat(totalPoints + 50), await repeat(totalPoints), await repeat(totalPoints)];
   expect(replies).toEqual(['SUCCESS', 'SUCCESS', 'NOT_ASSIGNED'].map((cap) => [{ cap }]));
+  // He has earned other coins since, but there is his payment.
+  const [transaction] = await loyalty.fetchGoldLoopTransactions();
+  const benefitId = transaction?.benefit.id;
+  expect(await repeat(totalPoints, { benefitId, payments: 0 })).toEqual([{ cap: 'SUCCESS' }]);
 });
 
 test('who has paid for a raffle is in, though the connection repeats that without coins', async () => {

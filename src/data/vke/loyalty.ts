@@ -147,8 +147,17 @@ const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
 
 export const profileDataSourceFactory = group({ postQRCodeApiFactory });
 
-/** `balance`: the coins that the member has before. */
-export type RaffleEntry = { benefitName: string; answer: string; balance?: number };
+/** `balance`: the coins that the member has before. `payments`: how often he has paid for this benefit by then. */
+export type RaffleEntry = {
+  benefitName: string;
+  answer: string;
+  balance?: number;
+  benefitId?: string;
+  payments?: number;
+};
+
+export const paymentsFor = (transactions: readonly PointsTransaction[], benefitId?: string) =>
+  transactions.filter(({ benefit }) => benefit?.id === benefitId);
 
 const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
   method: 'post',
@@ -166,12 +175,19 @@ const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
   allowedStatuses,
 };
 
-/** Who has paid is in, though another entry may be refused then, for lack of coins. */
-async function findEntry(client: VellsClient, { benefitName, balance }: RaffleEntry) {
+/**
+ * Who has paid is in, though another entry may be refused then, for lack of coins. Whoever asks days later may have earned
+ * others by then, and only his payments tell.
+ */
+async function findEntry(client: VellsClient, { benefitName, balance, benefitId, payments }: RaffleEntry) {
   if (balance === undefined)
     throw createAndLogVellsError({ devNote: 'Nobody knows how many coins there were', errorType: 'OutcomeUnknown' });
   const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
-  return totalPoints < balance && [{ [benefitName]: 'SUCCESS' }];
+  const isPaid =
+    totalPoints < balance ||
+    (payments !== undefined &&
+      paymentsFor(await fetchGoldLoopTransactionsFactory(client)(), benefitId).length > payments);
+  return isPaid && [{ [benefitName]: 'SUCCESS' }];
 }
 
 /** As long as nothing was paid, another entry tells, and no coins are lost by it. */

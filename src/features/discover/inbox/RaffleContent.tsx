@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
+import { hashedId } from '@/core/analytics';
 import { isAnswerLost, isOwnChoice } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
-import type { RaffleEntry } from '@/data/vke/loyalty';
+import { paymentsFor, type RaffleEntry } from '@/data/vke/loyalty';
 import { palette, typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -11,7 +12,7 @@ import { type Dispatch, useAppDispatch, useAppSelector, vkeFlows } from '@/store
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { type Entries, useEntry } from '../useEntry';
-import { costOf, isCorrect, isEntered, type RaffleBenefit } from './raffle';
+import { costOf, entryUnderWay, isCorrect, isEntered, type RaffleBenefit } from './raffle';
 import { SimpleRadioGroup } from './SimpleRadioGroup';
 
 const ids = automation.id.GoldLoopBenefitsScreen;
@@ -26,12 +27,13 @@ type Outcome = 'entered' | 'failed' | 'unsure';
 type Step = 'offer' | 'question' | Outcome;
 
 const entries: Entries<Outcome> = new Map();
-/** Sent again just as they were, coins included, they are not paid twice. */
-const unsureEntries = new Map<string, RaffleEntry>();
+
+const readBalance = (dispatch: Dispatch) =>
+  memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).then(({ totalPoints }) => totalPoints, ignore);
 
 /** What an entry costs, and what there is: after a lost answer, fewer coins than before mean that it was paid. */
 function readCoins(dispatch: Dispatch, onTransactions: (transactions: PointsTransaction[]) => void) {
-  memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
+  void readBalance(dispatch);
   loyalty.fetchGoldLoopTransactions(dispatch, '').then(onTransactions, ignore);
 }
 
@@ -49,25 +51,35 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   useEffect(() => readCoins(dispatch, setTransactions), [dispatch]);
 
   const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
-  const key = `${uid} ${benefitName}`;
+  const key = `${hashedId(uid ?? '')}_${benefitName}`;
   const { isBusy, enter } = useEntry(entries, key, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];
   const answers = question?.answer_text ?? [];
   // Unknown until the transactions are there, like the balance: a guess could cost coins.
-  const cost = transactions && costOf(transactions, benefit.benefitDetails?.benefitId);
+  const benefitId = benefit.benefitDetails?.benefitId;
+  const cost = transactions && costOf(transactions, benefitId);
   const texts = trKeys.Raffles;
 
-  async function send() {
+  /** Nothing where nobody could tell later whether it was paid. */
+  async function newEntry(): Promise<RaffleEntry | undefined> {
     const given = question && isCorrect(question, answer) ? 'Y' : 'N';
-    const unsure = unsureEntries.get(key);
-    const entry = unsure ?? { answer: given, benefitName, balance };
+    const payments = transactions && paymentsFor(transactions, benefitId).length;
+    const coins = balance ?? (await readBalance(dispatch));
+    return coins === undefined ? undefined : { answer: given, benefitName, balance: coins, benefitId, payments };
+  }
+
+  async function send(): Promise<Outcome> {
+    const underWay = entryUnderWay(key);
+    const unsure = await underWay.get();
+    const entry = unsure ?? (await newEntry());
+    if (!entry) return 'failed';
+    await underWay.set(entry).catch(ignore);
     const outcome = await vkeDataSource.user.raffleEntrySweepstakes(entry, { isRepeated: !!unsure }).then(
       (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
       (error: unknown): Outcome => (isUnsure(error) ? 'unsure' : 'failed'),
     );
-    if (outcome === 'unsure') unsureEntries.set(key, entry);
-    else unsureEntries.delete(key);
+    if (outcome !== 'unsure') await underWay.remove().catch(ignore);
     // The entry has cost coins.
     readCoins(dispatch, setTransactions);
     return outcome;

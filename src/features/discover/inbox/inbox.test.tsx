@@ -119,8 +119,16 @@ const raffle = {
   confirmation: { headline_text: 'Good luck' },
 };
 const benefit = { bannerContent: { benefit_name: 'denim', shared_content: { raffle_content: [raffle] } } };
-const openRaffle = (state = {}, offered: object = benefit) =>
-  renderScreen('InboxItemScreen', { message: { title: 'Raffle' }, benefit: offered }, { state });
+const coins: object = { memberDetails: { data: { totalPoints: 710 } } };
+function openRaffle(state = {}, offered: object = benefit) {
+  enterEnvironment('vke_local');
+  return renderScreen(
+    'InboxItemScreen',
+    { message: { title: 'Raffle' }, benefit: offered },
+    { state: { ...coins, ...state } },
+  );
+}
+const notes = async () => JSON.stringify(await kv.many(await kv.keys()));
 
 async function takePart(state = {}) {
   await openRaffle(state);
@@ -129,6 +137,8 @@ async function takePart(state = {}) {
   await fireEvent.press(screen.getByRole('button', { name: 'send' }));
 }
 
+beforeEach(() => kv.clear());
+
 test('a raffle asks its question, and a refused entry can be tried again', async () => {
   const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes');
   enter.mockRejectedValueOnce(new Error('Refused')).mockResolvedValue([{ denim: 'SUCCESS' }]);
@@ -136,7 +146,7 @@ test('a raffle asks its question, and a refused entry can be tried again', async
   await fireEvent.press(await screen.findByRole('button', { name: 'try again' }));
   await fireEvent.press(screen.getByRole('button', { name: 'send' }));
   expect(await screen.findByText('Good luck')).toBeTruthy();
-  expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim' }, { isRepeated: false });
+  expect(enter).toHaveBeenLastCalledWith({ answer: 'Y', benefitName: 'denim', balance: 710 }, { isRepeated: false });
   enter.mockRestore();
 });
 
@@ -159,18 +169,21 @@ test('who closes a raffle while his entry is on its way finds it there, and pays
   });
   const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes').mockReturnValue(reply);
   await takePart();
+  await waitFor(() => expect(enter).toHaveBeenCalled());
+  // The phone may end the app now: its next run needs to know what was sent.
+  expect(await notes()).toContain('denim');
   await screen.unmount();
   await openRaffle();
   await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
   expect(screen.queryByRole('radio')).toBeNull();
   await act(async () => answer([{ denim: 'SUCCESS' }]));
   expect(await screen.findByText('Good luck')).toBeTruthy();
+  expect(await notes()).not.toContain('denim');
   expect(enter).toHaveBeenCalledTimes(1);
   enter.mockRestore();
 });
 
 test('who comes back when the connection does asks for the same entry, though it has taken his coins by now', async () => {
-  enterEnvironment('vke_local');
   const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes').mockResolvedValue([{ denim: 'SUCCESS' }]);
   enter.mockRejectedValueOnce(createAndLogVellsError({ errorType: 'OutcomeUnknown' }));
   for (const [totalPoints, message] of [
@@ -195,7 +208,6 @@ test('a raffle without a question waits for no answer', async () => {
 });
 
 test('a raffle whose price has not been read is not free: nobody pays for an entry without an answer', async () => {
-  enterEnvironment('vke_local');
   const read = jest.spyOn(vkeDataSource.loyalty, 'fetchGoldLoopTransactions');
   for (const isFree of [false, true]) {
     if (isFree) read.mockResolvedValue([]);
