@@ -1,6 +1,7 @@
 import sortBy from 'lodash/sortBy';
 import { VellDTO } from '@/commerce/vellDto';
 import { isOwnChoice } from '@/core/errors';
+import { endWithPerson } from '@/core/person';
 import { newest } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { MySize } from '@/data/mySize';
@@ -46,13 +47,36 @@ const keepAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
   onboardingActionCreators.forceUpdate(dispatch, { onboardingQuiz: { ...quiz, unanswered_count } });
 };
 
+const isSelected = (quiz: Quiz, questionId: string, answerId: string) =>
+  quiz.questions.find(({ id }) => id === questionId)?.answers.find(({ id }) => id === answerId)?.selected;
+
+/** The saved quiz with what was turned between the other two. */
+const withAnswers = (saved: Quiz, known: Quiz, wanted: Quiz): Quiz => ({
+  ...saved,
+  questions: saved.questions.map(({ answers, ...question }) => ({
+    ...question,
+    answers: answers.map((answer) => {
+      const selected = isSelected(wanted, question.id, answer.id) ?? answer.selected;
+      return selected === isSelected(known, question.id, answer.id) ? answer : { ...answer, selected };
+    }),
+  })),
+});
+
+/** All answers go together, so they are read first: the member may have given others on another phone. */
+async function saveAnswers(customerId: string, wanted: Quiz): Promise<Quiz> {
+  const { onboarding } = vellsDataSource;
+  const checkPerson = endWithPerson();
+  const known = getState().onboarding.data.onboardingQuiz;
+  const quiz = known ? withAnswers(await onboarding.fetchOnboarding(customerId), known, wanted) : wanted;
+  checkPerson();
+  await onboarding.updateOnboarding(answersOf(quiz), customerId);
+  return quiz;
+}
+
 const saveQuiz = flow({
   request: onboardingActionCreators.updateOnboarding,
-  call: (customerId: string, quiz: Quiz) => vellsDataSource.onboarding.updateOnboarding(answersOf(quiz), customerId),
-  result: async (reply, dispatch, [customerId, quiz]) => {
-    await fetchQuiz(dispatch, customerId).catch(keepAnswers(dispatch, quiz));
-    return reply;
-  },
+  call: saveAnswers,
+  result: (quiz, dispatch, [customerId]) => fetchQuiz(dispatch, customerId).catch(keepAnswers(dispatch, quiz)),
 });
 
 export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Quiz) =>

@@ -193,9 +193,12 @@ test('what a member has changed is saved, also where his record cannot be read a
 test('so are his answers and the end of his letters', async () => {
   await signIn();
   const { customerId = '' } = await user.fetchUser(dispatch);
-  const quiz = await onboarding.fetchOnboarding(customerId, dispatch);
+  const quiz = structuredClone(await onboarding.fetchOnboarding(customerId, dispatch));
   for (const { answers } of quiz.questions) for (const answer of answers) answer.selected = true;
-  await next({ route: 'GET *onboarding_quiz', status: 500, times: 2 });
+  await next([
+    { route: 'GET *onboarding_quiz', delay: 1 },
+    { route: 'GET *onboarding_quiz', status: 500, times: 2 },
+  ]);
   await onboarding.updateOnboarding(customerId, dispatch, quiz);
   expect(getState().onboarding.data.onboardingQuiz).toMatchObject({ questions: quiz.questions, unanswered_count: 0 });
 
@@ -204,6 +207,20 @@ test('so are his answers and the end of his letters', async () => {
     await user.setUserEmailSettingsOptInStatus(dispatch, { uid: member.username, optinvalue });
     expect(getState().user.data.userEmailSettingsOptIn).toBe(optinvalue);
   }
+});
+
+test('answers that the member has given on another phone meanwhile stay', async () => {
+  await signIn();
+  const { customerId = '' } = await user.fetchUser(dispatch);
+  const here = structuredClone(await onboarding.fetchOnboarding(customerId, dispatch));
+  const [first, second] = here.questions;
+  const elsewhere = [{ id: first?.id ?? '', answers: [{ id: first?.answers[0]?.id ?? '' }] }];
+  await vellsDataSource.onboarding.updateOnboarding(elsewhere, customerId);
+  if (second?.answers[1]) second.answers[1].selected = true;
+  await onboarding.updateOnboarding(customerId, dispatch, here);
+  const { questions = [] } = getState().onboarding.data.onboardingQuiz ?? {};
+  const given = questions.map(({ answers }) => answers.map(({ selected }) => selected).indexOf(true));
+  expect(given.slice(0, 2)).toEqual([0, 1]);
 });
 
 test('a list grows by its further pages, and each screen has its own', async () => {
