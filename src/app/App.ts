@@ -10,6 +10,7 @@ import { navigation } from '@/platform/navigation';
 import { onRetry } from '@/platform/navigation/Boundary';
 import { startBrazeContentCardListener } from '@/store/marketing';
 import { showConfirmPopup } from '@/ui/popups';
+import { ToastNotification } from '@/ui/toast';
 import { dispatch } from './dispatch';
 import { onResume, watchAppState } from './foreground';
 import { KLApp } from './frame/KLApp';
@@ -63,6 +64,7 @@ fillRuntime({
   checkOnboardingStatus,
   showReviewModal,
   showQualtricsSurvey,
+  tellAlso: (text) => void setTimeout(ToastNotification, 0, text),
   showConfirmPopup,
 });
 

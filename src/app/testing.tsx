@@ -42,6 +42,7 @@ const appCalls = [
   'checkForMaintenance',
   'checkOnboardingStatus',
   'showReviewModal',
+  'tellAlso',
 ] satisfies (keyof Runtime)[];
 
 let undo: (() => void)[] = [];

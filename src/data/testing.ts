@@ -44,6 +44,7 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
     BaseStore.setBaseStore(store);
     fillRuntime({
       keepCart: () => {},
+      tellAlso: () => {},
       getState: () => ({
         ...state,
         appGlobal: { ...state.appGlobal, isAppReady: true },

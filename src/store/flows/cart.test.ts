@@ -1,4 +1,5 @@
 import { VellsException } from '@/core/errors';
+import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import type { Cart } from '@/records/cart';
@@ -16,9 +17,13 @@ const one = { variantCode: jeans, quantity: 1 };
 const add = (quantity = 1) => cart.addCartItem(dispatch, { variantCode: jeans, quantity });
 const shown = () => getState().cart.data.entries?.map(({ quantity }) => quantity);
 const inShop = async () => (await vellsDataSource.cart.fetchCart())?.entries?.map(({ quantity }) => quantity);
+const tellAlso = jest.fn();
+const toldUnits = () => tellAlso.mock.calls.map(([text]) => Number(/\d+/.exec(text)));
 const lost = () => new VellsException({ errorType: 'NetworkError' });
 
 beforeEach(async () => {
+  tellAlso.mockClear();
+  fillRuntime({ tellAlso });
   await reset();
   await vellsDataSource.auth.guestLogin();
   actionCreators.cart.init(dispatch);
@@ -54,12 +59,12 @@ test('what the shop refuses is not in the bag, whatever that holds already', asy
 });
 
 test.each([
-  ['the request has not arrived', { arrives: 0, isBagRead: true }, ['lost', 'added'], [1]],
-  ['only its answer is missing', { arrives: 1, isBagRead: true }, ['added', 'added'], [2]],
-  ['it has sent the request twice by itself', { arrives: 2, isBagRead: true }, ['added', 'added'], [2]],
-  ['it has done so, and nobody can tell', { arrives: 2, isBagRead: false }, ['lost', 'added'], [1]],
-  ['nobody can tell until the next attempt', { arrives: 1, isBagRead: false }, ['lost', 'added'], [1]],
-])('a connection breaks: %s', async (_case, { arrives, isBagRead }, outcomes, quantities) => {
+  ['the request has not arrived', { arrives: 0, isBagRead: true }, ['lost', 'added'], 1, []],
+  ['only its answer is missing', { arrives: 1, isBagRead: true }, ['added', 'added'], 2, []],
+  ['it has sent the request twice by itself', { arrives: 2, isBagRead: true }, ['added', 'added'], 3, [2]],
+  ['it has done so, and nobody can tell', { arrives: 2, isBagRead: false }, ['lost', 'added'], 2, [2]],
+  ['nobody can tell until the next attempt', { arrives: 1, isBagRead: false }, ['lost', 'added'], 1, []],
+])('a connection breaks: %s', async (_case, { arrives, isBagRead }, outcomes, quantity, told) => {
   const { addCartItem } = vellsDataSource.cart;
   jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
     for (let time = 0; time < arrives; time++) await addCartItem(entry);
@@ -72,30 +77,30 @@ test.each([
       () => 'lost',
     );
   expect([await press(), await press()]).toEqual(outcomes);
-  expect(shown()).toEqual(quantities);
-});
-
-test('a connection that repeats the request and brings the second answer adds once; what came from elsewhere stays', async () => {
-  await next({ route: 'POST *entries', repeat: true });
-  await add();
-  expect(shown()).toEqual([1]);
-  await vellsDataSource.cart.addCartItem(one);
-  const later = Date.now() + 300_000;
-  jest.spyOn(Date, 'now').mockReturnValue(later);
-  await next({ route: 'POST *entries', repeat: true });
-  await add();
-  expect(shown()).toEqual([3]);
+  expect(shown()).toEqual([quantity]);
+  expect(toldUnits()).toEqual(told);
 });
 
 test.each([
-  ['the last one', 0, 1, { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } }],
-  ['as many as one order may hold', 5, 1, {}],
-  ['nearly as many', 3, 2, {}],
-])('a connection that repeats the request for %s has added them once', async (_what, before, wanted, answer) => {
+  ['another phone puts in the same', () => vellsDataSource.cart.addCartItem(one)],
+  ['the connection repeats the request', () => next({ route: 'POST *entries', repeat: true })],
+])('%s at the same time: nothing is taken out, and the shopper hears how many there are', async (_what, happen) => {
+  await add();
+  await happen();
+  await add();
+  expect(await inShop()).toEqual([3]);
+  expect(toldUnits()).toEqual([3]);
+});
+
+test.each([
+  ['the last one', 0, 1, { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } }, 1],
+  ['as many as one order may hold', 5, 1, {}, 6],
+  ['nearly as many', 3, 2, {}, 6],
+])('a connection that repeats the request for %s has added them', async (_what, before, wanted, answer, now) => {
   if (before) await add(before);
   await next({ route: 'POST *entries', repeat: true, ...answer });
   await add(wanted);
-  expect(shown()).toEqual([before + wanted]);
+  expect(shown()).toEqual([now]);
 });
 
 test.each([

@@ -10,6 +10,7 @@ import { runtime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import type { EntryReplacement, NewEntry } from '@/data/cartEntries';
 import type { CartOptions } from '@/data/readCart';
+import { tr, trKeys } from '@/i18n';
 import type { Cart } from '@/records/cart';
 import { removeAbandonmentPDP } from '../abandonment';
 import { startBagReading } from '../bagReading';
@@ -68,8 +69,11 @@ function refuseTooMany(error: unknown): never {
   throw (error as VellsException).errorType === 'OutOfStock' ? new BagLimitError(0) : error;
 }
 
-const unitsOf = (code: string, { entries = [] }: Partial<Cart> = {}) =>
-  sumBy(entries, ({ product, quantity }) => (product?.code === code ? quantity : 0));
+/** Of the same thing that waits in the same place. */
+const unitsOf = ({ variantCode, storeId }: NewEntry, { entries = [] }: Partial<Cart>) =>
+  sumBy(entries, ({ product, freeGift, deliveryPointOfService: store, quantity }) =>
+    product?.code === variantCode && !freeGift && store?.name === storeId ? quantity : 0,
+  );
 
 /** Longer than that, nobody who presses means the same press again. */
 const memory = 120_000;
@@ -92,82 +96,52 @@ export async function readBagAhead(dispatch: Dispatch): Promise<void> {
   if (data.entries && isOld) await fetchCartChainActionCreator(dispatch).catch(ignore);
 }
 
-const unitsInShop = async (code: string) => unitsOf(code, await readCart());
+const unitsInShop = async (entry: NewEntry) => unitsOf(entry, await readCart());
+
+/** The entries that the store had when something was put in last: in those it is missing. */
+let outdated: Cart['entries'] | undefined;
+
+/** How many units of something the shop has taken, and how many were in the bag before, as far as the app knew. */
+type Addition = { added: number; before: number };
 
 /**
- * How many the shop has after an answer was lost. What the connection has sent a second time by itself is taken back:
- * nobody has asked for it.
+ * Puts something into the bag once, however bad the connection is. What that has sent a second time by itself looks like
+ * what another phone has put in at the same time. So nothing is taken out again: whoever has more than he knows of hears
+ * how many there are.
  */
-async function unitsAfter(
-  { variantCode, quantity, storeId, eGiftCardExtraInfo }: NewEntry,
-  before: number,
-  addedAgain = quantity,
-): Promise<number> {
-  const bag = await readCart();
-  const units = unitsOf(variantCode, bag);
-  if (eGiftCardExtraInfo && units > before + quantity) {
-    // Each e-gift card has a line of its own, and one that another phone has put in is for somebody else.
-    const cards = bag.entries.filter(({ product }) => product.code === variantCode);
-    const repeated = difference(cards.slice(before + quantity), uniqBy(cards, nameOfEntry));
-    // Those behind a line that goes get new numbers, so the last one goes first.
-    for (const { entryNumber: cartIndex } of repeated.reverse())
-      await vellsDataSource.cart.removeCartItem({ cartIndex });
-    return before + quantity;
-  }
-  const entry = bag.entries.find(
-    ({ product, deliveryPointOfService: store }) => product.code === variantCode && store?.name === storeId,
-  );
-  if (!addedAgain || units !== before + quantity + addedAgain || !entry) return units;
-  const { entryNumber: cartIndex } = entry;
-  await vellsDataSource.cart.changeCartItemQty({ cartIndex, newQty: entry.quantity - addedAgain });
-  return before + quantity;
-}
-
-/** What was put in last, and the entries that the store had then: in those it is missing. */
-let latest: { entries?: Cart['entries'] } | undefined;
-
-/** Puts something into the bag once, however bad the connection is, and tells how many units the shop has taken. */
-async function putIntoBag(entry: NewEntry): Promise<number> {
-  const { variantCode, quantity } = entry;
+async function putIntoBag(entry: NewEntry): Promise<Addition> {
+  const { quantity } = entry;
   const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
   const { data: known, dataUpdatedAt, requests } = getState().cart;
   // Otherwise the last change may be missing in it.
   const isMissingNone =
     requests.fetchCart.status !== ApiRequestStatus.Error &&
     [requests.fetchCart, requests.changeCartItemQty].every(({ status }) => status !== ApiRequestStatus.Pending);
-  const isRead = known.entries && known.entries !== latest?.entries && isMissingNone;
-  const own = { entries: known.entries };
-  latest = own;
+  const isRead = known.entries && known.entries !== outdated && isMissingNone;
+  outdated = known.entries;
   // The store's bag may have been read since, but whoever was told of a failure tries the same again.
-  const found = lost && (await unitsAfter(entry, lost.before));
+  const found = lost && (await unitsInShop(entry));
   unanswered = undefined;
-  if (lost && found === lost.before + quantity) return quantity;
-  // A connection that has rested is the one that sends things twice, and other phones may have changed the bag.
+  if (lost && found !== undefined && found >= lost.before + quantity) return { added: quantity, before: lost.before };
+  // Other phones may have changed the bag since.
   const isFresh = isRead && Date.now() - dataUpdatedAt < memory;
-  const inShop =
-    found ?? (isFresh ? unitsOf(variantCode, known) : await unitsInShop(variantCode).catch(() => undefined));
-  const before = inShop ?? unitsOf(variantCode, known);
-  const isKnown = found !== undefined || (isRead && inShop !== undefined);
+  const before =
+    found ?? (isFresh ? unitsOf(entry, known) : await unitsInShop(entry).catch(() => unitsOf(entry, known)));
+  const all = { added: quantity, before };
   try {
-    const { entry: line, quantityAdded = quantity } = await vellsDataSource.cart
+    const { entry: line, quantityAdded: added = quantity } = await vellsDataSource.cart
       .addCartItem(entry)
       .catch(refuseTooMany);
-    // The answer to a repeated request looks like any other, but for what the bag holds then. What was put in from
-    // elsewhere at the same time is no repetition.
-    const isRepeated = isKnown && latest === own && line?.quantity === before + quantity + quantityAdded;
-    // That of an e-gift card says nothing of others like it.
-    if (isRepeated || entry.eGiftCardExtraInfo) await unitsAfter(entry, before, quantityAdded).catch(ignore);
-    return isRepeated ? quantity : quantityAdded;
+    // Too many for the second time: the first one has taken all.
+    return line?.quantity === before + quantity + added ? all : { added, before };
   } catch (error) {
-    // Too many for the second time: the first one has taken the last that there were.
-    if (error instanceof BagLimitError && isKnown) {
-      const now = await unitsInShop(variantCode).catch(() => before);
-      if (now === before + quantity) return quantity;
-    }
+    // So it is where the first one has taken the last that there were.
+    if (error instanceof BagLimitError && (await unitsInShop(entry).catch(() => before)) === before + quantity)
+      return all;
     // What has failed within the shop is undone there.
     if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
-    const now = await unitsAfter(entry, before).catch(() => undefined);
-    if (now === before + quantity) return quantity;
+    const now = await unitsInShop(entry).catch(() => undefined);
+    if (now !== undefined && now >= before + quantity) return all;
     // It may still be on its way: the next attempt looks first.
     remember(entry, before);
     throw now === undefined ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' }) : error;
@@ -175,7 +149,7 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
 }
 
 /** The bag may have become an order on another phone since it was read: then there is a next one. */
-async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
+async function putIntoCurrentBag(entry: NewEntry): Promise<Addition> {
   const checkPerson = endWithPerson();
   try {
     return await putIntoBag(entry);
@@ -188,14 +162,31 @@ async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
   }
 }
 
+/**
+ * An order has one e-gift card, and a second one to the same person with the same words would only stand in its way: the
+ * connection has sent it again by itself.
+ */
+async function dropRepeatedCards(dispatch: Dispatch, cart: Partial<Cart>): Promise<Partial<Cart>> {
+  const cards = cart.entries?.filter(({ egiftCardExtraInfo }) => egiftCardExtraInfo) ?? [];
+  const repeated = difference(cards, uniqBy(cards, nameOfEntry));
+  if (repeated.length === 0) return cart;
+  // Those behind a line that goes get new numbers, so the last one goes first.
+  for (const { entryNumber: cartIndex } of repeated.reverse()) await vellsDataSource.cart.removeCartItem({ cartIndex });
+  return fetchCartChainActionCreator(dispatch);
+}
+
 /** The one way into the bag. Resolves once all units are in it. */
 export const addCartItemChainActionCreator = flow({
   request: cartActionCreators.addCartItem,
   call: putIntoCurrentBag,
-  result: async (added, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
+  result: async ({ added, before }, dispatch, [entry]): Promise<Partial<Cart>> => {
     // What the shop has taken is not asked for again because the bag can't be read just now.
-    const cart = await fetchCartChainActionCreator(dispatch).catch(() => getState().cart.data);
-    if (added < quantity) throw new BagLimitError(added);
+    const cart = await fetchCartChainActionCreator(dispatch)
+      .then((read) => dropRepeatedCards(dispatch, read))
+      .catch(() => getState().cart.data);
+    if (added < entry.quantity) throw new BagLimitError(added);
+    const units = unitsOf(entry, cart);
+    if (units > before + added) runtime.tellAlso(tr.string(trKeys.Bag.UNITS_IN_BAG, { quantity: units }));
     return cart;
   },
   after: (_cart, dispatch, [{ variantCode }]) =>
