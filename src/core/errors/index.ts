@@ -1,7 +1,7 @@
 import omit from 'lodash/omit';
 import pick from 'lodash/pick';
 import { env } from '@/env';
-import { tr } from '@/i18n';
+import { type Texts, tr, trKeys } from '@/i18n';
 import { crash } from '@/platform/analytics';
 import { uuid1 } from '@/platform/crypto';
 import { mask } from '@/platform/stage';
@@ -168,6 +168,10 @@ export function isAnswerLost(error: unknown): boolean {
 /** Who has declined to sign in knows it and is told nothing, nor is the one who has taken the phone over meanwhile. */
 export const isOwnChoice = (error: unknown): boolean =>
   (error as Partial<VellsException> | undefined)?.errorType === 'UserCancelledLogin';
+
+/** Whoever reads it knows no more than that something went wrong. */
+export const isVague = (uiMessage?: string, texts: Texts = tr): boolean =>
+  !uiMessage || uiMessage === texts.string(trKeys.Error.UNEXPECTED);
 
 /** What people read about a failure, if anything. */
 export const messageOf = (error: unknown): string | undefined =>

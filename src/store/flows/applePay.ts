@@ -7,13 +7,13 @@ import {
 import { VellsClient } from '@/core/client';
 import type { VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
-import type { ApplePayDetails } from '@/platform/payments';
+import type { ApplePayDetails, PaymentResponse } from '@/platform/payments';
 import { countries } from '@/platform/text';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { openApplePaySheet, reportUnverifiedAddress } from './applePaySheet';
 import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
-import { closeSheet, deliver, type Gate, walletFlow } from './walletAttempt';
+import { deliver, walletFlow } from './walletAttempt';
 import { walletTrade } from './walletTrades';
 import { findStateCode } from './zipCode';
 
@@ -72,17 +72,14 @@ const paymentObjectOf = (
     token: { paymentData, paymentMethod, transactionIdentifier: paymentData.header.transactionId },
   });
 
-const readSheet = () => vellsDataSource.cart.applePayRequestData();
-
-type Agreed = { total?: string; isPlaceKnown: boolean; requireTotal: Gate };
+type Agreed = { response: PaymentResponse<'apple-pay'>; total?: string; isVerified: () => Promise<boolean> };
 
 async function pay(
   dispatch: Dispatch,
   order: WalletOrder,
-  details: ApplePayDetails,
-  { total, isPlaceKnown, requireTotal }: Agreed,
+  { response: { details }, isVerified }: Agreed,
+  requireTotal: () => Promise<void>,
 ): Promise<WalletPurchase> {
-  requireTotal();
   const { apple } = walletTrade();
   const { allocatedOrderNumber, pickupOnly, pickupAddress } = order;
   const { shippingContact, billingContact } = details;
@@ -90,6 +87,7 @@ async function pay(
     if (contact) fillMissingShippingContactWithDefaultValues(contact);
   const contact: ApplePayContact = { ...shippingContact, phoneNumber: apple.phoneOf(shippingContact?.phoneNumber) };
   const address = normalizeApplePayAddress(contact, hasStates(order));
+  const isPlaceKnown = await isVerified();
   const { avsVerified, reservationDetails } = await deliver(dispatch, order, { address, isPlaceKnown }).catch(
     (error: VellsException) => {
       if (error.errorType === 'UnverifiedAddress') reportUnverifiedAddress(order);
@@ -97,25 +95,29 @@ async function pay(
     },
   );
   await apple.settle?.(address);
-  requireTotal(total, (await readSheet()).total?.amount);
+  await requireTotal();
   const receiver = pickupOnly && pickupAddress ? pickedUpBy(pickupAddress) : receiverOf(contact);
   const placed = await apple.pay(dispatch, { paymentObject: paymentObjectOf(details, receiver), avsVerified });
   return { allocatedOrderNumber, ...placed, reservationDetails };
 }
 
-/** False when the shopper closes the sheet. */
-export const placeApplePayOrderChainActionCreator = walletFlow({
+const attempt = walletFlow({
   request: cartActionCreators.placeApplePayOrder,
   unavailable: 'ApplePayUnavailable',
-  async place(dispatch, order, requireTotal) {
-    cartActionCreators.setApplePayScreen(dispatch, true);
-    try {
-      const sheet = openApplePaySheet(order, await readSheet());
-      const response = await sheet.show();
-      const agreed = { total: sheet.total(), isPlaceKnown: await sheet.isVerified(), requireTotal };
-      return await closeSheet(response, pay(dispatch, order, response.details, agreed));
-    } finally {
-      cartActionCreators.setApplePayScreen(dispatch, false);
-    }
+  readSheet: () => vellsDataSource.cart.applePayRequestData(),
+  totalOf: ({ total }) => total?.amount,
+  async show(order, data): Promise<Agreed> {
+    const sheet = openApplePaySheet(order, data);
+    return { response: await sheet.show(), total: sheet.total(), isVerified: sheet.isVerified };
   },
+  pay,
 });
+
+export const placeApplePayOrderChainActionCreator: typeof attempt = async (dispatch, isInView) => {
+  cartActionCreators.setApplePayScreen(dispatch, true);
+  try {
+    return await attempt(dispatch, isInView);
+  } finally {
+    cartActionCreators.setApplePayScreen(dispatch, false);
+  }
+};

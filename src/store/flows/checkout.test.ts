@@ -174,6 +174,15 @@ describe.each(wallets)('%s', (request, place) => {
     expect(await addresses.fetchSavedAddresses(dispatch)).toEqual(saved);
   });
 
+  test('who has left the bag while the sheet was prepared has turned back', async () => {
+    let isInView = true;
+    const placing = place(dispatch, () => isInView);
+    isInView = false;
+    expect(await placing).toBe(false);
+    expect(stage.calls('payments', 'show')).toEqual([]);
+    expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
+  });
+
   test('a sheet that outlives its shopper sends nobody else’s bag anywhere', async () => {
     fillRuntime({ hardRestart: async () => {} });
     noticePerson(member.username);

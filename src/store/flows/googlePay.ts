@@ -9,7 +9,7 @@ import type { GooglePaySheet } from '@/records/payment';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
-import { closeSheet, deliver, type Gate, walletFlow } from './walletAttempt';
+import { deliver, walletFlow } from './walletAttempt';
 import { walletTrade } from './walletTrades';
 
 function buildGooglePayRequest({ transactionInfo }: GooglePaySheet, currency: string): PaymentDetails {
@@ -56,19 +56,18 @@ function openSheet(data: GooglePaySheet, { countryCode, currencyCode }: WalletOr
   );
 }
 
-const readSheet = () => vellsDataSource.cart.googlePayRequestData();
+type Agreed = { data: GooglePaySheet; response: PaymentResponse<'android-pay'>; total?: string };
 
 async function pay(
   dispatch: Dispatch,
   order: WalletOrder,
-  data: GooglePaySheet,
-  { details, payerEmail = '', billingAddress, shippingAddress }: PaymentResponse<'android-pay'>,
-  requireTotal: Gate,
+  { data, response }: Agreed,
+  requireTotal: () => Promise<void>,
 ): Promise<WalletPurchase> {
   const { google } = walletTrade();
+  const { details, payerEmail = '', billingAddress, shippingAddress } = response;
   const { paymentDescription: description } = details;
   const { serializedPaymentToken: token } = await details.getPaymentToken();
-  requireTotal();
   const sent: Partial<PaymentAddress> = shippingAddress ?? {};
   const carried = google.carried(googlePayAddressOf(sent));
   const paymentMethodData = {
@@ -89,19 +88,23 @@ async function pay(
     address: normalizeGooglePayAddress(carried, sent, payerEmail, hasStates(order)),
     tell: (kept) => vellsDataSource.cart.googlePayAddShippingAddress({ ...google.told(sent), ...kept }),
   });
-  requireTotal(data.transactionInfo?.totalPrice, (await readSheet()).transactionInfo?.totalPrice);
+  await requireTotal();
   const paymentObject = googlePayPaymentObject(data, payment, billingAddress);
   const placed = await google.pay(dispatch, { paymentObject, avsVerified });
   return { allocatedOrderNumber: order.allocatedOrderNumber, ...placed, reservationDetails };
 }
 
-/** False when the shopper closes the sheet. */
+const totalOf = ({ transactionInfo }: GooglePaySheet) => transactionInfo?.totalPrice;
+
 export const placeGooglePayOrderChainActionCreator = walletFlow({
   request: cartActionCreators.placeGooglePayOrder,
   unavailable: 'GooglePayUnavailable',
-  async place(dispatch, order, requireTotal) {
-    const data = await readSheet();
-    const response = await openSheet(data, order).show();
-    return closeSheet(response, pay(dispatch, order, data, response, requireTotal));
-  },
+  readSheet: () => vellsDataSource.cart.googlePayRequestData(),
+  totalOf,
+  show: async (order, data): Promise<Agreed> => ({
+    data,
+    response: await openSheet(data, order).show(),
+    total: totalOf(data),
+  }),
+  pay,
 });

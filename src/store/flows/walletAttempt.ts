@@ -1,8 +1,8 @@
 import { isRejectedPostalCode, isSameAddress } from '@/commerce/addressRules';
 import { usualMode } from '@/commerce/deliveryModes';
-import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
+import { createAndLogVellsError, isVague, type VellsErrorType, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { personHasGone, rememberPerson } from '@/core/person';
+import { endWithPerson, personHasGone, rememberPerson } from '@/core/person';
 import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import { whilePaying } from '@/data/ledger';
@@ -14,7 +14,7 @@ import type { RequestActions } from '../scheme/requests';
 import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { fetchCartChainActionCreator } from './cart';
-import { addAndSetShippingAddressActionCreator } from './delivery';
+import { addAndSetShippingAddressActionCreator, setDeliveryModeChainActionCreator } from './delivery';
 import { gatherPickups, hasSameGoods, isAsShown } from './shownBag';
 import { isVerified, needsVerification, readWalletOrder, type WalletOrder, type WalletPurchase } from './wallet';
 import { walletTrade } from './walletTrades';
@@ -48,9 +48,9 @@ async function giveBack(dispatch: Dispatch, { deliveryAddress, deliveryMode, gui
 }
 
 /** The sheet has to begin with a way by which the bag can be sent: it may have been chosen for something else. */
-async function slowDown(order: WalletOrder, { deliveryMode }: CartData) {
+async function slowDown(dispatch: Dispatch, order: WalletOrder, { deliveryMode }: CartData) {
   if (!deliveryMode || order.pickupOnly || walletTrade().offers(order)(deliveryMode.code)) return;
-  await vellsDataSource.cart.setDeliveryMode({ modeId: usualMode });
+  await setDeliveryModeChainActionCreator(dispatch, { modeId: usualMode });
 }
 
 /** Stores only send to addresses that exist, and not everywhere. Tells whether this one is known. */
@@ -90,7 +90,7 @@ export async function deliver(dispatch: Dispatch, order: WalletOrder, { address,
 }
 
 /** The sheet says how it ended once that is certain, and the next screen waits until it has. */
-export async function closeSheet<Purchase>(
+async function closeSheet<Purchase>(
   { complete }: Pick<PaymentResponse, 'complete'>,
   payment: Promise<Purchase>,
 ): Promise<Purchase> {
@@ -106,45 +106,64 @@ export async function closeSheet<Purchase>(
   return payment;
 }
 
-/**
- * Stands before the payment: the shopper, who is still there, has agreed to what the sheet has shown, and to no more.
- * Without totals it stands behind the sheet, as the next person's bag is none of it.
- */
-export type Gate = (shown?: string, now?: string) => void;
+/** What the shopper has agreed to. `total`: what the sheet has shown last. */
+type Agreed = { response: Pick<PaymentResponse, 'complete'>; total?: string };
 
-type Wallet = {
+type Wallet<Sheet, Agreement extends Agreed> = {
   request: RequestActions<object>;
   /** What the shopper reads of failures that say nothing to him. */
   unavailable: VellsErrorType;
-  /** From the sheet to the order. */
-  place: (dispatch: Dispatch, order: WalletOrder, requireTotal: Gate) => Promise<WalletPurchase>;
+  readSheet: () => Promise<Sheet>;
+  totalOf: (sheet: Sheet) => string | undefined;
+  /** Fails with "AbortError" when the shopper closes it. */
+  show: (order: WalletOrder, sheet: Sheet) => Promise<Agreement>;
+  /** From the sheet to the order. `requireTotal` comes right before the payment: he pays what the sheet has shown. */
+  pay: (
+    dispatch: Dispatch,
+    order: WalletOrder,
+    agreed: Agreement,
+    requireTotal: () => Promise<void>,
+  ) => Promise<WalletPurchase>;
 };
 
 /** Somebody who has paid in vain has to know whether it was his card, and that he can pay otherwise. */
 function explain(error: Partial<VellsException>, errorType: VellsErrorType) {
-  if (error.uiMessage && error.uiMessage !== tr.string(trKeys.Error.UNEXPECTED)) return createAndLogVellsError(error);
+  if (!isVague(error.uiMessage)) return createAndLogVellsError(error);
   // The back end has read the payment and said no.
   const uiMessageOverwrite = error.responseStatus === 400 ? tr.string(trKeys.Checkout.PAYMENT_ERROR) : undefined;
   return createAndLogVellsError({ devNote: 'Wallet', errorType, uiMessageOverwrite });
 }
 
-/** One attempt to pay with a wallet. False when the shopper closes the sheet. */
-export const walletFlow = ({ request, unavailable, place }: Wallet) =>
-  onlyOnce(async (dispatch: Dispatch): Promise<WalletPurchase | false> => {
+const turnedBack = () => new Error('AbortError');
+
+/**
+ * One attempt to pay with a wallet. False when the shopper turns back: he closes the sheet, or has left the page before it
+ * could open, and may be paying otherwise by then. `isInView`: whether he is still where he has pressed.
+ */
+export const walletFlow = <Sheet, Agreement extends Agreed>(wallet: Wallet<Sheet, Agreement>) =>
+  onlyOnce(async (dispatch: Dispatch, isInView: () => boolean = () => true): Promise<WalletPurchase | false> => {
+    const { request, unavailable, readSheet, totalOf, show, pay } = wallet;
     const isSamePerson = rememberPerson();
+    const checkPerson = endWithPerson();
     const order = readWalletOrder();
     const bag = getState().cart.data;
-    let hasBegun = false;
-    const requireTotal: Gate = (shown = '0', now = '0') => {
-      if (!isSamePerson()) throw personHasGone();
-      if (Number(shown) !== Number(now)) throw refuse('BagChanged');
-    };
+    let hasOpened = false;
     request.start(dispatch);
     try {
       if (!(await isAsShown(bag))) throw refuse('BagChanged');
-      hasBegun = true;
-      await slowDown(order, bag);
-      const placed = await place(dispatch, order, requireTotal);
+      await slowDown(dispatch, order, bag);
+      const sheet = await readSheet();
+      checkPerson();
+      if (!isInView()) throw turnedBack();
+      hasOpened = true;
+      const agreed = await show(order, sheet);
+      checkPerson();
+      const payment = pay(dispatch, order, agreed, async () => {
+        const total = totalOf(await readSheet());
+        checkPerson();
+        if (Number(agreed.total ?? 0) !== Number(total ?? 0)) throw refuse('BagChanged');
+      });
+      const placed = await closeSheet(agreed.response, payment);
       cartActionCreators.init(dispatch);
       return placed;
     } catch (error) {
@@ -156,7 +175,7 @@ export const walletFlow = ({ request, unavailable, place }: Wallet) =>
       // The new total is that of the wallet's address: with it, the next sheet shows what will be charged. And what may be
       // an order by now is not to be changed.
       if (errorType === 'BagChanged' || errorType === 'PaymentUnsettled') await readAnew(dispatch);
-      else if (hasBegun) await giveBack(dispatch, bag);
+      else if (hasOpened) await giveBack(dispatch, bag);
       if (errorType === 'BagChanged') await gatherPickups(dispatch).catch(ignore);
       if (message === 'AbortError') {
         request.init(dispatch);

@@ -54,7 +54,7 @@ async function payWith(wallet: keyof typeof wallets, till: Till): Promise<Confir
   }
   const purchase = readPurchase();
   if (wallet === 'apple') trackApplePayAppearance(bag.entries);
-  const placed = await chainActionCreators().cart[request](dispatch);
+  const placed = await chainActionCreators().cart[request](dispatch, till.isInView);
   if (!placed) return undefined;
   const { reservationDetails, ...order } = placed;
   if (wallet === 'googlePay') trackPaymentMethodSelection(bag.entries, method);

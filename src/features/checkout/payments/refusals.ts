@@ -1,4 +1,4 @@
-import { createAndLogVellsError, type VellsErrorType, type VellsException } from '@/core/errors';
+import { createAndLogVellsError, isVague, type VellsErrorType, type VellsException } from '@/core/errors';
 import { type Texts, tr, trKeys } from '@/i18n';
 import type { Place } from '../model/place';
 import type { PaymentWay } from './types';
@@ -10,15 +10,13 @@ const ofPayment: VellsErrorType[] = [
   'GooglePayUnavailable',
 ];
 
-const isVague = (uiMessage: string, texts: Texts) => !uiMessage || uiMessage === texts.string(trKeys.Error.UNEXPECTED);
-
 /** What has kept a way to pay from opening. Where nobody knows, another one may still work. */
 export const whyClosed = (uiMessage = '', texts: Texts = tr) =>
   isVague(uiMessage, texts) ? texts.string(trKeys.Checkout.PAYMENT_ERROR) : uiMessage;
 
 /** What the shopper is told where his money was not taken. All other failures are none of the payment's. */
 const refusalOf = ({ errorType, uiMessage }: VellsException) =>
-  ofPayment.includes(errorType) || isVague(uiMessage, tr) ? whyClosed(uiMessage) : undefined;
+  ofPayment.includes(errorType) || isVague(uiMessage) ? whyClosed(uiMessage) : undefined;
 
 /** A refused payment leads to where another one can be entered. */
 export const mendedAt = (mend: Place, way: PaymentWay): PaymentWay => ({
