@@ -195,17 +195,28 @@ describe.each(wallets)('%s', (request, place) => {
     expect(await log('address')).toEqual(before);
   });
 
-  test('another size that costs the same, chosen on another phone while the sheet is open, is not ordered', async () => {
-    const [{ city: town, postalCode, region }] = shopper.addresses('US');
-    await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
-    stage.once('payments', 'show', async () => {
-      await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
-      await vellsDataSource.cart.addCartItem({ variantCode: '10037000602832', quantity: 1 });
-      return 'authorise';
-    });
-    await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'BagChanged' });
-    expect(bag().entries).toMatchObject([{ product: { code: '10037000602832' } }]);
-  });
+  test.each([
+    ['sent', undefined],
+    ['picked up', '1103'],
+  ])(
+    'another size that costs the same, chosen on another phone while the sheet is open, is not ordered where it is %s',
+    async (_how, storeId) => {
+      const [{ city: town, postalCode, region }] = shopper.addresses('US');
+      await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
+      const choose = async (variantCode: string) => {
+        await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
+        await vellsDataSource.cart.addCartItem({ variantCode, quantity: 1, storeId });
+      };
+      await choose('10037000602830');
+      await cart.fetchCart(dispatch);
+      stage.once('payments', 'show', async () => {
+        await choose('10037000602834');
+        return 'authorise';
+      });
+      await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'BagChanged' });
+      expect(bag().entries).toMatchObject([{ product: { code: '10037000602834' } }]);
+    },
+  );
 
   test('what is charged is what the sheet has shown', async () => {
     const shown = () => {

@@ -82,9 +82,9 @@ export async function deliver(dispatch: Dispatch, order: WalletOrder, { address,
     const kept = { defaultAddress: false, avsVerified };
     await tell?.(kept);
     await addAndSetShippingAddressActionCreator(dispatch, { ...address, visibleInAddressBook: false, ...kept });
-    // The sheet may have been open for a while.
-    if (!hasSameGoods(getState().cart.data, { entries })) throw refuse('BagChanged');
-  }
+  } else await fetchCartChainActionCreator(dispatch);
+  // The sheet may have been open for a while.
+  if (!hasSameGoods(getState().cart.data, { entries })) throw refuse('BagChanged');
   const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
   return { avsVerified, reservationDetails: await walletTrade().reserve(dispatch, wanted) };
 }
