@@ -1,12 +1,10 @@
-import { trKeys, useTr } from '@/i18n';
+import { useTr } from '@/i18n';
 import { useAppDispatch } from '@/store';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
-import { addressEdition } from './editions';
 import type { Values } from './model/values';
+import { save } from './save';
 import type { AddressFormProps } from './types';
-
-const { Checkout } = trKeys;
 
 type Host = Pick<AddressFormProps, 'isCheckoutMode' | 'edited' | 'onSaved'>;
 
@@ -16,11 +14,8 @@ export function useSaveAddress({ isCheckoutMode, edited, onSaved }: Host) {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
   return async (address: Values) => {
-    const { add, change } = addressEdition();
-    const saved = await (edited
-      ? change(dispatch, { ...address, id: edited.id }, isCheckoutMode)
-      : add(dispatch, address, isCheckoutMode));
-    ToastNotification(tr.string(edited ? Checkout.SHIPPING_ADDRESS_UPDATED : Checkout.SHIPPING_ADDRESS_ADDED));
+    const { saved, text } = await save(dispatch, address, edited, isCheckoutMode);
+    ToastNotification(tr.string(text));
     if (isStillHere()) onSaved(saved);
   };
 }

@@ -146,8 +146,8 @@ export const merak: AddressEdition = {
   addressesOf: ({ user }) => user.data.addresses,
   requestOf: (state) => requestResult(state, 'user', 'fetchUser'),
   fetch: merakFlows.user.fetchUser,
-  async add(dispatch, address, isCheckoutMode) {
-    const added = await addSavedAddress(dispatch, toShop(address), isCheckoutMode);
+  async add(dispatch, address) {
+    const added = await addSavedAddress(dispatch, toShop(address));
     return { isInBag: false, address: { ...toShop(address), ...added } };
   },
   async change(dispatch, address, isCheckoutMode) {

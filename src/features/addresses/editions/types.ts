@@ -31,8 +31,9 @@ export type AddressEdition = {
   /** How the request for them stands. */
   requestOf: (state: RootState) => RequestStatus | undefined;
   fetch: (dispatch: Dispatch) => Promise<unknown>;
-  /** The checkout reads the list itself, with its next step. */
+  /** Reads the list anew. */
   add: (dispatch: Dispatch, address: NewAddress, isCheckoutMode: boolean) => Promise<Saved>;
+  /** The checkout reads the list itself, with its next step. */
   change: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<Saved>;
   remove: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<unknown>;
 

@@ -107,8 +107,8 @@ export const vka: AddressEdition = {
   addressesOf: ({ addresses }) => addresses.data.addresses,
   requestOf: (state) => requestResult(state, 'addresses', 'fetchSavedAddresses'),
   fetch: fetchSavedAddresses,
-  async add(dispatch, address, isCheckoutMode) {
-    const added = await addSavedAddress(dispatch, address, isCheckoutMode);
+  async add(dispatch, address) {
+    const added = await addSavedAddress(dispatch, address);
     return { isInBag: false, address: { ...address, ...added } };
   },
   async change(dispatch, address, isCheckoutMode) {

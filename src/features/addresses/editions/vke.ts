@@ -114,7 +114,7 @@ export const vke: AddressEdition = {
     // On another phone it may have become an order since it was read.
     if (!isCheckoutMode) await vkeFlows.cart.fetchCart(dispatch).catch(ignore);
     const added = await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);
-    if (!isCheckoutMode) await vka.fetch(dispatch).catch(ignore);
+    await vka.fetch(dispatch).catch(ignore);
     return { isInBag: true, address: { ...address, ...added } };
   },
   change: vka.change,
