@@ -59,6 +59,10 @@ type OrderGroups = { entries?: Pick<CartEntry, 'egiftCardExtraInfo'>[] }[];
 export const getGCExtraInfoFromCart = (deliveryOrderGroups?: OrderGroups): Partial<EGiftCardDetails> =>
   deliveryOrderGroups?.[0]?.entries?.[0]?.egiftCardExtraInfo ?? {};
 
+/** An e-gift card that slipped into the bag without a receiver would be paid for and sent to nobody. */
+export const isReceiverKnown = ({ entries, deliveryOrderGroups }: Addressed & { deliveryOrderGroups?: OrderGroups }) =>
+  !isCartContainsEGiftCard(entries) || Boolean(getGCExtraInfoFromCart(deliveryOrderGroups).recipientEmail);
+
 export function normaliseGCExtraInfoToFormValue(deliveryOrderGroups?: OrderGroups) {
   const { fromName = '', toName = '', message = '', recipientEmail = '' } = getGCExtraInfoFromCart(deliveryOrderGroups);
   return { from: fromName, to: toName, giftMessage: message, recipientEmail, recipientEmailConfirm: recipientEmail };

@@ -9,7 +9,7 @@ import {
   isGiftCardItem,
   isGiftWrap,
 } from '@/commerce/entries';
-import { hasGiftCardEntry, isAddressed } from '@/commerce/gifts';
+import { hasGiftCardEntry, isAddressed, isReceiverKnown } from '@/commerce/gifts';
 import { PaymentMode, showPaypalCTA } from '@/commerce/payment';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -137,7 +137,7 @@ export const vka: BagEdition = {
     ...(googlePaySupported() ? (['googlePay'] as const) : []),
     ...(showPaypalCTA(availabilities, reservationDetails, entries) ? (['paypal'] as const) : []),
   ],
-  needsPopup: ({ cartType }) => cartType !== CART_TYPE.SHIP_ONLY,
+  needsPopup: ({ cart, cartType }) => cartType !== CART_TYPE.SHIP_ONLY || !isReceiverKnown(cart),
   async prepare(dispatch, way) {
     if (cartWithEGCWithOtherItem(entriesNow())) return false;
     // It may not have come off when the last checkout closed, and the bag shows nothing of it but the total.

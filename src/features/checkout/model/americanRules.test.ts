@@ -8,6 +8,7 @@ const checkoutWith = (cart: object) => readCheckout(merge({}, openStore().getSta
 const shirt = { product: { code: '1' } };
 const pickup = { ...shirt, deliveryMode: { code: 'pickup-in-store' }, deliveryPointOfService: { name: '7' } };
 const eGiftCard = { product: { code: '2', pdpGroupId: 'vellgiftcards' } };
+const deliveryOrderGroups = [{ entries: [{ egiftCardExtraInfo: { recipientEmail: 'ann@example.com' } }] }];
 const person = { firstName: 'Sam', lastName: 'Rivera', email: 'sam@example.com', phoneNumber: '4155550100' };
 const reservation = { allocatedOrderNumber: 'A1', skipRequest: true, reservationItems: [] };
 const contact = { email: 'sam@example.com', phone: '4155550100' };
@@ -88,13 +89,25 @@ test.each<[string, object, string[], boolean]>([
   ],
   [
     'an e-gift card',
-    { data: { entries: [eGiftCard], deliveryAddress } },
+    { data: { entries: [eGiftCard], deliveryAddress, deliveryOrderGroups } },
     ['buyer', 'eGiftCard', 'payment', 'summary'],
     true,
   ],
   [
+    'an e-gift card for nobody',
+    { data: { entries: [eGiftCard], deliveryAddress } },
+    ['buyer', 'eGiftCard', 'payment', 'summary'],
+    false,
+  ],
+  [
+    'an e-gift card for nobody, paid by a wallet',
+    { paymentMode: 'googlePay', data: { entries: [eGiftCard] } },
+    ['eGiftCard', 'payment', 'summary'],
+    false,
+  ],
+  [
     'an e-gift card whose buyer has no phone',
-    { data: { entries: [eGiftCard], deliveryAddress: { email: 'sam@example.com' } } },
+    { data: { entries: [eGiftCard], deliveryAddress: { email: 'sam@example.com' }, deliveryOrderGroups } },
     ['buyer', 'eGiftCard', 'payment', 'summary'],
     false,
   ],

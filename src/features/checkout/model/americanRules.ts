@@ -4,7 +4,7 @@ import {
   isCartContainsGiftCard,
   isPreOrderBackOrderCart,
 } from '@/commerce/entries';
-import { isAddressed } from '@/commerce/gifts';
+import { isAddressed, isReceiverKnown } from '@/commerce/gifts';
 import { displayShippingAndDelivery, PaymentMode } from '@/commerce/payment';
 import { findOrderFromReservation } from '@/commerce/reservations';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -57,6 +57,7 @@ function isDeliveryKnown(checkout: Checkout) {
 
 export const isComplete = (checkout: Checkout) =>
   (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout)) &&
+  isReceiverKnown(checkout.cart) &&
   (bringsAddress(checkout.paymentMode) || isDeliveryKnown(checkout));
 
 const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING, SELECT_DELIVERY } = trKeys.Checkout;
@@ -66,6 +67,7 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
   const { cart, cartType, entries, paymentMode, paypalExpress } = checkout;
   const isSent = displayShippingAndDelivery(paymentMode, cartType);
   const isElectronic = isCartContainsEGiftCard(entries);
+  const hasReceiver = isReceiverKnown(cart);
   const rows: [isShown: boolean, row: Row][] = [
     // PayPal's short way brings the address, unless that is missing or turns out to be wrong.
     [
@@ -73,7 +75,11 @@ export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
       { name: 'shipping', missing: isAddressed(cart) ? undefined : PROVIDE_SHIPPING },
     ],
     [isSent && isElectronic, { name: 'buyer', missing: isDeliveryKnown(checkout) ? undefined : ADD_INFORMATION }],
-    [isSent && isElectronic, { name: 'eGiftCard' }],
+    // A wallet does not know whom it is for either.
+    [
+      isElectronic && (isSent || !hasReceiver),
+      { name: 'eGiftCard', missing: hasReceiver ? undefined : trKeys.GIFT_CARD.GIFT_CARD_ENTER_VALID_EMAIL },
+    ],
     [
       isSent && !isElectronic && !paypalExpress,
       { name: 'delivery', disabled: !isReserved(checkout), missing: isTooFast(checkout) ? SELECT_DELIVERY : undefined },
