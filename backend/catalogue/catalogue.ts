@@ -25,10 +25,12 @@ function convert(cents: number, country: CountryCode): number {
 export function priceOf(product: Item | Variant, country: CountryCode): Price {
   const { regular, soft, hard }: Item['price'] =
     'item' in product ? (product.size.price ? { regular: product.size.price } : product.item.price) : product.price;
+  // India's shop knows one markdown.
+  const [first, final] = country === 'IN' ? [hard ?? soft] : [soft, hard];
   const price = {
     regular: convert(regular, country),
-    ...(soft && { soft: convert(soft, country) }),
-    ...(hard && { hard: convert(hard, country) }),
+    ...(first && { soft: convert(first, country) }),
+    ...(final && { hard: convert(final, country) }),
   };
   return { ...price, now: price.hard ?? price.soft ?? price.regular };
 }
