@@ -69,10 +69,12 @@ test('an e-gift card is bought where its recipient is named', async () => {
   showModal.mockRestore();
 });
 
-test('a gift card, of which nobody counts how many there are, goes into the bag', async () => {
+test('a gift card, of which nobody counts how many there are, goes into the bag for what it is worth', async () => {
   const variantOptions = ['$25', '$50'].map((label) => ({ ...size(label), stock: undefined }));
-  await open({ ...shirt, giftCardType: 'PHYSICAL_GIFTCARD', variantOptions: variantOptions as never });
+  const price = { regularPriceFormattedValue: '$25.00' };
+  await open({ ...shirt, giftCardType: 'PHYSICAL_GIFTCARD', price, variantOptions } as never);
   await fireEvent.press(await screen.findByLabelText('select $50'));
+  expect(screen.queryByText('$25.00')).toBeNull();
   await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
   await waitFor(() => expect(addCartItem).toHaveBeenCalled());
 });

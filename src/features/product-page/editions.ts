@@ -57,6 +57,8 @@ const shipping = (...sections: Section[]): Block => ({ key: 'shipping', look: 'r
 const more = (...sections: Section[]): Block => ({ key: 'more', look: 'wide', sections });
 
 const model: Section = { Part: ModelLine, flag: pdpEnhancementsEnabled, isFor: isWorn };
+/** A gift card costs what is chosen, and not what the first of its values does. */
+const price: Section = { Part: Price, isFor: isWorn };
 const sizes: Block = {
   key: 'sizes',
   sections: [
@@ -91,8 +93,8 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
         ColourName,
         Colours,
         Title,
-        Price,
-        { Part: Instalments, flag: afterPayEnabled },
+        price,
+        { Part: Instalments, flag: afterPayEnabled, isFor: isWorn },
         Labels,
         GoldLoopLabel,
       ),
@@ -121,7 +123,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
   vke: {
     blocks: [
       pictures,
-      name(model, ColourName, Colours, Title, Price, Labels, GoldLoopLabel),
+      name(model, ColourName, Colours, Title, price, Labels, GoldLoopLabel),
       sizes,
       shipping(Quantity),
       details,
@@ -142,7 +144,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
   merak: {
     blocks: [
       pictures,
-      name(ColourName, Colours, Title, PriceWithTax, Labels),
+      name(ColourName, Colours, Title, { Part: PriceWithTax, isFor: isWorn }, Labels),
       { key: 'sizes', sections: [SizeSection, SizeGuideLink] },
       shipping(Quantity, PinCode),
       { key: 'details', sections: [DetailsInFull, GoldLoopLabel] },
