@@ -43,6 +43,11 @@ test.each<[Partial<Offer>, Partial<typeof place>, [string, string, string, strin
     ['Ships by MARCH 5, 2027', 'valid', 'Checking Stock...', 'inactive'],
   ],
   [
+    { product: { code: '1', preOrder: true, preOrderShipDate: '2027-04-01' } },
+    {},
+    ['Ships by APRIL 1, 2027', 'valid', 'Select store to see if item is in stock', 'inactive'],
+  ],
+  [
     { ...pickup, storeStock: 3, quantity: 4 },
     {},
     ['In Stock to ship', 'inactive', 'Quantity not available at your selected store', 'error'],

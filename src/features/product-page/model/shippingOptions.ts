@@ -41,7 +41,9 @@ function shipText({ product, variant, shipStock, isNotified }: Offer, texts: Tex
     return texts.string(
       isNotified ? ShippingOptions.OUT_OF_STOCK_TO_SHIP_NOTIFY : ShippingOptions.OUT_OF_STOCK_TO_SHIP,
     );
-  const date = isOnBackOrder(product, variant) && shipDate(texts, variant.stock.asnDate);
+  const date = product.preOrder
+    ? shipDate(texts, product.preOrderShipDate)
+    : isOnBackOrder(product, variant) && shipDate(texts, variant.stock.asnDate);
   return date ? texts.string(ShippingOptions.SHIP_BY_DATE, { date }) : texts.string(ShippingOptions.IN_STOCK_TO_SHIP);
 }
 
