@@ -7,6 +7,8 @@ import { ProductListItem } from './ProductListItem';
 import type { ShoppingContext } from './types';
 
 type GridProps = {
+  /** Another one for a list that starts at its top. The bar stays as it is: its menu may be open. */
+  listKey: string;
   products: ProductTile[];
   componentId: string;
   context: ShoppingContext;
@@ -27,6 +29,7 @@ const rows = {
 } as const;
 
 export function ProductGrid({
+  listKey,
   products,
   componentId,
   context,
@@ -43,6 +46,7 @@ export function ProductGrid({
       {isBarFixed && bar}
       <View style={styles.screen}>
         <TwoColumnsGrid
+          key={listKey}
           data={products}
           keyExtractor={({ code }) => code}
           renderItem={(product) => <ProductListItem product={product} componentId={componentId} context={context} />}

@@ -137,7 +137,7 @@ export function ProductList(props: ProductListProps) {
       return query || search.isSearchingBarCode ? <ProductListSkeleton /> : <SearchStart search={search.submit} />;
     return (
       <ProductGrid
-        key={`${pages.turn} ${listKey(list)}`}
+        listKey={`${pages.turn} ${listKey(list)}`}
         products={products}
         componentId={componentId}
         context={context}
