@@ -44,7 +44,7 @@ export const words: Readonly<Record<string, readonly [german: string, french: st
   Category: ['Kategorie', 'Catégorie'],
   'Item Type': ['Produktart', 'Type d’article'],
   Fit: ['Passform', 'Coupe'],
-  Waist: ['Bundweite', 'Taille'],
+  Waist: ['Bundweite', 'Tour de taille'],
   Length: ['Länge', 'Longueur'],
   Tops: ['Oberteile', 'Hauts'],
   Bottoms: ['Hosen', 'Bas'],

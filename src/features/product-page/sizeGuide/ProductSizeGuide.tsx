@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: palette.skeletonGrey,
   },
-  unit: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
+  unit: { minWidth: 32, height: 32, paddingHorizontal: 6, alignItems: 'center', justifyContent: 'center' },
   knob: { borderWidth: 1, borderColor: palette.darkBlue, borderRadius: 16, backgroundColor: palette.white },
   unitText: typography.meta,
   faint: { color: palette.grey },

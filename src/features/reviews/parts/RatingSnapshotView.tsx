@@ -47,8 +47,9 @@ export function RatingSnapshotView({ ratingDistribution, applyRatingFilter }: Pr
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 16, marginTop: 16 },
-  stars: { ...typography.header4, width: '20%' },
-  track: { width: '60%' },
+  // "HVĚZDIČKY" needs more room than "STARS".
+  stars: { ...typography.header4, minWidth: '20%', paddingRight: 8 },
+  track: { flex: 1 },
   bar: { height: 16, backgroundColor: palette.black },
   count: { ...typography.meta, width: '20%', paddingLeft: 26 },
 });
