@@ -55,6 +55,7 @@ export async function forgetMember(dispatch: Dispatch) {
   const stored = [
     cookies.clearAll(),
     credentialStore.removePaypalEmail(),
+    credentialStore.removeLoginEmail(),
     removeEGiftCardFormData(),
     chatConversation.remove(),
     forgetGifts(),

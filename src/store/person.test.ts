@@ -56,12 +56,14 @@ test('a session that ended in an earlier run of the app leaves nothing for anoth
   // As after a start: the phone still knows whose session it was, the app has heard of nobody.
   client.removeHybrisAuthInfo();
   await credentialStore.setPaypalEmail('sam@pay.example');
+  await credentialStore.setLoginEmail('sam@example.com');
   await chatConversation.set('of Sam');
   await setGWPStoredFlag(storageKeys.Checkbox, 'tote', false);
   clearCookies.mockClear();
   await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
   await new Promise((resolve) => setTimeout(resolve));
   expect(await credentialStore.getPaypalEmail()).toBeUndefined();
+  expect(await credentialStore.getLoginEmail()).toBeUndefined();
   expect(await chatConversation.get()).toBeUndefined();
   expect(await getGWPStoredFlag(storageKeys.Checkbox)).toBeUndefined();
   expect(clearCookies).toHaveBeenCalledTimes(1);

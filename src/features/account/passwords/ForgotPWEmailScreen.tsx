@@ -60,7 +60,11 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
       // Whoever has gone back may have signed in meanwhile, and stays so.
       if (isOver()) return;
       setSentTo(address);
-      if (!VellsClient.getInstance().isGuestUser()) handleLogout(address, true).catch(ignore);
+      // The letter is still his when he has left, and its link leads back here.
+      if (!VellsClient.getInstance().isGuestUser())
+        handleLogout(address, true)
+          .finally(() => credentialStore.setLoginEmail(address))
+          .catch(ignore);
       navDismissOrPop(screen).catch(ignore);
     },
   });

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { hashedId } from '@/core/analytics';
 import { isAnswerLost, isOwnChoice } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vkeDataSource } from '@/data';
@@ -41,7 +40,7 @@ function readCoins(dispatch: Dispatch, onTransactions: (transactions: PointsTran
 export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const { uid, displayUid: email } = useAppSelector(({ user }) => user.data);
+  const { customerId, displayUid: email } = useAppSelector(({ user }) => user.data);
   const balance = useAppSelector(({ memberDetails }) => memberDetails?.data.totalPoints);
   // Not those of the store: the profile puts its own there, which tell only of coins that were earned.
   const [transactions, setTransactions] = useState<PointsTransaction[]>();
@@ -51,7 +50,8 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   useEffect(() => readCoins(dispatch, setTransactions), [dispatch]);
 
   const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
-  const key = `${hashedId(uid ?? '')}_${benefitName}`;
+  // He keeps this id when he changes his address.
+  const key = `${customerId}_${benefitName}`;
   const { isBusy, enter } = useEntry(entries, key, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];

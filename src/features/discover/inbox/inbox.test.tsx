@@ -190,7 +190,7 @@ test('who comes back when the connection does asks for the same entry, though it
     [710, /come back in a moment/],
     [660, 'Good luck'],
   ] as const) {
-    await takePart({ user: { data: { uid: 'ella' } }, memberDetails: { data: { totalPoints } } });
+    await takePart({ user: { data: { customerId: 'ella' } }, memberDetails: { data: { totalPoints } } });
     await screen.findByText(message);
     await screen.unmount();
   }
