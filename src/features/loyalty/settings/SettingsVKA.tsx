@@ -25,7 +25,7 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
     label: Settings.PREFERRED_PICKUP_STORE,
     isHidden: !hasPickup,
     disabled: !uid,
-    onPress: () => showPreferredStore().catch(() => {}),
+    onPress: showPreferredStore,
     automationId: ids.PreferredPickupStore,
   };
   const giftCards = {

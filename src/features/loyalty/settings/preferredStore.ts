@@ -35,17 +35,21 @@ const showSavedStore = (storeRef: string) =>
 export async function showPreferredStore(): Promise<void> {
   trackSetting(Settings.PREFERRED_PICKUP_STORE);
   const isWaiting = waitHere();
-  const store = await flows().fetchPreferredStore(runtime.dispatch);
-  if (!isWaiting()) return;
-  if (store?.storeId) await showSavedStore(store.storeId);
-  else await showRecommendedStore(isWaiting).catch(ignore);
+  try {
+    const store = await flows().fetchPreferredStore(runtime.dispatch);
+    if (!isWaiting()) return;
+    if (store?.storeId) await showSavedStore(store.storeId);
+    else await showRecommendedStore(isWaiting);
+  } catch (error) {
+    if (isWaiting()) await showErrorPopup(error);
+  }
 }
 
-/** The first one near the member, or near the member's home. */
+/** The first one near the member, or near the member's home. Where none can be found he looks for one himself. */
 async function showRecommendedStore(isWaiting: () => boolean) {
   const store = await checkForRecommendedStore(getState().addresses?.data.addresses, {}, 50, (place) =>
     chainActionCreators().storeInfo.fetchNearByStores(runtime.dispatch, place),
-  );
+  ).catch((): Picked => ({}));
   if (!isWaiting()) return;
   if (!store.storeId) return showNoStore();
   return showStore(store.storeId, {
@@ -78,7 +82,7 @@ async function closeAll() {
 /** The member's store follows, whichever that is now. */
 async function changeStore(picked: Picked) {
   await chooseStore(runtime.dispatch, picked);
-  return () => delayNavigation().then(showPreferredStore).catch(ignore);
+  return () => delayNavigation().then(showPreferredStore);
 }
 
 async function handleSaveStore({ storeId }: Picked) {

@@ -138,7 +138,7 @@ describe('the preferred store', () => {
   const home = { addresses: { data: { addresses: [{ line1: 'First' }, { line1: 'Home', defaultAddress: true }] } } };
   const pickup = { cart: { data: { entries: [{ deliveryMode: { code: 'pickup-in-store' } }] } } };
 
-  async function start(state: object, replies: { preferred?: object; near?: object[]; remove?: Error } = {}) {
+  async function start(state: object, replies: { preferred?: object; near?: object[] | Error; remove?: Error } = {}) {
     const { preferred = {}, near = [], remove } = replies;
     await open(
       { ...member, ...state },
@@ -150,7 +150,9 @@ describe('the preferred store', () => {
             updateShopTheStorePreferredStore: () => ({}),
             deleteShopTheStorePreferredStore: () => remove ?? {},
           },
-          storeInfo: { fetchNearByStoresWithInventory: () => ({ storeStockData: near }) },
+          storeInfo: {
+            fetchNearByStoresWithInventory: () => (near instanceof Error ? near : { storeStockData: near }),
+          },
         } as never,
       },
     );
@@ -170,6 +172,8 @@ describe('the preferred store', () => {
     ],
     ['none near home', home, {}, { name: 'NoSavedStoreScreen' }],
     ['none, without an address', {}, { near: [austin] }, { name: 'NoSavedStoreScreen' }],
+    ['none, where the search fails', home, { near: new Error('away') }, { name: 'NoSavedStoreScreen' }],
+    ['a word, where nobody can tell', {}, { preferred: new Error('away') }, { name: 'PopupScreen' }],
   ])('%s', async (_what, state, replies, shown) => {
     expect(await start(state, replies)).toMatchObject(shown);
     if (state === home)
