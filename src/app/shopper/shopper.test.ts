@@ -170,7 +170,8 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const hasFilledBag = chance() < 0.7;
       const addElsewhere = () => {
         const line = [...shop.bags].find(({ member, lines }) => member && lines.length > 0)?.lines[0];
-        if (line) line.quantity += 1;
+        // No order may hold more.
+        if (line && line.quantity < 6) line.quantity += 1;
       };
       const world = createWorld({ chance, visitor, control, open, addElsewhere }, hasFilledBag);
       const [story, faults]: [string[], string[]] = [[], []];
