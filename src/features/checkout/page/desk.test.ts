@@ -7,6 +7,7 @@ import type { Cart } from '@/records/cart';
 import { actionCreators, chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { savedCard } from '../payments/vka/cards';
+import { venmo } from '../payments/vka/venmo';
 import { openDesk } from './testing';
 
 const { client, dispatch, getState, log, next, reset } = withStore();
@@ -351,6 +352,17 @@ test('an order that nobody could tell of is confirmed by the next press, which o
     [{ completed: true, value: expect.objectContaining({ order: expect.objectContaining({ allocatedOrderNumber }) }) }],
   ]);
   expect(await log('token/authorization')).toHaveLength(1);
+});
+
+test.each([
+  ['stays until somebody can tell how its payment has ended', { drop: true }, { user: '@sam', nonce: 'n' }],
+  ['that was refused has to be given anew', { status: 400, body: {} }, undefined],
+])('an approval of Venmo %s', async (_what, answer, left) => {
+  const desk = await openDesk(dispatch);
+  actionCreators.cart.setVenmoInfo(dispatch, { user: '@sam', nonce: 'n' });
+  await next({ route: 'POST *braintree/place-order', ...answer });
+  await expect(venmo.place(dispatch, desk.tools.read())).rejects.toBeTruthy();
+  expect(getState().cart.venmoInfo).toEqual(left);
 });
 
 test('a bag that is gone closes the popup', async () => {

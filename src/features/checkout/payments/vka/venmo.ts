@@ -1,5 +1,5 @@
 import { PaymentMode } from '@/commerce/payment';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { venmoEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
@@ -78,8 +78,9 @@ export const venmo: PaymentWay = {
       const order = await vkaFlows.cart.placeVenmoOrder(dispatch, { deviceData: await readDeviceData(), ...payer });
       return { order: { ...order, paymentMethod: PaymentMode.venmo } };
     } catch (error) {
-      // An approval is good for one attempt.
-      if (!paymentId) actionCreators.cart.setVenmoInfo(dispatch, undefined);
+      // An approval is good for one attempt, and that one is not over as long as nobody can tell its end.
+      const isOver = (error as VellsException).errorType !== 'PaymentUnsettled';
+      if (!paymentId && isOver) actionCreators.cart.setVenmoInfo(dispatch, undefined);
       throw error;
     }
   },
