@@ -4,7 +4,7 @@ import { nameOfEntry } from '@/commerce/entries';
 import { palette } from '@/design/theme';
 import { CartListSkeleton, FavoritesView } from '@/features/favourites';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
-import { FailureNotice } from '@/ui/controls';
+import { FailureNotice, useIsShort } from '@/ui/controls';
 import { type StyledScreenProps, useReturn } from '@/ui/screen';
 import { bagEdition } from './editions';
 import type { Bag } from './model/bag';
@@ -46,6 +46,7 @@ export function CartPage(props: CartPageProps) {
   const page = useBag(props);
   const { bag, isLoading } = page;
   const { close, moveToFavourites } = useWayOut(props, bag);
+  const isShort = useIsShort();
   const problems = useProblems(bag, page.isStockKnown);
   /** The bag whose free gift has run out. The next one may have another. */
   const [giftlessBag, setGiftlessBag] = useState('');
@@ -68,6 +69,14 @@ export function CartPage(props: CartPageProps) {
   }
   const isEmpty = bag.entries.length === 0;
   const isInTab = props.navTransitionType === undefined;
+  const buttons = (
+    <PaymentButtons
+      bag={bag}
+      payment={payment}
+      isLoading={isLoading}
+      isBlocked={bag.entries.some((entry) => problems.get(nameOfEntry(entry))?.blocks)}
+    />
+  );
   return (
     <Covered isCovered={payment.running === 'checkout'}>
       <View style={styles.page}>
@@ -90,6 +99,7 @@ export function CartPage(props: CartPageProps) {
               <CartPromotions cart={bag.cart} parentRef={scroller} navWithoutReload={page.navWithoutReload} />
               {bagEdition().hasGifts && <GiftWithPurchaseOffer {...bag.cart} />}
               <Summary bag={bag} navWithoutReload={page.navWithoutReload} />
+              {isShort && buttons}
             </>
           )}
           {isInTab && (
@@ -98,14 +108,7 @@ export function CartPage(props: CartPageProps) {
           )}
           {!isEmpty && <AlsoBought componentId={componentId} entries={bag.entries} />}
         </ScrollView>
-        {!isEmpty && (
-          <PaymentButtons
-            bag={bag}
-            payment={payment}
-            isLoading={isLoading}
-            isBlocked={bag.entries.some((entry) => problems.get(nameOfEntry(entry))?.blocks)}
-          />
-        )}
+        {!isEmpty && !isShort && buttons}
       </View>
     </Covered>
   );

@@ -50,7 +50,9 @@ function TabButton({ tab, isSelected, hasTitle, onPress }: ButtonProps) {
         {icon && <Image source={icon} tintColor={isSelected ? selectedIconColor : iconColor} style={styles.icon} />}
         {Boolean(badge) && (
           <View style={[styles.badge, { backgroundColor: badgeColor }]}>
-            <Text style={styles.badgeText}>{badge}</Text>
+            <Text allowFontScaling={false} style={styles.badgeText}>
+              {badge}
+            </Text>
           </View>
         )}
       </View>

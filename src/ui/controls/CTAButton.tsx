@@ -99,7 +99,11 @@ export function CTAButton({
           {icon !== undefined && <Image source={icon} style={iconStyle} />}
           <View style={[shown !== undefined && CTAButtonStyles.textColumn, textContainerStyle]}>
             {Boolean(title) && (
-              <Text style={[CTAButtonStyles.title, look.title, titleStyle]} testID={automationIdTitle}>
+              <Text
+                maxFontSizeMultiplier={look.largestText}
+                style={[CTAButtonStyles.title, look.title, titleStyle]}
+                testID={automationIdTitle}
+              >
                 {title}
                 {Boolean(secondTitle) && <Text style={look.secondTitle}>{secondTitle}</Text>}
               </Text>

@@ -41,7 +41,7 @@ export const CTAButtonStyles = StyleSheet.create({
   background: { position: 'absolute', width: '100%', height: '100%' },
 });
 
-type Look = { button: ViewStyle; title: TextStyle; secondTitle?: TextStyle; spinner: string };
+type Look = { button: ViewStyle; title: TextStyle; largestText?: number; secondTitle?: TextStyle; spinner: string };
 
 const plain = (background: string, border: string, text: string, spinner: string = activityIndicatorGrey): Look => ({
   button: { backgroundColor: background, borderColor: border },
@@ -59,6 +59,8 @@ const wallet = (background: string, border: string, text: string): Look => ({
     lineHeight: 24,
     color: text,
   },
+  // As large as the sign beside it, which is a picture.
+  largestText: 1,
   secondTitle: {
     fontFamily: fontFamily.sfprodisplaySemiBold,
     fontSize: 23,

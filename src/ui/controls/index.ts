@@ -23,5 +23,6 @@ export {
   TextWithVellsUnderlineSize,
 } from './TextWithVellsUnderline';
 export { Touchable } from './Touchable';
+export { useIsShort } from './useIsShort';
 export { useSideBySide } from './useSideBySide';
 export { withRegion } from './withRegion';

@@ -10,11 +10,10 @@ import {
   type StyleProp,
   StyleSheet,
   Text,
-  useWindowDimensions,
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { Icon, Ruler } from '@/ui/controls';
+import { Icon, Ruler, useIsShort } from '@/ui/controls';
 import { FrameContext } from './frame';
 
 type Props = {
@@ -48,8 +47,7 @@ export function PopupStep({
 }: Props) {
   const tr = useTr();
   const { enter } = use(FrameContext);
-  const { height, fontScale } = useWindowDimensions();
-  const scrollsFooter = height / fontScale < 400;
+  const scrollsFooter = useIsShort();
   const target = useRef<HostInstance>(null);
   useEffect(() => {
     if (enter(title)) moveFocus(target.current);

@@ -5,12 +5,13 @@ const header = { justifyContent: 'center', borderBottomWidth: 1, borderBottomCol
 
 /** What notices in popups have in common. */
 export const ConfirmPopupStyles = StyleSheet.create({
-  messageContainer: { ...header, minHeight: 72, paddingHorizontal: 24 },
+  messageContainer: { ...header, minHeight: 72, paddingVertical: 12, paddingHorizontal: 24 },
   messageContainerWithX: {
     ...header,
     minHeight: 72,
     flexDirection: 'row',
     alignItems: 'center',
+    paddingVertical: 12,
     paddingHorizontal: 44,
   },
   messageSubtitleContainer: { ...header, minHeight: 110, marginHorizontal: 27 },

@@ -106,12 +106,17 @@ const Title = ({ text, isShown, ...props }: HeaderProps & { text: string; isShow
     role="heading"
     aria-label={text}
     numberOfLines={2}
+    // The icons beside it don't grow at all.
+    maxFontSizeMultiplier={1.4}
     testID={automation.id.NavigationBar.Title}
     style={[titleStyle(props), props.headerStyle, !isShown && HeaderStyles.visibilityOff]}
   >
     {text}
   </Text>
 );
+
+/** A long title leaves it to them. */
+const roomFor = (icons: number) => ({ minWidth: 13 + 44 * icons });
 
 type Laid = HeaderProps & { titleView: ReactNode };
 
@@ -127,21 +132,27 @@ function StandardHeader({ titleView, isLong, ...props }: Laid & { isLong: boolea
         showSearchBar && HeaderStyles.withSecondRow,
       ]}
     >
-      <View style={[HeaderStyles.side, HeaderStyles.left]}>
-        {!props.hideDismissOrPop && <WayOut host={props} />}
-        {leftElements.map(draw)}
-      </View>
-      <View style={[HeaderStyles.center, isLong && (isSignedIn ? HeaderStyles.wide : HeaderStyles.wideForGuests)]}>
-        {titleView}
-        {stepIndicator && <StepIndicators {...stepIndicator} />}
-      </View>
-      <View
-        style={[HeaderStyles.side, HeaderStyles.right]}
-        testID={automation.id.FavoritesScreen.FavoritesHeaderTopRightButton}
-      >
-        {props.showCountrySelector && <CountryFlag titleScreen={props.titleScreen} />}
-        {rightElements.map(draw)}
-        {props.showTotalPoints && <Text style={titleStyle(props)}>{totalPoints}</Text>}
+      <View style={HeaderStyles.row}>
+        <View style={[HeaderStyles.side, HeaderStyles.left, roomFor(leftElements.length + 1)]}>
+          {!props.hideDismissOrPop && <WayOut host={props} />}
+          {leftElements.map(draw)}
+        </View>
+        <View style={[HeaderStyles.center, isLong && (isSignedIn ? HeaderStyles.wide : HeaderStyles.wideForGuests)]}>
+          {titleView}
+          {stepIndicator && <StepIndicators {...stepIndicator} />}
+        </View>
+        <View
+          style={[
+            HeaderStyles.side,
+            HeaderStyles.right,
+            roomFor(rightElements.length + Number(props.showCountrySelector ?? false)),
+          ]}
+          testID={automation.id.FavoritesScreen.FavoritesHeaderTopRightButton}
+        >
+          {props.showCountrySelector && <CountryFlag titleScreen={props.titleScreen} />}
+          {rightElements.map(draw)}
+          {props.showTotalPoints && <Text style={titleStyle(props)}>{totalPoints}</Text>}
+        </View>
       </View>
       {showSearchBar && (
         <View style={HeaderStyles.fullRow}>

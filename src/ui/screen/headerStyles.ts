@@ -38,6 +38,7 @@ export const HeaderStyles = StyleSheet.create({
     backgroundColor: palette.transparent,
   },
   withSecondRow: { minHeight: headerHeight() + 50 },
+  row: { width: '100%', flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
   /** As high as an icon: the title keeps its place where there is none. */
   side: {
     flexGrow: 1,

@@ -49,7 +49,7 @@ export const CheckoutStyles = StyleSheet.create({
   textBesideMark: { ...typography.meta, flexShrink: 1 },
   textSecondaryWithMargin: { ...typography.meta, marginHorizontal: 12 },
   textNotice: typography.formNotice,
-  textNoticeSpaceTop: { ...typography.formNotice, marginTop: 16 },
+  textNoticeSpaceTop: { ...typography.formNotice, marginTop: 16, marginBottom: 8 },
   error: { ...typography.meta, color: palette.red, marginBottom: 8 },
   checkoutWarningContainer: {
     alignItems: 'center',

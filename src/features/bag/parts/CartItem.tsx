@@ -132,7 +132,7 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
           <Touchable
             role="button"
             disabled={!props.onSizePress || size === onlySize}
-            hitSlop={8}
+            hitSlop={16}
             testID={format(ids.ProductSize, { index })}
             style={styles.size}
             onPress={props.onSizePress}

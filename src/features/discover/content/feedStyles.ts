@@ -45,6 +45,9 @@ export const HeadlineStyles = StyleSheet.create({
     fontSize: 27,
     fontWeight: 'bold',
     lineHeight: 30,
+    // The dots of an Ü stand above the line, and what is above the box is cut off.
+    paddingTop: 6,
+    marginTop: -6,
     letterSpacing: 1.5,
     textTransform: 'uppercase',
     color: palette.white,

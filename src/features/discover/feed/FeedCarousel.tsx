@@ -16,6 +16,8 @@ import { sendFeedLink } from './useDeepLinks';
 const slideWidth = 232;
 /** From one slide to the next. */
 const step = slideWidth + 12;
+/** What is written there takes so much of the height. */
+const textRoom = 130;
 
 type Props = {
   carousel: FeedCarouselItem;
@@ -31,7 +33,7 @@ type Props = {
 /** Products of a category side by side, and the way to all of them. One without products doesn't show. */
 export function FeedCarousel({ carousel, carousels, index = 0, h, inset = 16 }: Props) {
   const { eyebrowText, headlineText = '', itemMapper, link } = carousel;
-  const { width } = useWindowDimensions();
+  const { width, fontScale } = useWindowDimensions();
   const items = useProducts(carousel, carousels);
   const offset = useRef(0);
   const imageHeight = edition().dynamicImageHeight ? Math.floor(h * 0.38) : 300;
@@ -51,7 +53,7 @@ export function FeedCarousel({ carousel, carousels, index = 0, h, inset = 16 }: 
   }
 
   return (
-    <View style={[styles.carousel, { maxHeight: h }]}>
+    <View style={[styles.carousel, { maxHeight: h + textRoom * (fontScale - 1) }]}>
       <View style={{ paddingHorizontal: inset }}>
         {Boolean(eyebrowText) && <Text style={styles.eyebrow}>{eyebrowText}</Text>}
         {headlineText !== '' && (

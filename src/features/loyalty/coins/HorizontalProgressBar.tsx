@@ -1,6 +1,6 @@
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { type Stage, stepsOf } from './stages';
 
@@ -11,10 +11,11 @@ type Props = { currency: string; coins: number; stages: Stage[] };
 /** A line on which every voucher has its place, red as far as the coins reach. */
 export function HorizontalProgressBar({ currency, coins, stages }: Props) {
   const tr = useTr();
+  const { fontScale } = useWindowDimensions();
   const steps = stepsOf(stages, coins);
   const worth = (value: number) => (currency === '£' ? currency + value : value + currency);
   return (
-    <View style={styles.track} testID={ids.ProgressBarContainer}>
+    <View style={[styles.track, { marginBottom: 18 + labelHeight * fontScale }]} testID={ids.ProgressBarContainer}>
       {steps.map(({ value, price, isReached, percent }, step) => (
         <View
           key={price ?? 'start'}
@@ -41,13 +42,14 @@ export function HorizontalProgressBar({ currency, coins, stages }: Props) {
 }
 
 const size = 20;
+/** Two lines. */
+const labelHeight = 32;
 
 const styles = StyleSheet.create({
   track: {
     flexDirection: 'row',
     height: 8,
     marginTop: 16,
-    marginBottom: 50,
     marginLeft: size / 2,
     borderRadius: 15,
     backgroundColor: palette.accessibleGrey,

@@ -2,7 +2,7 @@ import { type ComponentRef, useRef, useState } from 'react';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { Modal, Pressable, StyleSheet, Text, View } from '@/platform/ui';
+import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import type { Sort } from '@/records/search';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
@@ -15,8 +15,11 @@ const ids = automation.id.ProductList;
 export function DropDownMenu({ name, sorts = [], selectedItem }: Props) {
   const tr = useTr();
   const box = useRef<ComponentRef<typeof View>>(null);
-  const [place, setPlace] = useState<{ left: number; top: number; minWidth: number }>();
-  const open = () => box.current?.measureInWindow((left, top, minWidth) => setPlace({ left, top, minWidth }));
+  const [place, setPlace] = useState<{ right: number; top: number; minWidth: number }>();
+  const { width } = useWindowDimensions();
+  // Where large letters need more than the box, they find it on the left.
+  const open = () =>
+    box.current?.measureInWindow((left, top, minWidth) => setPlace({ right: width - left - minWidth, top, minWidth }));
   const close = () => setPlace(undefined);
   return (
     <View ref={box} collapsable={false} style={DropDownStyles.container}>
@@ -90,6 +93,6 @@ export const DropDownStyles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: palette.borderGrey,
   },
-  sort: { minHeight: 52, flexDirection: 'row', alignItems: 'center', paddingRight: 12 },
+  sort: { minHeight: 52, flexDirection: 'row', alignItems: 'center', paddingVertical: 8, paddingRight: 12 },
   sortName: { ...typography.meta, flexShrink: 1 },
 });

@@ -1,0 +1,7 @@
+import { useWindowDimensions } from '@/platform/ui';
+
+/** With large letters a small screen shows so few lines that nothing but a title may keep its place on it. */
+export function useIsShort() {
+  const { height, fontScale } = useWindowDimensions();
+  return height / fontScale < 400;
+}
