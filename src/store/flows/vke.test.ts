@@ -384,6 +384,18 @@ test('while something leaves the bag, whose number goes to the next thing, no qu
   check.mockRestore();
 });
 
+test('who takes fewer while the stock is asked for has as many as he wanted', async () => {
+  await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 5 });
+  const line = { itemName: jeans, atcQuantity: 3, dcGroupQuantity: 3 };
+  const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
+  check.mockResolvedValue({ availabilityDetails: { availabilityDetail: line } } as never);
+  const fewer = cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 });
+  await cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
+  await fewer;
+  expect((await cart.fetchCart(dispatch)).entries).toMatchObject([{ quantity: 2 }]);
+  check.mockRestore();
+});
+
 test('coins come from visits, stores tell their hours, and languages have their countries', async () => {
   const visit = { storeCode: '2101' };
   await loyalty.checkIn(dispatch, visit);

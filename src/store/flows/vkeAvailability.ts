@@ -21,11 +21,15 @@ function heldFor(orderNumber: string | undefined, code: string) {
   return held?.requestDetails?.items.find(({ sku }) => sku === code)?.allocatedQuantity ?? 0;
 }
 
-/** What leaves the bag gives its number to the next thing, which would be changed instead. The bag asks again after that. */
-function isAnythingLeaving() {
+/**
+ * What leaves the bag gives its number to the next thing, which would be changed instead, and whoever takes fewer would
+ * get more again. The bag asks anew after that.
+ */
+function isBeingChanged() {
   const { cart, favorites } = getState();
-  const removals = [cart.requests.removeCartItem, favorites.requests.addFavoriteFromCart];
-  return removals.some(({ status }) => status === ApiRequestStatus.Pending);
+  const { changeCartItemQty, removeCartItem } = cart.requests;
+  const changes = [changeCartItemQty, removeCartItem, favorites.requests.addFavoriteFromCart];
+  return changes.some(({ status }) => status === ApiRequestStatus.Pending);
 }
 
 const check = flow({
@@ -47,7 +51,7 @@ const check = flow({
       const { atcQuantity = 0, dcGroupQuantity = 0 } = lines.find(({ itemName }) => String(itemName) === sku) ?? {};
       const inStockPlusAllocatedQuantity = atcQuantity + heldFor(allocatedOrderNumber, sku);
       const isShort = inStockPlusAllocatedQuantity > 0 && inStockPlusAllocatedQuantity < requestedQuantity;
-      if (now && isShort && !isAnythingLeaving()) {
+      if (now && isShort && !isBeingChanged()) {
         const change = { cartIndex: now.entryNumber, newQty: inStockPlusAllocatedQuantity };
         await changeCartItemQtyChainActionCreator(dispatch, change);
       }
