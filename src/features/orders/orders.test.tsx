@@ -78,15 +78,29 @@ const paid = (price: number, transactions: object[], more: Details = {}): Detail
   ...more,
 });
 
+const exchanged = (exchange: object): Details => ({
+  returnGroup: { returnGroupData: [{ orderReturnType: 'Exchange', ...exchange }, {}] },
+});
+
 test.each<[string, Details, string[]]>([
   ['nothing came back', paid(80, [charge(80)]), ['TOTAL $80.00']],
   ['a part came back', paid(80, [charge(80), refund(30)]), ['REFUND -$30.00', 'TOTAL $50.00']],
   ['all came back', paid(50, [refund(50)]), ['REFUND TOTAL $50.00']],
   ['all came back, told in texts', paid('50.00' as never, [refund(50)]), ['REFUND TOTAL $50.00']],
   [
-    'the first refund was an exchange',
-    paid(50, [refund(20), refund(10)], { returnGroup: { returnGroupData: [{ orderReturnType: 'Exchange' }] } }),
+    'one return was an exchange',
+    paid(50, [refund(20), refund(10)], exchanged({ refundTotal: '20.00' })),
     ['REFUND -$10.00', 'TOTAL $40.00'],
+  ],
+  [
+    'an exchange is under way beside it',
+    paid(50, [refund(10)], exchanged({ refundTotal: 20, pendingReturn: true })),
+    ['REFUND -$10.00', 'TOTAL $40.00'],
+  ],
+  [
+    'nobody can tell which refund was for the exchange',
+    paid(50, [refund(20), refund(10)], exchanged({})),
+    ['TOTAL $50.00'],
   ],
   [
     'a gift card paid a part',

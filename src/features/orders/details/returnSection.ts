@@ -3,7 +3,7 @@ import { type Texts, trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
 import { returnOverviewExpanded, trackTooltipClick } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
-import { amountIn } from '../model/money';
+import { amountIn, isPending } from '../model/money';
 import type { Details, LineGroup } from '../model/records';
 import { goToTrackReturn, goToVKETrackReturn } from '../open';
 import type { ShowLines, Surroundings } from './onlineLines';
@@ -42,10 +42,11 @@ function questionOf({ tr, tooltips }: Surroundings, { orderReturnType }: LineGro
   };
 }
 
-function headingOf({ tr, tracksReturns }: Surroundings, { groupDate, orderReturnType }: LineGroup, isPending: boolean) {
+function headingOf({ tr, tracksReturns }: Surroundings, group: LineGroup) {
+  const { groupDate, orderReturnType } = group;
   const date = formatOrderHistoryDates(groupDate, 'MMMM DD', tr);
   if (orderReturnType === 'Exchange' && tracksReturns) return tr.string(Order.EXCHANGED_ON, { date });
-  if (orderReturnType === 'Exchange' || !isPending) return tr.string(Order.RETURNED_ON, { date });
+  if (orderReturnType === 'Exchange' || !isPending(group)) return tr.string(Order.RETURNED_ON, { date });
   return tr.string(Order.RETURN_IN_PROGRESS).toUpperCase();
 }
 
@@ -53,17 +54,16 @@ function headingOf({ tr, tracksReturns }: Surroundings, { groupDate, orderReturn
 export function returnSection(details: Details, around: Surroundings, show: ShowLines) {
   const { tr, country, startsReturns, tracksReturns } = around;
   return (group: LineGroup, at: number, total: number): Section => {
-    const { orderLineDetails: lines = [], orderReturnType, pendingReturn, trackingUrl } = group;
+    const { orderLineDetails: lines = [], orderReturnType, trackingUrl } = group;
     const status = lines[0]?.orderLineStatus;
-    const isPending = pendingReturn || status === 'Received';
     const isByPost = orderReturnType !== 'Happy Return' && orderReturnType !== 'Store Return';
     const track = () => (startsReturns ? goToTrackReturn(details, trackingUrl) : goToVKETrackReturn(details, country));
     return {
       key: `returnGroupIndex-${at}`,
       headings: [
         numbered(tr, Order.RETURN_NUMBER, at, total),
-        { text: headingOf(around, group, isPending), id: format(ids.OrderStatus, { index: at }) },
-        isPending && orderReturnType !== 'Exchange' && expectedRefund(tr, group, details.currencyIso),
+        { text: headingOf(around, group), id: format(ids.OrderStatus, { index: at }) },
+        isPending(group) && orderReturnType !== 'Exchange' && expectedRefund(tr, group, details.currencyIso),
       ],
       buttons: [
         (Boolean(trackingUrl) || !startsReturns) && {

@@ -1,19 +1,32 @@
+import sum from 'lodash/sum';
 import sumBy from 'lodash/sumBy';
 import { roundToCents } from '@/core/money';
 import { readDate } from './dates';
 import { groupsIn } from './history';
-import { type Details, type IndianRow, type OrderRow, OrderStatus } from './records';
+import { type Details, type IndianRow, type LineGroup, type OrderRow, OrderStatus } from './records';
 
 /** Amounts come as numbers or as decimal texts. What is neither counts as nothing. */
 export const amountIn = (value: unknown): number => Number(value) || 0;
 
-/** What has come back. The nth refund belongs to the nth return, and an exchange gives no money back. */
+/** What has reached the shop may still wait for its money. */
+export const isPending = ({ orderLineDetails, pendingReturn }: LineGroup): boolean =>
+  Boolean(pendingReturn) || orderLineDetails?.[0]?.orderLineStatus === 'Received';
+
+/**
+ * What has come back. An exchange is booked like a refund once it is over, but gives no money back. Refunds name no
+ * return, so its own is known by its amount. Without one nobody can tell the others: then none is shown.
+ */
 export function getRefundAmount(details: Details = {}): number {
-  const returns = groupsIn(details, 'returnGroup');
   const refunds = (details.transactionGroup?.transactionDetailData ?? [])
     .filter(({ transactionType }) => transactionType === 'Refund')
-    .filter((_refund, at) => returns[at]?.orderReturnType !== 'Exchange');
-  return roundToCents(sumBy(refunds, ({ transactionAmountValue }) => amountIn(transactionAmountValue)));
+    .map(({ transactionAmountValue }) => amountIn(transactionAmountValue));
+  for (const group of groupsIn(details, 'returnGroup')) {
+    if (group.orderReturnType !== 'Exchange' || isPending(group)) continue;
+    const own = refunds.indexOf(amountIn(group.refundTotal));
+    if (own === -1) return 0;
+    refunds.splice(own, 1);
+  }
+  return roundToCents(sum(refunds));
 }
 
 export const getPriceMinusRefund = (details: Details = {}): number =>
