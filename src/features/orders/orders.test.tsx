@@ -160,7 +160,7 @@ test.each([
   ['a day later', '2027-03-06T12:00:00', undefined],
 ])('%s a parcel is still expected: %s', (_when, now, text) => {
   jest.useFakeTimers({ now: new Date(now) });
-  const details = { shippingGroup: sent, shippingAddress: {}, estimatedDeliveryDate: '3/05/27 10:00 CST' };
+  const details = { shippingGroup: sent, shippingAddress: {}, estimatedDeliveryDate: '3/05/27 23:00 CST' };
   expect(arrival(tr, details)).toBe(text);
   jest.useRealTimers();
 });

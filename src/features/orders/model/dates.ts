@@ -13,14 +13,20 @@ export function readDate(text = ''): Day | null {
 }
 
 /** In capitals, by the phone's own clock. A text that is no such date, such as "in a week", is shown as it came. */
-export function formatOrderHistoryDates(text: string | undefined, pattern: string, tr: Texts): string {
-  const day = readDate(text);
-  return (day ? dates.format(day, pattern, tr.currentLocale()) : (text ?? '')).toUpperCase();
-}
+export const formatOrderHistoryDates = (text: string | undefined, pattern: string, tr: Texts, day = readDate(text)) =>
+  (day ? dates.format(day, pattern, tr.currentLocale()) : (text ?? '')).toUpperCase();
+
+/** The day as it is written. */
+const readPromise = (text = '') =>
+  /^\d{4}-/.test(text) ? dates.parse(text.slice(0, 10), 'YYYY-MM-DD') : dates.parse(text, 'M/DD/YY');
+
+/** A promised day is one of the place where the parcel arrives: the phone's zone must not move it. */
+export const formatPromise = (text: string | undefined, pattern: string, tr: Texts) =>
+  formatOrderHistoryDates(text, pattern, tr, readPromise(text));
 
 /** What should come today may still come. */
 export const isDayOver = (text: string | undefined): boolean => {
-  const day = readDate(text);
+  const day = readPromise(text);
   return day !== null && day.endOf('day').valueOf() < Date.now();
 };
 

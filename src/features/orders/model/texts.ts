@@ -1,6 +1,6 @@
 import { VellDTO } from '@/commerce/vellDto';
 import { type Texts, trKeys } from '@/i18n';
-import { formatOrderHistoryDates, isDayOver } from './dates';
+import { formatOrderHistoryDates, formatPromise, isDayOver } from './dates';
 import { groupsIn, linesIn } from './history';
 import type { Details, Line, LineGroup } from './records';
 
@@ -37,7 +37,7 @@ const day = 'MMMM Do';
 const date = 'MMMM DD';
 
 export const shipsBy = (tr: Texts, line: Line) =>
-  tr.string(Order.SHIPS_BY, { date: formatOrderHistoryDates(line.estimatedShipDate, day, tr) });
+  tr.string(Order.SHIPS_BY, { date: formatPromise(line.estimatedShipDate, day, tr) });
 export const shippedOn = (tr: Texts, group: LineGroup) =>
   tr.string(Order.SHIPPED_ON, { date: formatOrderHistoryDates(group.groupDate, date, tr) });
 export const pickedUpOn = (tr: Texts, group: LineGroup) =>
@@ -49,7 +49,7 @@ export function arrival(tr: Texts, details: Details, pattern = 'MMMM D'): string
   const waiting = linesIn(details, 'processingGroup');
   const isComing = waiting.length > 0 || groupsIn(details, 'shippingGroup').length > 0;
   if (!date || !shippingAddress || !isComing || isDayOver(date) || waiting.some(isAhead)) return undefined;
-  return `${tr.withColon(tr.string(trKeys.Checkout.EST_DELIVERY_DATE).trim())} ${formatOrderHistoryDates(date, pattern, tr)}`;
+  return `${tr.withColon(tr.string(trKeys.Checkout.EST_DELIVERY_DATE).trim())} ${formatPromise(date, pattern, tr)}`;
 }
 
 /** Where everything of the order is, and since when: each state once. */
