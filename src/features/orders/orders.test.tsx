@@ -362,6 +362,7 @@ test.each([
 test.each<[string, Details, number]>([
   ['is made ready', { processingGroup: waiting }, 1],
   ['has been fetched', { pickedupGroup: { pickedupGroupData: [{ orderLineDetails: [tee] }] } }, 0],
+  ['has come back', { returnGroup: { returnGroupData: [{ orderLineDetails: [tee] }] } }, 0],
   ['was cancelled', { orderStatus: 'Canceled', processingGroup: waiting }, 0],
 ])('whether the code for the store stands on the page of an order that %s', async (_state, more, codes) => {
   const orderDetails = { code: '7', storeAddress: { displayName: 'Soho' }, pickupInfo: { name: 'Sam' }, ...more };

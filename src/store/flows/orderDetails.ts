@@ -2,24 +2,28 @@
 const patience = { first: 15_000, others: 5000 };
 
 /**
- * Lists of orders lack what their rows show. An order whose details cannot be read is still listed, and one that takes
- * its time keeps nobody from the others.
+ * Lists of orders lack what their rows show. An order whose details cannot be read is still listed, with those that are
+ * known from before, and one that takes its time keeps nobody from the others.
  */
-export async function readDetails<Details>(
+export async function readDetails<Details extends { code: string }>(
   orderNumbers: string[],
   read: (orderNumber: string) => Promise<Details>,
+  known: readonly Details[] = [],
 ): Promise<Details[]> {
-  const found: Details[] = [];
+  const found = new Map(known.map((details) => [String(details.code), details]));
+  let isFirst = true;
   let timer: ReturnType<typeof setTimeout> | undefined;
   await new Promise<void>((resolve) => {
     timer = setTimeout(resolve, patience.first);
     const asked = orderNumbers.map(async (orderNumber) => {
-      if (found.push(await read(orderNumber)) > 1) return;
+      found.set(orderNumber, await read(orderNumber));
+      if (!isFirst) return;
+      isFirst = false;
       clearTimeout(timer);
       timer = setTimeout(resolve, patience.others);
     });
     void Promise.allSettled(asked).then(() => resolve());
   });
   clearTimeout(timer);
-  return [...found];
+  return orderNumbers.flatMap((orderNumber) => found.get(orderNumber) ?? []);
 }

@@ -43,17 +43,20 @@ test.each([
 });
 
 test.each([
-  ['one order', ['2'], 5000, ['details of 1', 'details of 3']],
-  ['all orders', ['1', '2', '3'], 15_000, []],
-])('the list does not wait for the details of %s that hang', async (_which, hanging, patience, found) => {
-  jest.useFakeTimers();
-  const read = (orderNumber: string) =>
-    hanging.includes(orderNumber) ? new Promise<string>(() => {}) : Promise.resolve(`details of ${orderNumber}`);
-  const details = readDetails(['1', '2', '3'], read);
-  await jest.advanceTimersByTimeAsync(patience);
-  await expect(details).resolves.toEqual(found);
-  jest.useRealTimers();
-});
+  ['one order', ['2'], 5000, ['new 1', 'old 2', 'new 3']],
+  ['all orders', ['1', '2', '3'], 15_000, ['old 2']],
+])(
+  'the list does not wait for the details of %s that hang, and keeps what it knows',
+  async (_which, hanging, patience, expected) => {
+    jest.useFakeTimers();
+    const read = (code: string) =>
+      hanging.includes(code) ? new Promise<never>(() => {}) : Promise.resolve({ code, state: 'new' });
+    const details = readDetails(['1', '2', '3'], read, [{ code: '2', state: 'old' }]);
+    await jest.advanceTimersByTimeAsync(patience);
+    expect((await details).map(({ code, state }) => `${state} ${code}`)).toEqual(expected);
+    jest.useRealTimers();
+  },
+);
 
 test.each([
   [true, ['Processing', 'Canceled']],

@@ -15,6 +15,7 @@ export const fetchOrderHistoryChainActionCreator = flow({
     const orderDetails = await readDetails(
       shown.map(({ orderId }) => orderId),
       (orderNumber) => vellsDataSource.order.fetchOrderDetails({ email, orderNumber }),
+      getState().orderHistory.data.orderDetails,
     );
     return { ...reply, orderCount: reply.orders.length, orderDetails };
   },

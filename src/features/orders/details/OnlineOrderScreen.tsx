@@ -48,8 +48,9 @@ function OnlineOrderPage({ orderHistoryDetails, email, country, componentId, nav
   const ship = shippingLine(tr, details, isEGiftCard);
   const sent = linesIn(details, 'shippingGroup');
   const has = (stage: Stage) => groupsIn(details, stage).length > 0;
-  // Nobody goes to the store for what he has fetched already, or cancelled.
-  const isOver = status === OrderStatus.CANCELLED || (has('pickedupGroup') && !has('processingGroup'));
+  // Nobody goes to the store for what he has fetched already, brought back or cancelled.
+  const isFinished = (has('pickedupGroup') || has('returnGroup')) && !has('processingGroup');
+  const isOver = status === OrderStatus.CANCELLED || isFinished;
   const isFetched = has('readyForPickupGroup') || (Boolean(storeAddress && pickupInfo) && !isOver);
   const canReturn =
     rules.tracksReturns &&
