@@ -57,7 +57,7 @@ test.each([
   ['2027-03-06T01:59:00', 'Until 2am'],
   ['2027-03-06T02:00:00', 'Opens 11am'],
   ['2027-03-06T12:00:00', 'Until 5pm'],
-  ['2027-03-07T01:00:00', 'Opens 6pm'],
+  ['2027-03-07T01:00:00', 'Opens 6pm Thur'],
 ])('at %s a store with late evenings says: %s', (time, info) => {
   at(time);
   expect(getStoreOpenInfo(tr, nights)).toBe(info);
@@ -106,4 +106,10 @@ test.each([
   const now = storeTime({ state: 'US-NY' });
   expect(getStoreOpenInfo(tr, weekOpeningHours, false, now)).toBe(info);
   expect(getStoreOpenInfo(tr, weekOpeningHours, false, now.add(1, 'day'))).toBe(dayAfter);
+});
+
+test('a holiday is not taken for the day on which the store opens', () => {
+  at('2027-12-24T12:00:00Z');
+  const { weekOpeningHours } = store('Closed');
+  expect(getStoreOpenInfo(tr, weekOpeningHours, false, storeTime({ state: 'US-NY' }))).toBe('Opens 10am Sat');
 });

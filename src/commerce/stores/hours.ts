@@ -98,22 +98,25 @@ export function formatOpHoursLabel(texts: Texts, daysShort: string) {
 
 /** Until when the store is open, or when it opens next. */
 export function getStoreOpenInfo(texts: Texts, week?: OpeningHours[], withDay = false, now = dayjs()) {
-  const opens = ({ hours, daysShort }: Told) => {
-    const [opening = ''] = formatStoreHours(texts, hours).split(' – ');
-    return texts.string(StoreDetails.STORE_STATUS_OPENS, {
-      hours: withDay ? `${opening} ${formatOpHoursLabel(texts, daysShort)}` : opening,
-    });
-  };
   const today = extractTodayFromWeekOpeningHours(week, now);
   if (today?.isOpen) {
     const closing = today.hours && formatStoreHours(texts, today.hours).split(' – ').at(-1);
     return closing ? texts.string(StoreDetails.STORE_STATUS_OPEN_UNTIL, { hours: closing }) : '';
   }
 
-  const isYetToOpen = today && now.isBefore(openingTimes(today.hours, now)?.opening ?? now);
-  const later = [1, 2, 3, 4, 5, 6].map((days) => hoursOn(now.add(days, 'day'), week));
-  const next = isYetToOpen ? today : [...later, today].find((day) => day?.hours && !isClosed(day.hours));
-  return next ? opens(next) : '';
+  for (const days of [0, 1, 2, 3, 4, 5, 6, 7]) {
+    const day = now.add(days, 'day');
+    const { hours = '', daysShort = '' } = hoursOn(day, week) ?? {};
+    const opening = openingTimes(hours, day)?.opening;
+    if (!hours || isClosed(hours) || (days === 0 && !opening?.isAfter(now))) continue;
+    const [hour = ''] = formatStoreHours(texts, hours).split(' – ');
+    // Whoever reads an hour alone comes when his clock shows it next, be it on a holiday.
+    const namesDay = withDay || opening?.isAfter(now.add(1, 'day'));
+    return texts.string(StoreDetails.STORE_STATUS_OPENS, {
+      hours: namesDay ? `${hour} ${formatOpHoursLabel(texts, daysShort)}` : hour,
+    });
+  }
+  return '';
 }
 
 /** Until when an order is ready today. The threshold is the time that the store needs, in hours. */

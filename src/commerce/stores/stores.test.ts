@@ -35,7 +35,7 @@ test.each([
   ['2027-03-03T09:00:00', 'Opens 10am', 'Opens 10am Wed', tomorrow],
   ['2027-03-03T10:00:00', 'Opens 10am', 'Opens 10am Thur', tomorrow],
   ['2027-03-03T21:00:00', 'Opens 10am', 'Opens 10am Thur', tomorrow],
-  ['2027-03-05T22:00:00', 'Opens 11am', 'Opens 11am Sun', tomorrow],
+  ['2027-03-05T22:00:00', 'Opens 11am Sun', 'Opens 11am Sun', tomorrow],
   ['2027-03-06T12:00:00', 'Opens 11am', 'Opens 11am Sun', tomorrow],
   ['2027-03-07T12:00:00', 'Until 6:30pm', 'Until 6:30pm', today('4:30 PM')],
 ])('at %s a store says: %s', (time, info, infoWithDay, pickup) => {
