@@ -114,7 +114,7 @@ test.each<[string, Details, string[]]>([
   ],
   [
     'a gift card paid a part, and a part came back',
-    paid(100, [charge(30), refund(20)], { billingInfo: [giftCard] }),
+    paid(100, [refund(20), charge(30)], { billingInfo: [giftCard] }),
     ['GIFT CARD - $30.00', 'REFUND -$20.00', 'TOTAL $50.00'],
   ],
   ['nobody knows', {}, ['TOTAL 0']],

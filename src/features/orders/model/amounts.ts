@@ -14,7 +14,11 @@ const ids = automation.id.OrderHistoryDetailsOnline;
 function giftCardOf({ billingInfo = [], transactionGroup }: Details) {
   const at = billingInfo.findIndex(({ paymentOption }) => paymentOption === PaymentOption.GIFT_CARD);
   const number = billingInfo[at]?.cardAccountNumber;
-  const amount = amountIn(transactionGroup?.transactionDetailData?.[at]?.transactionAmountValue);
+  // Each payment has its charge at its own place. What has come back may stand anywhere.
+  const charges = transactionGroup?.transactionDetailData?.filter(
+    ({ transactionType }) => transactionType !== 'Refund',
+  );
+  const amount = amountIn(charges?.[at]?.transactionAmountValue);
   return number ? { number, amount } : undefined;
 }
 
