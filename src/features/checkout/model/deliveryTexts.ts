@@ -5,9 +5,12 @@ import type { Checkout } from './checkout';
 
 const texts = trKeys.Checkout;
 
-/** As the list knows it: the bag's own record may lack the dates. */
-export const chosenMode = ({ cart: { deliveryMode }, deliveryModes }: Checkout) =>
-  deliveryModes.find(({ code }) => code === deliveryMode?.code) ?? deliveryMode;
+/** As the list knows it, as the bag's own record may lack the dates, but at the price of the bag: the list is older. */
+export function chosenMode({ cart: { deliveryMode }, deliveryModes }: Checkout): DeliveryMode | undefined {
+  if (!deliveryMode) return undefined;
+  const listed = deliveryModes.find(({ code }) => code === deliveryMode.code);
+  return { ...deliveryMode, ...listed, deliveryCost: deliveryMode.deliveryCost ?? listed?.deliveryCost };
+}
 
 export const isFreeForMembers = ({ code }: DeliveryMode, { user }: Checkout) =>
   user.loyaltyCustomer === true && code === 'ground-net';

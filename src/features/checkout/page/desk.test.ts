@@ -6,6 +6,7 @@ import { stage } from '@/platform/stage';
 import type { Cart } from '@/records/cart';
 import { actionCreators, chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
+import { chosenMode } from '../model/deliveryTexts';
 import { savedCard } from '../payments/vka/cards';
 import { venmo } from '../payments/vka/venmo';
 import { openDesk } from './testing';
@@ -126,6 +127,20 @@ test('what another device has put into the bag, or where it sends it, is shown b
   await desk.order({ cvNumber: '123' });
   const { order } = desk.dismiss.mock.calls[0]?.[0].value ?? {};
   expect(order).toMatchObject({ totalPriceWithTax, deliveryAddress: { line1: '1 Elsewhere Road' } });
+});
+
+test('what delivery costs is told anew when another phone has made the bag too small for a free one', async () => {
+  await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
+  for (const variantCode of ['10037000602830', '110020002012'])
+    await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
+  await cart.addAndSetShippingAddress(dispatch, home);
+  const { tools } = await openDesk(dispatch);
+  const told = () => chosenMode(tools.read())?.deliveryCost?.value;
+  expect(told()).toBe(0);
+  await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
+  await cart.fetchCart(dispatch);
+  expect(told()).toBeGreaterThan(0);
+  expect(told()).toBe(bag().deliveryCost?.value);
 });
 
 test('nobody orders without the greeting that is on show', async () => {
