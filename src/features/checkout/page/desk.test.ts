@@ -394,7 +394,7 @@ test('a bag that is gone closes the popup', async () => {
   });
 });
 
-test.each(['as it opens', 'before anybody pays', 'over the sheet of a wallet'])(
+test.each(['as it opens', 'while he chooses', 'before anybody pays', 'over the sheet of a wallet'])(
   'a bag that another phone has emptied closes the popup %s',
   async (when) => {
     const empty = () => vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
@@ -407,6 +407,7 @@ test.each(['as it opens', 'before anybody pays', 'over the sheet of a wallet'])(
       await desk.order();
     } else if (when !== 'as it opens') {
       await empty();
+      if (when === 'while he chooses') await cart.fetchCart(dispatch);
       await desk.order({ cvNumber: '123' });
     }
     expect(desk.dismiss.mock.calls).toMatchObject([[{ completed: false, error: { uiMessage: 'YOUR BAG IS EMPTY' } }]]);

@@ -73,6 +73,9 @@ export async function placeOrder(
   // An order empties the store's bag: this copy is used to the end.
   let checkout = read();
   if (!(await mayPay(dispatch, tellOfLast))) return undefined;
+  // It may have been read anew since the checkout was opened.
+  const gone = whyGone();
+  if (gone) throw gone;
   const way = wayOf(payments, checkout.paymentMode);
   if (!canOrder(checkout)) return undefined;
   if (!way.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
