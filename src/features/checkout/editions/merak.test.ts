@@ -70,6 +70,14 @@ test('a refused card can be entered anew, and cash pays in the end', async () =>
   expect(JSON.stringify([getState(), await log('payments'), stage.calls()])).not.toMatch(/4111111111111111|\b7391\b/);
 });
 
+test('a parcel goes where the member lives, though he has corrected that on another phone', async () => {
+  const { defaultAddress } = getState().user.data;
+  if (!defaultAddress) throw new Error('The member has an address');
+  await merakDataSource.user.updateSavedAddress({ ...defaultAddress, line1: '3 Lotus Lane' });
+  await openReserved();
+  expect(bag().data.deliveryAddress).toMatchObject({ line1: '3 Lotus Lane' });
+});
+
 test('what another device has put into the bag is shown first, and the payment follows it', async () => {
   const desk = await openReserved();
   await choose(desk, 'COD');

@@ -10,7 +10,7 @@ import { merakPayments } from '../payments/merak';
 import { indianDelivery } from './delivery';
 import type { CheckoutEdition, Tools } from './types';
 
-const { cart, paymentInfos } = merakFlows;
+const { cart, paymentInfos, user } = merakFlows;
 
 async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {
   const before = read();
@@ -41,11 +41,12 @@ export const merak: CheckoutEdition = {
   },
   async settle(tools) {
     const { dispatch, read, reserve } = tools;
-    const checkout = read();
-    const { defaultAddress } = checkout.user;
+    const { cart: bag, user: member } = read();
     await agreeAnew(dispatch);
-    if (checkout.cart.deliveryAddress?.line1) await reserve();
-    else if (defaultAddress) await sendTo(tools, defaultAddress);
+    if (bag.deliveryAddress?.line1) return reserve();
+    // The bag gets a copy, and the member may have corrected his address on another phone.
+    const { defaultAddress } = member.defaultAddress ? await user.fetchUser(dispatch) : member;
+    if (defaultAddress) await sendTo(tools, defaultAddress);
   },
   agreeAnew,
   rows: rowsOf,
