@@ -40,6 +40,8 @@ export type Attempt = {
    * still be at work. After that the shop's word alone counts, so that nobody waits for ever.
    */
   openUntil?: number;
+  /** The same for what the bank has said last: it may be a payment, of which the shop has not heard. */
+  unheardUntil?: number;
   /** That page. Whoever has closed it is taken back to it. */
   bankPage?: BankPage;
   /** What the shopper was about to buy there, so that he pays for nothing else. */
@@ -74,6 +76,17 @@ const day = 24 * 60 * 60_000;
 export const isLongAgo = (time = 0): boolean => Math.abs(Date.now() - time) > day;
 
 export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now();
+export const mayBeUnheard = ({ unheardUntil = 0 }: Attempt): boolean => unheardUntil > Date.now();
+
+/**
+ * The shop gets time to make an order of what the bank has said. Whoever goes back to the bank, and hears the same there,
+ * may pay anew no later for that.
+ */
+export function withAnswer<Known extends Omit<Attempt, 'step'>>(attempt: Known, said: BankAnswer) {
+  const unheardUntil = endOfPage();
+  const openUntil = attempt.unheardUntil ? attempt.openUntil : unheardUntil;
+  return { ...attempt, answer: { ...attempt.answer, ...said }, openUntil, unheardUntil };
+}
 
 /** Whoever looks later believes that his payment has failed, and expects no order of it. */
 export const isStillAwaited = ({ openUntil = 0 }: Attempt): boolean => openUntil + pageLife > Date.now();
@@ -95,8 +108,14 @@ function pageOf(name: string) {
     async read() {
       const attempt = known.has(name) ? known.get(name) : await stored.get();
       const latest = endOfPage();
+      const { openUntil = 0, unheardUntil = 0 } = attempt ?? {};
       // The phone's clock was set back: the time begins anew, as the page may be open still.
-      if (attempt?.openUntil && attempt.openUntil > latest) await write({ ...attempt, openUntil: latest });
+      if (attempt && Math.max(openUntil, unheardUntil) > latest)
+        await write({
+          ...attempt,
+          openUntil: Math.min(openUntil, latest),
+          unheardUntil: Math.min(unheardUntil, latest),
+        });
       return attempt;
     },
     async clear() {

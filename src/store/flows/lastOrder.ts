@@ -14,7 +14,6 @@ import {
   atWork,
   type BankAnswer,
   type BankPage,
-  endOfPage,
   isAboutToShow,
   isLongAgo,
   isPaying,
@@ -25,6 +24,7 @@ import {
   orderIsMade,
   stopWaiting,
   whilePaying,
+  withAnswer,
 } from '@/data/ledger';
 import { findOrder, findOrderBeforeRefusal, isLeftAtWork, isRefusal, stillUnsettled } from '@/data/placement';
 import { env } from '@/env';
@@ -188,10 +188,10 @@ export async function visitBank(
   const said = await Promise.race([visit(), away]).finally(() => {
     leave = ignore;
   });
-  const answer = { ...attempt.answer, ...said };
-  await page.write({ ...begun, step: 'answered', answer, openUntil: endOfPage() });
+  const answered = withAnswer(begun, said);
+  await page.write({ ...answered, step: 'answered' });
   page.checkPerson();
-  return answer;
+  return answered.answer;
 }
 
 /** Takes the shopper back to the page that he has closed. He pays there, or the bank says that he has not. */
@@ -256,7 +256,7 @@ export const settlesBy =
     const said = await answerInLink();
     const page = await openLedger(VellsClient.getInstance());
     const attempt = await page.read();
-    if (said && attempt?.step === 'atTheBank') await page.write({ ...attempt, answer: { ...attempt.answer, ...said } });
+    if (said && attempt?.step === 'atTheBank') await page.write(withAnswer(attempt, said));
     if (!attempt || isPaying() || isAboutToShow(attempt)) return undefined;
     return settle(dispatch, page, ask);
   };

@@ -11,6 +11,7 @@ import {
   type BankAnswer,
   endOfPage,
   type LedgerPage,
+  mayBeUnheard,
   mayStillPay,
   openLedger,
   orderIsMade,
@@ -170,7 +171,7 @@ async function askShop(attempt: Attempt): Promise<End> {
   }
   const end = await askForOrder(attempt);
   if (end) return end;
-  if (isAnswerLost(failure) && mayStillPay(attempt)) throw failure;
+  if (isAnswerLost(failure) && mayBeUnheard(attempt)) throw failure;
   const isOpen = (bankPage || step === 'begun') && mayStillPay(attempt);
   if (isOpen && !(failure && isUnpaid(failure))) throw stillOpen(attempt);
   // Only at his bank could anybody refuse him.

@@ -138,6 +138,65 @@ test.each(atBank)('%s, closed: no other way opens before the bank says that nobo
   expect(app.told).toEqual([]);
 });
 
+/** The shop hears what a bank has said, and answers in words that nobody knows. */
+const strange = { route: 'POST *3d-adyen-response', status: 400, body: { errors: [{ type: 'StrangeError' }] } };
+const minutes = 60;
+
+test('who goes back to a page on which he has cancelled is kept from paying no longer by that', async () => {
+  const { way, app, press, total } = await chooseWay('Bancontact', ['cancels', 'cancels', 'cancels']);
+  await control({ next: { ...strange, times: 7 } });
+  await press();
+  for (const _visit of [1, 2]) {
+    wait(7 * minutes);
+    await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentOpen' });
+  }
+  wait(2 * minutes);
+  expect(await app.mayPay()).toBe(true);
+  await press();
+  await expectOneOrder(app, total, way);
+});
+
+test.each([
+  ['and the shop does not understand it', false, { ...strange, times: 3 }],
+  ['where he had turned back before, and the shop breaks down', true, { ...strange, status: 502, times: 2 }],
+])('he pays just before the page ends, %s: he need not pay again', async (_what, hasTurnedBack, trouble) => {
+  const way = ways.Bancontact as Way;
+  const app = await startApp(way);
+  const press = await way.prepare(app);
+  const total = totalOf(app);
+  if (hasTurnedBack) {
+    // This bank lets him pay on its page all the same.
+    app.stage.on('cards', 'handleAction', async () => ({ MD: 'x', PaRes: 'x.Cancelled' }));
+    await press();
+  }
+  goToBank(app, ['pays'], undefined, async () => wait(14 * minutes));
+  await control({ next: [...(hasTurnedBack ? [strange] : []), trouble] });
+  await (hasTurnedBack ? app.mayPay() : press()).catch(() => {});
+  app.stay();
+  wait(10 * minutes);
+  await app.mayPay().catch(() => {});
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
+test('he pays just before the page ends, which starts the app anew, and the shop breaks down: he need not pay again', async () => {
+  const way = ways.Bancontact as Way;
+  const { app: first, press, total } = await chooseWay('Bancontact');
+  const link = await new Promise<string>((leave) => {
+    goToBank(first, ['pays'], leave, async () => wait(14 * minutes));
+    void press();
+  });
+  const app = await startApp(way, await first.end(), link);
+  await control({ next: { ...strange, status: 502, times: 2 } });
+  await app.look();
+  wait(10 * minutes);
+  await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
 test.each(['Klarna', 'UPI', 'UPI as a guest'])(
   '%s, paid though nobody can be told of it or asked about it: he hears of his order',
   async (name) => {
