@@ -209,7 +209,9 @@ export const placeAdyenOrderChainActionCreator = onlyOnce(
     const order = await place(dispatch, async (purchase) =>
       answerBank(purchase, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
     );
-    if (!order) {
+    const page = await openLedger(VellsClient.getInstance());
+    // As long as the payment has no end, the next press only looks for it: the card stays, or nothing could be pressed.
+    if (!order && !(await page.read())) {
       cartActionCreators.setAdyenCardInfo(dispatch, undefined);
       cartActionCreators.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     }
