@@ -76,7 +76,6 @@ const day = 24 * 60 * 60_000;
 export const isLongAgo = (time = 0): boolean => Math.abs(Date.now() - time) > day;
 
 export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now();
-export const mayBeUnheard = ({ unheardUntil = 0 }: Attempt): boolean => unheardUntil > Date.now();
 
 /**
  * The shop gets time to make an order of what the bank has said. Whoever goes back to the bank, and hears the same there,

@@ -8,7 +8,7 @@ import {
 } from '@/core/errors';
 import type { Order } from '@/records/order';
 import { getCartGuid, leaveCart } from './cart';
-import { type Attempt, atWork, openLedger, orderIsMade, whilePaying } from './ledger';
+import { type Attempt, atWork, isLongAgo, openLedger, orderIsMade, whilePaying } from './ledger';
 import { fetchOrderApi } from './orders';
 
 const pauses = [500, 1500];
@@ -44,6 +44,13 @@ export const mayHaveOrdered = (error: VellsException) => error.errorType === 'Ca
 /** Nobody has heard the shop out, which may still be at work. */
 export const isLeftAtWork = (error: unknown) =>
   isConnectionFailure(error) || [502, 504].includes((error as VellsException | undefined)?.responseStatus ?? 0);
+
+/**
+ * Whether the shop may have missed a payment, after it was told what the bank has said. One that breaks down over it gets
+ * its time; where no connection holds, nobody has told it yet.
+ */
+export const isUnheard = (error: unknown, { unheardUntil = 0 }: Attempt): boolean =>
+  isConnectionFailure(error) ? !isLongAgo(unheardUntil) : isAnswerLost(error) && unheardUntil > Date.now();
 
 /** The order that a cart has become, if it has. Fails where nobody can tell. */
 export const findOrder = (client: VellsClient, guid: string): Promise<Order | undefined> =>

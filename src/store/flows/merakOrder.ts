@@ -3,13 +3,12 @@ import { PaymentMode } from '@/commerce/payment';
 import { removeMultiSpaces } from '@/commerce/text';
 import { VellDTO } from '@/commerce/vellDto';
 import { VellsClient } from '@/core/client';
-import { isAnswerLost } from '@/core/errors';
 import { onlyOnce } from '@/core/waiting';
 import { merakDataSource } from '@/data';
-import { type Attempt, atWork, type Bill, mayBeUnheard, mayStillPay, openLedger, whilePaying } from '@/data/ledger';
+import { type Attempt, atWork, type Bill, mayStillPay, openLedger, whilePaying } from '@/data/ledger';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
-import { findOrder, findOrderBeforeRefusal } from '@/data/placement';
+import { findOrder, findOrderBeforeRefusal, isUnheard } from '@/data/placement';
 import { tr, trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import type { PaymentReply } from '@/records/india';
@@ -113,7 +112,7 @@ async function replyTo(attempt: Attempt): Promise<PaymentReply | undefined> {
   if (answer?.resultCode) return { resultCode: answer.resultCode, pspReference: answer.pspReference };
   if (!answer?.redirectResult) return undefined;
   const reply = await merakDataSource.adyen.adyenOrderStatus(answer.redirectResult).catch((error) => {
-    if (isAnswerLost(error) && mayBeUnheard(attempt)) throw error;
+    if (isUnheard(error, attempt)) throw error;
     return undefined;
   });
   return !reply?.merchantReference || reply.merchantReference === bill?.orderId ? reply : undefined;

@@ -2,7 +2,7 @@ import pick from 'lodash/pick';
 import { createAdyenError, handleAdyenAction, hasTurnedBack } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
-import { isAnswerLost, type VellsException } from '@/core/errors';
+import type { VellsException } from '@/core/errors';
 import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
 import {
@@ -11,13 +11,12 @@ import {
   type BankAnswer,
   endOfPage,
   type LedgerPage,
-  mayBeUnheard,
   mayStillPay,
   openLedger,
   orderIsMade,
   whilePaying,
 } from '@/data/ledger';
-import { readPlacedOrder } from '@/data/placement';
+import { isUnheard, readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
@@ -171,7 +170,7 @@ async function askShop(attempt: Attempt): Promise<End> {
   }
   const end = await askForOrder(attempt);
   if (end) return end;
-  if (isAnswerLost(failure) && mayBeUnheard(attempt)) throw failure;
+  if (isUnheard(failure, attempt)) throw failure;
   const isOpen = (bankPage || step === 'begun') && mayStillPay(attempt);
   if (isOpen && !(failure && isUnpaid(failure))) throw stillOpen(attempt);
   // Only at his bank could anybody refuse him.

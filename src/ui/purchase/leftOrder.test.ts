@@ -157,9 +157,10 @@ test('who goes back to a page on which he has cancelled is kept from paying no l
 });
 
 test.each([
-  ['and the shop does not understand it', false, { ...strange, times: 3 }],
-  ['where he had turned back before, and the shop breaks down', true, { ...strange, status: 502, times: 2 }],
-])('he pays just before the page ends, %s: he need not pay again', async (_what, hasTurnedBack, trouble) => {
+  ['and the shop does not understand it', false, { ...strange, times: 3 }, 10],
+  ['where he had turned back before, and the shop breaks down', true, { ...strange, status: 502, times: 2 }, 10],
+  ['and no connection holds until he is home', false, { route: strange.route, drop: true, times: 3 }, 40],
+])('he pays just before the page ends, %s: he need not pay again', async (_what, hasTurnedBack, trouble, later) => {
   const way = ways.Bancontact as Way;
   const app = await startApp(way);
   const press = await way.prepare(app);
@@ -173,7 +174,7 @@ test.each([
   await control({ next: [...(hasTurnedBack ? [strange] : []), trouble] });
   await (hasTurnedBack ? app.mayPay() : press()).catch(() => {});
   app.stay();
-  wait(10 * minutes);
+  wait(later * minutes);
   await app.mayPay().catch(() => {});
   expect(await app.mayPay()).toBe(false);
   expect(app.told).toHaveLength(1);
