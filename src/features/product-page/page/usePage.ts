@@ -119,6 +119,12 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     setRemark({ colour: shown.code, isSizeWanted: !size });
   }
 
+  function chooseFulfilment(way: Fulfilment) {
+    setFulfilment(way);
+    // What the store lacks can be sent.
+    say();
+  }
+
   function changeColour(code: string) {
     // Whoever changes the colour has seen the size that the page began with.
     if (variant) settle(variant);
@@ -215,7 +221,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     askForSize,
     choose,
     chooseQuantity,
-    chooseFulfilment: setFulfilment,
+    chooseFulfilment,
     add,
     explain,
   };
