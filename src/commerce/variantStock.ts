@@ -43,7 +43,10 @@ export type SizeStock = {
   storeStockOptions?: readonly string[];
 };
 
-/** Gift cards are made when they are sold: nobody counts them. */
+/** Gift cards are made when they are sold: where nobody counts them, they never run out. */
+export const isEndless = (giftCardType?: string, stock?: Partial<Stock>) => Boolean(giftCardType) && !stock;
+
+/** So is it where only the size is known, and not what it is of. */
 const isUncounted = ({ stock }: Variant, inventory?: Inventory) => !stock && !inventory;
 
 export const isSizeAvailable = (variant: Variant, { inventory, fulfilmentType, storeStockOptions }: SizeStock) =>

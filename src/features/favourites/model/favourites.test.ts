@@ -30,3 +30,8 @@ test('sold out is what counts none, or what says so where nobody counts', () => 
   expect(isSoldOut({ stock: stock(0, 'lowStock') }, 0, false)).toBe(false);
   expect(isSoldOut({ stock: stock(5, 'outOfStock') }, 5, false)).toBe(true);
 });
+
+test('a gift card that nobody counts never runs out', () => {
+  const card = { code: '1000000010050', giftCardType: 'PHYSICAL_GIFTCARD' as const, stock: undefined as never };
+  expect([true, false].map((isCounted) => isSoldOut(card, unitsOf(card), isCounted))).toEqual([false, false]);
+});

@@ -1,5 +1,6 @@
 import { getSellableInventory } from '@/commerce/inventory';
 import { extractPC9FromPC13, extractSizeFromPC13 } from '@/commerce/sizes';
+import { isEndless } from '@/commerce/variantStock';
 import type { CartProduct } from '@/records/cart';
 import type { ChannelInventory, ProductImage } from '@/records/product';
 import type { RootState } from '@/store';
@@ -19,9 +20,10 @@ export const findFavourite = (data: Data, code: string) =>
 
 /** How many can be sent, as the inventory service counts them; where it counts none, the product says it. */
 export function unitsOf(
-  { code, stock }: Pick<Favourite, 'code' | 'stock'>,
+  { code, stock, giftCardType }: Pick<Favourite, 'code' | 'stock' | 'giftCardType'>,
   items: ChannelInventory['inventoryItems'] = [],
 ) {
+  if (isEndless(giftCardType, stock)) return Number.POSITIVE_INFINITY;
   const colour = extractPC9FromPC13(code);
   const item = items.find(({ itemId }) => itemId === colour);
   return getSellableInventory([{ code, stock }], item?.channels).size[extractSizeFromPC13(code)] ?? 0;
@@ -29,4 +31,4 @@ export function unitsOf(
 
 /** Without the inventory service the status counts, whatever number stands beside it. */
 export const isSoldOut = ({ stock }: Pick<Favourite, 'stock'>, units: number, isCounted: boolean) =>
-  isCounted ? units === 0 : !['inStock', 'lowStock'].includes(stock?.stockLevelStatus);
+  isCounted || !stock ? units === 0 : !['inStock', 'lowStock'].includes(stock.stockLevelStatus);

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import type { Inventory } from '@/commerce/inventory';
-import { RADIO_KEY, unitsToShip } from '@/commerce/variantStock';
+import { isEndless, RADIO_KEY, unitsToShip } from '@/commerce/variantStock';
 import { backOrderEnabled, preOrderEnabled } from '@/core/featureFlags';
 import type { VariantOption } from '@/records/product';
 import type { StoreInventory } from '@/records/store';
 import { useAppSelector } from '@/store';
 import { type Choice, chosenSize, type Wishes } from '../model/chosenSize';
 import { allowanceFor, clampQuantity, type Offer, storeStockOf } from '../model/offer';
-import { isGiftCard, type PageProduct } from '../model/product';
+import type { PageProduct } from '../model/product';
 import type { Rules } from '../rules';
 
 type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
@@ -20,9 +20,8 @@ type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
     isPending?: boolean;
   };
 
-/** Gift cards are made when they are sold: where nobody counts them, they never run out. */
-const unitsOf = (product: PageProduct, variant: VariantOption, inventory?: Inventory) =>
-  isGiftCard(product) && !variant.stock ? Number.POSITIVE_INFINITY : unitsToShip(variant, inventory);
+const unitsOf = ({ giftCardType }: PageProduct, variant: VariantOption, inventory?: Inventory) =>
+  isEndless(giftCardType, variant.stock) ? Number.POSITIVE_INFINITY : unitsToShip(variant, inventory);
 
 /** The size that is chosen, and what the shop can do for whoever wants it. */
 export function useOffer(product: PageProduct, situation: Situation) {
