@@ -31,6 +31,10 @@ test('sold out is what counts none, or what says so where nobody counts', () => 
   expect(isSoldOut({ stock: stock(5, 'outOfStock') }, 5, false)).toBe(true);
 });
 
+test('what is still on its way can be ordered, as on its page', () => {
+  expect(unitsOf({ code, stock: { ...(stock(0, 'lowStock') as object), asnQty: 60 } as never })).toBe(60);
+});
+
 test('a gift card that nobody counts never runs out', () => {
   const card = { code: '1000000010050', giftCardType: 'PHYSICAL_GIFTCARD' as const, stock: undefined as never };
   expect([true, false].map((isCounted) => isSoldOut(card, unitsOf(card), isCounted))).toEqual([false, false]);

@@ -1,6 +1,6 @@
 import { getSellableInventory } from '@/commerce/inventory';
 import { extractPC9FromPC13, extractSizeFromPC13 } from '@/commerce/sizes';
-import { isEndless } from '@/commerce/variantStock';
+import { isEndless, unitsToShip } from '@/commerce/variantStock';
 import type { CartProduct } from '@/records/cart';
 import type { ChannelInventory, ProductImage } from '@/records/product';
 import type { RootState } from '@/store';
@@ -26,7 +26,8 @@ export function unitsOf(
   if (isEndless(giftCardType, stock)) return Number.POSITIVE_INFINITY;
   const colour = extractPC9FromPC13(code);
   const item = items.find(({ itemId }) => itemId === colour);
-  return getSellableInventory([{ code, stock }], item?.channels).size[extractSizeFromPC13(code)] ?? 0;
+  if (!item) return unitsToShip({ code, stock });
+  return getSellableInventory([{ code, stock }], item.channels).size[extractSizeFromPC13(code)] ?? 0;
 }
 
 /** Without the inventory service the status counts, whatever number stands beside it. */
