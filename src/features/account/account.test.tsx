@@ -64,13 +64,6 @@ describe('signing in', () => {
     expect(onLoggedIn).not.toHaveBeenCalled();
   });
 
-  test('without a connection nobody reads that his password is wrong', async () => {
-    await openLogin(createAndLogVellsError({ errorType: 'NetworkError' }));
-    await press(LoginScreen.LoginButton);
-    expect(await screen.findByText(/check your Internet connection/)).toBeOnTheScreen();
-    expect(screen.queryByText(/password are incorrect/)).toBeNull();
-  });
-
   test('India’s form begins anew after a refusal', async () => {
     enterEnvironment('merak_local');
     await openLogin(new Error('Bad credentials'));

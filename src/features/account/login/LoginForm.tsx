@@ -1,8 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { isAnswerLost } from '@/core/errors';
 import { navDismissOrPop } from '@/core/navigation';
 import { ScreenName, showJoinNowPopoverModal } from '@/data/loginModal';
-import { type Texts, trKeys, useTr } from '@/i18n';
+import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import {
@@ -31,11 +30,7 @@ type Props = LoginProps & {
   wrapper?: Pick<ComponentProps<typeof FormWrapper>, 'isShouldToScrollUp' | 'resetIsShouldToScrollUp'>;
 };
 
-/** Only the shop can say that a password is wrong. Whoever reads so without a connection tries others. */
-function failureOf(status: unknown, tr: Texts): string | undefined {
-  const { uiMessage } = (status ?? {}) as { uiMessage?: string };
-  return uiMessage && (isAnswerLost(status) ? uiMessage : tr.string(PreLogin.LOGIN_ERROR));
-}
+const hasFailed = (status: unknown) => Boolean((status as { uiMessage?: string } | undefined)?.uiMessage);
 
 /** The account that is created instead leads on to the same place. */
 async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAccount, fromGiftCard }: LoginProps) {
@@ -49,7 +44,6 @@ async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAcc
 export function LoginForm({ formik, onForgotPassword, logo, instructions, wrapper, ...login }: Props) {
   const tr = useTr();
   const join = tr.string(PreLogin.JOIN_NOW);
-  const failure = failureOf(formik.status, tr);
   return (
     <AccountForm {...wrapper} formik={formik} inputAccessoryViewID="login" contentContainerStyle={styles.content}>
       <View testID={ids.GoldLoopTitle} style={[LoginScreenStyles.loyaltyLogo, Boolean(logo) && styles.logo]}>
@@ -62,9 +56,9 @@ export function LoginForm({ formik, onForgotPassword, logo, instructions, wrappe
         automationId={ids.SubTitleText}
       />
       {instructions}
-      {Boolean(failure) && (
+      {hasFailed(formik.status) && (
         <Text role="alert" aria-live="assertive" style={[LoginScreenStyles.error, styles.error]}>
-          {failure}
+          {tr.string(PreLogin.LOGIN_ERROR)}
         </Text>
       )}
       <TextInputField
