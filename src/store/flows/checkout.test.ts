@@ -174,6 +174,20 @@ describe.each(wallets)('%s', (request, place) => {
     expect(await addresses.fetchSavedAddresses(dispatch)).toEqual(saved);
   });
 
+  test('a parcel goes where the sheet says, though the bag could not be read at the first try', async () => {
+    const [{ addressLine, city: town, postalCode, region }] = shopper.addresses('US');
+    await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
+    stage.once('payments', 'show', async () => {
+      await next({ route: 'GET */carts/*', status: 502, times: 2 });
+      return 'authorise';
+    });
+    await expect(place(dispatch)).rejects.toBeTruthy();
+    expect(bag().deliveryAddress?.line1).toBe(home.line1);
+    stage.once('payments', 'show', 'authorise');
+    expect(await place(dispatch)).toMatchObject({ deliveryAddress: { line1: addressLine[0] } });
+    expect((await log('addresses/delivery')).at(-1)?.body).toMatchObject({ line1: addressLine[0] });
+  });
+
   test('who has left the bag while the sheet was prepared has turned back', async () => {
     let isInView = true;
     const placing = place(dispatch, () => isInView);

@@ -46,8 +46,11 @@ let taken: { asked: NewAddress; address: Address } | undefined;
 export const addAndSetShippingAddressActionCreator = flow({
   request: cartActionCreators.addAndSetShippingAddress,
   call: async (asked: NewAddress) => {
-    const isRepeated = isEqual(taken?.asked, asked);
-    const address = isRepeated && taken ? taken.address : await vellsDataSource.cart.addAndSetShippingAddress(asked);
+    const { cart } = vellsDataSource;
+    const add = () => cart.addAndSetShippingAddress(asked);
+    const known = isEqual(taken?.asked, asked) ? taken?.address : undefined;
+    // By now the bag may go elsewhere again. One that was used once is in no address book, where the shop could find it.
+    const address = known ? await cart.setShippingAddress({ addressId: known.id }).then(() => known, add) : await add();
     taken = { asked, address };
     return address;
   },
