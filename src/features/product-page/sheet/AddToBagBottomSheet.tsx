@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { filterImages } from '@/commerce/images';
 import { getSellableInventory } from '@/commerce/inventory';
+import { isSizeAvailable } from '@/commerce/variantStock';
 import {
   trackAddToBagCloseButton,
   trackAddToBagPLPImpression,
@@ -27,7 +28,7 @@ import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { pageEdition } from '../editions';
 import { callToAction, whyDisabled } from '../model/offer';
-import { asSold, type PageProduct, sizesOf } from '../model/product';
+import { asSold, isComingSoon, type PageProduct, sizesOf } from '../model/product';
 import { type Added, addToBag } from '../page/addToBag';
 import { useOffer } from '../page/useOffer';
 
@@ -146,7 +147,12 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
       setIsAdding(false);
     });
 
-  const explain = () => setRemark(whyDisabled(offer, tr) ?? tr.string(trKeys.ShippingOptions.SELECT_SIZE_IN_STOCK));
+  function explain() {
+    const isLeft = sizesOf(product).some((size) => isSizeAvailable(size, { inventory }));
+    const none = isComingSoon(product) ? texts.COMING_SOON : texts.SOLD_OUT;
+    setRemark(whyDisabled(offer, tr) ?? tr.string(isLeft ? trKeys.ShippingOptions.SELECT_SIZE_IN_STOCK : none));
+  }
+
   const [picture] = filterImages(product.galleryImageList?.galleryImage);
   return (
     <View testID="AddToBagProduct">
