@@ -11,6 +11,7 @@ import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { getState, useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { Ruler, Touchable } from '@/ui/controls';
+import { openDeeplink } from '@/ui/links';
 import { showInvalidBenefitErrorPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackBenefitDetailsScreen, trackBenefitsScreen, trackGoldLoopUserBenefitsTileClick } from '../analytics';
@@ -52,7 +53,7 @@ function openBenefit(benefit: Benefit) {
   const url = cta_links?.[0]?.link_url;
   if (!url) return;
   if (title) trackOpening(benefit);
-  navShowModal({ name: 'WebViewScreen', passProps: { url, headerTitle: title ?? '' } }).catch(ignore);
+  void openDeeplink(url, title);
 }
 
 function openLinked(benefits: Benefit[], name: string) {

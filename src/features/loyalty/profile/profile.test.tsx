@@ -1,10 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderScreen } from '@/app/testing';
+import { openedBy, renderScreen } from '@/app/testing';
 import { BaseStore } from '@/core/baseStore';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { runtime } from '@/core/runtime';
 import { enterEnvironment } from '@/env/testing';
+import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { ApiRequestStatus, actionCreators } from '@/store';
 import { memberDetailsActionCreators } from '@/store/slices/europe';
@@ -91,6 +92,20 @@ test('whoever opens the card at the till is offered what his coins are good for 
   await renderScreen('MemberIDScreen', {}, { state: loaded(sam), replies });
   await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
   await waitFor(() => expect(screen.getByRole('link', { name: /250/ })).toBeEnabled());
+});
+
+test.each([
+  ['the shop', 'vell://app/shop', 'handleDeepLink'],
+  ['a web page', 'https://vell.example/', 'WebViewScreen'],
+])('a benefit that has nothing to read leads to %s', async (_where, link_url, opened) => {
+  enterEnvironment('vka_local');
+  const bannerContent = { title: 'Early access', image: { url: 'a.jpg' }, cta_links: [{ link_url }] };
+  const benefits = { benefits: [{ bannerContent, benefitDetails: { benefitId: 'B1' } }] } as never;
+  await renderScreen('BenefitsDetailsScreen', {}, { state: { user: { data: sam, benefits } } });
+  const showModal = jest.spyOn(navigation, 'showModal');
+  await fireEvent.press(screen.getByRole('link', { name: /Early access/ }));
+  const links = jest.mocked(runtime.handleDeepLink).mock.calls.map(() => 'handleDeepLink');
+  expect([...links, ...openedBy(showModal).map(({ name }) => name)]).toEqual([opened]);
 });
 
 const benefit = (image: object, benefitId = 'B1') => ({ bannerContent: image, benefitDetails: { benefitId } });
