@@ -103,6 +103,13 @@ test.each([
   expect(shown()).toEqual([now]);
 });
 
+test('a connection that repeats the request for as many gift cards as an order takes has added them', async () => {
+  const { variantOptions = [] } = await vellsDataSource.cart.giftCardDetails({ giftCardType: 'PHYSICAL_GIFTCARD' });
+  await next({ route: 'POST *entries', repeat: true });
+  await cart.addCartItem(dispatch, { variantCode: variantOptions[0]?.code ?? '', quantity: 3 });
+  expect(shown()).toEqual([3]);
+});
+
 test.each([
   ['brings the last answer', false],
   ['brings none', true],

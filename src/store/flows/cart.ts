@@ -3,7 +3,7 @@ import isEqual from 'lodash/isEqual';
 import sumBy from 'lodash/sumBy';
 import uniqBy from 'lodash/uniqBy';
 import { nameOfEntry } from '@/commerce/entries';
-import { createAndLogVellsError, isAnswerLost, VellsException } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost, type VellsErrorType, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { endWithPerson, rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
@@ -68,6 +68,9 @@ export class BagLimitError extends VellsException {
 function refuseTooMany(error: unknown): never {
   throw (error as VellsException).errorType === 'OutOfStock' ? new BagLimitError(0) : error;
 }
+
+/** Another request would have to ask for fewer. */
+const tooMany: VellsErrorType[] = ['QuantityUnavailable', 'GiftCardMaximumQuantityReached'];
 
 /** Of the same thing that waits in the same place. */
 const unitsOf = ({ variantCode, storeId }: NewEntry, { entries = [] }: Partial<Cart>) =>
@@ -135,11 +138,11 @@ async function putIntoBag(entry: NewEntry): Promise<Addition> {
     // Too many for the second time: the first one has taken all.
     return line?.quantity === before + quantity + added ? all : { added, before };
   } catch (error) {
-    // So it is where the first one has taken the last that there were.
-    if (error instanceof BagLimitError && (await unitsInShop(entry).catch(() => before)) === before + quantity)
-      return all;
+    const { errorType, responseStatus } = error as VellsException;
+    // So it is where the second one is refused.
+    if (tooMany.includes(errorType) && (await unitsInShop(entry).catch(() => before)) === before + quantity) return all;
     // What has failed within the shop is undone there.
-    if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
+    if (!isAnswerLost(error) || responseStatus === 500) throw error;
     const now = await unitsInShop(entry).catch(() => undefined);
     if (now !== undefined && now >= before + quantity) return all;
     // It may still be on its way: the next attempt looks first.
