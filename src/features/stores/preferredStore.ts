@@ -17,8 +17,8 @@ export async function moveToStore(dispatch: Dispatch, storeId = '') {
   const { cart, shopTheStore } = chainActionCreators();
   const { cart: bag, shopTheStore: own } = getState();
   const former = getCartPreferredStoreId(bag.data.entries) ?? own?.data.preferredStore?.storeId;
-  await savePreferredStore(dispatch, storeId);
   try {
+    await savePreferredStore(dispatch, storeId);
     await shopTheStore.updateCartShopTheStore(dispatch, { storeId });
   } catch (error) {
     if (former) await savePreferredStore(dispatch, former).catch(ignore);

@@ -202,15 +202,16 @@ describe('another store for a bag with things to pick up', () => {
   };
 
   test.each([
-    ['the old', { deliveryMode }, own],
-    ['the bag’s', { deliveryMode, deliveryPointOfService: { name: '1' } }, undefined],
-  ])('what cannot move is told, %s store holds, and the question stays', async (_whose, entry, shop) => {
+    ['the old', { deliveryMode }, own, 'updateCartShopTheStore'],
+    ['the old', { deliveryMode }, own, 'fetchShopTheStorePreferredStore'],
+    ['the bag’s', { deliveryMode, deliveryPointOfService: { name: '1' } }, undefined, 'updateCartShopTheStore'],
+  ])('what cannot move is told, %s store holds, and the question stays', async (_whose, entry, shop, failing) => {
     await renderScreen(
       'ChangeStoreInfoScreen',
       { storeId: '2', storeName: 'Soho' },
       {
         state: { cart: { data: { entries: [entry] } }, shopTheStore: shop } as never,
-        replies: { shopTheStore: { ...shopTheStore, updateCartShopTheStore: () => new Error('refused') } } as never,
+        replies: { shopTheStore: { ...shopTheStore, [failing]: () => new Error('refused') } } as never,
       },
     );
     await fireEvent.press(screen.getByTestId('SelectYourStore.ChangeStoreButton.ID'));
