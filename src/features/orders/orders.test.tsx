@@ -129,8 +129,9 @@ test('sums of refunds are exact, and a total below nothing is none', () => {
   expect(totalOf(paid(-1, []))).toBeUndefined();
 });
 
-test('in India nothing has come back of a return that is on its way', () => {
-  const returns = [{ refundTotal: '500' }, { refundTotal: 250, pendingReturn: true }];
+test('in India nothing has come back of a return that is on its way, or of an exchange', () => {
+  const exchange = { refundTotal: 90, orderReturnType: 'Exchange' } as const;
+  const returns = [{ refundTotal: '500' }, { refundTotal: 250, pendingReturn: true }, exchange];
   expect(getRefundTotal({ returnGroup: { returnGroupData: returns } })).toBe(500);
 });
 

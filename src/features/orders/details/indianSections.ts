@@ -57,12 +57,12 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
       buttons,
       lines: show(`shippingGroupIndex-${at}`, lines, true),
     })),
-    ...filled('returnGroup').map(({ lines, pendingReturn, refundTotal }, at, { length }) => ({
+    ...filled('returnGroup').map(({ lines, pendingReturn, ...group }, at, { length }) => ({
       key: `returnGroupIndex-${at}`,
       headings: [
         numbered(tr, Order.RETURN_NUMBER, at, length),
         { text: tr.string(pendingReturn ? Order.RETURN_IN_PROGRESS : Order.RETURNED) },
-        pendingReturn && expectedRefund(tr, { refundTotal }, currencyIso),
+        pendingReturn && expectedRefund(tr, group, currencyIso),
       ],
       question: pendingReturn && {
         text: tr.string(Order.REFUND_TITLE),

@@ -16,8 +16,9 @@ const { Order, ReturnConfirmation } = trKeys;
 export const numbered = (tr: Texts, text: typeof Order.SHIPMENT_NUMBER, at: number, total: number) =>
   total > 1 && { text: tr.string(text, { current: total - at, total }) };
 
-/** What the shop will pay back, as long as it has not. */
-export const expectedRefund = (tr: Texts, { refundTotal }: LineGroup, currency?: string) =>
+/** What the shop will pay back, as long as it has not. An exchange gives no money back. */
+export const expectedRefund = (tr: Texts, { orderReturnType, refundTotal }: LineGroup, currency?: string) =>
+  orderReturnType !== 'Exchange' &&
   amountIn(refundTotal) > 0 && {
     text: tr.string(ReturnConfirmation.REFUND_AMOUNT, { amount: formatCurrencyValue(amountIn(refundTotal), currency) }),
   };
@@ -63,7 +64,7 @@ export function returnSection(details: Details, around: Surroundings, show: Show
       headings: [
         numbered(tr, Order.RETURN_NUMBER, at, total),
         { text: headingOf(around, group), id: format(ids.OrderStatus, { index: at }) },
-        isPending(group) && orderReturnType !== 'Exchange' && expectedRefund(tr, group, details.currencyIso),
+        isPending(group) && expectedRefund(tr, group, details.currencyIso),
       ],
       buttons: [
         (Boolean(trackingUrl) || !startsReturns) && {

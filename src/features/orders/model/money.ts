@@ -35,8 +35,8 @@ export const getPriceMinusRefund = (details: Details = {}): number =>
 /** The same in India, whose returns name their refunds themselves, also while the money is still to come. */
 export const getRefundTotal = (details: Details | undefined): number =>
   roundToCents(
-    sumBy(groupsIn(details, 'returnGroup'), ({ pendingReturn, refundTotal }) =>
-      pendingReturn ? 0 : amountIn(refundTotal),
+    sumBy(groupsIn(details, 'returnGroup'), ({ orderReturnType, pendingReturn, refundTotal }) =>
+      pendingReturn || orderReturnType === 'Exchange' ? 0 : amountIn(refundTotal),
     ),
   );
 
