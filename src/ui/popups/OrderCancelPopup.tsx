@@ -44,14 +44,15 @@ async function cancelOrder(
   const { orderModification, orderHistory } = chainActionCreators();
   try {
     const reply = await orderModification.cancelOrder(dispatch, { orderId: guid, cancelReason, cancelReasonOther });
-    if (!reply.canceled) return { view: 'failure', isTooLate: reply.errorCode === REMORSE_PERIOD_OVER };
+    // Also an order that cannot be cancelled any more has gone further than the list says. Nobody waits for the list.
+    orderHistory.fetchOrderHistory(dispatch, email).catch(ignore);
+    return reply.canceled
+      ? { view: 'success' }
+      : { view: 'failure', isTooLate: reply.errorCode === REMORSE_PERIOD_OVER };
   } catch (error) {
     const { errorType, uiMessage } = error as VellsException;
     return errorType === 'OutcomeUnknown' ? { view: 'unknown', uiMessage } : { view: 'failure' };
   }
-  // The answer is enough: nobody waits for the list.
-  orderHistory.fetchOrderHistory(dispatch, email).catch(ignore);
-  return { view: 'success' };
 }
 
 export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss }: Props) {

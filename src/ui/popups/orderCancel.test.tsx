@@ -72,16 +72,17 @@ test('a double tap goes on to the question and does not answer it', async () => 
 });
 
 test.each([
-  ['a refusal', { canceled: false }, /Something went wrong/],
-  ['one that comes too late', { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' }, /period of order cancellation/],
-  ['a failure', new Error('No connection'), /Something went wrong/],
-  ['an answer that nobody has heard', new VellsException({ errorType: 'OutcomeUnknown' }), /can't tell yet/],
-])('%s says why', async (_what, cancelOrder, message) => {
+  ['a refusal', { canceled: false }, /Something went wrong/, 1],
+  ['one that comes too late', { canceled: false, errorCode: 'REMORSE_PERIOD_OVER' }, /period of order cancellation/, 1],
+  ['a failure', new Error('No connection'), /Something went wrong/, 0],
+  ['an answer that nobody has heard', new VellsException({ errorType: 'OutcomeUnknown' }), /can't tell yet/, 0],
+])('%s says why, and the list tells how far the order is', async (_what, cancelOrder, message, reads) => {
   await open({ guid: 'g1', cancelOrder });
   await press('ContinueButton');
   await screen.findByText(/Are you sure/);
   await press('ContinueButton');
   expect(await screen.findByText(message)).toBeOnTheScreen();
+  expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(reads);
 });
 
 test('an order without its number is not asked for', async () => {
