@@ -157,11 +157,12 @@ test('where everything is, and where it goes', () => {
 });
 
 test.each([
-  ['on its day', '2027-03-05T18:00:00', 'Estimated Delivery Date: MARCH 5'],
-  ['a day later', '2027-03-06T12:00:00', undefined],
-])('%s a parcel is still expected: %s', (_when, now, text) => {
+  ['3/05/27 23:00 CST', '2027-03-05T18:00:00', 'Estimated Delivery Date: MARCH 5'],
+  ['3/05/27 23:00 CST', '2027-03-06T12:00:00', undefined],
+  ['March 5, 2027', '2027-03-05T18:00:00', 'Estimated Delivery Date: MARCH 5, 2027'],
+])('a parcel that is promised for %s is still expected at %s: %s', (estimatedDeliveryDate, now, text) => {
   jest.useFakeTimers({ now: new Date(now) });
-  const details = { shippingGroup: sent, shippingAddress: {}, estimatedDeliveryDate: '3/05/27 23:00 CST' };
+  const details = { shippingGroup: sent, shippingAddress: {}, estimatedDeliveryDate };
   expect(arrival(tr, details)).toBe(text);
   jest.useRealTimers();
 });

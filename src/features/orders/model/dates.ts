@@ -2,6 +2,7 @@ import type { Texts } from '@/i18n';
 import { type Day, dates } from '@/platform/text';
 
 const withOffset = 'YYYY-MM-DDTHH:mm:ssZ';
+const onClock = 'M/DD/YY HH:mm';
 
 /**
  * Shops write a date with its offset. The order management writes "3/05/24 14:07 PDT": what its clocks showed in
@@ -9,7 +10,7 @@ const withOffset = 'YYYY-MM-DDTHH:mm:ssZ';
  */
 export function readDate(text = ''): Day | null {
   if (/^\d{4}-/.test(text)) return dates.parse(text, withOffset);
-  return dates.fromZone(text, 'M/DD/YY HH:mm', text.includes('PDT') ? 'America/Los_Angeles' : 'America/Chicago');
+  return dates.fromZone(text, onClock, text.includes('PDT') ? 'America/Los_Angeles' : 'America/Chicago');
 }
 
 /** In capitals, by the phone's own clock. A text that is no such date, such as "in a week", is shown as it came. */
@@ -18,7 +19,7 @@ export const formatOrderHistoryDates = (text: string | undefined, pattern: strin
 
 /** The day as it is written. */
 const readPromise = (text = '') =>
-  /^\d{4}-/.test(text) ? dates.parse(text.slice(0, 10), 'YYYY-MM-DD') : dates.parse(text, 'M/DD/YY');
+  /^\d{4}-/.test(text) ? dates.parse(text.slice(0, 10), 'YYYY-MM-DD') : dates.parse(text, onClock);
 
 /** A promised day is one of the place where the parcel arrives: the phone's zone must not move it. */
 export const formatPromise = (text: string | undefined, pattern: string, tr: Texts) =>
