@@ -87,7 +87,12 @@ export function CarouselComponent({
   return (
     <ThemeProvider>
       {title !== undefined && (
-        <Text style={bigMargin ? styles.carouselBigMargin : styles.carousel} testID={ids.Title}>
+        <Text
+          role="heading"
+          aria-level={2}
+          style={bigMargin ? styles.carouselBigMargin : styles.carousel}
+          testID={ids.Title}
+        >
           {title}
         </Text>
       )}

@@ -48,14 +48,12 @@ export function ContactUs() {
             preset={CTAButtonPreset.secondary}
             title={tr.string(CONTACT_US.IN_APP)}
             automationId={ids.InAppCTA}
-            style={styles.button}
             onDebouncedPress={openChat}
           />
           <CTAButton
             preset={CTAButtonPreset.secondary}
             title={tr.string(CONTACT_US.WHATSAPP)}
             automationId={ids.WhatsappCTA}
-            style={styles.button}
             onDebouncedPress={openWhatsapp}
           />
         </View>
@@ -67,6 +65,6 @@ export function ContactUs() {
 const styles = StyleSheet.create({
   page: { padding: 24 },
   frame: { alignItems: 'center', gap: 16, padding: 16, borderWidth: 1, borderColor: palette.rulerGrey },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
-  button: { minWidth: 132 },
+  // As wide as the longer one.
+  buttons: { minWidth: 200, gap: 12 },
 });

@@ -91,7 +91,9 @@ function Tile({ tile, section, notice }: TileProps) {
         <NotifyButton tile={tile} title={action} notice={notice} track={track} />
       )}
       {badge && <Text style={styles.badge}>{tr.string(badge)}</Text>}
-      <Text style={styles.name}>{name}</Text>
+      <Text role="heading" aria-level={3} style={styles.name}>
+        {name}
+      </Text>
       <Text style={styles.copy}>{copy}</Text>
     </View>
   );

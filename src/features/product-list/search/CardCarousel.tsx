@@ -57,7 +57,7 @@ export function CardCarousel({
               </Label>
             )}
             {headline && (
-              <Heading fontSize="h2" fontWeight="bold" textTransform="uppercase">
+              <Heading role="heading" aria-level={2} fontSize="h2" fontWeight="bold" textTransform="uppercase">
                 {headline}
               </Heading>
             )}

@@ -53,7 +53,8 @@ export const OrderLines = ({ entries }: { entries: CartEntry[] }) =>
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  picture: { width: 120, height: 120, backgroundColor: palette.lightGrey },
+  // The shape of the pictures: a square would show its ground beside them.
+  picture: { width: 90, height: 120, backgroundColor: palette.lightGrey },
   texts: { flex: 1, gap: 4 },
   detail: { ...typography.meta, color: palette.grey },
 });
