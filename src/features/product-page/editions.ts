@@ -1,5 +1,3 @@
-import identity from 'lodash/identity';
-import { extractPC9FromProductId } from '@/commerce/sizes';
 import {
   afterPayEnabled,
   bopisEnabled,
@@ -105,7 +103,6 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     ],
     limitPer: 'colour',
     keepsSize: false,
-    codeFor: identity,
     ordersAhead: true,
     canPickUp: bopisEnabled,
     hasFavorites: favoritesEnabled,
@@ -131,7 +128,6 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     ],
     limitPer: 'size',
     keepsSize: true,
-    codeFor: identity,
     ordersAhead: false,
     canPickUp: never,
     hasFavorites: favoritesEnabled,
@@ -152,7 +148,6 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     ],
     limitPer: 'size',
     keepsSize: true,
-    codeFor: extractPC9FromProductId,
     ordersAhead: false,
     canPickUp: never,
     hasFavorites: always,

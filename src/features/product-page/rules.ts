@@ -13,8 +13,6 @@ export type Rules = {
   limitPer: LimitPer;
   /** The chosen size is looked for in another colour, too. */
   keepsSize: boolean;
-  /** By which code the back end is asked for a product: some know colours only, not their sizes. */
-  codeFor: (productId: string) => string;
   /** What the warehouse does not have yet can be ordered. */
   ordersAhead: boolean;
   canPickUp: () => boolean;

@@ -24,7 +24,7 @@ const lifetime = 5 * 60_000;
 /** The product of the page and its changes of colour. Several pages can be open, each with an entry of its own. */
 export function useProduct(
   { componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps,
-  { codeFor, ordersAhead }: Rules,
+  { ordersAhead }: Rules,
   visits: number,
 ) {
   const dispatch = useAppDispatch();
@@ -38,10 +38,14 @@ export function useProduct(
 
   const report = useRedirectReport({ componentId, fromRedirect, onFinished });
 
+  /** By its colour: a size that is made no more, such as one in an old order, leads to those that are. */
+  const read = (code: string) =>
+    chainActionCreators().productHash.fetchProduct(dispatch, componentId, extractPC9FromProductId(code));
+
   async function load(code: string) {
     setFailure(undefined);
     try {
-      const loaded = await chainActionCreators().productHash.fetchProduct(dispatch, componentId, codeFor(code));
+      const loaded = await read(code);
       setShownId(code);
       trackPdpScreenview(loaded);
       report(true);
@@ -60,8 +64,7 @@ export function useProduct(
   }, [dispatch, componentId]);
 
   /** What can't be read anew stays as it is. */
-  const refresh = () =>
-    chainActionCreators().productHash.fetchProduct(dispatch, componentId, codeFor(shownId)).catch(ignore);
+  const refresh = () => read(shownId).catch(ignore);
   const lookAgain = useEffectEvent(() => {
     const age = Date.now() - (getState().productHash[componentId]?.dataUpdatedAt ?? 0);
     if (product && !isPending && age > lifetime) void refresh();
