@@ -1,5 +1,6 @@
+import { enterEnvironment } from '@/env/testing';
 import type { ChannelInventory } from '@/records/product';
-import { isSoldOut, unitsOf } from './favourites';
+import { unitsOf } from './favourites';
 
 const code = '1000000010M';
 const stock = (stockLevel: number, stockLevelStatus = 'inStock') => ({ stockLevel, stockLevelStatus }) as never;
@@ -25,17 +26,15 @@ test.each([
   expect(unitsOf({ code, stock: stock(level) }, inventory)).toBe(units);
 });
 
-test('sold out is what counts none, or what says so where nobody counts', () => {
-  expect(isSoldOut({ stock: stock(0, 'lowStock') }, 0, true)).toBe(true);
-  expect(isSoldOut({ stock: stock(0, 'lowStock') }, 0, false)).toBe(false);
-  expect(isSoldOut({ stock: stock(5, 'outOfStock') }, 5, false)).toBe(true);
-});
-
-test('what is still on its way can be ordered, as on its page', () => {
-  expect(unitsOf({ code, stock: { ...(stock(0, 'lowStock') as object), asnQty: 60 } as never })).toBe(60);
+test.each([
+  ['vka_local', 60],
+  ['vke_local', 0],
+])('%s: what is still on its way can be ordered where its page sells it', (name, units) => {
+  enterEnvironment(name);
+  expect(unitsOf({ code, stock: { stockLevel: 0, stockLevelStatus: 'lowStock', asnQty: 60 } })).toBe(units);
 });
 
 test('a gift card that nobody counts never runs out', () => {
   const card = { code: '1000000010050', giftCardType: 'PHYSICAL_GIFTCARD' as const, stock: undefined as never };
-  expect([true, false].map((isCounted) => isSoldOut(card, unitsOf(card), isCounted))).toEqual([false, false]);
+  expect(unitsOf(card)).toBeGreaterThan(0);
 });

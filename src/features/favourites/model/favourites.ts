@@ -29,7 +29,3 @@ export function unitsOf(
   if (!item) return unitsToShip({ code, stock });
   return getSellableInventory([{ code, stock }], item.channels).size[extractSizeFromPC13(code)] ?? 0;
 }
-
-/** Without the inventory service the status counts, whatever number stands beside it. */
-export const isSoldOut = ({ stock }: Pick<Favourite, 'stock'>, units: number, isCounted: boolean) =>
-  isCounted || !stock ? units === 0 : !['inStock', 'lowStock'].includes(stock.stockLevelStatus);

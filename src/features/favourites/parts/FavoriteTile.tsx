@@ -3,7 +3,6 @@ import { ELECTRONIC_GIFTCARD_TYPE } from '@/commerce/entries';
 import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
 import { ImageFormatGroup } from '@/commerce/images';
 import { isPC9 } from '@/commerce/sizes';
-import { inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { isMerak } from '@/env';
 import { openProduct } from '@/features/product-list';
 import { trKeys, useTr } from '@/i18n';
@@ -28,7 +27,7 @@ import {
   patchToMobileImages,
 } from '@/ui/products';
 import { addToBag, remove } from '../actions';
-import { findFavourite, isSoldOut, unitsOf } from '../model/favourites';
+import { findFavourite, unitsOf } from '../model/favourites';
 import { FavoritesStyles as styles } from '../styles';
 import { FavoritePC9Item } from './FavoritePC9Item';
 import { FavoritePC13Item } from './FavoritePC13Item';
@@ -57,7 +56,6 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
   const product = useAppSelector(({ favorites }) => findFavourite(favorites.data, code));
   const inventoryItems = useAppSelector((state) => hashDataProp(state, 'inventory', FAVORITES, 'inventoryItems'));
   const isCounting = useAppSelector((state) => hashDataUpdateStatus(state, 'inventory', FAVORITES).hasPendingRequest);
-  const isCounted = useAppSelector(inventoryAccuracyApiEnabled);
   const holdsEGiftCard = useAppSelector(({ cart }) => cart.data.hasGiftCardEntries === EGIFTCARD_ONLY);
   const [isLeaving, setIsLeaving] = useState(false);
   if (!product) return null;
@@ -126,7 +124,7 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
               itemIndex={itemIndex}
               componentId={componentId}
               product={product}
-              hasRunOut={isSoldOut(product, units, isCounted)}
+              hasRunOut={units === 0}
               isCounting={isCounting === true}
               addToCart={add}
             />
