@@ -54,14 +54,23 @@ export const removingGiftMessage = (
   { from, to, message }: { from?: string; to?: string; message?: string },
 ) => Boolean(fromName || toName || stored) && !(from || to || message);
 
-type OrderGroups = { entries?: Pick<CartEntry, 'egiftCardExtraInfo'>[] }[];
+type Greeted = Pick<CartEntry, 'egiftCardExtraInfo'>;
+type OrderGroups = { entries?: Greeted[] }[];
 
 export const getGCExtraInfoFromCart = (deliveryOrderGroups?: OrderGroups): Partial<EGiftCardDetails> =>
   deliveryOrderGroups?.[0]?.entries?.[0]?.egiftCardExtraInfo ?? {};
 
-/** An e-gift card that slipped into the bag without a receiver would be paid for and sent to nobody. */
-export const isReceiverKnown = ({ entries, deliveryOrderGroups }: Addressed & { deliveryOrderGroups?: OrderGroups }) =>
-  !isCartContainsEGiftCard(entries) || Boolean(getGCExtraInfoFromCart(deliveryOrderGroups).recipientEmail);
+type ForSomebody = { entries?: (Entry & Greeted)[]; deliveryOrderGroups?: OrderGroups };
+
+/**
+ * An e-gift card that slipped into the bag without a receiver would be paid for and sent to nobody. The bag lists it twice,
+ * and either place may name him.
+ */
+export const isReceiverKnown = ({ entries = [], deliveryOrderGroups = [] }: ForSomebody) =>
+  !isCartContainsEGiftCard(entries) ||
+  [{ entries }, ...deliveryOrderGroups].some((group) =>
+    group.entries?.some(({ egiftCardExtraInfo }) => egiftCardExtraInfo?.recipientEmail),
+  );
 
 export function normaliseGCExtraInfoToFormValue(deliveryOrderGroups?: OrderGroups) {
   const { fromName = '', toName = '', message = '', recipientEmail = '' } = getGCExtraInfoFromCart(deliveryOrderGroups);
