@@ -156,8 +156,9 @@ export type RaffleEntry = {
   payments?: number;
 };
 
+/** Refunds and the like are for no benefit. */
 export const paymentsFor = (transactions: readonly PointsTransaction[], benefitId?: string) =>
-  transactions.filter(({ benefit }) => benefit?.id === benefitId);
+  transactions.filter(({ benefit }) => Boolean(benefit) && benefit.id === benefitId);
 
 const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
   method: 'post',
