@@ -90,7 +90,7 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
       contentStyle={CheckoutStyles.content}
       footer={<SubmitButton formik={formik} title={tr.string(Common.CONTINUE)} style={styles.button} />}
     >
-      <Text role="heading" style={[CheckoutStyles.textPrimary, CheckoutStyles.lineBreak16]}>
+      <Text role="heading" style={[CheckoutStyles.textPrimary, CheckoutStyles.lineBreak16, styles.heading]}>
         {tr.string(Checkout.PICKUP_CONTACT_INFORMATION)}
       </Text>
       <FormWrapper
@@ -107,6 +107,7 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
 }
 
 const styles = StyleSheet.create({
+  heading: { marginBottom: 8 },
   form: { marginHorizontal: 0 },
   button: { marginHorizontal: 24, marginVertical: 16 },
 });

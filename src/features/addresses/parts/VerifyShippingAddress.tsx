@@ -78,7 +78,7 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
           )}
           {suggestions.length > 0 && (
             <View role="radiogroup" aria-label={hint}>
-              <Text style={CheckoutStyles.textSecondary}>{hint}</Text>
+              <Text style={[CheckoutStyles.textSecondary, styles.hint]}>{hint}</Text>
               {suggestions.map((address, at) => (
                 <AddressChoice
                   // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it came
@@ -98,4 +98,8 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
   );
 }
 
-const styles = StyleSheet.create({ content: { paddingBottom: 16 }, entered: { gap: 4, paddingVertical: 16 } });
+const styles = StyleSheet.create({
+  content: { paddingBottom: 16 },
+  entered: { gap: 4, paddingVertical: 16 },
+  hint: { marginBottom: 8 },
+});

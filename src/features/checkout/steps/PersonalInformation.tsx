@@ -54,7 +54,7 @@ export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'
       name="PersonalInformation"
       button={tr.string(GIFT_CARD.SAVE_INFORMATION)}
     >
-      <Text style={CheckoutStyles.textNotice}>{tr.string(Form.REQUIRED_FIELDS)}</Text>
+      <Text style={CheckoutStyles.textNoticeSpaceTop}>{tr.string(Form.REQUIRED_FIELDS)}</Text>
       <TextInputField
         {...textContentPresets.email}
         formik={formik}

@@ -146,7 +146,14 @@ const styles = StyleSheet.create({
   name: { ...typography.header2, ...white, fontSize: 25, lineHeight: 30, textTransform: 'uppercase' },
   number: { ...typography.meta, ...white, letterSpacing: 0 },
   besideCode: { marginRight: 100 },
-  voucher: { flex: 1, justifyContent: 'center', paddingHorizontal: 24, paddingBottom: 24 },
+  voucher: {
+    flex: 1,
+    justifyContent: 'center',
+    paddingHorizontal: 24,
+    paddingBottom: 24,
+    // Small white letters can't be read on the pale things in the picture.
+    backgroundColor: palette.translucentBlack,
+  },
   value: { ...typography.amountCard, lineHeight: 64 },
   line: typography.light,
   id: { ...typography.light, position: 'absolute', left: 24, bottom: 24 },

@@ -47,7 +47,7 @@ export function BillingAddress({ formik, fields, checkout, ids }: Props) {
         </View>
       ) : (
         <>
-          <Text style={CheckoutStyles.textNotice} testID={ids.RequireFields}>
+          <Text style={CheckoutStyles.textNoticeSpaceTop} testID={ids.RequireFields}>
             {tr.string(Form.REQUIRED_FIELDS)}
           </Text>
           <FormFields fields={fields} formik={formik} />
