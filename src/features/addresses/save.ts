@@ -1,4 +1,5 @@
 import { isSameAddress } from '@/commerce/addressRules';
+import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { type TextKey, trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
@@ -37,6 +38,8 @@ export async function save(
     const saved = await change(dispatch, { ...address, id }, isCheckoutMode);
     return { saved, text: Checkout.SHIPPING_ADDRESS_UPDATED };
   } catch (error) {
+    // Who has no connection has waited long enough.
+    if (isAnswerLost(error)) throw error;
     await fetch(dispatch).catch(ignore);
     if (addressesOf(getState())?.some((one) => one.id === id) ?? true) throw error;
   }
