@@ -30,7 +30,7 @@ jest.mock('@/platform/webview', () => {
 type Bag = { guid: string; member?: object; lines: { quantity: number }[]; address?: { line1?: string } };
 type Order = {
   bag: Bag;
-  record: { code: string; paymentStatus?: string };
+  record: { code: string; paymentMethod?: string; paymentStatus?: string };
   quoted: { total: number };
 };
 type Class<Instance> = { prototype: Instance };
@@ -192,8 +192,9 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
           const sheets = app.stage.calls('payments', 'show').map(({ args }) => args);
           if (!amountsIn(world.shown + JSON.stringify(sheets)).has(quoted.total))
             faults.push(`pays ${quoted.total / 100} for ${record.code}, which nobody has shown him`);
-          // A wallet brings its own address.
-          if (bag.address?.line1 && sheets.length === 0 && !world.shown.includes(bag.address.line1))
+          // A wallet brings its own address, and PayPal shows it on its pages.
+          const isShownElsewhere = sheets.length > 0 || record.paymentMethod === 'paypal';
+          if (bag.address?.line1 && !isShownElsewhere && !world.shown.includes(bag.address.line1))
             faults.push(`has ${record.code} sent to ${bag.address.line1}, which nobody has shown him`);
         }
         known += orders;
