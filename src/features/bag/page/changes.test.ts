@@ -101,7 +101,7 @@ test('whoever takes more hears that his gift card no longer pays', async () => {
 });
 
 describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones with one bag of %s', (edition) => {
-  const { dispatch } = withStore(edition);
+  const { dispatch, next } = withStore(edition);
 
   test.each([
     ['taken out', (entry: CartEntry) => removeEntry(dispatch, entry)],
@@ -118,6 +118,19 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
     jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
     expect(await change(entry)).toBeUndefined();
     jest.restoreAllMocks();
+    expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
+  });
+
+  test('a size that could not take the place of the former one comes once for whoever tries again', async () => {
+    const shop = vellsDataSource.cart;
+    for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
+    const { entries = [] } = await chainActionCreators().cart.addCartItem(dispatch, jeans);
+    const [entry] = entries;
+    if (!entry) throw new Error('Nothing in the bag');
+    await next({ route: '* *entries/0', drop: true });
+    const change = () => changeSize(dispatch, entry, '10037000602832');
+    await expect(change()).rejects.toMatchObject({ isVellsError: true });
+    await change();
     expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
   });
 

@@ -73,17 +73,18 @@ export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: s
     await chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore);
   });
 
+function findNew(code: string, storeId?: string) {
+  const name = nameOfEntry({ product: { code }, deliveryPointOfService: { name: storeId } });
+  return entriesNow().find((one) => nameOfEntry(one) === name);
+}
+
 /** Gives back what has come in, where the shop has fewer than were wanted. */
 async function addAll(dispatch: Dispatch, entry: NewEntry) {
   const { cart } = chainActionCreators();
   try {
     await cart.addCartItem(dispatch, entry);
   } catch (error) {
-    const name = nameOfEntry({
-      product: { code: entry.variantCode },
-      deliveryPointOfService: { name: entry.storeId },
-    });
-    const found = entriesNow().find((one) => nameOfEntry(one) === name);
+    const found = findNew(entry.variantCode, entry.storeId);
     if (error instanceof BagLimitError && error.added > 0 && found) {
       const { entryNumber: cartIndex, quantity } = found;
       const newQty = quantity - error.added;
@@ -95,13 +96,23 @@ async function addAll(dispatch: Dispatch, entry: NewEntry) {
   }
 }
 
-/** The other size comes first: whatever fails, the bag never holds less than before. Nothing is told of what has left it. */
+/** A size that has come in for another one, which could not be taken out yet. */
+let unfinished: { change: string; end: number } | undefined;
+
+/**
+ * The other size comes first: whatever fails, the bag never holds less than before. Whoever tries again soon gets no more
+ * of it. Nothing is told of what has left it.
+ */
 export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: string) =>
   changeEntry(dispatch, entry, async (current) => {
     const { quantity, deliveryPointOfService: store } = current;
-    await addAll(dispatch, { variantCode, quantity, storeId: store?.name });
+    const change = [getState().cart.data.guid, nameOfEntry(current), variantCode].join();
+    const isIn = unfinished?.change === change && Date.now() < unfinished.end && findNew(variantCode, store?.name);
+    if (!isIn) await addAll(dispatch, { variantCode, quantity, storeId: store?.name });
+    unfinished = { change, end: Date.now() + 60_000 };
     const former = findAgain(current);
     if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
+    unfinished = undefined;
     await dropGiftCard(dispatch);
     return true;
   });
