@@ -280,6 +280,7 @@ test.each(['removeCartItem', 'changeCartItemQty'] as const)(
     jest.spyOn(vellsDataSource.cart, change).mockImplementationOnce(async (entry) => {
       for (const _time of [1, 2]) await send({ newQty: 0, ...entry });
     });
+    await next({ route: 'POST *entries', status: 503 });
     await cart[change](dispatch, { cartIndex: 0, newQty: 0 });
     expect(getState().cart.data.entries?.map(({ product, quantity }) => [product.code, quantity])).toEqual([
       ['110020002012', 2],

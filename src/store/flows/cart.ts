@@ -53,7 +53,9 @@ export async function refreshAfterRemoval(dispatch: Dispatch, cartIndex: number)
   if (!next || next.freeGift || cart.entries.some((entry) => nameOfEntry(entry) === nameOfEntry(next))) return cart;
   const { product, quantity, deliveryPointOfService: store, egiftCardExtraInfo: eGiftCardExtraInfo } = next;
   const entry = { variantCode: product.code, quantity, storeId: store?.name, eGiftCardExtraInfo };
-  await vellsDataSource.cart.addCartItem(entry);
+  // A connection that does so may well lose this, too.
+  const putBack = () => putIntoBag(entry);
+  await putBack().catch(putBack);
   return fetchCartChainActionCreator(dispatch);
 }
 
