@@ -4,9 +4,15 @@ import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { comeBack, comeBackAsMember, tell } from './visitors.ts';
+import { comeBack, comeBackAsMember, comeBackWith, follow, tell } from './visitors.ts';
 
-const { BottomTabs: tabs, ContactUsScreen: contact, LoginScreen: login, ProfileScreen: profile } = automationIds;
+const {
+  BottomTabs: tabs,
+  ContactUsScreen: contact,
+  LoginScreen: login,
+  ProfileScreen: profile,
+  ResetPasswordScreen: reset,
+} = automationIds;
 
 /** Sam looks at his profile; then his session ends while he is away. */
 async function returnTooLate(page: Page, backEnd: BackEnd) {
@@ -52,6 +58,29 @@ test('the next member finds her own things only', async ({ page, backEnd }) => {
   await page.getByTestId(tabs.Account).click();
   await expect(page.getByTestId(profile.FirstName)).toHaveText(/Nina/);
   await expect(page.getByText('Sam')).toHaveCount(0);
+});
+
+test('who is asked to sign in again in Europe and has forgotten the password is let in by the letter', async ({
+  page,
+  backEnd,
+}) => {
+  const { uid } = signIns.european;
+  await comeBackWith(page, 'long gone', { uid, more: { country: 'GB' } });
+  await page.goto('/?env=vke_local');
+  await page.getByTestId(login.EmailInput).fill(uid);
+  await page.getByTestId(login.PasswordInput).fill('Cotton-2025');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('alert').filter({ hasText: 'password are incorrect' })).toBeInViewport();
+  await page.getByTestId(login.ForgotPassword).click();
+  // Nobody is signed in any more, or the link would ask for the password that is forgotten.
+  await expect(page.getByRole('button', { name: 'join now' })).toBeVisible();
+  const { letters } = await new Phone(backEnd).control({});
+  await follow(page, `/pwreset?token=${new URL(letters.at(-1)?.link ?? '').searchParams.get('token')}`);
+  await page.getByTestId(reset.NewPasswordInput).fill('Linen-2027');
+  await page.getByTestId(reset.ConfirmPasswordInput).fill('Linen-2027');
+  await page.keyboard.press('Enter');
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page.getByTestId(profile.FirstName)).toHaveText('Ella Hughes');
 });
 
 test('a foreign page never learns the token of a letter', async ({ page, backEnd }) => {

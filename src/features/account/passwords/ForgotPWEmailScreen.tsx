@@ -7,7 +7,6 @@ import { type NavTransitionType, navDismissOrPop } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { Text } from '@/platform/ui';
-import { handleLogout } from '@/store/logout';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { defineSchema, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
@@ -17,6 +16,7 @@ import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
 import { AccountForm } from '../form/AccountForm';
 import { useVisit } from '../form/useVisit';
+import { leaveForLetter } from './leaveForLetter';
 import { passwordStyles } from './styles';
 
 const ids = automation.id.ResetPasswordScreen;
@@ -60,11 +60,7 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
       // Whoever has gone back may have signed in meanwhile, and stays so.
       if (isOver()) return;
       setSentTo(address);
-      // The letter is still his when he has left, and its link leads back here.
-      if (!VellsClient.getInstance().isGuestUser())
-        handleLogout(address, true)
-          .finally(() => credentialStore.setLoginEmail(address))
-          .catch(ignore);
+      if (!VellsClient.getInstance().isGuestUser()) void leaveForLetter(address);
       navDismissOrPop(screen).catch(ignore);
     },
   });

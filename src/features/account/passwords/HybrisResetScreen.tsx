@@ -10,6 +10,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { LoginScreenStyles } from '@/ui/styles';
 import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
+import { leaveForLetter } from './leaveForLetter';
 import { passwordStyles } from './styles';
 
 const { ChangePassword, ForgotPassword } = trKeys;
@@ -26,6 +27,8 @@ function HybrisReset({ info, email }: Props) {
     try {
       await vellsDataSource.resetPassword.resetUserPassword({ email });
       ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
+      // That of whoever was asked to sign in again.
+      if (await credentialStore.getRefreshToken()) await leaveForLetter(email);
     } catch (error) {
       showErrorPopup(error);
     }
