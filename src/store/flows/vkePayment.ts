@@ -208,13 +208,14 @@ export const placeAdyenOrderChainActionCreator = onlyOnce(
     const order = await place(dispatch, async (purchase) =>
       answerBank(purchase, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
     );
-    const page = await openLedger(VellsClient.getInstance());
+    if (order) return order;
     // As long as the payment has no end, the next press only looks for it: the card stays, or nothing could be pressed.
-    if (!order && !(await page.read())) {
+    const page = await openLedger(VellsClient.getInstance());
+    if (!(await page.read())) {
       cartActionCreators.setAdyenCardInfo(dispatch, undefined);
       cartActionCreators.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     }
-    return order;
+    return false;
   },
 );
 
