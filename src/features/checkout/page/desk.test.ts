@@ -235,6 +235,16 @@ test('the saved card that is on show pays, or none', async () => {
   expect(bag().paymentInfo?.id).toBe(other?.id);
 });
 
+test('who has begun to pay otherwise on another phone pays with the card on show when he tries again', async () => {
+  const desk = await openDesk(dispatch);
+  const { paymentInfo } = bag();
+  await vellsDataSource.cart.setNewPaymentInfo({ paymentInfo: {} });
+  await desk.order({ cvNumber: '123' });
+  expect(desk.view()).toMatchObject({ place: { step: 'securityCode' }, refusal: expect.any(String) });
+  await desk.order({ cvNumber: '123' });
+  expect(desk.dismiss.mock.calls[0]?.[0].value.order.paymentInfo).toEqual(paymentInfo);
+});
+
 test('a gift card that pays for everything needs no other card, nor its code', async () => {
   const desk = await openDesk(dispatch);
   await chainActionCreators().giftCard.applyGiftCard(dispatch, {

@@ -1,6 +1,7 @@
 import { card } from '@/commerce/cardNumbers';
 import { PaymentMode } from '@/commerce/payment';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
 import { actionCreators, vkaFlows } from '@/store';
 import type { Tools } from '../../editions/types';
@@ -20,9 +21,17 @@ export const savedCard: PaymentWay = {
   needsSecret: true,
   async place(dispatch, checkout, secret) {
     if (!secret || !('cvNumber' in secret)) return { ask: { step: 'securityCode' } };
-    const order = await cart.placeExpressOrder(dispatch, { cvNumber: secret.cvNumber });
-    trackPayment(checkout);
-    return { order };
+    const { paymentInfo: card } = checkout.cart;
+    try {
+      const order = await cart.placeExpressOrder(dispatch, { cvNumber: secret.cvNumber });
+      trackPayment(checkout);
+      return { order };
+    } catch (error) {
+      // Refused: on another phone he may have begun to pay otherwise. The next try is for the card on show.
+      if (card && (error as VellsException).responseStatus === 400)
+        await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id, known: card }).catch(ignore);
+      throw error;
+    }
   },
 };
 
