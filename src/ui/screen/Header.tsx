@@ -98,6 +98,9 @@ export function Header(props: HeaderProps) {
   );
 }
 
+/** The icons beside the texts don't grow at all. */
+const largestText = 1.4;
+
 const titleStyle = ({ theme }: HeaderProps) =>
   theme === ScreenTheme.light ? HeaderStyles.title : HeaderStyles.titleDark;
 
@@ -106,8 +109,7 @@ const Title = ({ text, isShown, ...props }: HeaderProps & { text: string; isShow
     role="heading"
     aria-label={text}
     numberOfLines={2}
-    // The icons beside it don't grow at all.
-    maxFontSizeMultiplier={1.4}
+    maxFontSizeMultiplier={largestText}
     testID={automation.id.NavigationBar.Title}
     style={[titleStyle(props), props.headerStyle, !isShown && HeaderStyles.visibilityOff]}
   >
@@ -151,7 +153,11 @@ function StandardHeader({ titleView, isLong, ...props }: Laid & { isLong: boolea
         >
           {props.showCountrySelector && <CountryFlag titleScreen={props.titleScreen} />}
           {rightElements.map(draw)}
-          {props.showTotalPoints && <Text style={titleStyle(props)}>{totalPoints}</Text>}
+          {props.showTotalPoints && (
+            <Text maxFontSizeMultiplier={largestText} style={titleStyle(props)}>
+              {totalPoints}
+            </Text>
+          )}
         </View>
       </View>
       {showSearchBar && (

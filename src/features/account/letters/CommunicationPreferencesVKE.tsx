@@ -117,6 +117,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(255, 255, 255, 0.85)',
   },
-  push: { flexDirection: 'row', justifyContent: 'space-between' },
+  push: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
   link: { ...typography.meta, textDecorationLine: 'underline' },
 });

@@ -102,9 +102,9 @@ const row = { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 24 
 const styles = StyleSheet.create({
   page: { borderTopWidth: 1, borderTopColor: palette.rulerGrey, paddingBottom: 24 },
   section: { borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
-  header: { ...row, minHeight: 64, paddingRight: 12 },
-  name: { ...typography.header4, flex: 1, textTransform: 'uppercase' },
-  hint: { ...typography.meta, color: palette.grey },
+  header: { ...row, gap: 8, minHeight: 64, paddingVertical: 8, paddingRight: 12 },
+  name: { ...typography.header4, flexGrow: 1, flexShrink: 1, textTransform: 'uppercase' },
+  hint: { ...typography.meta, flexShrink: 1, textAlign: 'right', color: palette.grey },
   content: { ...row, justifyContent: 'space-between', minHeight: 64, backgroundColor: palette.lightGrey },
   none: { color: palette.grey },
   link: { ...typography.meta, textDecorationLine: 'underline' },
