@@ -168,7 +168,7 @@ test('an order about which the shop says nothing leaves the history as it is', a
   const { orderDetails } = await orderHistory.fetchOrderHistory(dispatch, member.username);
   await next({ route: 'POST *orderDetails', body: null });
   const told = await orderHistory.fetchOrderHistory(dispatch, member.username);
-  expect(told.orderDetails).toHaveLength(orderDetails.length - 1);
+  expect(told.orderDetails).toHaveLength(orderDetails.length);
 });
 
 test('a new e-mail address saves well, and asks for a new sign-in', async () => {
