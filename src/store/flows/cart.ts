@@ -44,7 +44,7 @@ export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartCha
  * number of the first one: nobody has asked for that, and it is put back. A free gift goes by itself with what has
  * earned it.
  */
-export async function refreshAfterRemoval(dispatch: Dispatch, cartIndex: number): Promise<Cart> {
+export async function refreshAfterRemoval(dispatch: Dispatch, cartIndex: number): Promise<Partial<Cart>> {
   const { guid, entries } = getState().cart.data;
   const next = entries?.find(({ entryNumber }) => entryNumber === cartIndex + 1);
   const cart = await fetchCartChainActionCreator(dispatch);
@@ -54,9 +54,8 @@ export async function refreshAfterRemoval(dispatch: Dispatch, cartIndex: number)
   const { product, quantity, deliveryPointOfService: store, egiftCardExtraInfo: eGiftCardExtraInfo } = next;
   const entry = { variantCode: product.code, quantity, storeId: store?.name, eGiftCardExtraInfo };
   // A connection that does so may well lose this, too.
-  const putBack = () => putIntoBag(entry);
-  await putBack().catch(putBack);
-  return fetchCartChainActionCreator(dispatch);
+  const putBack = () => addCartItemChainActionCreator(dispatch, entry);
+  return putBack().catch(putBack);
 }
 
 /** The shop has taken fewer units than it was asked to, or none. */
