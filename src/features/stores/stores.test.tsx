@@ -89,6 +89,14 @@ describe('the search for a store', () => {
     ask.mockRestore();
   });
 
+  test('a suggested place that cannot be looked up says why it is not taken', async () => {
+    jest.spyOn(places, 'lookUpPlaceByID').mockRejectedValueOnce(new Error('No connection'));
+    await renderScreen('SelectStoreScreen', {});
+    await fireEvent.changeText(field(), 'Aust');
+    await fireEvent.press(await screen.findByText('Austin, TX'));
+    expect(await screen.findByText(/check your Internet connection/)).toBeVisible();
+  });
+
   test('who is in Brooklyn, which is no town of its own, can search around himself', async () => {
     const brooklyn: Place = {
       placeID: 'b',

@@ -22,7 +22,7 @@ export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
   const { displayName, storeId } = cartStore;
 
   const view = () => {
-    const passProps = { storeRef: storeId ?? '', storeDistanceFallback: () => kilometres ?? Number.NaN };
+    const passProps = { storeRef: storeId ?? '', storeDistanceFallback: () => kilometres ?? Number.NaN, cartStore };
     return navShowModal({ name: 'StoreDetailsScreen', passProps }).catch(() => {});
   };
 

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { CART_TYPE } from '@/commerce/entries';
 import { VellsClient } from '@/core/client';
+import { waitHere } from '@/core/navigation';
 import { orderIsTold } from '@/data/ledger';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
@@ -43,8 +44,9 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
   useEffect(() => {
     void orderIsTold(VellsClient.getInstance());
     readMemberAgain(dispatch);
-    // The thanks is read first.
-    const timer = setTimeout(askForReview, 2000);
+    // The thanks is read first. Whoever has gone on by then is asked with his next order.
+    const isReading = waitHere();
+    const timer = setTimeout(() => isReading() && askForReview(), 2000);
     return () => clearTimeout(timer);
   }, [dispatch]);
   return (

@@ -177,6 +177,17 @@ test('a guest signs in to see what was ordered', async () => {
   expect(JSON.stringify(showModal.mock.calls)).not.toContain('OrderHistoryScreen');
 });
 
+test('who has gone on from his first order is not asked for a review of the app there', async () => {
+  jest.useFakeTimers();
+  await kv.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
+  await show({ order: { code: '77' } });
+  const elsewhere = jest.spyOn(navigation, 'tree').mockReturnValue({ front: 'other', modals: [], overlays: [] });
+  await act(() => jest.advanceTimersByTimeAsync(3000));
+  expect(runtime.showReviewModal).not.toHaveBeenCalled();
+  elsewhere.mockRestore();
+  jest.useRealTimers();
+});
+
 test('notifications are offered until the phone is asked, and a review with the first order only', async () => {
   enterEnvironment('vka_local');
   await kv.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { makePhoneCallToStore } from '@/commerce/stores/open';
+import { ignore } from '@/core/ignore';
 import { navShowModal, waitHere } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
@@ -8,6 +9,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
+import { showErrorPopup } from '@/ui/popups';
 import type { Details } from '../model/records';
 
 const ids = automation.id.OrderHistoryDetailsOnline;
@@ -29,11 +31,18 @@ export function PickupStore({ store }: Props) {
   async function open() {
     const isWaiting = waitHere();
     setIsSearching(true);
-    const found = await findStore().catch(() => undefined);
+    const outcome = await findStore().then(
+      (cartStore) => ({ cartStore }),
+      (error: unknown) => ({ error }),
+    );
     setIsSearching(false);
     // The shopper may have gone on meanwhile.
-    if (!found || !isWaiting()) return;
-    await navShowModal({ name: 'StoreDetailsScreen', passProps: { storeRef: found.storeId } }).catch(() => {});
+    if (!isWaiting()) return;
+    if ('error' in outcome) return void showErrorPopup(outcome.error);
+    const { cartStore } = outcome;
+    if (!cartStore) return;
+    const passProps = { storeRef: cartStore.storeId, cartStore };
+    await navShowModal({ name: 'StoreDetailsScreen', passProps }).catch(ignore);
   }
 
   return (

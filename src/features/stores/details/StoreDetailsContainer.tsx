@@ -27,6 +27,7 @@ export type StoreDetailsProps = {
   /** In kilometres from the phone, where the store itself tells no distance. */
   storeDistanceFallback?: () => number;
   storeStockDataFallback?: () => FoundStockData;
+  /** Where the bag or an order is picked up. Whoever has such a store is recommended none. */
   cartStore?: { storeId?: string };
   fromSelectStoreScreen?: boolean;
   /** Only looks for a store, to take something back there. */

@@ -38,7 +38,7 @@ type Props = Omit<TextInputWithLabelProps, 'value' | 'errorMode' | 'onFocus' | '
     modalContainerStyle?: StyleProp<ViewStyle>;
   };
 
-const { SelectYourStore } = trKeys;
+const { Error: errors, SelectYourStore } = trKeys;
 const noPlace = { placeID: '', latitude: '', longitude: '' };
 
 function PlaceField({
@@ -109,16 +109,16 @@ function PlaceField({
     const isNewest = begin();
     places.lookUpPlaceByID(prediction.placeID).then(
       (place) => isNewest() && fill(place, prediction),
-      () => {},
+      () => isNewest() && setFailure(errors.NETWORK_ERROR),
     );
   };
 
   async function pickLikeliest() {
     const isNewest = begin();
-    const [likeliest] = await predict(String(value ?? '')).catch(() => []);
+    const found = await predict(String(value ?? '')).catch(() => undefined);
     if (!isNewest()) return;
-    if (likeliest) pick(likeliest);
-    else setFailure(SelectYourStore.ADDRESS_CITY_ZIP_VALIDATION);
+    if (found?.[0]) pick(found[0]);
+    else setFailure(found ? SelectYourStore.ADDRESS_CITY_ZIP_VALIDATION : errors.NETWORK_ERROR);
   }
 
   async function locate() {

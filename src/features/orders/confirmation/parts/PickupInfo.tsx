@@ -58,7 +58,10 @@ function PickupStore({ store }: { store: NonNullable<Props['preferredStoreData']
   const tr = useTr();
   const { address, displayName, geoPoint, storeId, weekOpeningHours } = store;
   const found = toStoreFinderData(store);
-  const open = () => navShowModal({ name: 'StoreDetailsScreen', passProps: { storeRef: storeId } }).catch(ignore);
+  const open = () => {
+    const passProps = { storeRef: storeId, cartStore: store };
+    return navShowModal({ name: 'StoreDetailsScreen', passProps }).catch(ignore);
+  };
   const draw = (title: TextKey, isPossible: boolean, onPress: () => void) => (
     <CTAButton
       preset={CTAButtonPreset.secondaryNoBorder}
