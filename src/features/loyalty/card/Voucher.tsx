@@ -95,7 +95,11 @@ export function Voucher(props: Props) {
               {lastName}
             </Text>
           </View>
-          <Text style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}>
+          <Text
+            // The code beside it keeps its size, and an address is one long word.
+            maxFontSizeMultiplier={1.4}
+            style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}
+          >
             {tr.string(texts.MEMBER_ID)}
             <Text testID={ids.VoucherConsumerID}>{memberCode.value.slice(0, 25)}</Text>
           </Text>
