@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { BaseStore } from '@/core/baseStore';
 import { VellsClient } from '@/core/client';
+import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { fillRuntime } from '@/core/runtime';
 import { showLoginPopoverModal } from '@/data/loginModal';
@@ -215,7 +216,10 @@ describe('joining', () => {
   });
 });
 
-test('who has signed in before the letter for a new password was sent stays signed in', async () => {
+test.each([
+  ['asked for', 'ForgotPWEmailScreen'],
+  ['for a locked account', 'HybrisResetScreen'],
+])('who has signed in before the letter %s was sent stays signed in', async (_which, letterScreen) => {
   const client = VellsClient.getInstance();
   const logout = jest.fn();
   let sent = (_reply: object) => {};
@@ -223,13 +227,15 @@ test('who has signed in before the letter for a new password was sent stays sign
     resetPassword: { resetUserPassword: () => new Promise<object>((resolve) => (sent = resolve)) },
     auth: { logout },
   };
-  await renderScreen('ForgotPWEmailScreen', { email: 'kim@example.com' }, { replies, state });
+  await renderScreen(letterScreen, { email: 'kim@example.com' }, { replies, state });
   await press(ResetPasswordScreen.SendButton);
   await act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
+  await credentialStore.setRefreshToken('r');
   await client.setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
   await act(async () => sent({}));
   await fireEvent.press(await screen.findByText('Reset password email sent'));
   client.removeHybrisAuthInfo();
+  await credentialStore.removeOnLogout();
   expect(logout).not.toHaveBeenCalled();
 });
 

@@ -10,6 +10,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { LoginScreenStyles } from '@/ui/styles';
 import { ToastNotification } from '@/ui/toast';
 import { trackLogin } from '../analytics';
+import { useVisit } from '../form/useVisit';
 import { leaveForLetter } from './leaveForLetter';
 import { passwordStyles } from './styles';
 
@@ -20,18 +21,22 @@ type Props = { componentId: string; info?: ReactNode; email: string };
 function HybrisReset({ info, email }: Props) {
   const tr = useTr();
   const resend = tr.string(ChangePassword.RESEND_EMAIL);
+  const getVisit = useVisit();
 
   async function sendEmail() {
     trackLogin('Login Interaction', { action_details: 'resend email', login_flow: 'hybris', reset_flow: 'locked' });
+    const { isOver } = getVisit();
     await credentialStore.setLoginEmail(email);
     try {
       await vellsDataSource.resetPassword.resetUserPassword({ email });
-      ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
-      // That of whoever was asked to sign in again.
-      if (await credentialStore.getRefreshToken()) await leaveForLetter(email);
     } catch (error) {
-      showErrorPopup(error);
+      return void showErrorPopup(error);
     }
+    ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
+    // Whoever has gone back may have signed in meanwhile, and stays so.
+    if (isOver()) return;
+    // That of whoever was asked to sign in again.
+    if (await credentialStore.getRefreshToken()) await leaveForLetter(email);
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
   useEffect(() => void sendEmail(), []);
