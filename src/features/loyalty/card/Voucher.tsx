@@ -115,30 +115,32 @@ export function Voucher(props: Props) {
       label={[value, ...conditions, { text: numberLine }].flatMap((line) => line?.text || []).join(', ')}
     >
       <View style={styles.voucher}>
-        {value && (
-          <Text style={styles.value} testID={value.testID}>
-            {value.text}
+        <View style={styles.middle}>
+          {value && (
+            <Text style={styles.value} testID={value.testID}>
+              {value.text}
+            </Text>
+          )}
+          {conditions.map(({ text, testID }) => (
+            <Text key={text} style={styles.line} testID={testID}>
+              {text}
+            </Text>
+          ))}
+          {Boolean(ctaText) && (
+            <CTAButton
+              preset={CTAButtonPreset.outlineDark}
+              title={ctaText ?? ''}
+              automationId={automationId}
+              onDebouncedPress={props.onCTAPress}
+            />
+          )}
+        </View>
+        {Boolean(numberLine) && (
+          <Text style={styles.line} testID={ids.VoucherId}>
+            {numberLine}
           </Text>
-        )}
-        {conditions.map(({ text, testID }) => (
-          <Text key={text} style={styles.line} testID={testID}>
-            {text}
-          </Text>
-        ))}
-        {Boolean(ctaText) && (
-          <CTAButton
-            preset={CTAButtonPreset.outlineDark}
-            title={ctaText ?? ''}
-            automationId={automationId}
-            onDebouncedPress={props.onCTAPress}
-          />
         )}
       </View>
-      {Boolean(numberLine) && (
-        <Text style={styles.id} testID={ids.VoucherId}>
-          {numberLine}
-        </Text>
-      )}
     </BackgroundBarcodeCard>
   );
 }
@@ -152,13 +154,12 @@ const styles = StyleSheet.create({
   besideCode: { marginRight: 100 },
   voucher: {
     flex: 1,
-    justifyContent: 'center',
     paddingHorizontal: 24,
     paddingBottom: 24,
     // Small white letters can't be read on the pale things in the picture.
     backgroundColor: palette.translucentBlack,
   },
+  middle: { flexGrow: 1, justifyContent: 'center' },
   value: { ...typography.amountCard, lineHeight: 64 },
   line: typography.light,
-  id: { ...typography.light, position: 'absolute', left: 24, bottom: 24 },
 });
