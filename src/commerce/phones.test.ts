@@ -12,3 +12,11 @@ test.each([
 ])('"%s" is kept as %s', (typed, kept) => {
   expect(indianPhone(typed)).toBe(kept);
 });
+
+test.each(['+91 98450 12345', '00919845012345', '098450 12345', '9198450123', '98450123456'])(
+  '"%s" comes to the same when it is typed, digit by digit',
+  (typed) => {
+    const kept = [...typed].reduce((field, key) => indianPhone(field + key), '');
+    expect(kept).toBe(indianPhone(typed));
+  },
+);

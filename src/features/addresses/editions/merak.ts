@@ -1,7 +1,6 @@
 import {
   ALPHA_NUM_REGEX,
   addressNameRegex,
-  getPhoneNumberLength,
   getPhoneNumberRegex,
   getPinCodeRegex,
   hasLetter,
@@ -9,6 +8,7 @@ import {
   MAX_CITY_LENGTH,
   SPECIAL_CHARACTER_REGEX,
 } from '@/commerce/addressRules';
+import { indianPhone } from '@/commerce/phones';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import type { Address } from '@/records/address';
@@ -36,110 +36,101 @@ const toShop = <Saved extends Omit<Address, 'id'>>({ region, addressName, ...add
 });
 
 export const merak: AddressEdition = {
-  fields: (country) => {
-    const phoneLength = getPhoneNumberLength(country);
-    return [
-      {
-        name: 'firstName',
-        label: Form.FIRST_NAME,
-        preset: 'firstName',
-        rule: ({ noNumbers }, tr) =>
-          onlySigns('firstName', ALPHA_NUM_REGEX, tr, noNumbers.required())
-            .matches(hasLetter, tr.string(FormikPresets.INVALID_NAME_ERROR))
-            .min(2, tr.string(errors.FORM_MORE_LETTER)),
-        automationId: ids.FirstName,
+  fields: (country) => [
+    {
+      name: 'firstName',
+      label: Form.FIRST_NAME,
+      preset: 'firstName',
+      rule: ({ noNumbers }, tr) =>
+        onlySigns('firstName', ALPHA_NUM_REGEX, tr, noNumbers.required())
+          .matches(hasLetter, tr.string(FormikPresets.INVALID_NAME_ERROR))
+          .min(2, tr.string(errors.FORM_MORE_LETTER)),
+      automationId: ids.FirstName,
+    },
+    {
+      name: 'lastName',
+      label: Form.LAST_NAME,
+      preset: 'lastName',
+      rule: ({ noNumbers }, tr) =>
+        onlySigns('lastName', ALPHA_NUM_REGEX, tr, noNumbers.required()).matches(
+          hasLetter,
+          tr.string(FormikPresets.INVALID_NAME_ERROR),
+        ),
+      automationId: ids.LastName,
+    },
+    {
+      name: 'postalCode',
+      label: Form.ZIP,
+      preset: 'pinCode',
+      input: 'pinCode',
+      keep: (typed) => typed.replace(/\s/g, ''),
+      rule: (_presets, tr) =>
+        text()
+          .required()
+          .matches(new RegExp(getPinCodeRegex(country) ?? ''), tr.string(FormikPresets.INVALID_PIN_CODE))
+          .test(
+            'reached',
+            tr.string(FormikPresets.INELIGIBLE_FOR_DELIVERY),
+            (pinCode) => isReached(getState().pinCode?.data, pinCode) !== false,
+          )
+          .test('checked', tr.string(errors.NETWORK_ERROR), (pinCode) => {
+            const { data, hasPendingRequest = false } = getState().pinCode ?? {};
+            return hasPendingRequest || isReached(data, pinCode) !== undefined;
+          }),
+      automationId: ids.Zip,
+    },
+    {
+      name: 'line1',
+      label: Form.ADDRESS,
+      preset: 'address',
+      maxLength: MAX_ADDRESS_LINE_LENGTH,
+      rule: (_presets, tr) => line('line1', tr).required(),
+      automationId: ids.Address,
+    },
+    {
+      name: 'line2',
+      label: Form.ADDRESS_2,
+      isMarkedOptional: true,
+      preset: 'address2',
+      maxLength: MAX_ADDRESS_LINE_LENGTH,
+      rule: (_presets, tr) => line('line2', tr),
+      automationId: ids.AddressLine2,
+    },
+    {
+      name: 'town',
+      label: Form.CITY,
+      preset: 'city',
+      maxLength: MAX_CITY_LENGTH,
+      rule: (_presets, tr) =>
+        onlySigns('town', SPECIAL_CHARACTER_REGEX, tr).max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH)).required(),
+      automationId: ids.City,
+    },
+    { name: 'region', label: Form.STATE, preset: 'state', input: 'state', rule: () => text().required() },
+    {
+      name: 'phone',
+      label: Form.PHONE,
+      preset: 'phone',
+      prefix: Form.PHONE_NUMBER_PREFIX,
+      keep: indianPhone,
+      rule: (_presets, tr) => {
+        const invalid = tr.string(FormikPresets.INVALID_PHONE_NUMBER);
+        return text()
+          .required(invalid)
+          .matches(new RegExp(getPhoneNumberRegex(country) ?? ''), invalid);
       },
-      {
-        name: 'lastName',
-        label: Form.LAST_NAME,
-        preset: 'lastName',
-        rule: ({ noNumbers }, tr) =>
-          onlySigns('lastName', ALPHA_NUM_REGEX, tr, noNumbers.required()).matches(
-            hasLetter,
-            tr.string(FormikPresets.INVALID_NAME_ERROR),
-          ),
-        automationId: ids.LastName,
-      },
-      {
-        name: 'postalCode',
-        label: Form.ZIP,
-        preset: 'pinCode',
-        input: 'pinCode',
-        keep: (typed) => typed.replace(/\s/g, ''),
-        rule: (_presets, tr) =>
-          text()
-            .required()
-            .matches(new RegExp(getPinCodeRegex(country) ?? ''), tr.string(FormikPresets.INVALID_PIN_CODE))
-            .test(
-              'reached',
-              tr.string(FormikPresets.INELIGIBLE_FOR_DELIVERY),
-              (pinCode) => isReached(getState().pinCode?.data, pinCode) !== false,
-            )
-            .test('checked', tr.string(errors.NETWORK_ERROR), (pinCode) => {
-              const { data, hasPendingRequest = false } = getState().pinCode ?? {};
-              return hasPendingRequest || isReached(data, pinCode) !== undefined;
-            }),
-        automationId: ids.Zip,
-      },
-      {
-        name: 'line1',
-        label: Form.ADDRESS,
-        preset: 'address',
-        maxLength: MAX_ADDRESS_LINE_LENGTH,
-        rule: (_presets, tr) => line('line1', tr).required(),
-        automationId: ids.Address,
-      },
-      {
-        name: 'line2',
-        label: Form.ADDRESS_2,
-        isMarkedOptional: true,
-        preset: 'address2',
-        maxLength: MAX_ADDRESS_LINE_LENGTH,
-        rule: (_presets, tr) => line('line2', tr),
-        automationId: ids.AddressLine2,
-      },
-      {
-        name: 'town',
-        label: Form.CITY,
-        preset: 'city',
-        maxLength: MAX_CITY_LENGTH,
-        rule: (_presets, tr) =>
-          onlySigns('town', SPECIAL_CHARACTER_REGEX, tr)
-            .max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH))
-            .required(),
-        automationId: ids.City,
-      },
-      { name: 'region', label: Form.STATE, preset: 'state', input: 'state', rule: () => text().required() },
-      {
-        name: 'phone',
-        label: Form.PHONE,
-        preset: 'phone',
-        prefix: Form.PHONE_NUMBER_PREFIX,
-        // Phones fill in "+91 98765 43210" and "098765 43210".
-        keep: (typed) => {
-          const digits = typed.replace(/\D/g, '');
-          return digits.length === phoneLength ? digits : digits.replace(/^(91|0)(?=\d{10})/, '').slice(0, phoneLength);
-        },
-        rule: (_presets, tr) => {
-          const invalid = tr.string(FormikPresets.INVALID_PHONE_NUMBER);
-          return text()
-            .required(invalid)
-            .matches(new RegExp(getPhoneNumberRegex(country) ?? ''), invalid);
-        },
-        automationId: ids.Phone,
-      },
-      {
-        name: 'addressName',
-        label: Form.ADDRESS_NAME,
-        preset: 'addressName',
-        maxLength: MAX_ADDRESS_LINE_LENGTH,
-        rule: (_presets, tr) =>
-          onlySigns('addressName', addressNameRegex, tr)
-            .max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH))
-            .required(),
-      },
-    ];
-  },
+      automationId: ids.Phone,
+    },
+    {
+      name: 'addressName',
+      label: Form.ADDRESS_NAME,
+      preset: 'addressName',
+      maxLength: MAX_ADDRESS_LINE_LENGTH,
+      rule: (_presets, tr) =>
+        onlySigns('addressName', addressNameRegex, tr)
+          .max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH))
+          .required(),
+    },
+  ],
   save: vka.save,
   showsPhone: true,
 
