@@ -1,8 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openedBy, renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
+import { RadarEventType, removeRadarData, setRadarData } from '@/core/storeMode';
 import { env, environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
+import type { GeofenceEvents } from '@/platform/geofencing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import type { Product, VariantOption } from '@/records/product';
@@ -21,11 +23,11 @@ const shirt = { code: colour, name: 'Shirt', productType, maxOrderQuantity: 6, v
 const addCartItem = jest.fn(async () => ({ quantityAdded: 1 }));
 const open = (
   product: Partial<Product>,
-  { productId = colour, replies = {}, ...more }: object & Record<string, object | string> = {},
+  { productId = colour, props = {}, replies = {}, ...more }: object & Record<string, object | string> = {},
 ) =>
   renderScreen(
     'ProductDisplayScreen',
-    { productId },
+    { productId, ...(props as object) },
     {
       replies: {
         product: { fetchProductDetails: async () => product as Product },
@@ -236,6 +238,27 @@ test('who has signed in finds the store of his account, though the guest that he
     replies: { shopTheStore: { fetchShopTheStorePreferredStore: { storeId: '1101', displayName: 'Market Street' } } },
   });
   expect(await screen.findByText('Market Street')).toBeOnTheScreen();
+});
+
+test.each([
+  ['at home', undefined, undefined],
+  ['in a store', { type: RadarEventType.ENTERED_GEOFENCE, geofence: { externalId: '1101' } }, /^4 items in-store/],
+])('what a store has on its shelves is told there alone: %s', async (_where, event, told) => {
+  if (event) await setRadarData({ events: [event] } as GeofenceEvents);
+  const shelf = (sku: string) => ({ inventoryItems: [{ sku, quantityOnStock: 4 }] });
+  await open(shirt, {
+    productId: `${colour}0S`,
+    props: { isStoreMode: true },
+    state: {
+      baseStore: { data: { features: [{ feature: 'app_scan_to_learn', enabled: true }] } },
+      storeInfo: { data: { storeInventoryList: shelf('1000000020S') } },
+    },
+    replies: { storeInfo: { fetchStoreInventoryList: shelf(`${colour}0S`) } },
+  });
+  await screen.findByRole('button', { name: 'add to bag' });
+  if (told) expect(await screen.findByText(told)).toBeTruthy();
+  else expect(screen.queryByText(/in-store in your size/)).toBeNull();
+  await removeRadarData();
 });
 
 const moreDetails = { component: { name: 'ProductMoreDetailsScreen', passProps: { productComponentId: 'none' } } };

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { getSellableInventory } from '@/commerce/inventory';
 import { getRecommendedStore, type KnownStore, pickupStoreOf } from '@/commerce/stores/records';
 import { appScanToLearn, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
@@ -9,6 +9,7 @@ import { actionCreators, chainActionCreators, getState, useAppDispatch, useAppSe
 import type { PageProduct } from '../model/product';
 import type { Rules } from '../rules';
 import type { PageProps } from '../types';
+import { useLoaded } from './useLoaded';
 
 /** What there is of the product in the warehouse and in the shopper's store, asked anew whenever he comes back. */
 export function useStock(
@@ -56,17 +57,13 @@ export function useStock(
   const isCheckingStore = useAppSelector(({ storeInfo }) => storeInfo?.requests.fetchStoreInventory.status === 2);
 
   const readsShelf = useAppSelector(appScanToLearn) && isStoreMode === true;
-  const readShelf = useEffectEvent(async (itemId: string) => {
+  const shelf = useLoaded(readsShelf && visits && pc9 ? `${pc9} ${visits}` : undefined, async () => {
     const batch = await getRadarData();
     const location = batch ? batch.events[0]?.geofence?.externalId : undefined;
-    if (!location) return;
-    const shelf = { countryCode: '', itemId, itemType: 'pc9' as const, location };
-    await chainActionCreators().storeInfo.fetchStoreInventoryList(dispatch, shelf);
+    if (!location) return undefined;
+    const wanted = { countryCode: '', itemId: pc9 ?? '', itemType: 'pc9' as const, location };
+    return chainActionCreators().storeInfo.fetchStoreInventoryList(dispatch, wanted);
   });
-  useEffect(() => {
-    if (visits && pc9 && readsShelf) readShelf(pc9).catch(ignore);
-  }, [visits, pc9, readsShelf]);
-  const shelf = useAppSelector(({ storeInfo }) => storeInfo?.data.storeInventoryList);
 
   const item = answer?.data.inventoryItems.find(({ itemId }) => itemId === pc9);
   return {
@@ -75,7 +72,7 @@ export function useStock(
     /** Only what belongs to the colour on show and the store beside it. */
     storeInventory: told?.pc9 === pc9 && told?.storeId === storeId ? told : undefined,
     isCheckingStore,
-    shelf: readsShelf ? shelf : undefined,
+    shelf,
     /** Absent where the product itself tells what there is. */
     inventory: asksService ? getSellableInventory(product?.variantOptions, item?.channels) : undefined,
     isPending: answer?.hasPendingRequest ?? false,
