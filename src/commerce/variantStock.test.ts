@@ -14,12 +14,12 @@ const [small, medium, large] = [size('S', 0), size('M', 3), size('L', 0, 8)] as 
 afterEach(() => enterEnvironment('vka_local'));
 
 test.each([
-  ['vka_local', 8, true],
-  ['vke_local', 0, false],
+  ['vka_local', 8, [true, false]],
+  ['vke_local', 0, [false, true]],
 ])('%s: what is on its way, and when a product has run out', (name, incoming, isOver) => {
   enterEnvironment(name);
   expect([small, medium, large].map((variant) => unitsToShip(variant))).toEqual([0, 3, incoming]);
-  expect(isStockOver([small, medium])).toBe(isOver);
+  expect([[small, medium], [large]].map((variants) => isStockOver(variants))).toEqual(isOver);
   expect(isStockOver()).toBe(true);
 });
 

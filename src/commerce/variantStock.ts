@@ -10,7 +10,7 @@ export type Fulfilment = (typeof RADIO_KEY)[keyof typeof RADIO_KEY];
 type Trade = {
   /** What is still on its way to the warehouse can be ordered. */
   sellsIncoming: boolean;
-  /** A product has run out when these sizes have. */
+  /** A product has run out when these sizes have. Of the first one, what is on its way counts as well. */
   lastSizes: 'first' | 'all';
 };
 
@@ -31,8 +31,10 @@ export function unitsToShip({ code, stock }: Variant, inventory?: Inventory): nu
 }
 
 export function isStockOver(variants: Variant[] = []): boolean {
-  const sizes = trade().lastSizes === 'first' ? variants.slice(0, 1) : variants;
-  return !sizes.some(({ stock }) => (stock?.stockLevel ?? 0) > 0 || (stock?.asnQty ?? 0) > 0);
+  const isLeft = (units = 0) => units > 0;
+  if (trade().lastSizes === 'all') return !variants.some(({ stock }) => isLeft(stock?.stockLevel));
+  const stock = variants[0]?.stock;
+  return !isLeft(stock?.stockLevel) && !isLeft(stock?.asnQty);
 }
 
 /** What the shopper sees as available, with the way that it is to reach him. */
