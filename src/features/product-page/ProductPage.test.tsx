@@ -263,8 +263,17 @@ test.each([
 
 const moreDetails = { component: { name: 'ProductMoreDetailsScreen', passProps: { productComponentId: 'none' } } };
 
+const pressSwatch = () => fireEvent.press(screen.getByRole('link', { name: '100000002' }));
+
 test.each([
-  ['another colour', () => fireEvent.press(screen.getByRole('link', { name: '100000002' }))],
+  ['another colour', pressSwatch],
+  [
+    'a colour that is still on its way',
+    (_pageId = '', fetchProductDetails = jest.fn()) => {
+      fetchProductDetails.mockImplementationOnce(() => new Promise(() => {}));
+      return pressSwatch();
+    },
+  ],
   ['another page', (pageId = '') => navigation.push(pageId, moreDetails)],
 ])('who has gone on to %s hears that nothing went into the bag', async (_where, goOn) => {
   const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
@@ -279,7 +288,7 @@ test.each([
   const store = await open(shirt, { productId: `${colour}0S`, replies: { product: { fetchProductDetails } } });
   await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
   await waitFor(() => expect(addCartItem).toHaveBeenCalled());
-  await act(async () => void (await goOn(Object.keys(store.getState().productHash)[0])));
+  await act(async () => void (await goOn(Object.keys(store.getState().productHash)[0], fetchProductDetails)));
   const readings = fetchProductDetails.mock.calls.length;
   await act(async () => refuse());
   await waitFor(() => expect(toast).toHaveBeenCalledWith({ message: expect.any(String), type: 'negative' }));

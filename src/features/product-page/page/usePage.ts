@@ -103,7 +103,11 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
 
   const say = (text?: string) => setRemark({ colour: shown.code, text });
 
-  const isSeen = () => isInView() && getState().productHash[componentId]?.data.code === shown.code;
+  /** And stays so: another colour may be on its way. */
+  function isSeen() {
+    const entry = getState().productHash[componentId];
+    return isInView() && entry?.data.code === shown.code && !entry.hasPendingRequest;
+  }
 
   /** Why something is not in the bag. Who has gone on since hears it there, or he would take it for bought. */
   const tellRefusal = (text?: string) => (isSeen() ? say(text) : ToastNotification(text, 'negative'));
