@@ -229,6 +229,19 @@ test('where the last one has just gone, the page offers to tell when it is back'
   expect(await screen.findByRole('button', { name: 'notify me if in stock' })).toBeTruthy();
 });
 
+test('who gets fewer than he wanted hears that they are in the bag, and why there are no more', async () => {
+  const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
+  addCartItem.mockResolvedValueOnce({ quantityAdded: 2 });
+  await open(shirt, { productId: `${colour}0S` });
+  await fireEvent.press(await screen.findByTestId('ProductDisplay.ProductQuantitySelector.ID'));
+  await fireEvent.press(await screen.findByTestId('QuantitySelection.Options.2.ID'));
+  await screen.findByText('QTY 3');
+  await fireEvent.press(screen.getByRole('button', { name: 'add to bag' }));
+  expect(await screen.findByText(/you can add only 2 items/)).toBeTruthy();
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ message: 'Item added to bag.' }));
+  toast.mockRestore();
+});
+
 test('who has signed in finds the store of his account, though the guest that he was had none', async () => {
   await open(shirt, {
     state: {

@@ -6,8 +6,10 @@ export type Added =
   | { outcome: 'added' }
   /** The bag holds an electronic gift card, which is ordered alone. */
   | { outcome: 'eGiftCardInBag' }
-  /** This many more would fit, or have found room. */
-  | { outcome: 'limit'; room: number };
+  /** This many more would fit. */
+  | { outcome: 'limit'; room: number }
+  /** The shop had fewer, which are in the bag. */
+  | { outcome: 'addedSome'; units: number };
 
 /** Puts what is on show into the bag. */
 export async function addToBag(dispatch: Dispatch, offer: Offer, storeId?: string): Promise<Added> {
@@ -23,8 +25,9 @@ export async function addToBag(dispatch: Dispatch, offer: Offer, storeId?: strin
     return { outcome: 'added' };
   } catch (error) {
     if (!(error instanceof BagLimitError)) throw error;
+    if (error.added) return { outcome: 'addedSome', units: error.added };
     // The bag was fuller than the app knew, unless the shop itself has run out.
-    const left = error.added || roomInBag(offer, getState().cart.data.entries ?? []);
+    const left = roomInBag(offer, getState().cart.data.entries ?? []);
     if (left < quantity) return { outcome: 'limit', room: left };
     throw error;
   }

@@ -147,7 +147,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     tellRefusal(tr.string(ProductDisplay.MAX_AVAILABLE_QUANTITY_ERROR, { quantity: items }));
   }
 
-  function celebrate() {
+  function celebrate(units: number) {
     const isForPickup = fulfilment === RADIO_KEY.BOPIS;
     const { guid, additionalPaymentInfos } = getState().cart.data;
     // A gift card was applied to another total.
@@ -155,7 +155,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
     sendAnalyticsAddTobag(isForPickup ? 'pickup' : 'ship', {
       product: shown,
       variantCode: variant?.code ?? '',
-      quantity,
+      quantity: units,
       cartId: guid,
     });
     if (!stock.canPickUp) return ToastNotification(tr.string(Bag.ITEM_ADDED_TO_BAG));
@@ -163,8 +163,12 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   }
 
   function answer(added: Added) {
-    if (added.outcome === 'added') celebrate();
+    if (added.outcome === 'added') celebrate(quantity);
     if (added.outcome === 'limit') sayLimit(added.room);
+    if (added.outcome === 'addedSome') {
+      celebrate(added.units);
+      sayLimit(added.units);
+    }
     if (added.outcome === 'eGiftCardInBag') tellRefusal(tr.string(errors.E_GIFT_CARD_IN_BAG));
   }
 
