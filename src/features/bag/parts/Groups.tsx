@@ -51,7 +51,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
   const canBeFavourite = !isCartContainsEGiftCard(entries);
   return groups(entries).map((group) => (
     <View key={group.name} style={styles.group}>
-      <GroupHeader group={group} isMixed={bag.cartType === CART_TYPE.MIXED_CART} />
+      <GroupHeader group={group} isCounted={bag.cartType === CART_TYPE.MIXED_CART || row.limit !== undefined} />
       {group.name === 'pickup' && <PickupStore bag={bag} />}
       {row.limit !== undefined && (group.entries[0]?.quantity ?? 0) >= row.limit && <LimitNotice limit={row.limit} />}
       {group.entries.map((entry, at) => {
@@ -89,10 +89,9 @@ function LimitNotice({ limit: pc9Limit }: { limit: number }) {
 }
 
 /** Where things can be picked up, the shopper sees what is and what is not. */
-export function GroupHeader({ group: { name, entries }, isMixed }: { group: Group; isMixed: boolean }) {
+export function GroupHeader({ group: { name, entries }, isCounted }: { group: Group; isCounted: boolean }) {
   const tr = useTr();
   const hasPickup = useAppSelector(bopisEnabled);
-  const isCounted = isMixed || bagEdition().row.limit !== undefined;
   if (!hasPickup && name === 'ship' && !isCounted) return null;
   return (
     <View style={styles.header}>

@@ -145,7 +145,7 @@ function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
     .groups(checkout.entries)
     .map((group) => (
       <View key={group.name} style={styles.group}>
-        <GroupHeader group={group} isMixed={checkout.cartType === CART_TYPE.MIXED_CART} />
+        <GroupHeader group={group} isCounted={checkout.cartType === CART_TYPE.MIXED_CART} />
         {group.entries
           .filter((entry) => isSent(checkout, entry))
           .map((entry) => (
