@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { merakDataSource } from '@/data';
 import { stage } from '@/platform/stage';
 import { actionCreators, merakFlows } from '@/store';
@@ -76,6 +77,18 @@ test('a parcel goes where the member lives, though he has corrected that on anot
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, line1: '3 Lotus Lane' });
   await openReserved();
   expect(bag().data.deliveryAddress).toMatchObject({ line1: '3 Lotus Lane' });
+});
+
+test('who could not have his bag set aside, and tries again as he is told to, can order', async () => {
+  await next({ route: 'POST *cancelReserve', status: 500 });
+  const desk = await openDesk(dispatch);
+  await waitFor(() => expect(desk.tools.read().reservationFailure).toBeDefined());
+  await choose(desk, 'COD');
+  await desk.order();
+  expect(desk.dismiss).not.toHaveBeenCalled();
+  await desk.explain();
+  await desk.order();
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('what another device has put into the bag is shown first, and the payment follows it', async () => {

@@ -142,7 +142,12 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     order,
     tools,
     reserve: tools.reserve,
-    explain: async () => (view.hasFailed ? open() : show({ isTried: true })),
+    async explain() {
+      if (view.hasFailed) return open();
+      show({ isTried: true });
+      // He was told to try again.
+      if (read().reservationFailure) await tools.reserve().catch(ignore);
+    },
     /** A step that was left, or that an order has begun from, leads nowhere any more. */
     goFrom(from: Place, place: Place) {
       if (view.place !== from || view.isOrdering) return;

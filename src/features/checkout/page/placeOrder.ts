@@ -34,10 +34,11 @@ export const canOrder = (checkout: Checkout) => {
  * that, where he would lose his greeting, his gift card and what he has agreed to.
  */
 async function whyNotReserved({ dispatch, read, reserve }: Tools) {
-  if (hasRunOut(read().reservationDetails)) await reserve().catch(ignore);
-  const checkout = read();
-  if (checkoutEdition().isReserved(checkout) && !hasRunOut(checkout.reservationDetails)) return undefined;
-  if (checkout.reservationFailure) return checkout.reservationFailure;
+  const isHeld = () => checkoutEdition().isReserved(read()) && !hasRunOut(read().reservationDetails);
+  if (!isHeld()) await reserve().catch(ignore);
+  if (isHeld()) return undefined;
+  const { reservationFailure } = read();
+  if (reservationFailure) return reservationFailure;
   actionCreators.cart.setReservationDetails(dispatch, undefined);
   const error = createAndLogVellsError({ devNote: 'reached timeout threshold', errorType: 'ReservationFailed' });
   actionCreators.cart.reserveItems.fail(dispatch, error);
