@@ -16,6 +16,7 @@ export function useSaveAddress({ isCheckoutMode, edited, onSaved }: Host) {
   return async (address: Values) => {
     const { saved, text } = await save(dispatch, address, edited, isCheckoutMode);
     ToastNotification(tr.string(text));
-    if (isStillHere()) onSaved(saved);
+    // The checkout's bag follows the address, also where the shopper has not waited for it.
+    if (isCheckoutMode || isStillHere()) onSaved(saved);
   };
 }

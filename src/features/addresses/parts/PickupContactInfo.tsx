@@ -78,7 +78,8 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
           () => true,
           (error: unknown) => void form.setStatus(createAndLogVellsError(error)),
         );
-      if (isSaved && isStillHere()) onSaved();
+      // The bag goes there now, also where the shopper has not waited for it.
+      if (isSaved) onSaved();
     },
   });
   useErrorInView(formik.status, scroller);

@@ -56,6 +56,18 @@ test('a correction of the address that the bag goes to shows at once, with its t
   expect(desk.tools.read().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
 });
 
+test('a parcel follows an address that is still being corrected when the shopper goes back', async () => {
+  const { desk, page, saved, show } = await openSteps();
+  const [edited = { id: '' }] = saved;
+  const entered = { ...edited, line1: 'The blue house' };
+  await next({ route: 'PATCH */addresses/*', delay: 300 });
+  const check = await show(<CheckAddressStep page={page()} place={{ step: 'checkAddress', edited, entered }} />);
+  const button = await screen.findByTestId(automation.id.ShippingDetails.UseEnteredAddressCTA);
+  await fireEvent.press(button);
+  await check.unmount();
+  await waitFor(() => expect(desk.tools.read().cart.deliveryAddress?.line1).toBe('The blue house'));
+});
+
 test('what stood chosen does so again for whoever only had a look at an address', async () => {
   const { goTo, page, saved, show } = await openSteps();
   const other = new RegExp(saved[1]?.line1 ?? '');

@@ -15,10 +15,9 @@ import type { CheckoutPage, RowProps, StepProps } from '../page/types';
 
 /** `edited`: the address that is being changed, as it was. */
 function waysOut(
-  { checkout, goTo, reserve, saveAddress }: CheckoutPage,
+  { goTo, reserve, saveAddress, tools }: CheckoutPage,
   { edited, picked }: { edited?: Address; picked?: Address },
 ) {
-  const { deliveryAddress: inBag } = checkout.cart;
   const toShipping = (added?: Address) => goTo({ step: 'shipping', added, picked });
   function toOverview() {
     // What the reservation has to say stands there.
@@ -28,7 +27,7 @@ function waysOut(
   function saved({ isInBag, address }: Saved) {
     if (isInBag) return toOverview();
     // The parcel follows an address that was corrected, and the total with it. The overview tells if it can't.
-    if (edited && goesTo(inBag, edited)) saveAddress(address).catch(ignore);
+    if (edited && goesTo(tools.read().cart.deliveryAddress, edited)) saveAddress(address).catch(ignore);
     toShipping(address);
   }
   return { toShipping: () => toShipping(), toOverview, saved };
