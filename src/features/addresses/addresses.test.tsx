@@ -124,22 +124,26 @@ describe('the check', () => {
     expect(closeForm).not.toHaveBeenCalled();
   });
 
-  test('lets people go on when the service or the shop fails', async () => {
+  test.each([
+    ['the service fails, too', new Error('down'), 1],
+    ['the address is fine', sure, 0],
+  ])('lets people try again when the shop fails, and only doubts what is in doubt: %s', async (_why, reply, doubts) => {
     let refusal: Error | undefined = new Error('refused');
     const addSavedAddress = jest.fn(() => refusal ?? { id: '1' });
     const fetchSavedAddresses = { addresses: [] };
     const closeForm = await open('vka', {
-      misc: { verifyAddress: new Error('down') },
+      misc: { verifyAddress: reply },
       user: { addSavedAddress, fetchSavedAddresses },
     });
-    await press(check.UseEnteredAddressCTA);
+    if (doubts) await press(check.UseEnteredAddressCTA);
     await fireEvent.press(await screen.findByText('CONTINUE'));
     refusal = undefined;
     await new Promise((resolve) => setTimeout(resolve, 500));
+    expect(screen.queryAllByTestId(check.AddressError)).toHaveLength(doubts);
     await press(check.UseEnteredAddressCTA);
     await waitFor(() => expect(closeForm).toHaveBeenCalled());
     expect(addSavedAddress).toHaveBeenLastCalledWith(
-      expect.objectContaining({ line1: '1 Main St', lastName: 'Ann', avsVerified: false }),
+      expect.objectContaining({ line1: '1 Main St', lastName: 'Ann', avsVerified: !doubts }),
     );
   });
 

@@ -9,62 +9,66 @@ import type { Values } from './model/values';
 import type { AddressCheckProps } from './types';
 import { useSaveAddress } from './useSaveAddress';
 
-type Found = { address: Values; isSure: boolean; commercial?: boolean } | { suggestions: Values[] };
+/** `suggestions`: what the shopper chooses from. Not there where the address is fine, or nobody asks. */
+type Verdict = { isSure: boolean; commercial?: boolean; suggestions?: Values[] };
 
 /** The address service knows many addresses, but not all: who lives where it knows nothing can go on all the same. */
-async function askService(dispatch: Dispatch, entered: Values): Promise<Found> {
+async function askService(dispatch: Dispatch, entered: Values): Promise<Verdict> {
   const { line1 = '', line2, town = '', postalCode = '', region, country = { isocode: '' } } = entered;
   const asked = { line1, line2, town, postalCode, region: region?.isocodeShort, country };
   const reply = await chainActionCreators()
     .addresses.verifyAddress(dispatch, asked)
     .catch(() => undefined);
-  if (!reply) return { suggestions: [] };
+  if (!reply) return { isSure: false, suggestions: [] };
   const { avsVerified, commercial, recommendedAddresses = [] } = normaliseVerification(reply, entered);
-  if (avsVerified) return { address: entered, isSure: true, commercial };
+  if (avsVerified) return { isSure: true, commercial };
   const suggestions = recommendedAddresses.map(({ address: { saved: _isNoAddress, ...address } }) => ({
     ...address,
     visibleInAddressBook: entered.visibleInAddressBook,
   }));
-  return { suggestions: suggestions.filter(({ line1 }) => line1) };
+  return { isSure: false, suggestions: suggestions.filter(({ line1 }) => line1) };
 }
 
 /** Has an address checked and saves it: as it is if that is fine, else as the shopper decides. */
 export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
-  const [suggestions, setSuggestions] = useState<Values[]>();
+  const [verdict, setVerdict] = useState<Verdict>();
   const [isSaving, setIsSaving] = useState(false);
   const once = useOnlyOnce();
   const saveAddress = useSaveAddress(host);
 
-  async function save(address: Values, avsVerified: boolean, commercial?: boolean) {
+  async function save(address: Values, { isSure, commercial }: Verdict) {
     setIsSaving(true);
-    await saveAddress({
+    const isSaved = await saveAddress({
       ...address,
       lastName: address.lastName || address.firstName,
-      avsVerified,
+      avsVerified: isSure,
       commercial,
-    }).catch((error: unknown) => {
-      if (isStillHere()) void showErrorPopup(error);
-      // The shopper sees the address and can try again.
-      setSuggestions((shown) => shown ?? []);
-    });
+    }).then(
+      () => true,
+      (error: unknown) => {
+        if (isStillHere()) void showErrorPopup(error);
+        return false;
+      },
+    );
     setIsSaving(false);
+    return isSaved;
   }
 
   const check = useEffectEvent(async () => {
     const isAsked = addressEdition().isChecked?.(getState().baseStore.data);
-    const found = isAsked ? await askService(dispatch, entered) : { address: entered, isSure: false };
+    const found = isAsked ? await askService(dispatch, entered) : { isSure: false };
     if (!isStillHere()) return;
-    if ('suggestions' in found) setSuggestions(found.suggestions);
-    else await save(found.address, found.isSure, found.commercial);
+    // What could not be saved stays before the shopper, who can try again.
+    if (found.suggestions || !(await save(entered, found))) setVerdict(found);
   });
   useEffect(() => void once(check), [once]);
 
   return {
     /** Not there while the address is checked, or saved at once. */
-    suggestions,
+    verdict,
     isSaving,
-    save: (address: Values, isSure: boolean) => once(() => save(address, isSure)),
+    save: (address: Values, verdict: Verdict) => once(async () => void (await save(address, verdict))),
   };
 }

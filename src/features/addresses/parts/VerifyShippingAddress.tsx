@@ -17,21 +17,22 @@ const ids = automation.id.ShippingDetails;
 export function VerifyShippingAddressContainer(props: AddressCheckProps) {
   const { isCheckoutMode, entered, onEdit, onLeave } = props;
   const tr = useTr();
-  const { suggestions, isSaving, save } = useAddressCheck(props);
+  const { verdict, isSaving, save } = useAddressCheck(props);
+  const suggestions = verdict?.suggestions;
   const [position, setPosition] = useState(-1);
   const chosen = suggestions?.[position];
   const hint = tr.string(texts.INSURE_DELIVERY_USE_DIFFERENT_ADDRESS);
 
-  const buttons = suggestions && (
+  const buttons = verdict && (
     <View style={CheckoutStyles.cTAContainer}>
-      {suggestions.length > 0 ? (
+      {suggestions?.length ? (
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={tr.string(texts.USE_VERIFIED)}
           disabled={!chosen}
           loading={isSaving}
           automationId={ids.UseVerifiedCTA}
-          onDebouncedPress={() => chosen && save(chosen, true)}
+          onDebouncedPress={() => chosen && save(chosen, { isSure: true })}
         />
       ) : (
         <CTAButton
@@ -47,7 +48,7 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
         title={tr.string(texts.USE_ENTERED)}
         loading={isSaving}
         automationId={ids.UseEnteredAddressCTA}
-        onDebouncedPress={() => save(entered, false)}
+        onDebouncedPress={() => save(entered, verdict)}
       />
     </View>
   );
@@ -61,8 +62,8 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
       contentStyle={[CheckoutStyles.content, styles.content]}
       footer={buttons}
     >
-      {!suggestions && <Spinner />}
-      {suggestions && (
+      {!verdict && <Spinner />}
+      {verdict && (
         <>
           <View testID={ids.EnteredAddress} style={styles.entered}>
             <Text role="heading" style={CheckoutStyles.textPrimary}>
@@ -71,15 +72,15 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
             <AddressLines address={entered} />
           </View>
           <Ruler preset={RulerPreset.horizontalMarginBottom24} />
-          {suggestions.length === 0 && (
+          {suggestions?.length === 0 && (
             <Text role="alert" testID={ids.AddressError} style={CheckoutStyles.error}>
               {tr.string(texts.CANNOT_VERIFY_ADDRESS)}
             </Text>
           )}
-          {suggestions.length > 0 && (
+          {Boolean(suggestions?.length) && (
             <View role="radiogroup" aria-label={hint}>
               <Text style={[CheckoutStyles.textSecondary, styles.hint]}>{hint}</Text>
-              {suggestions.map((address, at) => (
+              {suggestions?.map((address, at) => (
                 <AddressChoice
                   // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it came
                   key={at}
