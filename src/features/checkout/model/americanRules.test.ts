@@ -36,6 +36,21 @@ test.each<[string, object, string[], boolean]>([
     ['shipping', 'delivery', 'payment', 'summary'],
     false,
   ],
+  [
+    'something that only a store has, and can’t come overnight',
+    {
+      data: {
+        entries: [shirt],
+        allocatedOrderNumber: 'A1',
+        deliveryAddress,
+        deliveryMode: { code: 'overnight-ups-gross' },
+      },
+      multiAvailability: [{ itemName: '1', dcGroupQuantity: 0, atcQuantity: 3 }],
+      reservationDetails: { ...reservation, skipRequest: false, requestDetails: { isAllAllocated: true } },
+    },
+    ['shipping', 'delivery', 'payment', 'summary'],
+    false,
+  ],
   ['a wallet', { paymentMode: 'apple', data: { entries: [shirt] } }, ['payment', 'summary'], true],
   [
     'PayPal from the bag',

@@ -1,9 +1,4 @@
-import {
-  CART_TYPE,
-  isCartContainsEGiftCard,
-  isCartContainsGiftCard,
-  isPreOrderBackOrderCart,
-} from '@/commerce/entries';
+import { CART_TYPE, isCartContainsEGiftCard, isCartContainsGiftCard } from '@/commerce/entries';
 import { isAddressed, isReceiverKnown } from '@/commerce/gifts';
 import { displayShippingAndDelivery, PaymentMode } from '@/commerce/payment';
 import { findOrderFromReservation } from '@/commerce/reservations';
@@ -40,11 +35,10 @@ export function isReserved(checkout: Checkout) {
 
 const bringsAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
 
-/** What is ordered ahead is only sent the usual way: nobody pays for a faster one that he does not get. */
+/** What is ordered ahead, or sent by a store, does not go every way: nobody pays for a faster one that he does not get. */
 const isTooFast = (checkout: Checkout) =>
   Boolean(checkout.cart.deliveryMode) &&
   !checkout.paypalExpress &&
-  isPreOrderBackOrderCart(checkout.entries) &&
   !americanDelivery.isValid(checkout.cart.deliveryMode, checkout);
 
 function isDeliveryKnown(checkout: Checkout) {

@@ -19,13 +19,17 @@ export function isComplete(checkout: Checkout) {
   return isPaidOnPage || (isReserved(checkout) && europeanDelivery.isValid(cart.deliveryMode, checkout));
 }
 
-const { PROVIDE_SHIPPING, PROVIDE_PAYMENT } = trKeys.Checkout;
+const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
 /** `isPaymentReady`: what the shopper has chosen to pay with is all there. */
 export function rowsOf(checkout: Checkout, isPaymentReady: boolean): Row[] {
   const parcel: Row[] = [
     { name: 'shipping', missing: checkout.cart.deliveryAddress ? undefined : PROVIDE_SHIPPING },
-    { name: 'delivery', disabled: !isReserved(checkout) },
+    {
+      name: 'delivery',
+      disabled: !isReserved(checkout),
+      missing: europeanDelivery.isValid(checkout.cart.deliveryMode, checkout) ? undefined : SELECT_DELIVERY,
+    },
   ];
   return [
     ...(displayShippingAndDelivery(checkout.paymentMode) ? parcel : []),

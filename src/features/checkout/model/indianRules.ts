@@ -19,12 +19,15 @@ export const isComplete = (checkout: Checkout) =>
 export const isTooMuchCash = ({ cart, shop }: Pick<Checkout, 'cart' | 'shop'>) =>
   isValidForCOD(cart.totalPriceWithTax, cart.deliveryOrderGroups, shop.sitePreferencesforAMAmarket);
 
-const { PROVIDE_SHIPPING, PROVIDE_PAYMENT } = trKeys.Checkout;
+const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
-export const rowsOf = ({ cart, paymentMode }: Checkout): Row[] => [
-  { name: 'shipping', missing: isDeliverable(cart) ? undefined : PROVIDE_SHIPPING },
-  { name: 'delivery' },
-  { name: 'payment', missing: paymentMode === PaymentMode.empty ? PROVIDE_PAYMENT : undefined },
+export const rowsOf = (checkout: Checkout): Row[] => [
+  { name: 'shipping', missing: isDeliverable(checkout.cart) ? undefined : PROVIDE_SHIPPING },
+  {
+    name: 'delivery',
+    missing: indianDelivery.isValid(checkout.cart.deliveryMode, checkout) ? undefined : SELECT_DELIVERY,
+  },
+  { name: 'payment', missing: checkout.paymentMode === PaymentMode.empty ? PROVIDE_PAYMENT : undefined },
   { name: 'summary' },
   { name: 'privacy' },
 ];

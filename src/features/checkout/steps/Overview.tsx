@@ -46,7 +46,7 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
   const isWaiting = hasFailed || isBusy;
   const drawRow = ({ name, disabled = false, missing }: Row) => (
     <View key={name}>
-      {isTried && missing && (
+      {isTried && missing && !disabled && (
         <Text role="alert" style={styles.missing}>
           {tr.string(missing)}
         </Text>
