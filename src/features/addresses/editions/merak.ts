@@ -20,7 +20,7 @@ import { isReached } from '../model/pinCode';
 import type { AddressEdition } from './types';
 import { forgetInBag, isBagSentTo, vka } from './vka';
 
-const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
+const { Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
 const { addSavedAddress, removeSavedAddress, updateSavedAddress } = merakFlows.addresses;
 
@@ -158,10 +158,5 @@ export const merak: AddressEdition = {
     await forgetInBag(dispatch, address, merak.addressesOf(getState()));
   },
 
-  choice: {
-    confirm: vka.choice.confirm,
-    add: Checkout.ADD_NEW_ADDRESS,
-    canUse: (selected) => Boolean(selected?.addressName ?? selected?.c_addressName),
-    followsBag: true,
-  },
+  choice: vka.choice,
 };
