@@ -48,7 +48,10 @@ async function whyNotReserved({ dispatch, read, reserve }: Tools) {
 /** The shopper decides anew. What he has agreed to, and what is set aside, was for the bag as it was. */
 async function showChange({ dispatch, reserve }: Tools) {
   await dropAgreements(dispatch);
-  await chainActionCreators().cart.fetchCart(dispatch);
+  const { fetchCart, setDeliveryModes } = chainActionCreators().cart;
+  await fetchCart(dispatch);
+  // A parcel is free from a certain total on.
+  await setDeliveryModes(dispatch).catch(ignore);
   const reason = whyGone();
   if (reason) throw reason;
   await gatherPickups(dispatch);
