@@ -188,6 +188,15 @@ describe.each(wallets)('%s', (request, place) => {
     expect((await log('addresses/delivery')).at(-1)?.body).toMatchObject({ line1: addressLine[0] });
   });
 
+  test('a sheet that cannot open leaves the way of delivery as it was, though stores may not send so fast', async () => {
+    await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
+    actionCreators.cart.setMultiAvailability(dispatch, [{ dcGroupQuantity: 0, atcQuantity: 3 }]);
+    await next({ route: 'POST *requestdata', status: 502, times: 3 });
+    await expect(place(dispatch)).rejects.toBeTruthy();
+    expect((await log('deliverymode')).length).toBeGreaterThan(1);
+    expect(bag().deliveryMode?.code).toBe('secondday-ups-gross');
+  });
+
   test('who has left the bag while the sheet was prepared has turned back', async () => {
     let isInView = true;
     const placing = place(dispatch, () => isInView);
@@ -207,6 +216,7 @@ describe.each(wallets)('%s', (request, place) => {
     const before = await log('address');
     await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
     expect(await log('address')).toEqual(before);
+    expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   });
 
   test.each([

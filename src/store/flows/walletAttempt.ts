@@ -47,11 +47,9 @@ async function giveBack(dispatch: Dispatch, { deliveryAddress, deliveryMode, gui
   await readAnew(dispatch);
 }
 
-/** The sheet has to begin with a way by which the bag can be sent: it may have been chosen for something else. */
-async function slowDown(dispatch: Dispatch, order: WalletOrder, { deliveryMode }: CartData) {
-  if (!deliveryMode || order.pickupOnly || walletTrade().offers(order)(deliveryMode.code)) return;
-  await setDeliveryModeChainActionCreator(dispatch, { modeId: usualMode });
-}
+/** The way of delivery may have been chosen for something else. */
+const isTooFast = (order: WalletOrder, { deliveryMode }: CartData) =>
+  Boolean(deliveryMode && !order.pickupOnly && !walletTrade().offers(order)(deliveryMode.code));
 
 /** Stores only send to addresses that exist, and not everywhere. Tells whether this one is known. */
 async function check(dispatch: Dispatch, order: WalletOrder, address: NewAddress) {
@@ -92,18 +90,16 @@ export async function deliver(dispatch: Dispatch, order: WalletOrder, { address,
 /** The sheet says how it ended once that is certain, and the next screen waits until it has. */
 async function closeSheet<Purchase>(
   { complete }: Pick<PaymentResponse, 'complete'>,
-  payment: Promise<Purchase>,
+  pay: () => Promise<Purchase>,
 ): Promise<Purchase> {
-  try {
-    // The shopper has agreed already, however long his address takes, and may have left the bag.
-    await whilePaying(() => payment);
-  } catch (error) {
+  // The shopper has agreed already, however long his address takes, and may have left the bag.
+  const purchase = await whilePaying(pay).catch((error) => {
     complete('fail').catch(ignore);
     throw error;
-  }
+  });
   complete('success').catch(ignore);
   await new Promise((resolve) => setTimeout(resolve, 1700));
-  return payment;
+  return purchase;
 }
 
 /** What the shopper has agreed to. `total`: what the sheet has shown last. */
@@ -147,23 +143,27 @@ export const walletFlow = <Sheet, Agreement extends Agreed>(wallet: Wallet<Sheet
     const checkPerson = endWithPerson();
     const order = readWalletOrder();
     const bag = getState().cart.data;
-    let hasOpened = false;
+    let isChanged = false;
     request.start(dispatch);
     try {
       if (!(await isAsShown(bag))) throw refuse('BagChanged');
-      await slowDown(dispatch, order, bag);
+      // The sheet has to begin with a way by which the bag can be sent.
+      isChanged = isTooFast(order, bag);
+      if (isChanged) await setDeliveryModeChainActionCreator(dispatch, { modeId: usualMode });
       const sheet = await readSheet();
       checkPerson();
       if (!isInView()) throw turnedBack();
-      hasOpened = true;
+      isChanged = true;
       const agreed = await show(order, sheet);
-      checkPerson();
-      const payment = pay(dispatch, order, agreed, async () => {
+      const requireTotal = async () => {
         const total = totalOf(await readSheet());
         checkPerson();
         if (Number(agreed.total ?? 0) !== Number(total ?? 0)) throw refuse('BagChanged');
+      };
+      const placed = await closeSheet(agreed.response, async () => {
+        checkPerson();
+        return pay(dispatch, order, agreed, requireTotal);
       });
-      const placed = await closeSheet(agreed.response, payment);
       cartActionCreators.init(dispatch);
       return placed;
     } catch (error) {
@@ -175,7 +175,7 @@ export const walletFlow = <Sheet, Agreement extends Agreed>(wallet: Wallet<Sheet
       // The new total is that of the wallet's address: with it, the next sheet shows what will be charged. And what may be
       // an order by now is not to be changed.
       if (errorType === 'BagChanged' || errorType === 'PaymentUnsettled') await readAnew(dispatch);
-      else if (hasOpened) await giveBack(dispatch, bag);
+      else if (isChanged) await giveBack(dispatch, bag);
       if (errorType === 'BagChanged') await gatherPickups(dispatch).catch(ignore);
       if (message === 'AbortError') {
         request.init(dispatch);
