@@ -74,6 +74,7 @@ test('who is asked to sign in again in Europe and has forgotten the password is 
   await page.getByTestId(login.ForgotPassword).click();
   // Nobody is signed in any more, or the link would ask for the password that is forgotten.
   await expect(page.getByRole('button', { name: 'join now' })).toBeVisible();
+  await expect(page.getByText(/link to ella@example.com/)).toBeVisible();
   const { letters } = await new Phone(backEnd).control({});
   await follow(page, `/pwreset?token=${new URL(letters.at(-1)?.link ?? '').searchParams.get('token')}`);
   await page.getByTestId(reset.NewPasswordInput).fill('Linen-2027');

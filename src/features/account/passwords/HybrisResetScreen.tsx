@@ -32,11 +32,12 @@ function HybrisReset({ info, email }: Props) {
     } catch (error) {
       return void showErrorPopup(error);
     }
-    ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
-    // Whoever has gone back may have signed in meanwhile, and stays so.
-    if (isOver()) return;
-    // That of whoever was asked to sign in again.
-    if (await credentialStore.getRefreshToken()) await leaveForLetter(email);
+    // Whoever was asked to sign in again has one. Who has gone back may have signed in meanwhile, and stays so.
+    const isLeaving = !isOver() && Boolean(await credentialStore.getRefreshToken());
+    // What this page says goes with it.
+    const { EMAIL_VERIFY, RESET_PASSWORD_EMAIL } = ChangePassword;
+    ToastNotification(tr.string(isLeaving ? EMAIL_VERIFY : RESET_PASSWORD_EMAIL, { email }));
+    if (isLeaving) await leaveForLetter(email);
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen comes
   useEffect(() => void sendEmail(), []);
