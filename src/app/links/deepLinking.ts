@@ -5,7 +5,6 @@ import { device } from '@/platform/device';
 import type { Sub } from '@/platform/events';
 import { type DeepLink, deepLinks, links } from '@/platform/links';
 import { marketing } from '@/platform/marketing';
-import { getState } from '@/store';
 import { keepBankLink } from '@/store/flows/lastOrder';
 import { appLink, openDeeplink } from '@/ui/links';
 import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
@@ -31,8 +30,8 @@ function readWebLink(url: string): DeepLink | undefined {
 function handleListenerUrl({ url }: { url: string }) {
   isAnyHandled = true;
   if (keepBankLink(url)) {
-    // Whoever starts looks for himself as soon as he can. A look that is under way may have missed the answer.
-    if (getState().appGlobal.isAppReady) void tellOfLastOrder(dispatch).then(() => tellOfLastOrder(dispatch));
+    // A look that is under way may have missed the answer.
+    void tellOfLastOrder(dispatch).then(() => tellOfLastOrder(dispatch));
     return;
   }
   const webLink = readWebLink(url);

@@ -6,7 +6,7 @@ import { onlyOnce } from '@/core/waiting';
 import { isPaying } from '@/data/ledger';
 import { tr, trKeys } from '@/i18n';
 import type { PlacedOrder } from '@/records/order';
-import { chainActionCreators, type Dispatch } from '@/store';
+import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { clearMarkers } from '@/store/abandonment';
 import { trackOrderConfirmation } from '@/store/checkoutEvents';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
@@ -64,6 +64,8 @@ const offerWayBack = onlyOnce(async (dispatch: Dispatch, tell: Tell = show) => {
  * bank.
  */
 export async function tellOfLastOrder(dispatch: Dispatch, seesNothing = () => false): Promise<void> {
+  // The first tab would take the place of what shows over a start. Whoever starts looks for himself then.
+  if (!getState().appGlobal.isAppReady) return;
   const end = await look(dispatch)
     .catch(async (error: VellsException) => {
       if (error.errorType === 'PaymentOpen' && seesNothing() && (await isOpenForBag())) await offerWayBack(dispatch);

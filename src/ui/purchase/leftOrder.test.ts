@@ -142,6 +142,20 @@ test.each(atBank)('%s, closed: no other way opens before the bank says that nobo
 const strange = { route: 'POST *3d-adyen-response', status: 400, body: { errors: [{ type: 'StrangeError' }] } };
 const minutes = 60;
 
+test('who comes back while the app still starts hears of his order once it has', async () => {
+  const { way, app, press } = await chooseWay('Apple Pay');
+  await control({ next: { route: way.route, loseAnswer: true, delay: 500 } });
+  void press().catch(() => {});
+  await untilIn('charged');
+  const next = await startApp(way, await app.end());
+  const { markAppAsReady } = next.actionCreators.appGlobal;
+  for (const isReady of [false, true]) {
+    markAppAsReady(next.dispatch, isReady);
+    await next.look();
+    expect(next.told).toHaveLength(isReady ? 1 : 0);
+  }
+});
+
 test('who goes back to a page on which he has cancelled is kept from paying no longer by that', async () => {
   const { way, app, press, total } = await chooseWay('Bancontact', ['cancels', 'cancels', 'cancels']);
   await control({ next: { ...strange, times: 7 } });
