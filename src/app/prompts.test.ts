@@ -36,6 +36,17 @@ test.each([
   expect(showFeedback).toHaveBeenCalledTimes(feedbacks);
 });
 
+test('whom a link leads away from the question has said nothing against the app', async () => {
+  const tree = jest.spyOn(navigation, 'tree');
+  answer.mockImplementation(async () => {
+    tree.mockReturnValue({ modals: [], overlays: [], front: 'FavoritesScreen' });
+    return false;
+  });
+  await showReviewModal();
+  expect(answer).toHaveBeenCalledTimes(1);
+  tree.mockRestore();
+});
+
 test('people are asked rarely, and once in a run at most', async () => {
   answer.mockResolvedValue(true);
   await kv.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 119 * day));

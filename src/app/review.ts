@@ -1,5 +1,6 @@
 import { tellPlainly as track } from '@/core/analytics/send';
 import { createAndLogVellsError } from '@/core/errors';
+import { waitHere } from '@/core/navigation';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { device } from '@/platform/device';
@@ -53,6 +54,7 @@ export async function showReviewModal(force = false): Promise<void> {
   if (!force && (wasSurveyShown() || !(await didEnoughTimePass(lastPrompt, 120)))) return;
   await setLastTimeSinceShown(lastPrompt).catch(showErrorPopup);
   const message = tr.string(Feedback.FEEDBACK_PROMPT_TITLE);
+  const isHere = waitHere();
   const enjoysIt = await showConfirmPopup({
     message,
     confirmText: tr.string(Common.YES),
@@ -61,6 +63,7 @@ export async function showReviewModal(force = false): Promise<void> {
   appSurveyImpression(message);
   appSurveyInteraction(enjoysIt ? 'Yes' : 'No');
   if (enjoysIt) await reviewInStore();
-  else askForFeedback().catch(showErrorPopup);
+  // A link that leads elsewhere takes the question away: that is no answer.
+  else if (isHere()) askForFeedback().catch(showErrorPopup);
   surveyWasShown();
 }
