@@ -38,7 +38,7 @@ const houses: Record<string, string[][]> = {
     ['members'],
     ['page'],
     ['http', 'money'],
-    ['clock', 'countries', 'languages', 'random'],
+    ['barcode', 'clock', 'countries', 'languages', 'random'],
   ],
   'src/features/product-page': [['editions'], ['parts'], ['page'], ['rules'], ['types'], ['analytics'], ['model']],
 };

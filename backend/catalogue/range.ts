@@ -1,3 +1,4 @@
+import { barcode } from '../barcode.ts';
 import { between, chance } from '../random.ts';
 import { type Colour, palettes } from './colours.ts';
 import { type Garment, type Line, lines } from './lines.ts';
@@ -35,12 +36,6 @@ export type Item = {
 
 /** What can be bought: one size of an item. */
 export type Variant = { code: string; upc: string; item: Item; size: Size };
-
-/** With the check digit that every scanner expects. */
-export function barcode(digits: string): string {
-  const sum = [...digits].reduce((total, digit, i) => total + Number(digit) * (i % 2 ? 1 : 3), 0);
-  return digits + ((10 - (sum % 10)) % 10);
-}
 
 const endingInNinetyEight = (cents: number): number => Math.round(cents / 100) * 100 - 2;
 

@@ -1,7 +1,7 @@
 import qrcode from 'qrcode-generator';
 import sharp from 'sharp';
 import type { MemberCodes } from '../../src/records/europe.ts';
-import { barcode } from '../catalogue/range.ts';
+import { barcode } from '../barcode.ts';
 import { type Handler, refusal } from '../http/call.ts';
 import { sessionOf } from '../members/session.ts';
 

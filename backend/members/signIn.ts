@@ -1,4 +1,6 @@
+import { randomInt } from 'node:crypto';
 import type { RegistrationReply, TokenReply } from '../../src/records/token.ts';
+import { barcode } from '../barcode.ts';
 import { countries, countryOf, isEuropean } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
@@ -25,9 +27,11 @@ function renew({ body, shop }: Call): TokenReply {
   return reply;
 }
 
-/** The app tells new members in Europe of these coins. */
-const welcome = (member: Member, { shop }: Call) =>
+/** The app tells new members in Europe of these coins, and shows their number to the till. */
+function welcome(member: Member, { shop }: Call) {
+  member.profile.loyaltyID ??= barcode(String(randomInt(7_100_000, 8_000_000)));
   earnCoins(member, 'welcome', 100, shop.clock.now(), { en: 'Welcome', de_DE: 'Willkommen', fr_FR: 'Bienvenue' });
+}
 
 /** In Europe, an account joins the loyalty programme by being signed in to it. */
 export const joinLoyalty: Handler = (call) => {

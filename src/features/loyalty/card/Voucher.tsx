@@ -79,12 +79,10 @@ export function Voucher(props: Props) {
   const { firstName = '', lastName = '', item, id = '', showID, memberCode, ctaText, automationId } = props;
   const number = item?.VoucherID ?? id;
 
-  if (isGlobal && memberCode)
+  if (isGlobal && memberCode) {
+    const code = memberCode.value && tr.string(texts.MEMBER_ID) + [...memberCode.value].join(' ');
     return (
-      <BackgroundBarcodeCard
-        {...props}
-        label={`${firstName} ${lastName}, ${tr.string(texts.MEMBER_ID)}${[...memberCode.value].join(' ')}`}
-      >
+      <BackgroundBarcodeCard {...props} label={[`${firstName} ${lastName}`, code].filter(Boolean).join(', ')}>
         <View style={styles.identity} testID={ids.VoucherConsumerInfo}>
           <SvgRes.VellsGoldLoopLogo aria-hidden color={palette.white} testID={ids.VoucherGoldLoopLogo} />
           <View style={memberCode.kind === 'EMAIL' && styles.besideCode}>
@@ -95,17 +93,20 @@ export function Voucher(props: Props) {
               {lastName}
             </Text>
           </View>
-          <Text
-            // The code beside it keeps its size, and an address is one long word.
-            maxFontSizeMultiplier={1.4}
-            style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}
-          >
-            {tr.string(texts.MEMBER_ID)}
-            <Text testID={ids.VoucherConsumerID}>{memberCode.value.slice(0, 25)}</Text>
-          </Text>
+          {Boolean(code) && (
+            <Text
+              // The code beside it keeps its size, and an address is one long word.
+              maxFontSizeMultiplier={1.4}
+              style={[styles.number, memberCode.kind === 'EMAIL' && styles.besideCode]}
+            >
+              {tr.string(texts.MEMBER_ID)}
+              <Text testID={ids.VoucherConsumerID}>{memberCode.value.slice(0, 25)}</Text>
+            </Text>
+          )}
         </View>
       </BackgroundBarcodeCard>
     );
+  }
 
   const [value, ...conditions] = linesOf(props, tr);
   const numberLine = showID && number ? tr.string(texts.ID) + number : '';

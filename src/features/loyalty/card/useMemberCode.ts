@@ -12,7 +12,7 @@ export type MemberCode = {
   picture?: string;
 };
 
-/** The code that a till scans to know the member. Nothing where the country has none. */
+/** The code that a till scans to know the member. Nothing where the country has none. Who has just joined may wait for his. */
 export function useMemberCode(): MemberCode | undefined {
   const kind = useAppSelector(({ baseStore }) => baseStore.data.loyaltyConsumerId);
   const { uid = '', loyaltyID = '' } = useAppSelector(({ user }) => user.data);
@@ -36,5 +36,5 @@ export function useMemberCode(): MemberCode | undefined {
   }, [isKnown, kind, value]);
 
   // Nobody waits at a till for the programme's picture, nor sees the one of whoever was here before.
-  return isKnown && value ? { kind, value, picture: drawn?.value === value ? drawn.picture : undefined } : undefined;
+  return isKnown ? { kind, value, picture: drawn?.value === value ? drawn.picture : undefined } : undefined;
 }

@@ -78,6 +78,15 @@ test('coins that could not be read are not shown as none', async () => {
   BaseStore.setBaseStore(undefined);
 });
 
+test('the card names a member whose number is still on its way', async () => {
+  enterEnvironment('vke_local');
+  BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+  const state = { ...loaded(sam), baseStore: { data: { loyaltyConsumerId: 'CRM_ID' } } };
+  await renderScreen('MemberIDScreen', {}, { state });
+  expect(screen.getByRole('img', { name: 'Sam Rivera' })).toBeOnTheScreen();
+  BaseStore.setBaseStore(undefined);
+});
+
 test('whoever opens the card at the till is offered what his coins are good for now, once the store lets him', async () => {
   enterEnvironment('vke_local');
   const pointConversion = { pointsValue: 250, monetaryValue: 5 };
