@@ -40,7 +40,7 @@ for (const { place, env, locale, price } of shops)
     await buttons.nth(1).click();
     await expect(page.getByText(/^Item added to bag/)).toBeVisible();
     await buttons.first().click();
-    await expect(page.getByTestId('AddToBagProduct')).toBeVisible();
+    await expect(page.getByRole('dialog', { name: 'add to bag' }).getByTestId('AddToBagProduct')).toBeVisible();
     await shot(page, `${place}-size`);
     await page.keyboard.press('Escape');
 

@@ -50,7 +50,10 @@ export const showCheckoutPopup = (
 ) => showPopup('CheckoutPopupContainer', { ...props, setGWP, onCheckoutPopupClose }, byBackdropOrCross);
 
 export const showAddToBagPopup = (props: PopupProps<'AddToBagBottomSheet'>) =>
-  showPopup('AddToBagBottomSheet', props, byBackdrop);
+  showPopup('AddToBagBottomSheet', props, {
+    ...byBackdrop,
+    spokenTitle: tr.string(trKeys.ProductDisplay.ADD_TO_BAG),
+  });
 
 export const showOpenWebPopup = (props: PopupProps<'OpenWebPopup'>) =>
   showPopup('OpenWebPopup', props, {
