@@ -309,6 +309,23 @@ test.each([
   expect(fetchProductDetails).toHaveBeenCalledTimes(readings);
 });
 
+test('a colour that could not be read is told on its page, and disturbs nobody who has left that', async () => {
+  const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
+  let fail = (_error: Error) => {};
+  const fetchProductDetails = ({ productId }: { productId: string }) =>
+    productId === colour
+      ? { ...shirt, swatches }
+      : new Promise<never>((_resolve, reject) => {
+          fail = reject;
+        });
+  const store = await open(shirt, { replies: { product: { fetchProductDetails } } });
+  await screen.findByText('SHIRT');
+  await pressSwatch();
+  await act(async () => void (await navigation.push(Object.keys(store.getState().productHash)[0] ?? '', moreDetails)));
+  await act(async () => fail(new Error('Network Error')));
+  expect(screen.queryByText('AN ERROR OCCURRED')).toBeNull();
+});
+
 test('a place that could not be asked about is not said to be out of reach', async () => {
   const environment = env;
   setEnvironment(environments.merak_local ?? env);

@@ -64,8 +64,9 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const { componentId, productId } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const { visits, visit, isInView } = useVisits(componentId);
-  const { product, known: tile, shownId, refresh, ...loading } = useProduct(props, edition, visits);
+  const presence = useVisits(componentId);
+  const { visits, visit, isInView } = presence;
+  const { product, known: tile, shownId, refresh, ...loading } = useProduct(props, edition, presence);
   const stock = useStock(props, edition, visits, product);
   const { store } = stock;
 

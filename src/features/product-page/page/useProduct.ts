@@ -7,6 +7,7 @@ import { useRedirectReport } from '@/features/product-list';
 import { tr } from '@/i18n';
 import { actionCreators, chainActionCreators, getState, type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
+import type { useVisits } from '@/ui/screen';
 import { trackPdpScreenview } from '../analytics';
 import { asSold, type PageProduct } from '../model/product';
 import type { Rules } from '../rules';
@@ -25,7 +26,7 @@ const lifetime = 5 * 60_000;
 export function useProduct(
   { componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps,
   { ordersAhead }: Rules,
-  visits: number,
+  { visits, isInView }: Pick<ReturnType<typeof useVisits>, 'visits' | 'isInView'>,
 ) {
   const dispatch = useAppDispatch();
   const data = useAppSelector(({ productHash }) => productHash[componentId]?.data);
@@ -50,7 +51,8 @@ export function useProduct(
       trackPdpScreenview(loaded);
       report(true);
     } catch (error) {
-      if (hashHasProduct(componentId)) return void showErrorPopup(error);
+      // Whoever has gone on finds the page as he left it.
+      if (hashHasProduct(componentId)) return void (isInView() && showErrorPopup(error));
       report(false);
       if (!fromRedirect) setFailure(error as VellsException);
     }

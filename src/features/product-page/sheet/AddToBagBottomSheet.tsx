@@ -50,6 +50,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
   const [loaded, setLoaded] = useState<{ product: PageProduct; stock?: ChannelInventory }>();
   const [isLoading, setIsLoading] = useState(true);
   const [failure, setFailure] = useState<VellsException>();
+  const isStillHere = useStillHere();
   const close = () => dismiss({ completed: true, value: true });
 
   async function load(code: string) {
@@ -83,7 +84,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
       (product) => trackSwatchClickPLPFavorite(product, before).catch(ignore),
       (error: unknown) => {
         setIsLoading(false);
-        showErrorPopup(error);
+        if (isStillHere()) showErrorPopup(error);
       },
     );
   };
