@@ -20,7 +20,7 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { ToastNotification } from '@/ui/toast';
 import { trackEvent, trackSizeGuidePressed } from '../analytics';
-import { isUnavailable, sizesOf } from '../model/product';
+import { hasOneSize, isUnavailable, sizesOf } from '../model/product';
 import type { SectionProps } from './section';
 
 const ids = automation.id.ProductDisplay;
@@ -70,7 +70,7 @@ export function MySize({ page, componentId }: SectionProps) {
     saveSize({ code, ...size }).catch((error) => ToastNotification(messageOf(error), 'negative'));
   };
 
-  const hasGuide = hasGuides && guides?.some(({ size_guide_id }) => size_guide_id === sizeGuide);
+  const hasGuide = (hasMySize || hasGuides) && guides?.some(({ size_guide_id }) => size_guide_id === sizeGuide);
   const guide = hasGuide && (
     <Touchable
       role="link"
@@ -86,7 +86,7 @@ export function MySize({ page, componentId }: SectionProps) {
       <Text style={styles.link}>{tr.string(trKeys.SizeGuide.TITLE)}</Text>
     </Touchable>
   );
-  if (!hasMySize || !productType?.code || !(saved || chosen)) return guide || null;
+  if (!hasMySize || !productType?.code || !(saved || chosen) || hasOneSize(product)) return guide || null;
 
   const size = saved ? getSizeDescription(saved, '/') : '';
   return (
