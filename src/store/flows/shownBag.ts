@@ -36,6 +36,13 @@ export function printOf(bag: CartData): string {
   return md5(JSON.stringify([bag.guid, place, boughtFor(bag)]));
 }
 
+/** Whether another phone has made another purchase of the bag meanwhile. Where nobody can tell, it has not. */
+export const hasChanged = (bag: CartData): Promise<boolean> =>
+  vellsDataSource.cart.fetchCart().then(
+    (now) => now !== undefined && printOf(now) !== printOf(bag),
+    () => false,
+  );
+
 /** Who gets what is no parcel, and what is written to him: the bag on another phone takes a greeting back. */
 const receiversOf = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) => [
   pickupInfo,

@@ -28,7 +28,8 @@ beforeEach(async () => {
   await reset();
   stage.reset();
   stage.on('cards', 'handleAction', visitBank);
-  stage.on('cards', 'handleComponent', { type: 'scheme', encryptedCardNumber: 'a card', storePaymentMethod: false });
+  const encrypted = { encryptedCardNumber: 'a card', encryptedExpiryMonth: 'a month', encryptedExpiryYear: 'a year' };
+  stage.on('cards', 'handleComponent', { type: 'scheme', ...encrypted, storePaymentMethod: false });
   actionCreators.cart.init(dispatch);
   await vkeDataSource.auth.login({ username: 'ella@example.com', password: 'Cotton-2026' });
   await vkeFlows.user.fetchUser(dispatch);
@@ -107,6 +108,18 @@ test('a refused card leads to the other ways, where its address serves again but
   expect(others).toEqual([]);
   expect(body).toMatchObject({ paymentMethod: 'paypal', billToStreet1: '18 Larch Road' });
   expect(body).not.toHaveProperty('encryptedCardNumber');
+});
+
+test('what another phone puts into the bag while the bank asks is told, and not called a fault of the card', async () => {
+  const desk = await openDesk(dispatch);
+  await choose(desk, 'newCC');
+  stage.once('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
+    await vkeDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
+    return visitBank(environment, action);
+  });
+  await desk.order();
+  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.stringMatching(/has changed/) });
+  expect(bag().data.entries).toMatchObject([{ quantity: 2 }]);
 });
 
 test('bills that go with the parcel follow it to another address', async () => {

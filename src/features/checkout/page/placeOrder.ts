@@ -6,7 +6,7 @@ import { ignore } from '@/core/ignore';
 import { tr, trKeys } from '@/i18n';
 import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
-import { gatherPickups, isAsShown } from '@/store/flows/shownBag';
+import { gatherPickups, hasChanged, isAsShown } from '@/store/flows/shownBag';
 import { mayPay } from '@/ui/purchase/lastOrder';
 import { checkoutEdition } from '../editions';
 import type { Tools } from '../editions/types';
@@ -98,6 +98,9 @@ export async function placeOrder(
   clearErrors(dispatch);
   const purchase = readPurchase();
   const outcome = await way.place(dispatch, checkout, secret);
+  // Whoever was at his bank for a bag that is another one by now hears from the shop only that nothing was paid.
+  const isRefused = outcome && 'refusal' in outcome;
+  if (isRefused && !way.reservesItself && (await hasChanged(agreed))) return showChange(tools);
   if (!outcome || !('order' in outcome)) return outcome;
   const { order, reservationDetails = checkout.reservationDetails } = outcome;
   const confirmation = confirmationOf(purchase, order, reservationDetails);
