@@ -71,6 +71,9 @@ export const atWork = ({ guid, bag, bill, held }: Omit<Attempt, 'step'>): Attemp
   openUntil: Date.now() + workTime,
 });
 
+/** There is nothing left to tell the shop: whoever looks next only asks for the order. */
+export const withoutAnswer = ({ guid, bag, bill }: Attempt): Attempt => ({ guid, bag, bill, step: 'begun' });
+
 const day = 24 * 60 * 60_000;
 /** In either direction: a phone's clock may have been set back. */
 export const isLongAgo = (time = 0): boolean => Math.abs(Date.now() - time) > day;

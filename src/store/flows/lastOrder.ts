@@ -25,6 +25,7 @@ import {
   stopWaiting,
   whilePaying,
   withAnswer,
+  withoutAnswer,
 } from '@/data/ledger';
 import { findOrder, findOrderBeforeRefusal, isLeftAtWork, isRefusal, stillUnsettled } from '@/data/placement';
 import { env } from '@/env';
@@ -40,7 +41,7 @@ import { printOf } from './shownBag';
 export type End = { order: PlacedOrder } | { refusal: string } | undefined;
 
 /** Asks the shop, or tells it again what the bank has answered. Fails where nobody can tell. */
-type Ask = (attempt: Attempt) => Promise<End>;
+type Ask = (attempt: Attempt, page: LedgerPage) => Promise<End>;
 
 /** The shop closes the bag with its order. What was put in after the shopper had gone to pay goes into the next one. */
 async function keepRest(dispatch: Dispatch, { entries = [] }: CartData, { entries: ordered = [] }: PlacedOrder) {
@@ -81,8 +82,9 @@ export async function writeEnd(
  * Nobody waits for ever for a shop that breaks down whenever it is asked for his order: after a day he may buy again.
  * What a bank has said that it has taken has to be heard, however long that takes.
  */
-async function isHopeless(page: LedgerPage, attempt: Attempt, { responseStatus = 0 }: VellsException) {
-  if (responseStatus < 500 || attempt.step === 'answered') return false;
+async function isHopeless(page: LedgerPage, { responseStatus = 0 }: VellsException) {
+  const attempt = await page.read();
+  if (!attempt || responseStatus < 500 || attempt.step === 'answered') return false;
   const { brokenSince = Date.now() } = attempt;
   await page.write({ ...attempt, brokenSince });
   return isLongAgo(brokenSince);
@@ -94,11 +96,13 @@ async function settle(dispatch: Dispatch, page: LedgerPage, ask: Ask): Promise<E
   if (!attempt) return undefined;
   page.checkPerson();
   try {
-    return await writeEnd(dispatch, page, attempt, await ask(attempt));
+    const end = await ask(attempt, page);
+    page.checkPerson();
+    return await writeEnd(dispatch, page, attempt, end);
   } catch (error) {
     // What is ordered keeps nobody from ordering more. It is told another time.
     if (attempt.step === 'ordered') return undefined;
-    if (await isHopeless(page, attempt, error as VellsException)) return writeEnd(dispatch, page, attempt, undefined);
+    if (await isHopeless(page, error as VellsException)) return writeEnd(dispatch, page, attempt, undefined);
     throw stillUnsettled(error as VellsException);
   }
 }
@@ -126,10 +130,8 @@ export async function settleAfterFailure(
 ): Promise<End> {
   if (failure === ledAway) return undefined;
   const attempt = await page.read();
-  if (attempt?.step === 'begun' || (attempt?.step === 'atTheBank' && !mayStillPay(attempt))) {
-    const { guid, bag, bill } = attempt;
-    await page.write(isLeftAtWork(failure) ? atWork(attempt) : { guid, bag, bill, step: 'begun' });
-  }
+  if (attempt?.step === 'begun' || (attempt?.step === 'atTheBank' && !mayStillPay(attempt)))
+    await page.write(isLeftAtWork(failure) ? atWork(attempt) : withoutAnswer(attempt));
   return settle(dispatch, page, ask).catch((error: VellsException) => {
     // He knows that he has left it, and hears of it when he pays again.
     if (error.errorType === 'PaymentOpen' && hasTurnedBack(failure)) return undefined;

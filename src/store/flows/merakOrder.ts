@@ -5,7 +5,16 @@ import { VellDTO } from '@/commerce/vellDto';
 import { VellsClient } from '@/core/client';
 import { onlyOnce } from '@/core/waiting';
 import { merakDataSource } from '@/data';
-import { type Attempt, atWork, type Bill, mayStillPay, openLedger, whilePaying } from '@/data/ledger';
+import {
+  type Attempt,
+  atWork,
+  type Bill,
+  type LedgerPage,
+  mayStillPay,
+  openLedger,
+  whilePaying,
+  withoutAnswer,
+} from '@/data/ledger';
 import type { ReservedEntry } from '@/data/merak/checkout';
 import type { MerakCard } from '@/data/merak/payments';
 import { findOrder, findOrderBeforeRefusal, isUnheard } from '@/data/placement';
@@ -20,6 +29,7 @@ import {
   agreeOnCash,
   askBank,
   giveUp,
+  hearProvider,
   isAccepted,
   isPaid,
   type PaymentRequest,
@@ -30,6 +40,7 @@ import {
 } from './merakPayment';
 import { reservationSettings } from './merakReservation';
 import { totalOf } from './merakShopping';
+import { printOf } from './shownBag';
 
 /** The bag as it is when the order is placed. Nothing of it is read again: an order empties the store's. */
 function readBag() {
@@ -39,6 +50,7 @@ function readBag() {
   const way = paymentInfos.data.applicable_payment_methods?.find(({ id }) => id === paymentMode);
   return {
     guid,
+    print: printOf(cart.data),
     deliveryAddress,
     paymentMode,
     paymentType: way?.c_paymentType ?? '',
@@ -108,10 +120,10 @@ const refused = () => ({ refusal: tr.string(trKeys.Error.PAYMENTFAILED) });
 
 /** What the provider says of this order. The answer to another payment says nothing. */
 async function replyTo(attempt: Attempt): Promise<PaymentReply | undefined> {
-  const { answer, bill } = attempt;
+  const { answer, bill, guid } = attempt;
   if (answer?.resultCode) return { resultCode: answer.resultCode, pspReference: answer.pspReference };
   if (!answer?.redirectResult) return undefined;
-  const reply = await merakDataSource.adyen.adyenOrderStatus(answer.redirectResult).catch((error) => {
+  const reply = await hearProvider(guid, answer.redirectResult).catch((error) => {
     if (isUnheard(error, attempt)) throw error;
     return undefined;
   });
@@ -128,13 +140,14 @@ async function findBilled(
 }
 
 /** What the provider says, if the bank has answered; otherwise what the shop has heard from it. */
-async function askShop(attempt: Attempt): Promise<End> {
+async function askShop(attempt: Attempt, page: LedgerPage): Promise<End> {
   const { bill, guid, step } = attempt;
   let failure: unknown;
   const reply = await replyTo(attempt).catch((error) => {
     failure = error;
     return undefined;
   });
+  if (reply && !isAccepted(reply)) await page.write(withoutAnswer(attempt));
   const outcomeOf = (order: Order) => (reply && isAccepted(reply) ? reply : replyOf(order));
   const isHeard = !bill || step === 'ordered' || bill.paymentMethod === PaymentMode.cod;
   let order = await findBilled(attempt);
@@ -154,10 +167,8 @@ async function askShop(attempt: Attempt): Promise<End> {
 }
 
 /** The money has gone: whoever looks next tells the shop, which may have heard of it from nobody else. */
-async function keepReply({ guid, bill, page }: Purchase, { resultCode, pspReference }: PaymentReply) {
-  const bag = (await page.read())?.bag;
-  await page.write({ guid, bill, bag, step: 'answered', answer: { resultCode, pspReference } });
-}
+const keepReply = ({ page, ...purchase }: Purchase, { resultCode, pspReference }: PaymentReply) =>
+  page.write({ ...purchase, step: 'answered', answer: { resultCode, pspReference } });
 
 async function tellPaid(order: Order, purchase: Purchase, reply: PaymentReply): Promise<End> {
   await keepReply(purchase, reply);
@@ -189,7 +200,7 @@ export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, {
     const bag = readBag();
     const order = await createOrder(bag);
     const page = await openLedger(VellsClient.getInstance());
-    const purchase = { guid: bag.guid, bill: billOf(order, bag), page };
+    const purchase = { guid: bag.guid, bag: bag.print, bill: billOf(order, bag), page };
     await page.write(atWork(purchase));
     try {
       return await writeEnd(dispatch, page, purchase, await payFor(order, purchase, bag, card));

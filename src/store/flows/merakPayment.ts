@@ -1,6 +1,9 @@
 import { handleAdyenAction } from '@/commerce/adyen';
 import { PaymentStatus } from '@/commerce/payment';
 import type { VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
+import { endWithPerson } from '@/core/person';
+import { runtime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
 import { type BankAnswer, type BankPage, type Bill, endOfPage, type LedgerPage } from '@/data/ledger';
 import type { PaymentOutcome } from '@/data/merak/checkout';
@@ -16,7 +19,21 @@ import { cardPage, openPayPage } from './merakPayPage';
 export type PaymentRequest = MerakPayment & Bill;
 
 /** An order that is to be paid, and the page on which the shopper's payments are written down. */
-export type Purchase = { guid: string; bill: Bill; page: LedgerPage };
+export type Purchase = { guid: string; bag: string; bill: Bill; page: LedgerPage };
+
+/**
+ * What the provider says of a visit to the bank. The shop closes the bag with its order: what another phone has put in
+ * meanwhile can only go into the next one if it is known by then.
+ */
+export async function hearProvider(guid: string, redirectResult: string): Promise<PaymentReply> {
+  const reply = await merakDataSource.adyen.adyenOrderStatus(redirectResult);
+  if (!isAccepted(reply)) return reply;
+  const checkPerson = endWithPerson();
+  const bag = await merakDataSource.cart.fetchCart().catch(ignore);
+  checkPerson();
+  if (bag?.guid === guid) runtime.keepCart(bag);
+  return reply;
+}
 
 export async function askBank({ returnUrl = '', ...action }: BankPage): Promise<BankAnswer> {
   const { url = '', type } = action;
@@ -29,18 +46,17 @@ export async function askBank({ returnUrl = '', ...action }: BankPage): Promise<
 }
 
 /** Gives what the payment provider says. */
-export async function payWithProvider(payment: PaymentRequest, { guid, bill, page }: Purchase): Promise<PaymentReply> {
-  const { adyenOrderStatus, adyenPlaceOrder } = merakDataSource.adyen;
-  const reply = await adyenPlaceOrder(payment);
+export async function payWithProvider(payment: PaymentRequest, { page, ...purchase }: Purchase): Promise<PaymentReply> {
+  const reply = await merakDataSource.adyen.adyenPlaceOrder(payment);
   if (reply.resultCode !== 'RedirectShopper' || !reply.action) return reply;
   const bankPage = { ...reply.action, returnUrl: merakReturnUrl(payment.paymentType) };
-  const attempt = { guid, bill, openUntil: endOfPage(), bankPage };
+  const attempt = { ...purchase, openUntil: endOfPage(), bankPage };
   const { redirectResult = '' } = await visitBank(page, attempt, () => askBank(bankPage)).catch((failure) => {
     trackPaymentRedirect(payment);
     throw failure;
   });
   trackPaymentRedirect({ redirectResult, ...payment });
-  const status = await adyenOrderStatus(redirectResult);
+  const status = await hearProvider(purchase.guid, redirectResult);
   trackPaymentResult(status);
   return status;
 }
@@ -85,7 +101,7 @@ async function tellShop(outcome: PaymentOutcome) {
 }
 
 /** Only what is paid has to be heard: the shop keeps the bag until then. It may know better already, and refuse to listen. */
-export async function reportReply({ guid, bill }: Omit<Purchase, 'page'>, reply: PaymentReply): Promise<void> {
+export async function reportReply({ guid, bill }: Pick<Purchase, 'guid' | 'bill'>, reply: PaymentReply): Promise<void> {
   const pspReference = isAccepted(reply) ? reply.pspReference : undefined;
   await tellShop({ ...bill, guid, paymentStatus: statusOf(reply), pspReference }).catch((error: VellsException) => {
     if (isAccepted(reply) && !isRefusal(error)) throw error;
@@ -93,7 +109,7 @@ export async function reportReply({ guid, bill }: Omit<Purchase, 'page'>, reply:
 }
 
 /** Nobody can pay the order from now on. Where he has paid already, the shop refuses to listen. */
-export const giveUp = ({ guid, bill }: Omit<Purchase, 'page'>) =>
+export const giveUp = ({ guid, bill }: Pick<Purchase, 'guid' | 'bill'>) =>
   tellShop({ ...bill, guid, paymentStatus: 'Failed' }).catch((error: VellsException) => {
     if (!isRefusal(error)) throw error;
   });

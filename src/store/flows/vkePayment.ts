@@ -15,6 +15,7 @@ import {
   openLedger,
   orderIsMade,
   whilePaying,
+  withoutAnswer,
 } from '@/data/ledger';
 import { isUnheard, readPlacedOrder } from '@/data/placement';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
@@ -158,7 +159,7 @@ function report(dispatch: Dispatch, failure: unknown) {
 }
 
 /** Without a bank's answer only the shop knows: the shopper may have closed a page on which he had paid already. */
-async function askShop(attempt: Attempt): Promise<End> {
+async function askShop(attempt: Attempt, page: LedgerPage): Promise<End> {
   const { step, hearer, answer = {}, bankPage } = attempt;
   let failure: VellsException | undefined;
   if (isHearer(hearer) && Object.keys(wordsOf(answer)).length) {
@@ -167,6 +168,7 @@ async function askShop(attempt: Attempt): Promise<End> {
       return {};
     });
     if (orderCode) return { order: await readOrder(orderCode) };
+    if (failure && isUnpaid(failure)) await page.write(withoutAnswer(attempt));
   }
   const end = await askForOrder(attempt);
   if (end) return end;

@@ -58,10 +58,17 @@ describe.each(Object.entries(secondAnswers))(
   },
 );
 
-test.each(['a saved card', 'a trusted card in India', 'Klarna', 'UPI'])(
-  '%s: a shop that breaks down whenever it is asked for the order keeps nobody from paying for ever',
-  async (name) => {
-    const { way, app, press } = await chooseWay(name, ['closes the page']);
+test.each([
+  ['a saved card', 'pays'],
+  ['a trusted card in India', 'pays'],
+  ['Klarna', 'closes the page'],
+  ['Klarna', 'cancels'],
+  ['UPI', 'closes the page'],
+  ['UPI', 'cancels'],
+] as const)(
+  '%s, and he %s: a shop that breaks down whenever it is asked for the order keeps nobody from paying for ever',
+  async (name, visit) => {
+    const { way, app, press } = await chooseWay(name, [visit]);
     await control({
       next: [
         { route: way.route, status: 500, body: {} },

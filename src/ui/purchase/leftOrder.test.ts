@@ -263,6 +263,23 @@ test.each(['Klarna', 'UPI'])(
   },
 );
 
+test('a card in India, paid, and somebody else signs in while the shop is asked for the order: its owner still gets it', async () => {
+  const { way, app, press, total } = await chooseWay('a card in India');
+  await control({ next: [{ route: way.route, drop: true, times: 2 }, unread] });
+  await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  await control({ next: { route: way.route, delay: 300 } });
+  const look = app.look();
+  while (app.sent.filter((url) => url.endsWith('/payments/details')).length < 3)
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  await app.signIn('nina@example.com');
+  await look;
+  expect(app.told).toEqual([]);
+  await app.signIn(members[way.edition]);
+  await app.look();
+  expect(app.told).toHaveLength(1);
+  await expectOneOrder(app, total, way);
+});
+
 test('Klarna, left by a link while its page is open: no other way opens beside it, and he can pay once it is cancelled', async () => {
   const way = ways.Klarna as Way;
   const app = await startApp(way);
@@ -315,6 +332,18 @@ test.each(['UPI', 'UPI as a guest'])('%s, and he pays after he has put more into
     [jeans, 1],
     [shirt, 1],
   ]);
+});
+
+test('what another phone puts into the bag while he is at his bank is kept, too', async () => {
+  const { way, app, press, total } = await chooseWay('UPI');
+  goToBank(app, ['pays'], undefined, async () => {
+    await app.data.cart.addCartItem({ variantCode: shirt, quantity: 1 });
+  });
+  expect(hasOrdered(await press())).toBe(true);
+  await expectOneOrder(app, total, way);
+  const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);
+  for (let at = 0; at < 500 && !left()?.length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(left()).toEqual([shirt]);
 });
 
 test('what the next bag refuses keeps nothing else out of it', async () => {
