@@ -144,7 +144,8 @@ export function createDesk(dispatch: Dispatch, props: CheckoutProps, draw: (chan
     reserve: tools.reserve,
     async explain() {
       if (view.hasFailed) return open();
-      show({ isTried: true });
+      // What is missing is told there, also to who has pressed in the summary.
+      show({ isTried: true, place: overview });
       // He was told to try again.
       if (read().reservationFailure) await tools.reserve().catch(ignore);
     },
