@@ -1,3 +1,4 @@
+import isEqual from 'lodash/isEqual';
 import { type RefObject, useRef, useState } from 'react';
 import { EGIFTCARD_ONLY, generateCustomGalleryImageSizeUrl, getGiftCardGalleryImage } from '@/commerce/giftCards';
 import { ignore } from '@/core/ignore';
@@ -71,6 +72,8 @@ function Purchase({ card, scroller }: PurchaseProps) {
   const dispatch = useAppDispatch();
   const isShown = useIsShown();
   const place = useRef(0);
+  /** The shop may have taken it all the same, where the connection was lost: it is the one in the bag then. */
+  const failed = useRef<object>(undefined);
   // Each design has values of its own.
   const [chosen, setChosen] = useState<{ card: string; value: VariantOption }>();
   const value = chosen?.card === card.code ? chosen.value : undefined;
@@ -80,13 +83,19 @@ function Purchase({ card, scroller }: PurchaseProps) {
   async function buy(greeting: EGiftCardValues) {
     if (!value) return;
     const { cart } = chainActionCreators();
+    const entry = { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: greetingOf(greeting) };
     const reason = await whyNot(() => cart.fetchCart(dispatch));
+    if (reason === 'onePerOrder' && isEqual(entry, failed.current)) return isShown.current ? openBag() : undefined;
     setRefusal(reason);
     if (reason) scroller.current?.scrollToEnd({ animated: true });
     if (reason || !isShown.current) return;
-    await cart
-      .addCartItem(dispatch, { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: greetingOf(greeting) })
-      .then(() => (isShown.current ? openBag() : undefined), showErrorPopup);
+    await cart.addCartItem(dispatch, entry).then(
+      () => (isShown.current ? openBag() : undefined),
+      (error) => {
+        failed.current = entry;
+        void showErrorPopup(error);
+      },
+    );
   }
 
   function askForValue() {
