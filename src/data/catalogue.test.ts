@@ -5,7 +5,7 @@ import { bazaarvoice } from './reviews';
 import { withBackEnd } from './testing';
 
 const { log, next, reset } = withBackEnd();
-const { cms, product } = vellsDataSource;
+const { cms, product, storeInfo } = vellsDataSource;
 
 beforeEach(reset);
 
@@ -58,6 +58,13 @@ test('what the shop knows nothing of is not there, wherever it writes null', asy
     variantOptions,
   } = await product.fetchProductDetails({ productId: '100370006' });
   expect([classifications, gallery, variantOptions]).toEqual([[], { videos: [] }, [{ code: '1' }]]);
+});
+
+test('of a size that a store has never had it has none', async () => {
+  const known = { storeId: '1', stockData: { productCode: '2', stockData: { itemId: '2', quantity: 3 } } };
+  const unknown = [null, { productCode: '1', stockData: null }].map((stockData) => ({ storeId: '1', stockData }));
+  await next({ route: 'GET */storeInventory*', body: { storeStockData: [...unknown, known] } });
+  expect(await storeInfo.fetchStoreInventory({ pc9: '1', storeId: '1' })).toEqual({ storeStockData: [known] });
 });
 
 test('a landing page is found by its id, whatever the link says', async () => {

@@ -22,6 +22,8 @@ const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: 
   headers: userHeaders,
   allowedStatuses: [200],
   hasKeys: ['storeStockData'],
+  // A size that the store has never had comes without a number.
+  read: ({ storeStockData }) => ({ storeStockData: storeStockData.filter(({ stockData }) => stockData?.stockData) }),
 });
 
 export type Surroundings = {

@@ -62,7 +62,7 @@ export const clampQuantity = (
 
 export function storeStockOf(variant?: VariantOption, inventory?: Partial<StoreInventory>): number | undefined {
   if (!inventory?.storeStockData) return undefined;
-  const found = inventory.storeStockData.find(({ stockData }) => stockData?.stockData?.itemId === variant?.code);
+  const found = inventory.storeStockData.find(({ stockData }) => stockData.stockData.itemId === variant?.code);
   return found?.stockData.stockData.quantity ?? 0;
 }
 

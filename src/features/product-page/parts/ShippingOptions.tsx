@@ -21,7 +21,7 @@ const radius = 25;
 /** What the store has of the size; unknown where it does not say. */
 function stockDataOf(variant?: VariantOption, inventory?: StoreInventory) {
   const productCode = variant?.code;
-  const found = inventory?.storeStockData?.find(({ stockData }) => stockData?.productCode === productCode);
+  const found = inventory?.storeStockData.find(({ stockData }) => stockData.productCode === productCode);
   return found?.stockData ?? { productCode, stockData: { itemId: productCode, quantity: Number.NaN } };
 }
 
