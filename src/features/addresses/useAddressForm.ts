@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
@@ -68,6 +69,8 @@ export function useAddressForm({
     if (!isRemoved) return;
     ToastNotification(tr.string(Checkout.SHIPPING_ADDRESS_REMOVED));
     if (isStillHere()) onLeave();
+    // Whoever has gone back already sees the list as it was.
+    else edition.fetch(dispatch).catch(ignore);
   }
   const removeOnce = useOnlyOnce();
 
