@@ -29,7 +29,6 @@ import {
   agreeOnCash,
   askBank,
   giveUp,
-  hearProvider,
   isAccepted,
   isPaid,
   type PaymentRequest,
@@ -120,10 +119,10 @@ const refused = () => ({ refusal: tr.string(trKeys.Error.PAYMENTFAILED) });
 
 /** What the provider says of this order. The answer to another payment says nothing. */
 async function replyTo(attempt: Attempt): Promise<PaymentReply | undefined> {
-  const { answer, bill, guid } = attempt;
+  const { answer, bill } = attempt;
   if (answer?.resultCode) return { resultCode: answer.resultCode, pspReference: answer.pspReference };
   if (!answer?.redirectResult) return undefined;
-  const reply = await hearProvider(guid, answer.redirectResult).catch((error) => {
+  const reply = await merakDataSource.adyen.adyenOrderStatus(answer.redirectResult).catch((error) => {
     if (isUnheard(error, attempt)) throw error;
     return undefined;
   });

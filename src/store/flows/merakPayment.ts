@@ -21,20 +21,6 @@ export type PaymentRequest = MerakPayment & Bill;
 /** An order that is to be paid, and the page on which the shopper's payments are written down. */
 export type Purchase = { guid: string; bag: string; bill: Bill; page: LedgerPage };
 
-/**
- * What the provider says of a visit to the bank. The shop closes the bag with its order: what another phone has put in
- * meanwhile can only go into the next one if it is known by then.
- */
-export async function hearProvider(guid: string, redirectResult: string): Promise<PaymentReply> {
-  const reply = await merakDataSource.adyen.adyenOrderStatus(redirectResult);
-  if (!isAccepted(reply)) return reply;
-  const checkPerson = endWithPerson();
-  const bag = await merakDataSource.cart.fetchCart().catch(ignore);
-  checkPerson();
-  if (bag?.guid === guid) runtime.keepCart(bag);
-  return reply;
-}
-
 export async function askBank({ returnUrl = '', ...action }: BankPage): Promise<BankAnswer> {
   const { url = '', type } = action;
   const paymentMethodType = String(action.paymentMethodType ?? '');
@@ -47,7 +33,8 @@ export async function askBank({ returnUrl = '', ...action }: BankPage): Promise<
 
 /** Gives what the payment provider says. */
 export async function payWithProvider(payment: PaymentRequest, { page, ...purchase }: Purchase): Promise<PaymentReply> {
-  const reply = await merakDataSource.adyen.adyenPlaceOrder(payment);
+  const { adyenOrderStatus, adyenPlaceOrder } = merakDataSource.adyen;
+  const reply = await adyenPlaceOrder(payment);
   if (reply.resultCode !== 'RedirectShopper' || !reply.action) return reply;
   const bankPage = { ...reply.action, returnUrl: merakReturnUrl(payment.paymentType) };
   const attempt = { ...purchase, openUntil: endOfPage(), bankPage };
@@ -56,7 +43,7 @@ export async function payWithProvider(payment: PaymentRequest, { page, ...purcha
     throw failure;
   });
   trackPaymentRedirect({ redirectResult, ...payment });
-  const status = await hearProvider(purchase.guid, redirectResult);
+  const status = await adyenOrderStatus(redirectResult);
   trackPaymentResult(status);
   return status;
 }
@@ -100,8 +87,20 @@ async function tellShop(outcome: PaymentOutcome) {
   });
 }
 
+/**
+ * The shop closes the bag with its order. What another phone has put in meanwhile can only go into the next one if it is
+ * known by then.
+ */
+async function lookIntoBag(guid: string) {
+  const checkPerson = endWithPerson();
+  const bag = await merakDataSource.cart.fetchCart().catch(ignore);
+  checkPerson();
+  if (bag?.guid === guid) runtime.keepCart(bag);
+}
+
 /** Only what is paid has to be heard: the shop keeps the bag until then. It may know better already, and refuse to listen. */
 export async function reportReply({ guid, bill }: Pick<Purchase, 'guid' | 'bill'>, reply: PaymentReply): Promise<void> {
+  if (isAccepted(reply)) await lookIntoBag(guid);
   const pspReference = isAccepted(reply) ? reply.pspReference : undefined;
   await tellShop({ ...bill, guid, paymentStatus: statusOf(reply), pspReference }).catch((error: VellsException) => {
     if (isAccepted(reply) && !isRefusal(error)) throw error;

@@ -320,8 +320,9 @@ test.each(['UPI', 'UPI as a guest'])('%s, and he pays after he has put more into
   const way = ways[name] as Way;
   const app = await startApp(way);
   const { page, total } = await closePage(app, way);
-  for (const variantCode of [jeans, shirt])
-    await app.flows.cart.addCartItem(app.dispatch, { variantCode, quantity: 1 });
+  await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeans, quantity: 1 });
+  // On another phone.
+  await app.data.cart.addCartItem({ variantCode: shirt, quantity: 1 });
   await payAt(page);
   await app.look();
   expect(app.told).toHaveLength(1);
