@@ -11,7 +11,7 @@ import { bagEdition } from '../editions';
 import type { BagEdition } from '../editions/types';
 import type { Bag } from './bag';
 
-const { Bag: texts, Checkout } = trKeys;
+const { Bag: texts, Checkout, OrderConfirmation } = trKeys;
 
 /** India's shop leaves it to the app to write amounts. */
 const writesAmounts = () => edition().formatPriceIcon;
@@ -74,5 +74,21 @@ export function amountsOf(bag: Priced, tr: Texts, coupons?: AvailableCoupons): B
     const [label, value] = lines[line]();
     const note = line === 'total' && taxNote ? tr.string(taxNote) : undefined;
     return value === undefined ? [] : [{ line, label, value, note }];
+  });
+}
+
+type AmountToPay = Omit<BagAmount, 'line'> & { line: Line | 'giftCard'; isTotal?: boolean };
+
+/** The same with what a gift card pays of it: the total is what is left. */
+export function amountsToPay(bag: Priced, tr: Texts, coupons?: AvailableCoupons): AmountToPay[] {
+  const { additionalPaymentInfos: [card] = [], totalPriceWithTaxMinusGiftCard: left } = bag.cart;
+  return amountsOf(bag, tr, coupons).flatMap((amount): AmountToPay[] => {
+    if (amount.line !== 'total') return [amount];
+    if (!card?.appliedAmount || !left) return [{ ...amount, isTotal: true }];
+    const value = tr.string(texts.MINUS) + card.appliedAmount.formattedValue;
+    return [
+      { line: 'giftCard', label: tr.string(OrderConfirmation.GIFT_CARD), note: card.maskedNumber, value },
+      { ...amount, value: left.formattedValue, isTotal: true },
+    ];
   });
 }

@@ -1,41 +1,26 @@
 import uniqBy from 'lodash/uniqBy';
 import { findOrderFromReservation } from '@/commerce/reservations';
-import { amountsOf } from '@/features/bag';
+import { amountsToPay } from '@/features/bag';
 import { type Texts, trKeys } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import type { AvailableCoupons } from '@/records/loyalty';
 import type { Amount } from '@/ui/purchase';
 import type { Checkout } from './checkout';
 
-const { Bag, Checkout: texts, OrderConfirmation } = trKeys;
+const { Checkout: texts } = trKeys;
 
-type SummaryLine = Amount & { line: ReturnType<typeof amountsOf>[number]['line'] | 'giftCard' | 'giftWrap' };
+type SummaryLine = Amount & { line: ReturnType<typeof amountsToPay>[number]['line'] | 'giftWrap' };
 
 /** The lines of the bag, with what the checkout has added to them. */
 export function summaryAmounts(checkout: Checkout, tr: Texts, coupons?: AvailableCoupons): SummaryLine[] {
   const { cart, entries } = checkout;
-  const [giftCard] = cart.additionalPaymentInfos ?? [];
   const wrap = cart.hasGiftWrapEntry && entries.at(-1);
-  const paidByCard: SummaryLine[] =
-    giftCard?.maskedNumber && giftCard.appliedAmount
-      ? [
-          {
-            line: 'giftCard',
-            label: tr.string(OrderConfirmation.GIFT_CARD),
-            note: giftCard.maskedNumber,
-            value: tr.string(Bag.MINUS) + giftCard.appliedAmount.formattedValue,
-          },
-        ]
-      : [];
   const wrapped: SummaryLine[] = wrap
     ? [{ line: 'giftWrap', label: tr.string(texts.GIFT_WRAP), value: wrap.product.price?.formattedValue }]
     : [];
-  return amountsOf(checkout, tr, coupons).flatMap((amount): SummaryLine[] => {
-    if (amount.line === 'shipping') return [...wrapped, amount];
-    if (amount.line !== 'total') return [amount];
-    const left = cart.totalPriceWithTaxMinusGiftCard?.formattedValue;
-    return [...paidByCard, { ...amount, value: left || amount.value, isTotal: true }];
-  });
+  return amountsToPay(checkout, tr, coupons).flatMap((amount) =>
+    amount.line === 'shipping' ? [...wrapped, amount] : [amount],
+  );
 }
 
 /** Gifts that nobody wants, or of which nothing is left, are not sent. */

@@ -141,6 +141,20 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     ['ALLOW NOTIFICATION', 'PURCHASE HISTORY'],
   ],
   [
+    'an order that a gift card has paid in part',
+    'vka_local',
+    {
+      order: {
+        code: '77',
+        totalPriceWithTax: euros(95),
+        totalPriceWithTaxMinusGiftCard: euros(70),
+        additionalPaymentInfos: [{ maskedNumber: '****0025', appliedAmount: euros(25) }],
+      },
+    },
+    ['-25,00 €', '70,00 €'],
+    ['95,00 €'],
+  ],
+  [
     'an order that cannot be read yet',
     'vke_local',
     { order: { code: '77' } },

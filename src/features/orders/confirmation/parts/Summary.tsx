@@ -1,6 +1,6 @@
 import { getPaymentValue, PaymentMode } from '@/commerce/payment';
 import { palette, typography } from '@/design/theme';
-import { amountsOf } from '@/features/bag';
+import { amountsToPay } from '@/features/bag';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { PlacedOrder } from '@/records/order';
@@ -61,19 +61,19 @@ const lineIds: Readonly<Partial<Record<string, string>>> = {
   total: ids.TotalCost,
 };
 
-/** What it cost, in the lines of the bag. */
+/** What it cost, as the checkout has told it. */
 export function Amounts({ order, availableCoupons }: Pick<Confirmation, 'order' | 'availableCoupons'>) {
   const tr = useTr();
   const user = useAppSelector((state) => state.user.data);
   if (!order.totalPriceWithTax) return null;
-  const amounts = amountsOf({ cart: order, entries: order.entries ?? [], user }, tr, availableCoupons);
+  const amounts = amountsToPay({ cart: order, entries: order.entries ?? [], user }, tr, availableCoupons);
   return (
     <View style={styles.amounts}>
       <AmountLines
         amounts={amounts
           // What is fetched has no delivery to pay for.
           .filter(({ value }) => value)
-          .map(({ line, ...amount }) => ({ ...amount, isTotal: line === 'total', automationId: lineIds[line] }))}
+          .map(({ line, ...amount }) => ({ ...amount, automationId: lineIds[line] }))}
       />
     </View>
   );
