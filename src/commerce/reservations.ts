@@ -1,5 +1,5 @@
 import { storedData } from '@/core/storage';
-import type { CartProduct } from '@/records/cart';
+import type { CartEntry, CartProduct } from '@/records/cart';
 
 /** Texts of the order management; what an edition's service leaves out is absent or empty. */
 export type ReservedItem = {
@@ -48,3 +48,9 @@ export function findOrderFromReservation<T extends { id: string }>({ product }: 
   const code = product.code || product.swatchAvailabilities?.[0]?.code || '';
   return reservationItems.find(({ id }) => id === code);
 }
+
+type Wanted = Entry & Partial<Pick<CartEntry, 'freeGift' | 'fulfilled'>>;
+
+/** Gifts that nobody wants, or of which nothing is left, are not sent. */
+export const isSent = (entry: Wanted, reservationItems?: ReservedItem[]) =>
+  (!entry.freeGift || entry.fulfilled) && findOrderFromReservation(entry, reservationItems)?.isAllocated !== false;

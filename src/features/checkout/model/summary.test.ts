@@ -1,11 +1,12 @@
 import merge from 'lodash/merge';
+import { isSent } from '@/commerce/reservations';
 import { tr } from '@/i18n';
 import { openStore } from '@/store';
 import { americanDelivery, europeanDelivery } from '../editions/delivery';
 import { readCheckout } from './checkout';
 import { arrivalOf } from './deliveryTexts';
 import { firstValues, noAlternate, pickupDetails } from './pickupForm';
-import { isSent, promoCodes, summaryAmounts } from './summary';
+import { promoCodes, summaryAmounts } from './summary';
 
 const checkoutWith = (state: object) => readCheckout(merge({}, openStore().getState(), state));
 const money = (value: number) => ({ value, formattedValue: `$${value}.00`, currencyIso: 'USD' });
@@ -46,7 +47,11 @@ test('codes are listed once, and only what is sent is shown', () => {
   const reservationDetails = { reservationItems: [{ id: '2', isAllocated: false }] };
   const checkout = checkoutWith({ cart: { data: { appliedVouchers, entries }, reservationDetails } });
   expect(promoCodes(checkout)).toEqual(['SAVE10']);
-  expect(checkout.entries.map((entry) => isSent(checkout, entry))).toEqual([true, false, false]);
+  expect(checkout.entries.map((entry) => isSent(entry, reservationDetails.reservationItems as never))).toEqual([
+    true,
+    false,
+    false,
+  ]);
 });
 
 const mode = {

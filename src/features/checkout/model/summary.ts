@@ -1,8 +1,6 @@
 import uniqBy from 'lodash/uniqBy';
-import { findOrderFromReservation } from '@/commerce/reservations';
 import { amountsToPay } from '@/features/bag';
 import { type Texts, trKeys } from '@/i18n';
-import type { CartEntry } from '@/records/cart';
 import type { AvailableCoupons } from '@/records/loyalty';
 import type { Amount } from '@/ui/purchase';
 import type { Checkout } from './checkout';
@@ -22,11 +20,6 @@ export function summaryAmounts(checkout: Checkout, tr: Texts, coupons?: Availabl
     amount.line === 'shipping' ? [...wrapped, amount] : [amount],
   );
 }
-
-/** Gifts that nobody wants, or of which nothing is left, are not sent. */
-export const isSent = ({ reservationDetails }: Checkout, entry: CartEntry) =>
-  (!entry.freeGift || entry.fulfilled) &&
-  findOrderFromReservation(entry, reservationDetails?.reservationItems)?.isAllocated !== false;
 
 /** Those that the shopper has typed in. */
 export const promoCodes = ({ cart: { appliedVouchers = [] } }: Checkout) =>

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { CART_TYPE, isCartContainsEGiftCard } from '@/commerce/entries';
 import { getGCExtraInfoFromCart } from '@/commerce/gifts';
 import { getPaymentValue, PaymentMode } from '@/commerce/payment';
+import { isSent } from '@/commerce/reservations';
 import { formatStoreAddress } from '@/commerce/stores/labels';
 import { toStoreFinderData } from '@/commerce/stores/records';
 import { credentialStore } from '@/core/credentialStore';
@@ -21,7 +22,7 @@ import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
 import { chosenMode, priceOf } from '../model/deliveryTexts';
-import { isSent, promoCodes, summaryAmounts } from '../model/summary';
+import { promoCodes, summaryAmounts } from '../model/summary';
 import type { CheckoutPage, StepProps } from '../page/types';
 import { OrderButton } from './OrderButton';
 
@@ -147,7 +148,7 @@ function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
       <View key={group.name} style={styles.group}>
         <GroupHeader group={group} isCounted={checkout.cartType === CART_TYPE.MIXED_CART} />
         {group.entries
-          .filter((entry) => isSent(checkout, entry))
+          .filter((entry) => isSent(entry, checkout.reservationDetails?.reservationItems))
           .map((entry) => (
             <CartItemRegionsContainer
               key={entry.entryNumber}

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { CART_TYPE } from '@/commerce/entries';
+import { isSent } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
 import { waitHere } from '@/core/navigation';
 import { orderIsTold } from '@/data/ledger';
@@ -38,8 +39,9 @@ function NextSteps(confirmation: Confirmation) {
 export function OrderConfirmationDetails(confirmation: Confirmation) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const { availableCoupons, cartType, emailID, order } = confirmation;
+  const { availableCoupons, cartType, emailID, order, reservationDetails } = confirmation;
   const { showGeneralOrderConfirmation: isGeneral } = edition();
+  const sent = order.entries?.filter((entry) => isSent(entry, reservationDetails?.reservationItems)) ?? [];
   const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
   useEffect(() => {
     void orderIsTold(VellsClient.getInstance());
@@ -59,7 +61,7 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
       <ThankYou order={order} emailID={emailID} />
       {!isGeneral && <Overview order={order} />}
       {isGeneral && !isByEmail && <NextSteps {...confirmation} />}
-      <OrderLines entries={order.entries ?? []} />
+      <OrderLines entries={sent} />
       {/* A bag keeps its address when all that is left in it is fetched from a store. */}
       {!isByEmail && cartType !== CART_TYPE.BOPIS_ONLY && <ShippingAddress order={order} />}
       {!isGeneral && <DeliveryMethod {...confirmation} />}

@@ -83,6 +83,7 @@ test.each([
 });
 
 const store = { storeId: '12', displayName: 'Vell’s Soho', address: { phone: '555' }, geoPoint: { latitude: 40 } };
+const declined = { entryNumber: 990, freeGift: true, fulfilled: false, product: { name: 'Tote Bag' } };
 const gift = { fromName: 'Sam', recipientEmail: 'ann@example.com' };
 
 const show = (parts: Parts<Confirmation>) =>
@@ -110,7 +111,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     'vka_local',
     {
       cartType: 'shipOnly',
-      order: { code: '77', entries: [shirt], estimatedDeliveryDate: 'Friday, May 3rd' },
+      order: { code: '77', entries: [shirt, declined], estimatedDeliveryDate: 'Friday, May 3rd' },
     },
     [
       'Order#: 77',
@@ -120,7 +121,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
       'Linen Shirt',
       'PURCHASE HISTORY',
     ],
-    ['PICKUP DETAILS'],
+    ['PICKUP DETAILS', 'Tote Bag'],
   ],
   [
     'what is fetched',
