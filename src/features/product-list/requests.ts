@@ -2,7 +2,9 @@ import { getCancelTokenSource } from '@/commerce/productList';
 import { HttpClientErrorCodes } from '@/core/errors';
 import type { ProductListQuery } from '@/data/product';
 import type { CancelSource } from '@/platform/http';
+import { inTurn } from '@/platform/inTurn';
 import { actionCreators, chainActionCreators, type Dispatch, getState, hashDataUpdateStatus } from '@/store';
+import { showErrorPopup } from '@/ui/popups';
 
 /** By the list's id. */
 const running = new Map<string, CancelSource>();
@@ -13,7 +15,7 @@ export const isCancelled = (error: unknown) =>
 export const isLoading = (listId: string) =>
   hashDataUpdateStatus(getState(), 'productListHash', listId).hasPendingRequest === true;
 
-export const cancelRequest = (listId: string) => running.get(listId)?.cancel(HttpClientErrorCodes.RequestCancelled);
+const cancelRequest = (listId: string) => running.get(listId)?.cancel(HttpClientErrorCodes.RequestCancelled);
 
 /** Lists are no longer narrowed down to what a store has. */
 export function forgetStoreFilter(dispatch: Dispatch) {
@@ -42,4 +44,29 @@ export function fetchProductList(
     .finally(() => {
       if (running.get(listId) === source) running.delete(listId);
     });
+}
+
+/** Shows a list from its first page on, under another search; the old products stay until the new ones are there. */
+export const reloadList = (dispatch: Dispatch, listId: string, query: ProductListQuery) =>
+  fetchProductList(dispatch, listId, query).catch((error: unknown) => {
+    if (!isCancelled(error)) showErrorPopup(error);
+  });
+
+/** By the list's id. */
+const changes = new Map<string, ReturnType<typeof inTurn>>();
+
+/**
+ * A list is changed on its own screen and on that of its filters. Each change goes on from the search on show, so it
+ * waits for the one before, which it would undo otherwise.
+ */
+export function changeList(listId: string, change: () => unknown): Promise<unknown> {
+  const next = changes.get(listId) ?? inTurn();
+  changes.set(listId, next);
+  return next(() => (changes.get(listId) === next ? change() : undefined));
+}
+
+/** Nobody looks at the list any more, nor waits for what was still to be changed. */
+export function leaveList(listId: string) {
+  changes.delete(listId);
+  cancelRequest(listId);
 }

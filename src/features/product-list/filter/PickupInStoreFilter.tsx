@@ -34,7 +34,7 @@ type Props = {
   list: Partial<ProductList>;
   recommendedStore?: Partial<FoundStore>;
   /** Shows what a store has of the list, or the whole list again. */
-  narrow: (storeId?: string) => Promise<void>;
+  narrow: (storeId?: string) => Promise<unknown>;
 };
 
 /** Narrows a list down to what can be picked up in the shopper's store, which can be chosen here, too. */

@@ -4,18 +4,16 @@ import { navDismissOrPop } from '@/core/navigation';
 import type { ProductListQuery } from '@/data/product';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { inTurn } from '@/platform/inTurn';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { Facet, FacetValue } from '@/records/search';
 import { hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, useSideBySide } from '@/ui/controls';
-import { showErrorPopup } from '@/ui/popups';
 import { productFilterAnalytics, trackFacetChange, trackSortApplied, trackSortApply } from '../analytics';
 import { currentList } from '../list/useProductList';
 import { facetsToShow, getFacetAmount, isSort, type Tap, withTaps } from '../model/facets';
 import { queryAfter, withoutFilters } from '../model/query';
-import { fetchProductList, forgetStoreFilter, isCancelled } from '../requests';
+import { changeList, forgetStoreFilter, reloadList } from '../requests';
 import { FacetSection } from './FacetSection';
 import { narrowToStore } from './narrowToStore';
 import { PickupInStoreFilter } from './PickupInStoreFilter';
@@ -35,17 +33,13 @@ export function SortFilter(props: SortFilterProps) {
   const hasPickup = useAppSelector(bopisEnabled);
   const { categoryCode, pagination, products, sorts = [] } = list;
   const [taps, setTaps] = useState<Tap[]>([]);
-  const [next] = useState(inTurn);
   const facets = withTaps(list.facets ?? [], taps);
 
   const amount = getFacetAmount(facets);
   const headerTitle = `${tr.string(FILTER_LABEL)} ${amount > 0 ? `(${amount})` : ''}`;
   useEffect(() => updateScreenStyle({ headerTitle }), [headerTitle, updateScreenStyle]);
 
-  const reload = (query: ProductListQuery) =>
-    fetchProductList(dispatch, listId, query).catch((error: unknown) => {
-      if (!isCancelled(error)) showErrorPopup(error);
-    });
+  const reload = (query: ProductListQuery) => reloadList(dispatch, listId, query);
 
   const choose = (facet: Facet, { code, name, selected }: FacetValue) => {
     const tap = { facet: facet.code, value: code };
@@ -54,18 +48,18 @@ export function SortFilter(props: SortFilterProps) {
       trackSortApplied(code);
       trackSortApply(code);
     } else trackFacetChange(facet.code, name, selected);
-    void next(async () => {
+    void changeList(listId, async () => {
       const query = queryAfter(currentList(listId), tap);
       if (query) await reload(query);
       setTaps((all) => all.filter((one) => one !== tap));
     });
   };
 
-  const narrow = (storeId?: string) => next(() => narrowToStore(dispatch, listId, storeId, reload));
+  const narrow = (storeId?: string) => changeList(listId, () => narrowToStore(dispatch, listId, storeId, reload));
 
   /** After the taps that are still to be sent, or those would come back. */
   const reset = () =>
-    next(() => {
+    changeList(listId, () => {
       forgetStoreFilter(dispatch);
       return reload(withoutFilters(currentList(listId), ''));
     });
@@ -120,7 +114,8 @@ export function SortFilter(props: SortFilterProps) {
 
 export const SortFilterStyles = StyleSheet.create({
   screen: { flex: 1 },
-  spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  // Whoever chooses several things need not wait after each of them.
+  spinner: { ...StyleSheet.absoluteFill, pointerEvents: 'none', alignItems: 'center', justifyContent: 'center' },
   footer: {
     flexDirection: 'row',
     flexWrap: 'wrap',

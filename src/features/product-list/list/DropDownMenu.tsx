@@ -1,71 +1,90 @@
-import { type ComponentRef, useRef, useState } from 'react';
+import { type ComponentRef, useRef } from 'react';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { trKeys, useTr } from '@/i18n';
+import { type Texts, trKeys, useTr } from '@/i18n';
 import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import type { Sort } from '@/records/search';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
+import { capitalised } from '../model/facets';
 
-type Props = { name: string; sorts?: Sort[]; selectedItem: (code: string) => unknown };
+/** Where the menu unfolds, once it is open. */
+export type MenuPlace = { right: number; top: number; minWidth: number };
 
 const ids = automation.id.ProductList;
 
+function orderOf(sorts: Sort[], tr: Texts) {
+  const label = capitalised(tr.string(trKeys.ProductListSortFilterModal.SORT_BY));
+  const chosen = sorts.flatMap(({ selected, name }) => (selected ? name : []));
+  return `${tr.withColon(label)} ${chosen.join(',')}`;
+}
+
+type BoxProps = { sorts?: Sort[]; isOpen: boolean; open: (place: MenuPlace) => void };
+
 /** A box with the current order, over which the others unfold. */
-export function DropDownMenu({ name, sorts = [], selectedItem }: Props) {
+export function DropDownMenu({ sorts = [], isOpen, open }: BoxProps) {
   const tr = useTr();
   const box = useRef<ComponentRef<typeof View>>(null);
-  const [place, setPlace] = useState<{ right: number; top: number; minWidth: number }>();
   const { width } = useWindowDimensions();
+  const name = orderOf(sorts, tr);
   // Where large letters need more than the box, they find it on the left.
-  const open = () =>
-    box.current?.measureInWindow((left, top, minWidth) => setPlace({ right: width - left - minWidth, top, minWidth }));
-  const close = () => setPlace(undefined);
+  const measure = () =>
+    box.current?.measureInWindow((left, top, minWidth) => open({ right: width - left - minWidth, top, minWidth }));
   return (
     <View ref={box} collapsable={false} style={DropDownStyles.container}>
       <Touchable
         role="button"
         aria-label={tr.string(trKeys.ImageAltText.SORT_PRODUCTS, { order: name })}
-        aria-expanded={place !== undefined}
+        aria-expanded={isOpen}
         style={DropDownStyles.box}
-        onPress={open}
+        onPress={measure}
       >
         <Text numberOfLines={2} style={DropDownStyles.name} testID={ids.SortButton}>
           {name}
         </Text>
         <SvgRes.BottomArrow aria-hidden width={16} height={16} />
       </Touchable>
-      <Modal transparent statusBarTranslucent aria-label={name} visible={place !== undefined} onRequestClose={close}>
-        <Pressable role="button" aria-label={name} tabIndex={-1} style={DropDownStyles.backdrop} onPress={close} />
-        <View role="radiogroup" aria-label={name} style={[DropDownStyles.panel, place]}>
-          <View style={DropDownStyles.heading}>
-            <Text numberOfLines={1} style={DropDownStyles.name}>
-              {name}
-            </Text>
-          </View>
-          {sorts.map(({ code, name: label, selected }, index) => {
-            const Circle = selected ? SvgRes.SelectedCircle : SvgRes.UnselectedCircle;
-            return (
-              <Touchable
-                key={code}
-                role="radio"
-                aria-checked={selected}
-                aria-label={label}
-                testID={format(ids.sortItems, { index })}
-                style={DropDownStyles.sort}
-                onPress={() => {
-                  selectedItem(code);
-                  close();
-                }}
-              >
-                <Circle aria-hidden />
-                <Text style={DropDownStyles.sortName}>{label}</Text>
-              </Touchable>
-            );
-          })}
-        </View>
-      </Modal>
     </View>
+  );
+}
+
+type MenuProps = { sorts?: Sort[]; place?: MenuPlace; close: () => void; selectedItem: (code: string) => unknown };
+
+/** The orders to choose from. They stay open when the list below begins anew, and its box with it. */
+export function SortMenu({ sorts = [], place, close, selectedItem }: MenuProps) {
+  const tr = useTr();
+  const name = orderOf(sorts, tr);
+  return (
+    <Modal transparent statusBarTranslucent aria-label={name} visible={place !== undefined} onRequestClose={close}>
+      <Pressable role="button" aria-label={name} tabIndex={-1} style={DropDownStyles.backdrop} onPress={close} />
+      <View role="radiogroup" aria-label={name} style={[DropDownStyles.panel, place]}>
+        <View style={DropDownStyles.heading}>
+          <Text numberOfLines={1} style={DropDownStyles.name}>
+            {name}
+          </Text>
+        </View>
+        {sorts.map(({ code, name: label, selected }, index) => {
+          const Circle = selected ? SvgRes.SelectedCircle : SvgRes.UnselectedCircle;
+          return (
+            <Touchable
+              key={code}
+              role="radio"
+              aria-checked={selected}
+              aria-label={label}
+              testID={format(ids.sortItems, { index })}
+              style={DropDownStyles.sort}
+              onPress={() => {
+                selectedItem(code);
+                close();
+              }}
+            >
+              <Circle aria-hidden />
+              <Text style={DropDownStyles.sortName}>{label}</Text>
+            </Touchable>
+          );
+        })}
+      </View>
+    </Modal>
   );
 }
 

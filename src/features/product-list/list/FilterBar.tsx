@@ -1,32 +1,29 @@
 import { palette } from '@/design/theme';
-import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
 import type { ProductList } from '@/records/search';
 import { automation } from '@/ui/automation';
-import { capitalised, type ValueChip } from '../model/facets';
-import { DropDownMenu } from './DropDownMenu';
+import type { ValueChip } from '../model/facets';
+import { DropDownMenu, type MenuPlace } from './DropDownMenu';
 import { FilterButton } from './FilterButton';
 import { FilterFacets } from './FilterFacets';
 
 type Props = Partial<Pick<ProductList, 'facets' | 'sorts'>> & {
   openFilter: () => unknown;
-  sort: (code: string) => unknown;
+  isMenuOpen: boolean;
+  openMenu: (place: MenuPlace) => void;
   remove: (chip: ValueChip) => unknown;
   clear: () => unknown;
 };
 
 /** How a list is filtered and ordered, and the ways to change it. */
-export function FilterBar({ facets, sorts = [], openFilter, sort, remove, clear }: Props) {
-  const tr = useTr();
-  const selected = sorts.flatMap((one) => (one.selected ? one.name : []));
-  const label = capitalised(tr.string(trKeys.ProductListSortFilterModal.SORT_BY));
+export function FilterBar({ facets, sorts, openFilter, isMenuOpen, openMenu, remove, clear }: Props) {
   return (
     <View style={styles.bar}>
       <View style={styles.row}>
         <View style={styles.filter}>
           <FilterButton facets={facets} onPress={openFilter} automationId={automation.id.Search.FilterButton} />
         </View>
-        <DropDownMenu name={`${tr.withColon(label)} ${selected.join(',')}`} sorts={sorts} selectedItem={sort} />
+        <DropDownMenu sorts={sorts} isOpen={isMenuOpen} open={openMenu} />
       </View>
       <FilterFacets facets={facets} remove={remove} clear={clear} />
     </View>

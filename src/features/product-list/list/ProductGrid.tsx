@@ -7,7 +7,7 @@ import { ProductListItem } from './ProductListItem';
 import type { ShoppingContext } from './types';
 
 type GridProps = {
-  /** Another one for a list that starts at its top. The bar stays as it is: its menu may be open. */
+  /** Another one for a list that starts at its top. */
   listKey: string;
   products: ProductTile[];
   componentId: string;

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { isStoreSelected } from '@/commerce/productList';
 import { pickupStoreOf } from '@/commerce/stores/records';
 import { searchAbandonmentEnabled } from '@/core/featureFlags';
@@ -23,6 +23,7 @@ import { SearchField } from '../search/SearchField';
 import { SearchStart } from '../search/SearchStart';
 import { SuggestedSearch } from '../search/SuggestedSearch';
 import { useSearch } from '../search/useSearch';
+import { type MenuPlace, SortMenu } from './DropDownMenu';
 import { FilterBar } from './FilterBar';
 import { ProductGrid } from './ProductGrid';
 import { ShipOnlyNotice } from './ShipOnlyNotice';
@@ -93,12 +94,14 @@ export function ProductList(props: ProductListProps) {
       forgetStoreFilter(dispatch);
       return withoutFilters(current);
     });
+  const [menu, setMenu] = useState<MenuPlace>();
   const bar = (
     <FilterBar
       facets={list.facets}
       sorts={list.sorts}
       openFilter={openFilter}
-      sort={(code) => pages.change((current) => firstPageQuery(current, current.currentQuery?.query.value, code))}
+      isMenuOpen={menu !== undefined}
+      openMenu={setMenu}
       remove={(chip) => pages.change((current) => queryWithout(current, chip))}
       clear={clearFilters}
     />
@@ -178,6 +181,14 @@ export function ProductList(props: ProductListProps) {
         )}
         {content()}
       </View>
+      <SortMenu
+        sorts={list.sorts}
+        place={menu}
+        close={() => setMenu(undefined)}
+        selectedItem={(code) =>
+          pages.change((current) => firstPageQuery(current, current.currentQuery?.query.value, code))
+        }
+      />
       {isReady && isPending && <ActivityIndicator color={palette.activityIndicatorGrey} style={styles.spinner} />}
     </View>
   );

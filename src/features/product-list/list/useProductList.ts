@@ -3,14 +3,12 @@ import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import type { ProductListQuery } from '@/data/product';
 import { useTr } from '@/i18n';
-import { inTurn } from '@/platform/inTurn';
 import { actionCreators, getState, hashData, hashDataUpdateStatus, useAppDispatch, useAppSelector } from '@/store';
-import { showErrorPopup } from '@/ui/popups';
 import { useVisits } from '@/ui/screen';
 import { trackProductListViewed } from '../analytics';
 import { nextPageQuery } from '../model/paging';
 import { firstPageQuery } from '../model/query';
-import { cancelRequest, fetchProductList, isCancelled, isLoading } from '../requests';
+import { changeList, fetchProductList, isCancelled, isLoading, leaveList, reloadList } from '../requests';
 
 export const currentList = (listId: string) => hashData(getState(), 'productListHash', listId);
 
@@ -26,9 +24,9 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
   const list = useAppSelector((state) => hashData(state, 'productListHash', listId));
   const status = useAppSelector((state) => hashDataUpdateStatus(state, 'productListHash', listId));
   const [startFailure, setStartFailure] = useState<VellsException>();
-  const [pageFailure, setPageFailure] = useState<VellsException>();
-
-  const isNews = (error: unknown) => !isCancelled(error);
+  /** Belongs to the products that the page was to follow: another search begins without it. */
+  const [failedPage, setFailedPage] = useState<{ error: VellsException; products?: Listed['products'] }>();
+  const pageFailure = failedPage?.products === list.products ? failedPage?.error : undefined;
 
   const start = () => {
     if (!query) return;
@@ -39,7 +37,7 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
         onLoaded();
       },
       (error: VellsException) => {
-        if (!isNews(error)) return;
+        if (isCancelled(error)) return;
         setStartFailure(error);
         onFailed?.();
       },
@@ -49,11 +47,11 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
   const loadMore = () => {
     const next = nextPageQuery(currentList(listId));
     if (!next || isLoading(listId)) return;
-    setPageFailure(undefined);
+    setFailedPage(undefined);
     fetchProductList(dispatch, listId, next, { loadMoreMode: true }).then(
       () => trackProductListViewed(currentList(listId)),
       (error: VellsException) => {
-        if (isNews(error)) setPageFailure(error);
+        if (!isCancelled(error)) setFailedPage({ error, products: currentList(listId).products });
       },
     );
   };
@@ -63,19 +61,11 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
     if (!pageFailure) loadMore();
   };
 
-  const [next] = useState(inTurn);
-  /**
-   * From the first page again, under the search that follows from the one on show; the old products stay until the new
-   * ones are there. Each change waits for the one before, which it would undo otherwise.
-   */
+  /** `queryAfter` gives the search that follows from the one on show, if there is one. */
   const change = (queryAfter: (list: Listed) => ProductListQuery | undefined) =>
-    next(async () => {
+    changeList(listId, () => {
       const query = queryAfter(currentList(listId));
-      if (!query) return;
-      setPageFailure(undefined);
-      await fetchProductList(dispatch, listId, query).catch((error: unknown) => {
-        if (isNews(error)) showErrorPopup(error);
-      });
+      return query && reloadList(dispatch, listId, query);
     });
 
   const locale = useTr().currentLocale();
@@ -98,7 +88,7 @@ export function useProductList(listId: string, query: ProductListQuery | undefin
   useEffect(() => {
     actionCreators.productListHash.initItem(dispatch, listId);
     begin();
-    return () => void cancelRequest(listId);
+    return () => leaveList(listId);
   }, [dispatch, listId]);
 
   return {
