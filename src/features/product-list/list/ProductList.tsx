@@ -129,7 +129,7 @@ export function ProductList(props: ProductListProps) {
     if (isEmpty)
       return (
         <NoSearchResults
-          searchTerm={isSearch ? search.keyword : withoutCount(headerTitle)}
+          searchTerm={isSearch ? ownKeyword : withoutCount(headerTitle)}
           componentId={componentId}
           isStoreMode={isStoreMode}
           clearFilters={hasFacets(list) ? clearFilters : undefined}
