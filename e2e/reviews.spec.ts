@@ -86,6 +86,11 @@ test('reviews that cannot be filtered now are not passed off as what was chosen'
   await expect(retry).toBeInViewport();
   await expect(page.getByTestId(ids.PositiveFeedback)).toHaveCount(0);
   await shot(page, 'failed');
+  // Nobody knows what else there is, so anything can still be tried.
+  await page.getByRole('button', { name: 'Filter active icon (1)' }).click();
+  await page.getByRole('checkbox', { name: '4 stars' }).click();
+  await expect(page.getByRole('button', { name: /^show \(\d+\)$/ })).toBeVisible();
+  await page.getByRole('button', { name: 'close' }).last().click();
   await retry.click();
   await expect(page.getByTestId(ids.UserReviewName.replace('{{index}}', '1'))).toBeInViewport();
   expect(consoleErrors.splice(0).filter((error) => !error.includes('503'))).toEqual([]);

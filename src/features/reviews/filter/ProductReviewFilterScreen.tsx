@@ -64,7 +64,8 @@ function Screen(props: Props) {
     return close();
   };
 
-  const available = availableValues(filters, counts);
+  // Where nobody knows yet what there is, anything can be tried.
+  const available = counts && availableValues(filters, counts);
   const count = isCounted && countFilters(filters) ? (counts?.filteredStatistics?.reviewCount ?? 0) : 0;
   return (
     <ScreenWrapper>
@@ -76,7 +77,7 @@ function Screen(props: Props) {
             filters={filters}
             isOpen={open.includes(kind)}
             toggle={() => setOpen(open.includes(kind) ? open.filter((one) => one !== kind) : [...open, kind])}
-            canChoose={(value) => !isUpdating && available[kind].has(value)}
+            canChoose={(value) => !isUpdating && available?.[kind].has(value) !== false}
             choose={choose}
           />
         ))}

@@ -75,6 +75,8 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
   const choose = (change: Partial<Query>) => {
     const next = { ...query, ...change };
     setQuery(next);
+    // They were of what was chosen before.
+    setPages((before) => ({ ...before, counts: undefined }));
     void load(1, next);
   };
   const isComplete = pages.page * limit >= pages.total;

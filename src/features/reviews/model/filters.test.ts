@@ -27,5 +27,5 @@ test('only what some review carries can be chosen, and what is chosen can be tak
   expect([...available.FILTER_RATING]).toEqual([5, 4, 3]);
   expect([...available.FILTER_HEIGHT]).toEqual(['Under5']);
   expect([...available.FILTER_WEIGHT]).toEqual([]);
-  expect([...availableValues(chosen).FILTER_BODY_TYPE]).toEqual(['Curvy']);
+  expect([...availableValues(chosen, {}).FILTER_BODY_TYPE]).toEqual(['Curvy']);
 });

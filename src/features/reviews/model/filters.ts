@@ -127,7 +127,7 @@ export type ReviewCounts = { filteredStatistics?: Counted; statistics?: Counted 
  */
 export function availableValues(
   filters: ReviewFilters,
-  { filteredStatistics, statistics: all }: ReviewCounts = {},
+  { filteredStatistics, statistics: all }: ReviewCounts,
 ): Record<FilterKind, Set<FilterValue>> {
   const countsOf = (kind: FilterKind): { value: FilterValue; count: number }[] => {
     const { dimension }: Section = sections[kind];
