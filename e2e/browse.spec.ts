@@ -105,6 +105,25 @@ test('a filter that leaves nothing says so, and can be taken away there', async 
   await title(page, /^Jeans \(40\)$/i);
 });
 
+test('what is taken away and chosen on a slow connection all counts', async ({ page }) => {
+  await openList(page, 'men_jeans?headerTitle=Jeans&facets=:relevance:color:Blue:color:Black');
+  const black = page.getByRole('button', { name: 'Remove Black' });
+  await expect(black).toBeVisible();
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/categories/*/products?*', (route) => isAnswered.then(() => route.continue()));
+  await black.click();
+  await page.getByRole('button', { name: 'Filter products' }).click();
+  await page.getByRole('button', { name: 'Color' }).click();
+  await page.getByRole('checkbox', { name: 'Grey' }).click();
+  await page.getByRole('checkbox', { name: 'White' }).click();
+  answer();
+  await page.getByRole('button', { name: /^show \d+$/ }).click();
+  await expect(black).toBeHidden();
+  for (const name of ['Blue', 'Grey', 'White'])
+    await expect(page.getByRole('button', { name: `Remove ${name}` })).toBeVisible();
+});
+
 test('a connection lost in the middle of a list leaves what is there, and the rest comes with a press', async ({
   page,
   context,
