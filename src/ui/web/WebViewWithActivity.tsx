@@ -1,13 +1,15 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { trackStoryboardView } from '@/core/analytics/replay';
 import { tell } from '@/core/analytics/send';
+import { ignore } from '@/core/ignore';
 import { palette, typography } from '@/design/theme';
 import { isMerak } from '@/env';
 import { back } from '@/platform/events';
+import { links } from '@/platform/links';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { WebView, type WebViewHandle } from '@/platform/webview';
 import { useAppSelector } from '@/store';
-import { foreignHostOf, isTrustedPage, isWebPage } from './addresses';
+import { foreignHostOf, isForPhone, isTrustedPage, isWebPage } from './addresses';
 import { hearPage, memberMessage } from './pageMessages';
 import { entrance, pageScript } from './pageScripts';
 
@@ -67,6 +69,10 @@ export function WebViewWithActivityWrapper(props: Props) {
   }
 
   function navigated(event: { url: string }) {
+    if (isForPhone(event.url)) {
+      links.open(event.url).catch(ignore);
+      return;
+    }
     if (foreignHostOf(event.url)) arrived(event.url);
     if (onNavStateChange) onNavStateChange(event);
     else setShownUrl(event.url);

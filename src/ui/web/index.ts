@@ -1,2 +1,2 @@
-export { isWebPage } from './addresses';
+export { isForPhone, isWebPage } from './addresses';
 export { WebViewWithActivity } from './WebViewWithActivity';

@@ -139,6 +139,7 @@ test('a foreign page is named and not recorded, whatever address it tries', asyn
   await go('https://example.com/');
   await load('https://example.com/');
   await go('tel:1', shop);
+  expect(stage.calls('links', 'open')).toMatchObject([{ args: ['tel:1'] }]);
   expect(screen.getByText('example.com')).toBeOnTheScreen();
   expect(script()).not.toContain('_cls_detector');
   expect(recorded().at(-1)).toBe('endView');

@@ -11,6 +11,7 @@ import { navigation } from '@/platform/navigation';
 import type { FacetRecord } from '@/records/content';
 import { getState } from '@/store';
 import { openDeeplink, pushProductDisplayScreen, pushSpecificCategory } from '@/ui/links';
+import { isForPhone } from '@/ui/web';
 import { trackDiscoverClick, trackDiscoverContentClicked } from '../analytics';
 import type { FeedLink } from '../content/feedItems';
 
@@ -106,7 +107,7 @@ async function openCustomLink(link: FeedLink) {
   const { deepLink, _contentType } = link;
   if (typeof deepLink !== 'string') return;
   // Android tells no app who would take these.
-  if (/^\s*(tel|mailto):/i.test(deepLink)) {
+  if (isForPhone(deepLink)) {
     links.open(deepLink.trim()).catch(ignore);
     return trackClick(link);
   }
