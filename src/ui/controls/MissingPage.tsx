@@ -13,7 +13,7 @@ type Props = Parameters<typeof navDismissOrPop>[0] & {
   goneText: string;
 };
 
-const isGone = ({ responseStatus = 0, errorType }: VellsException) =>
+export const isGone = ({ responseStatus = 0, errorType }: VellsException) =>
   [404, 410].includes(responseStatus) || errorType === 'InvalidIdentifier';
 
 /** In place of a page that could not be loaded. What is gone will not come back by trying again. */

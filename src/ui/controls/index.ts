@@ -13,7 +13,7 @@ export {
 export type { FieldHandle } from './fieldHandle';
 export { Icon } from './Icon';
 export { EmptyNotice, FailureNotice, Loadable, Spinner } from './Loadable';
-export { MissingPage } from './MissingPage';
+export { isGone, MissingPage } from './MissingPage';
 export { debouncePress, usePress } from './press';
 export { Ruler, RulerPreset } from './Ruler';
 export { SettingsRow, SettingsStyles } from './SettingsRow';

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
+import { VellsException } from '@/core/errors';
 import { enterEnvironment } from '@/env/testing';
 import type { VariantOption } from '@/records/product';
 import { showAddToBagPopup } from '@/ui/popups';
@@ -49,3 +50,17 @@ test.each(['vka_local', 'vke_local'])(
     await waitFor(() => expect(screen.queryByTestId('AddToBagProduct')).toBeNull());
   },
 );
+
+test('a favourite that the shop no longer sells is not asked for again and again', async () => {
+  const fetchProductDetails = async () => {
+    throw new VellsException({ errorType: 'InvalidIdentifier' });
+  };
+  await renderScreen(
+    'ProductMoreDetailsScreen',
+    { productComponentId: 'none' },
+    { replies: { product: { fetchProductDetails } } },
+  );
+  await act(async () => void showAddToBagPopup({ componentId: 'Favorites', productId: '100000001' }).catch(() => {}));
+  expect(await screen.findByText('NO LONGER AVAILABLE')).toBeTruthy();
+  expect(screen.queryByRole('button', { name: 'try again' })).toBeNull();
+});

@@ -21,7 +21,7 @@ import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { ChannelInventory } from '@/records/product';
 import { actionCreators, chainActionCreators, InventoryLocations, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
-import { CloseButton, FailureNotice, Spinner } from '@/ui/controls';
+import { CloseButton, EmptyNotice, FailureNotice, isGone, Spinner } from '@/ui/controls';
 import { type Dismiss, showErrorPopup } from '@/ui/popups';
 import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductSwatches } from '@/ui/products';
 import { useStillHere } from '@/ui/screen';
@@ -46,6 +46,7 @@ const texts = trKeys.ProductDisplay;
 
 /** Puts one piece of a favourite into the bag, without leaving the list. */
 export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss }: Props) {
+  const tr = useTr();
   const dispatch = useAppDispatch();
   const [loaded, setLoaded] = useState<{ product: PageProduct; stock?: ChannelInventory }>();
   const [isLoading, setIsLoading] = useState(true);
@@ -89,6 +90,13 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
     );
   };
 
+  const whyMissing = (error: VellsException) =>
+    isGone(error) ? (
+      <EmptyNotice title={tr.string(texts.PRODUCT_GONE)} text={tr.string(texts.PRODUCT_GONE_TEXT)} />
+    ) : (
+      <FailureNotice error={error} onRetry={begin} />
+    );
+
   return (
     <View style={styles.panel}>
       <View style={styles.header}>
@@ -100,7 +108,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
           }}
         />
       </View>
-      {!loaded && (failure ? <FailureNotice error={failure} onRetry={begin} /> : <Spinner />)}
+      {!loaded && (failure ? whyMissing(failure) : <Spinner />)}
       {loaded && <ProductAddToBag {...loaded} isLoading={isLoading} onProductChange={changeColour} onClose={close} />}
     </View>
   );
