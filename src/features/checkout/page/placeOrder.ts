@@ -4,7 +4,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { cartAbandonmentEnabled, checkoutAbandonmentEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { tr, trKeys } from '@/i18n';
-import { actionCreators, chainActionCreators, type Dispatch } from '@/store';
+import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 import { type Confirmation, confirmationOf, readPurchase } from '@/store/confirmation';
 import { gatherPickups, hasChanged, isAsShown } from '@/store/flows/shownBag';
 import { mayPay } from '@/ui/purchase/lastOrder';
@@ -21,7 +21,10 @@ const shown = ['fetchCart', 'setShippingAddress', 'setBillingAddress', 'setSaved
 const ofWallets = ['placeApplePayOrder', 'placeGooglePayOrder'] as const;
 
 export function clearErrors(dispatch: Dispatch) {
-  for (const request of [...shown, ...ofWallets]) actionCreators.cart[request].init(dispatch);
+  const { requests } = getState().cart;
+  // An address that is still being saved keeps the next checkout waiting, too.
+  const failed = shown.filter((request) => requests[request].error);
+  for (const request of [...failed, ...ofWallets]) actionCreators.cart[request].init(dispatch);
 }
 
 export const canOrder = (checkout: Checkout) => {
