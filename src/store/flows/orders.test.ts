@@ -3,7 +3,6 @@ import { merakDataSource, vellsDataSource } from '@/data';
 import type { PurchaseList } from '@/records/india';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { openStore } from '../runtime';
-import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { fetchPurchaseHistoryChainActionCreator } from './merakShopping';
 import { readDetails } from './orderDetails';
@@ -61,12 +60,23 @@ test.each([
 test.each([
   [true, ['Processing', 'Canceled']],
   [false, ['Processing', 'Processing']],
-])('the lists know at once whether an order was cancelled: %s', async (canceled, expected) => {
-  jest.spyOn(vellsDataSource.order, 'cancelOrder').mockResolvedValue({ canceled });
-  const { dispatch } = openStore();
-  const orders = [1, 2].map((number) => ({ orderId: String(number), guid: `g${number}` }) as OrderListEntry);
-  const orderDetails = [1, 2].map((code) => ({ code: String(code), orderStatus: 'Processing' }) as OrderDetails);
-  orderHistoryActionCreators.forceUpdate(dispatch, { orders, orderDetails });
-  await cancelOrderChainActionCreator(dispatch, { orderId: 'g2', cancelReason: 'Changed My Mind' });
-  expect(getState().orderHistory.data.orderDetails?.map(({ orderStatus }) => orderStatus)).toEqual(expected);
-});
+])(
+  'the lists know at once whether an order was cancelled, also while the shop does not tell yet: %s',
+  async (canceled, expected) => {
+    const { order } = vellsDataSource;
+    jest.spyOn(order, 'cancelOrder').mockResolvedValue({ canceled });
+    const { dispatch } = openStore();
+    const orders = [1, 2].map(
+      (number) => ({ orderId: String(number), guid: `g${number}`, channel: 'Online' }) as OrderListEntry,
+    );
+    const told = (code: string) => ({ code, orderStatus: 'Processing' }) as OrderDetails;
+    jest.spyOn(order, 'fetchOrderHistory').mockResolvedValue({ orders } as OrderList);
+    jest.spyOn(order, 'fetchOrderDetails').mockImplementation(async ({ orderNumber }) => told(orderNumber));
+    const states = () => getState().orderHistory.data.orderDetails?.map(({ orderStatus }) => orderStatus);
+    await fetchOrderHistoryChainActionCreator(dispatch, sam);
+    await cancelOrderChainActionCreator(dispatch, { orderId: 'g2', cancelReason: 'Changed My Mind' });
+    expect(states()).toEqual(expected);
+    await fetchOrderHistoryChainActionCreator(dispatch, sam);
+    expect(states()).toEqual(expected);
+  },
+);

@@ -1,10 +1,21 @@
 import { vellsDataSource } from '@/data';
 import type { Cancellation } from '@/data/orders';
+import type { OrderDetails } from '@/records/order';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { orderHistoryActionCreators, orderModificationActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { readDetails } from './orderDetails';
+
+const asCancelled = (details: OrderDetails) => ({ ...details, orderStatus: 'Canceled', enableCancellation: false });
+
+/** The shop takes its time until its lists tell of a cancellation, which is never taken back. */
+function keepCancelled(read: OrderDetails[]) {
+  const known = getState().orderHistory.data.orderDetails ?? [];
+  const isCancelled = ({ code }: OrderDetails) =>
+    known.some((before) => String(before.code) === String(code) && before.orderStatus === 'Canceled');
+  return read.map((details) => (isCancelled(details) ? asCancelled(details) : details));
+}
 
 export const fetchOrderHistoryChainActionCreator = flow({
   request: orderHistoryActionCreators.fetchOrderHistory,
@@ -17,7 +28,7 @@ export const fetchOrderHistoryChainActionCreator = flow({
       (orderNumber) => vellsDataSource.order.fetchOrderDetails({ email, orderNumber }),
       getState().orderHistory.data.orderDetails,
     );
-    return { ...reply, orderCount: reply.orders.length, orderDetails };
+    return { ...reply, orderCount: reply.orders.length, orderDetails: keepCancelled(orderDetails) };
   },
   data: (history) => history,
   options: ([, , options]) => ({ oldListToAppend: options?.loadMore ? ['orders', 'orderDetails'] : [] }),
@@ -42,14 +53,11 @@ export const fetchOrderHistoryDetailsInStoreChainActionCreator = flow({
   data: (purchase) => purchase,
 });
 
-/** Where the lists read it, it may take its time until the shop tells of it. */
 function showCancelled(dispatch: Dispatch, name: string) {
   const { orders, orderDetails } = getState().orderHistory.data;
   const order = orders?.find(({ guid }) => guid === name);
   const changed = orderDetails?.map((details) =>
-    String(details.code) === String(order?.orderId)
-      ? { ...details, orderStatus: 'Canceled', enableCancellation: false }
-      : details,
+    String(details.code) === String(order?.orderId) ? asCancelled(details) : details,
   );
   orderHistoryActionCreators.forceUpdate(dispatch, { orderDetails: changed });
 }
