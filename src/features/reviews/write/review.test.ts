@@ -1,5 +1,6 @@
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
-import { emptyReview, type ReviewValues, submissionOf, validationFormSchema } from './review';
+import { emptyReview, type ReviewValues, reviewFields, submissionOf, validationFormSchema } from './review';
 
 const complete: ReviewValues = {
   ...emptyReview,
@@ -40,4 +41,13 @@ test('what nobody has answered is not answered for him', () => {
     additionalRatings: { fit: '4' },
     additionalFields: { employee: 'false' },
   });
+});
+
+test.each([
+  ['vka_local', 'en-US', '160-180'],
+  ['vke_local', 'en-GB', '72,5-82'],
+])('%s: reviewers give their weight as it is read there', async (env, locale, label) => {
+  enterEnvironment(env);
+  await tr.setLocale(locale);
+  expect(reviewFields(tr).weight).toContainEqual({ label, value: '160to180' });
 });

@@ -1,8 +1,9 @@
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import type { WriteReviewRequest } from '@/data/reviews';
-import { type Texts, trKeys } from '@/i18n';
+import { type TextKey, type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
+import { HeightLabels, WeightLabels } from '../model/filters';
 
 export const MAX_TITLE_LENGTH = 50;
 export const MIN_REVIEW_BODY_LENGTH = 50;
@@ -74,23 +75,15 @@ export function reviewFields(tr: Texts): Record<'age' | 'height' | 'weight' | 'b
   const option = (label: string, value: string): Option => ({ label, value });
   const noAnswer = option(tr.string(texts.PREFER_NOT_TO_ANSWER), 'PreferNotAnswer');
   const ages = ['18-19', '20-24', '25-29', '30-34', '35-39', '40-44', '45-49', '50-54', '55-59'];
-  const weights = ['100-120', '120-140', '140-160', '160-180', '180-200', '200-220', '220-240'];
+  // Nobody in Europe who reads "100-120" thinks of pounds.
+  const measures = (labels: Readonly<Record<string, TextKey>>) => [
+    ...Object.entries(labels).map(([value, label]) => option(tr.string(label), value)),
+    noAnswer,
+  ];
   return {
     age: [...ages.map((span) => option(span.replace('-', ' - '), span.replace('-', 'to'))), option('60+', 'Over60')],
-    height: [
-      option(tr.string(texts.UNDER, { value: `5'0"` }), 'Under5'),
-      option(`5'0" - 5'5"`, '50to55'),
-      option(`5'6" - 6'0"`, '56to60'),
-      option(`6'1" - 6'5"`, '61to65'),
-      option(`Over 6'5"`, 'Over65'),
-      noAnswer,
-    ],
-    weight: [
-      option(tr.string(texts.UNDER, { value: '100' }), 'Under100'),
-      ...weights.map((span) => option(span, span.replace('-', 'to'))),
-      option('240+', '240plus'),
-      noAnswer,
-    ],
+    height: measures(HeightLabels),
+    weight: measures(WeightLabels),
     bodyType: [
       option(tr.string(texts.BODY_TYPE_APPLE), 'Apple'),
       option(tr.string(texts.BODY_TYPE_CURVY), 'Curvy'),
