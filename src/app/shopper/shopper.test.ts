@@ -85,7 +85,12 @@ afterAll(() => backEnd.close());
 
 type Told = { log: { path: string; query: string }[]; books: { charged: { guid: string }[] } };
 const control = async (call: object) => (await network.post<Told>(`${backEnd.origin}/_control`, call)).data;
-const open = async (url: string) => (await network.get<string>(url)).data;
+/** Trouble that was meant for the app may hit this, too: then the page is empty. */
+const open = (url: string) =>
+  network.get<unknown>(url).then(
+    ({ data }) => String(data),
+    () => '',
+  );
 
 /** Until nothing is under way and nothing turns. Tells where that never comes to pass. */
 async function settle(app: App): Promise<string[]> {

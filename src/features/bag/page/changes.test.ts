@@ -100,6 +100,22 @@ test('whoever takes more hears that his gift card no longer pays', async () => {
   jest.restoreAllMocks();
 });
 
+test('whatever leaves a bag that cannot be read then, the next change is made to the thing that was meant', async () => {
+  await vellsDataSource.auth.login(member);
+  for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
+    await cart.removeCartItem(dispatch, { cartIndex: 0 });
+  for (const variantCode of [jeans.variantCode, '10037000602832', '110020002012'])
+    await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
+  const [first, second] = getState().cart.data.entries ?? [];
+  if (!first || !second) throw new Error('Too little in the bag');
+  await next({ route: 'GET */carts/*', status: 503, times: 4 });
+  await Promise.allSettled([removeEntry(dispatch, first), changeQuantity(dispatch, second, 3)]);
+  expect((await vellsDataSource.cart.fetchCart())?.entries).toMatchObject([
+    { product: second.product, quantity: 3 },
+    { quantity: 1 },
+  ]);
+});
+
 describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones with one bag of %s', (edition) => {
   const { dispatch, next } = withStore(edition);
 
@@ -121,18 +137,22 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
     expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
   });
 
-  test('a size that could not take the place of the former one comes once for whoever tries again', async () => {
-    const shop = vellsDataSource.cart;
-    for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
-    const { entries = [] } = await chainActionCreators().cart.addCartItem(dispatch, jeans);
-    const [entry] = entries;
-    if (!entry) throw new Error('Nothing in the bag');
-    await next({ route: '* *entries/0', drop: true });
-    const change = () => changeSize(dispatch, entry, '10037000602832');
-    await expect(change()).rejects.toMatchObject({ isVellsError: true });
-    await change();
-    expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
-  });
+  test.each([1, 2])(
+    'a size that could not take the place of the former one comes for whoever wants %d by then',
+    async (quantity) => {
+      const shop = vellsDataSource.cart;
+      for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
+      const { entries = [] } = await chainActionCreators().cart.addCartItem(dispatch, jeans);
+      const [entry] = entries;
+      if (!entry) throw new Error('Nothing in the bag');
+      await next({ route: '* *entries/0', drop: true });
+      const change = () => changeSize(dispatch, entry, '10037000602832');
+      await expect(change()).rejects.toMatchObject({ isVellsError: true });
+      await changeQuantity(dispatch, entry, quantity);
+      await change();
+      expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity }]);
+    },
+  );
 
   test('what is put into the bag after the other one has ordered it waits in the next bag', async () => {
     await vellsDataSource.auth.login(member);

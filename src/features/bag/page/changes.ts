@@ -5,7 +5,7 @@ import { inTurn } from '@/core/waiting';
 import { vkaDataSource } from '@/data';
 import type { NewEntry } from '@/data/cartEntries';
 import type { CartEntry } from '@/records/cart';
-import { BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
+import { ApiRequestStatus, BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
 import { dropGiftCard } from '../dropGiftCard';
 import { bagEdition } from '../editions';
 
@@ -37,7 +37,10 @@ function changeEntry<Result>(dispatch: Dispatch, entry: CartEntry, change: (curr
   const isAlone = alike(entry).length === 1;
   return queue(async () => {
     checkPerson();
-    if (Date.now() - getState().cart.dataUpdatedAt > trusted) await chainActionCreators().cart.fetchCart(dispatch);
+    const { dataUpdatedAt, requests } = getState().cart;
+    // What could not be read lacks the last change.
+    const isRead = requests.fetchCart.status !== ApiRequestStatus.Error && Date.now() - dataUpdatedAt < trusted;
+    if (!isRead) await chainActionCreators().cart.fetchCart(dispatch);
     // The only one of its kind is the same wherever it waits by now.
     const current = findAgain(entry) ?? (isAlone ? alike(entry)[0] : undefined);
     if (!current) return undefined;
@@ -97,7 +100,7 @@ async function addAll(dispatch: Dispatch, entry: NewEntry) {
 }
 
 /** A size that has come in for another one, which could not be taken out yet. */
-let unfinished: { change: string; end: number } | undefined;
+let unfinished: { change: string; units: number; end: number } | undefined;
 
 /**
  * The other size comes first: whatever fails, the bag never holds less than before. Whoever tries again soon gets no more
@@ -107,9 +110,10 @@ export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: st
   changeEntry(dispatch, entry, async (current) => {
     const { quantity, deliveryPointOfService: store } = current;
     const change = [getState().cart.data.guid, nameOfEntry(current), variantCode].join();
-    const isIn = unfinished?.change === change && Date.now() < unfinished.end && findNew(variantCode, store?.name);
-    if (!isIn) await addAll(dispatch, { variantCode, quantity, storeId: store?.name });
-    unfinished = { change, end: Date.now() + 60_000 };
+    const isBegun = unfinished?.change === change && Date.now() < unfinished.end && findNew(variantCode, store?.name);
+    const missing = quantity - (isBegun && unfinished ? unfinished.units : 0);
+    if (missing > 0) await addAll(dispatch, { variantCode, quantity: missing, storeId: store?.name });
+    unfinished = { change, units: quantity, end: Date.now() + 60_000 };
     const former = findAgain(current);
     if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
     unfinished = undefined;
