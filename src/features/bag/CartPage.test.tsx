@@ -182,6 +182,23 @@ test('who is refused by PayPal reads it before the checkout offers him other way
   await act(async () => finish({ completed: false }));
 });
 
+test('who has agreed to pay with a wallet and gone on reads there that he has not ordered', async () => {
+  stage.emit('device', 'change', { os: 'android' });
+  const features = [{ feature: 'App_GooglePay_Enabled', enabled: true }];
+  const googlePayRequestData = { allowedPaymentMethods: [] };
+  const refuse = () => Promise.reject(new VellsException({ errorType: 'NetworkError' }));
+  await open({ googlePayRequestData, googlePayAddShippingAddress: refuse }, { baseStore: { data: { features } } });
+  const wallet = await screen.findByTestId('Cart.GooglePayExpressButton.ID');
+  await waitFor(() => expect(wallet).not.toBeBusy());
+  stage.once('payments', 'show', async () => {
+    await navShowModal({ name: 'WebViewScreen' });
+    return 'authorise';
+  });
+  await fireEvent.press(wallet);
+  expect(await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID')).toBeTruthy();
+  stage.emit('device', 'change', { os: 'ios' });
+});
+
 test('the checkout opens over the bag only, not over what the shopper has gone on to', async () => {
   const sameDay = { ...entry(0, '1'), deliveryMode: { code: 'same-day-delivery' } };
   fetchCart.mockResolvedValue(cartOf(sameDay));

@@ -27,9 +27,11 @@ type Page = Pick<Till, 'isInView' | 'onGiftGone'> & {
 };
 
 const isTurnedBack = (error: unknown) => (error as Partial<Error>).message === USER_CANCELLED_POPUP;
-/** Above the buttons stands what has become of an order that a wallet was asked for. */
-const isToldThere = () =>
-  Object.values(wallets).some(({ request }) => requestResult(getState(), 'cart', request)?.error);
+/** What has become of an order that a wallet was asked for. It stands above the buttons. */
+const failureOfWallet = () =>
+  Object.values(wallets)
+    .map(({ request }) => requestResult(getState(), 'cart', request)?.error)
+    .find(Boolean);
 
 /** The buttons that lead to an order. One at a time; guests sign in on the way where they have to. */
 export function usePayment({ componentId, navTransitionType, fromGiftCard }: CartPageProps, page: Page) {
@@ -62,8 +64,10 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   function explain(error: unknown) {
     // Another phone may have ordered it: whoever presses again would meet the old one again.
     if ((error as Partial<VellsException>).errorType === 'CartNotFound') void page.load();
+    const told = failureOfWallet();
     if (isTurnedBack(error)) page.scrollToTop();
-    else if (!isToldThere()) showErrorPopup(error);
+    // Whoever has left the bag since he has agreed to pay believes that he has ordered.
+    else if (!told || !page.isInView()) showErrorPopup(told ?? error);
   }
 
   const start = (way: Way) =>
