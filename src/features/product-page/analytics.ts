@@ -218,6 +218,6 @@ export const sendProductClickedAnalytics = (product: Clicked, position: string) 
     category: String(product.preferredCategory),
     name: String(product.name),
     variant: String(product.colorGroup),
-    price: product.price?.value.toFixed(2) ?? '',
+    price: product.price?.value?.toFixed(2) ?? '',
     position,
   });
