@@ -145,7 +145,11 @@ export const merak: AddressEdition = {
     const changed = toShop(address);
     const edited = merak.addressesOf(getState())?.find(({ id }) => id === address.id);
     const wasInBag = !isCheckoutMode && edited && (await isBagSentTo(dispatch, edited));
+    const idInBag = () => getState().cart.data.deliveryAddress?.id;
+    const before = idInBag();
     await updateSavedAddress(dispatch, changed, isCheckoutMode);
+    // Whoever has not waited, and has chosen another one since, wants that.
+    if (idInBag() !== before) return { isInBag: false, address: changed };
     const inBag = merakFlows.cart.setBillingAddress(dispatch, changed).then(Boolean, async (error) => {
       // The checkout tries again, and tells there.
       if (wasInBag) await showErrorPopup(error);
