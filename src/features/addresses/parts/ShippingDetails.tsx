@@ -52,7 +52,9 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const isStillHere = useStillHere();
   const book = useSavedAddresses(true);
   const { inBag, picked, setPicked } = usePicked(added ?? pickedBefore);
-  const isBusy = useAppSelector(({ addresses, cart }) => addresses.hasPendingRequest || cart.hasPendingRequest);
+  const isBusy = useAppSelector(({ addresses, cart, pickupContactInfo: pickup }) =>
+    [addresses, cart, pickup].some((slice) => slice?.hasPendingRequest),
+  );
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
   const once = useOnlyOnce();
 

@@ -24,7 +24,11 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
     (before, now) => isOpening || isOrdering || isSameBag(before, now),
   );
   // One value of all, so that requests that start and end while the page is busy anyhow draw nothing.
-  const isBusy = useAppSelector(({ cart }) => isOpening || isReserving || isOrdering || cart.hasPendingRequest);
+  // A pickup point that is still being saved changes where the parcel goes, too.
+  const isBusy = useAppSelector(
+    ({ cart, pickupContactInfo: pickup }) =>
+      isOpening || isReserving || isOrdering || cart.hasPendingRequest || Boolean(pickup?.hasPendingRequest),
+  );
 
   useKeepPopupOpen(isOrdering);
   useEffect(() => {

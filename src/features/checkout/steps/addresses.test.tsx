@@ -83,6 +83,18 @@ test('what stood chosen does so again for whoever only had a look at an address'
   expect(await screen.findByRole('radio', { checked: true })).toHaveAccessibleName(other);
 });
 
+test('who has not waited for his pickup point chooses another address only once it is saved', async () => {
+  const { desk, page, show } = await openSteps();
+  const { addPickupContactInfo: saving } = actionCreators.pickupContactInfo;
+  await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
+  const button = automation.id.ShippingDetails.ContinueButton;
+  await waitFor(() => expect(screen.getByTestId(button)).not.toBeBusy());
+  await act(async () => void saving.start(desk.tools.dispatch));
+  expect(screen.getByTestId(button)).toBeBusy();
+  await act(async () => void saving.done(desk.tools.dispatch, {}));
+  expect(screen.getByTestId(button)).not.toBeBusy();
+});
+
 test('an address that another phone has removed is no choice any more', async () => {
   const { page, saved, show } = await openSteps();
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
