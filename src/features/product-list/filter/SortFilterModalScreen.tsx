@@ -8,7 +8,6 @@ import { SortFilter } from './SortFilter';
 export type SortFilterProps = StyledScreenProps & {
   /** The list that is filtered. It follows each choice. */
   productListComponentId: string;
-  searchKeyword?: string;
   /** The store near the shopper, once it is known. */
   recommendedStore?: Partial<FoundStore>;
 };

@@ -151,6 +151,20 @@ test('filters that are taken away in a row all stay away, also one that is tappe
   expect(screen.getByRole('button', { name: /^remove Red$/i })).toBeTruthy();
 });
 
+test('a list of which the own store has nothing names that store, not the one of the bag', async () => {
+  const bopis = { deliveryMode: { code: 'bopis' }, deliveryPointOfService: { name: '8', displayName: 'Mission' } };
+  await renderScreen('ProductListScreen', { query: { categoryId: 'jeans', keyword: ':relevance:color:Blue' } }, {
+    state: {
+      category: { selectedOutOfStockStoreSelected: true },
+      shopTheStore: { data: { preferredStore: { storeId: '7', displayName: 'Market Street' } } },
+      cart: { data: { entries: [bopis] } },
+      baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
+    },
+    replies: { product: { fetchProductList: () => page(0) } },
+  } as never);
+  expect(await screen.findByText(/items for pickup for Jeans at Market Street/)).toBeTruthy();
+});
+
 test('a search that should lead to another page shows what it has found where that page fails', async () => {
   const fetchList = async ({ categoryId }: { categoryId?: string }) => {
     if (categoryId) throw new Error('Network Error');

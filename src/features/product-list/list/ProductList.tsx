@@ -32,6 +32,9 @@ import { currentList, useProductList } from './useProductList';
 import { useRedirect, useRedirectReport } from './useRedirect';
 import { useStores } from './useStores';
 
+/** What a store is called depends on who has found it. */
+type PickupStore = { storeId?: string; displayName?: string; storeName?: string };
+
 /** A category, the results of a search, or the screen on which one begins. */
 export function ProductList(props: ProductListProps) {
   const { componentId, query, headerTitle = '', isStoreMode, fromRedirect, updateScreenStyle } = props;
@@ -62,10 +65,12 @@ export function ProductList(props: ProductListProps) {
   });
   const { list, isReady, isPending } = pages;
   const { products = [], pagination, categoryCode, categoryName = '', breadcrumbs } = list;
-  const store = pickupStoreOf<{ storeId?: string }>(preferredStore, cartStore, recommendedStore);
+  const store = pickupStoreOf<PickupStore>(preferredStore, cartStore, recommendedStore);
   const isShipOnly = wantsPickup && !isInStore(list.facets, store?.storeId);
   const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
 
+  /** The search of a category only tells its facets. */
+  const name = isSearch ? ownKeyword : withoutCount(headerTitle);
   const title = categoryCode ? headerTitle || categoryName : ownKeyword;
   useEffect(() => {
     if (isReady && title) updateScreenStyle({ headerTitle: countedTitle(title, count) });
@@ -86,7 +91,7 @@ export function ProductList(props: ProductListProps) {
   };
 
   const openFilter = () => {
-    const passProps = { productListComponentId: componentId, searchKeyword: ownKeyword, recommendedStore };
+    const passProps = { productListComponentId: componentId, recommendedStore };
     navShowModal({ name: 'SortFilterModalScreen', passProps }).catch(() => {});
   };
   const clearFilters = () =>
@@ -129,7 +134,7 @@ export function ProductList(props: ProductListProps) {
     if (isEmpty)
       return (
         <NoSearchResults
-          searchTerm={isSearch ? ownKeyword : withoutCount(headerTitle)}
+          searchTerm={name}
           componentId={componentId}
           isStoreMode={isStoreMode}
           clearFilters={hasFacets(list) ? clearFilters : undefined}
@@ -167,8 +172,8 @@ export function ProductList(props: ProductListProps) {
       )}
       {isReady && isShipOnly && (
         <ShipOnlyNotice
-          category={ownKeyword || headerTitle}
-          storeName={cartStore?.displayName ?? preferredStore?.displayName ?? recommendedStore?.storeName}
+          category={name}
+          storeName={store?.displayName ?? store?.storeName}
           count={pagination?.totalResults ?? 0}
         />
       )}
