@@ -46,12 +46,6 @@ export function fetchProductList(
     });
 }
 
-/** Shows a list from its first page on, under another search; the old products stay until the new ones are there. */
-export const reloadList = (dispatch: Dispatch, listId: string, query: ProductListQuery) =>
-  fetchProductList(dispatch, listId, query).catch((error: unknown) => {
-    if (!isCancelled(error)) showErrorPopup(error);
-  });
-
 /** By the list's id. */
 const changes = new Map<string, ReturnType<typeof inTurn>>();
 
@@ -64,6 +58,15 @@ export function changeList(listId: string, change: () => unknown): Promise<unkno
   changes.set(listId, next);
   return next(() => (changes.get(listId) === next ? change() : undefined));
 }
+
+/** Shows a list from its first page on, under another search; the old products stay until the new ones are there. */
+export const reloadList = (dispatch: Dispatch, listId: string, query: ProductListQuery) =>
+  fetchProductList(dispatch, listId, query).catch((error: unknown) => {
+    if (isCancelled(error)) return;
+    // What waits would fail, too, and each would say so.
+    changes.delete(listId);
+    showErrorPopup(error);
+  });
 
 /** Nobody looks at the list any more, nor waits for what was still to be changed. */
 export function leaveList(listId: string) {

@@ -48,11 +48,10 @@ export function SortFilter(props: SortFilterProps) {
       trackSortApplied(code);
       trackSortApply(code);
     } else trackFacetChange(facet.code, name, selected);
-    void changeList(listId, async () => {
+    void changeList(listId, () => {
       const query = queryAfter(currentList(listId), tap);
-      if (query) await reload(query);
-      setTaps((all) => all.filter((one) => one !== tap));
-    });
+      return query && reload(query);
+    }).then(() => setTaps((all) => all.filter((one) => one !== tap)));
   };
 
   const narrow = (storeId?: string) => changeList(listId, () => narrowToStore(dispatch, listId, storeId, reload));
