@@ -35,7 +35,9 @@ const read = async (phone: Phone, guid: string): Promise<Cart> =>
 const cents = ({ value }: { value: number } = { value: 0 }): number => Math.round(value * 100);
 
 function expectToAddUp(cart: Cart | Order) {
-  const parts = cents(cart.subTotal) - cents(cart.totalDiscounts) + cents(cart.deliveryCost) + cents(cart.totalTax);
+  const wrap = cents(cart.entries.find(({ entryNumber }) => entryNumber === 995)?.totalPrice);
+  const goods = cents(cart.subTotal) - cents(cart.totalDiscounts);
+  const parts = goods + wrap + cents(cart.deliveryCost) + cents(cart.totalTax);
   expect(cents(cart.totalPriceWithTax)).toBe(parts);
   const shares = cart.entries.map(
     (entry) => cents(entry.productDiscount) + Math.round((entry.orderDiscountShare ?? 0) * 100),

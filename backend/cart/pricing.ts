@@ -8,7 +8,7 @@ export type PricedLine = {
   unit: number;
   quantity: number;
   garment?: Garment;
-  /** Gift cards and the wrap: nothing is taken off them, and no tax is put on. */
+  /** Gift cards: nothing is taken off them, and no tax is put on. */
   isExempt: boolean;
   /** The sales tax of the place it goes to, in hundredths of a percent. */
   tax: number;
@@ -21,6 +21,7 @@ export type Basket = {
   offers: readonly Offer[];
   /** Absent when nothing is sent. Only the standard way can become free. */
   delivery?: { cost: number; isStandard: boolean };
+  wrap?: number;
   giftCard?: number;
 };
 
@@ -29,7 +30,9 @@ export type Applied = { offer: Offer; amount: number; byLine: number[] };
 
 export type Quote = {
   lines: { total: number; productDiscount: number; orderDiscount: number }[];
+  /** What is bought. The wrap is an amount of its own. */
   subTotal: number;
+  wrap: number;
   productDiscounts: number;
   orderDiscounts: number;
   delivery: number;
@@ -58,7 +61,7 @@ export function share(amount: number, weights: readonly number[]): number[] {
   return parts;
 }
 
-export function price({ country, lines, offers, delivery, giftCard = 0 }: Basket): Quote {
+export function price({ country, lines, offers, delivery, wrap = 0, giftCard = 0 }: Basket): Quote {
   const totals = lines.map(({ unit, quantity }) => unit * quantity);
   const left = lines.map(({ isExempt }, i) => (isExempt ? 0 : (totals[i] ?? 0)));
   const applied: Applied[] = [];
@@ -119,10 +122,11 @@ export function price({ country, lines, offers, delivery, giftCard = 0 }: Basket
   const subTotal = sum(totals);
   const productDiscounts = sum(quoted.map(({ productDiscount }) => productDiscount));
   const orderDiscounts = sum(quoted.map(({ orderDiscount }) => orderDiscount));
-  const total = subTotal - productDiscounts - orderDiscounts + deliveryCost + tax;
+  const total = subTotal - productDiscounts - orderDiscounts + wrap + deliveryCost + tax;
   return {
     lines: quoted,
     subTotal,
+    wrap,
     productDiscounts,
     orderDiscounts,
     delivery: deliveryCost,

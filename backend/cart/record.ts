@@ -38,22 +38,20 @@ const offersFor = ({ vouchers, member }: Bag): Offer[] =>
       (!offer.voucher && (offer.loyal === undefined || offer.loyal === !!member?.profile.loyaltyCustomer)),
   );
 
-/** The wrap counts as a line: what the shopper sees adds up to what is asked. */
 export function quote(bag: Bag, { giftCards }: Shop): Quote {
   const { country, lines, giftCard, wrapped } = bag;
-  const priced = lines.map((line) => ({
-    unit: priceOf(line.variant, country).now,
-    quantity: line.quantity,
-    garment: line.variant.item.style.line.garment,
-    isExempt: isGiftCard(line),
-    tax: taxRate(bag, line),
-  }));
-  const wrap = { unit: wrapPrice(country), quantity: 1, isExempt: true, tax: 0 };
   return price({
     country,
-    lines: wrapped && lines.length ? [...priced, wrap] : priced,
+    lines: lines.map((line) => ({
+      unit: priceOf(line.variant, country).now,
+      quantity: line.quantity,
+      garment: line.variant.item.style.line.garment,
+      isExempt: isGiftCard(line),
+      tax: taxRate(bag, line),
+    })),
     offers: offersFor(bag),
     delivery: deliveryOf(bag),
+    wrap: wrapped && lines.length ? wrapPrice(country) : 0,
     giftCard: giftCards.get(giftCard ?? '')?.balance,
   });
 }

@@ -21,10 +21,11 @@ const decimal = (cents: number): string => (cents / 100).toFixed(2);
 
 /** Ready to pay: what the sheet lists adds up to its total. */
 function linesOf(bag: Bag, call: Call): { label: string; amount: number }[] {
-  const { subTotal, productDiscounts, orderDiscounts, delivery, tax, paidByGiftCard } = quote(bag, call.shop);
+  const { subTotal, productDiscounts, orderDiscounts, wrap, delivery, tax, paidByGiftCard } = quote(bag, call.shop);
   return [
     { label: 'Subtotal', amount: subTotal },
     { label: 'Discount', amount: -productDiscounts - orderDiscounts },
+    { label: 'Gift Wrap', amount: wrap },
     { label: 'Shipping', amount: delivery },
     { label: 'Estimated Tax', amount: tax },
     { label: 'Gift Card', amount: -paidByGiftCard },

@@ -66,14 +66,18 @@ function lineOf(
 export const goodsOf = ({ record }: PlacedOrder): CartEntry[] =>
   record.entries.filter(({ entryNumber, fulfilled }) => entryNumber !== wrapEntry && fulfilled);
 
+const wrapOf = ({ record }: PlacedOrder): number =>
+  record.entries.find(({ entryNumber }) => entryNumber === wrapEntry)?.totalPrice.value ?? 0;
+
 /** What was paid for these lines, tax included, in cents. */
-function refundOf({ record }: PlacedOrder, { entries }: Return): number {
+function refundOf(order: PlacedOrder, { entries }: Return): number {
+  const { record } = order;
   const cents = (amount: number) => Math.round(amount * 100);
   const goods = record.entries
     .filter(({ entryNumber }) => entries.includes(entryNumber))
     .reduce((sum, { totalPrice }) => sum + cents(totalPrice.value), 0);
-  const delivery = cents(record.deliveryCost?.value ?? 0);
-  return Math.round((goods / cents(record.subTotal.value)) * (cents(record.totalPriceWithTax.value) - delivery));
+  const others = cents(record.deliveryCost?.value ?? 0) + cents(wrapOf(order));
+  return Math.round((goods / cents(record.subTotal.value)) * (cents(record.totalPriceWithTax.value) - others));
 }
 
 /** Groups that hold nothing are left out. */
@@ -172,7 +176,6 @@ function addresses({ record }: PlacedOrder): Partial<OrderDetails> {
 export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
   const { record, payments, cancelled, returns = [] } = order;
   const arrival = record.deliveryMode?.estimatedDeliveryDate;
-  const wrap = record.entries.find(({ entryNumber }) => entryNumber === wrapEntry)?.totalPrice.value ?? 0;
   const greeting = record.entries.find(({ egiftCardExtraInfo }) => egiftCardExtraInfo)?.egiftCardExtraInfo;
   const groups = groupsOf(order, shop);
   return {
@@ -180,11 +183,10 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     orderStatus: cancelled ? 'Canceled' : groups.processingGroup ? 'Processing' : 'Shipped',
     numberOfItems: record.totalItems,
     currencyIso: record.totalPriceWithTax.currencyIso,
-    // In cents, since the difference of two decimal amounts may be off by a trace.
-    orderSubTotalValue: Math.round((record.subTotal.value - wrap) * 100) / 100,
+    orderSubTotalValue: record.subTotal.value,
     orderDiscountTotalPriceValue: record.totalDiscounts.value,
     orderShippingTotalPriceValue: record.deliveryCost?.value ?? 0,
-    giftWrapAmountValue: wrap,
+    giftWrapAmountValue: wrapOf(order),
     donationAmountValue: 0,
     orderTaxTotalValue: record.totalTax.value,
     orderGrandTotalPriceValue: record.totalPriceWithTax.value,

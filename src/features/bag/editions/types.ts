@@ -30,7 +30,7 @@ export type BagEdition = {
     limit?: number;
   };
   /** The lines of the summary, from the top. */
-  totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
+  totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'giftWrap' | 'shipping' | 'tax' | 'total')[];
   /** Behind the total, where prices hold the tax already. */
   taxNote?: TextKey;
   /** What the bag offers beside promotions: vouchers for coins, and gifts that it is close to. */

@@ -110,7 +110,7 @@ async function settleDelivery(dispatch: Dispatch) {
 export const vka: BagEdition = {
   groups: byDelivery,
   row: { price: 'levels', extras: ['giftNotes', 'shipOrPickup', 'notify', 'fewLeft'] },
-  totals: ['subtotal', 'discount', 'shipping', 'tax', 'total'],
+  totals: ['subtotal', 'discount', 'giftWrap', 'shipping', 'tax', 'total'],
   hasGifts: true,
   hasInstalments: true,
   returns: {

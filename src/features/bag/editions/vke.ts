@@ -16,7 +16,7 @@ const { cart, favorites } = vkeFlows;
 export const vke: BagEdition = {
   groups: allNewestFirst,
   row: { price: 'total', isLabelled: true, extras: [] },
-  totals: ['subtotal', 'discount', 'loyaltyVoucher', 'shipping', 'total'],
+  totals: ['subtotal', 'discount', 'loyaltyVoucher', 'giftWrap', 'shipping', 'total'],
   hasCoins: true,
   taxNote: trKeys.Bag.INCLUDES_VAT,
   returns: {

@@ -1,5 +1,5 @@
 import { formatPriceWithCurrencyIcon } from '@/commerce/currency';
-import { CART_TYPE, getCartType, isCartContainsEGiftCard } from '@/commerce/entries';
+import { CART_TYPE, getCartType, isCartContainsEGiftCard, isGiftWrap } from '@/commerce/entries';
 import { getCartTotalPrice } from '@/commerce/totals';
 import { getAppliedCoupon, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
 import { formatCurrencyValue } from '@/core/money';
@@ -60,12 +60,13 @@ export type BagAmount = { line: Line; label: string; value: string; note?: strin
 
 /** The lines of the summary. Nothing that is taken off has a line when there is nothing. */
 export function amountsOf(bag: Priced, tr: Texts, coupons?: AvailableCoupons): BagAmount[] {
-  const { cart } = bag;
+  const { cart, entries } = bag;
   const { taxNote, totals } = bagEdition();
   const lines: Record<Line, () => [label: string, value?: string]> = {
     subtotal: () => [tr.string(texts.SUBTOTAL), amountText(cart.subTotal)],
     discount: () => [tr.string(texts.DISCOUNT), minus(tr, discountText(cart, coupons))],
     loyaltyVoucher: () => [tr.string(texts.LOYALTY_VOUCHER).toUpperCase(), minus(tr, voucherText(cart, coupons))],
+    giftWrap: () => [tr.string(Checkout.GIFT_WRAP), entries.find(isGiftWrap)?.product.price?.formattedValue],
     shipping: () => [tr.string(texts.SHIPPING), shippingText(bag, tr)],
     tax: () => [tr.string(texts.ESTIMATED_TAX), amountText(cart.totalTax)],
     total: () => [tr.string(texts.TOTAL), totalText(cart)],

@@ -24,6 +24,7 @@ const lineIds: Record<BagAmount['line'], string> = {
   subtotal: ids.OrderPriceSubtotal,
   discount: ids.OrderPriceDiscountItemText,
   loyaltyVoucher: ids.OrderPriceVoucherDiscount,
+  giftWrap: automation.id.SelfCheckoutSummaryDetails.GiftWrap,
   shipping: ids.OrderPriceShipping,
   tax: ids.OrderPriceEstimatedTax,
   total: ids.OrderPriceTotal,

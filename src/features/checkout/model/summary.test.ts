@@ -1,17 +1,18 @@
 import merge from 'lodash/merge';
 import { isSent } from '@/commerce/reservations';
+import { amountsToPay } from '@/features/bag';
 import { tr } from '@/i18n';
 import { openStore } from '@/store';
 import { americanDelivery, europeanDelivery } from '../editions/delivery';
 import { readCheckout } from './checkout';
 import { arrivalOf } from './deliveryTexts';
 import { firstValues, noAlternate, pickupDetails } from './pickupForm';
-import { promoCodes, summaryAmounts } from './summary';
+import { promoCodes } from './summary';
 
 const checkoutWith = (state: object) => readCheckout(merge({}, openStore().getState(), state));
 const money = (value: number) => ({ value, formattedValue: `$${value}.00`, currencyIso: 'USD' });
 
-test('what the checkout has added stands between the lines of the bag, and the total is what is left', () => {
+test('the wrap and a gift card have lines of their own, and the total is what is left', () => {
   const checkout = checkoutWith({
     cart: {
       data: {
@@ -26,7 +27,7 @@ test('what the checkout has added stands between the lines of the bag, and the t
       },
     },
   });
-  expect(summaryAmounts(checkout, tr).map(({ line, value }) => [line, value])).toEqual([
+  expect(amountsToPay(checkout, tr).map(({ line, value }) => [line, value])).toEqual([
     ['subtotal', '$60.00'],
     ['giftWrap', '$5.00'],
     ['shipping', '$15.00'],

@@ -8,7 +8,7 @@ import { toStoreFinderData } from '@/commerce/stores/records';
 import { credentialStore } from '@/core/credentialStore';
 import { isPromoV2Enabled } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
-import { AppliedPromotions, bagEdition, CartItemRegionsContainer, GroupHeader } from '@/features/bag';
+import { AppliedPromotions, amountsToPay, bagEdition, CartItemRegionsContainer, GroupHeader } from '@/features/bag';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { PickupPerson } from '@/records/cart';
@@ -22,7 +22,7 @@ import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
 import { chosenMode, priceOf } from '../model/deliveryTexts';
-import { promoCodes, summaryAmounts } from '../model/summary';
+import { promoCodes } from '../model/summary';
 import type { CheckoutPage, StepProps } from '../page/types';
 import { OrderButton } from './OrderButton';
 
@@ -211,7 +211,7 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
   const tr = useTr();
   const { checkout, goTo, refusal } = page;
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
-  const amounts = summaryAmounts(checkout, tr, coupons);
+  const amounts = amountsToPay(checkout, tr, coupons);
   const tellView = useEffectEvent(() => trackCheckoutPaymentStep(checkout.cart));
   useEffect(() => void tellView(), []);
   return (

@@ -56,6 +56,7 @@ const lineIds: Readonly<Partial<Record<string, string>>> = {
   subtotal: ids.SubTotal,
   discount: automation.id.Cart.OrderPriceVoucherDiscount,
   loyaltyVoucher: automation.id.Cart.OrderPriceVoucherDiscount,
+  giftWrap: automation.id.SelfCheckoutSummaryDetails.GiftWrap,
   shipping: ids.DeliveryCost,
   tax: ids.TaxValue,
   total: ids.TotalCost,
