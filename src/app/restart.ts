@@ -5,12 +5,14 @@ import { actionCreators } from '@/store';
 import { clearWhatTheMemberLeft } from '@/store/clear';
 import { dispatch } from './dispatch';
 import { renewLaunch } from './launchState';
+import { DeepLinking } from './links';
 
 const { appGlobal, loyalty, user, ...slices } = actionCreators;
 
 /** Begins the launch anew, with what the store holds. */
 export async function softRestart() {
   renewLaunch();
+  DeepLinking.pause();
   const component = { name: 'PostLaunchSplashScreen' };
   await navigation.setRoot({ stack: { id: uuid4(), children: [{ component }] } }).catch(console.warn);
 }

@@ -74,9 +74,9 @@ function listen(): Sub[] {
   return [{ remove: deepLinks.subscribe(handleServiceLink) }, links.onUrl(handleListenerUrl)];
 }
 
-/** A link that comes before there is any screen is followed as soon as there is one. */
+/** A link that comes while the app starts is followed as soon as there is a screen that stays. */
 let early: (() => void) | undefined;
-const untilFirstScreen: Sub[] = [
+const waitForScreen = (): Sub[] => [
   links.onUrl((event) => {
     early = () => handleListenerUrl(event);
   }),
@@ -87,20 +87,32 @@ const untilFirstScreen: Sub[] = [
   },
 ];
 
-let subscriptions: Sub[] | undefined;
+let isStarting = true;
+let subscriptions = waitForScreen();
+
+function renew(subscribe: () => Sub[]) {
+  for (const subscription of subscriptions) subscription.remove();
+  subscriptions = subscribe();
+}
 
 /** Follows links that come from outside the app. */
 export const DeepLinking = {
-  getInstance(renew = false) {
-    if (subscriptions && !renew) return;
-    for (const subscription of subscriptions ?? untilFirstScreen) subscription.remove();
-    subscriptions = listen();
+  getInstance(isRenewed = false) {
+    if (!isStarting && !isRenewed) return;
+    isStarting = false;
+    renew(listen);
     early?.();
     early = undefined;
+  },
+
+  /** The app starts anew: what a link opens now would be gone with the waiting screen. */
+  pause() {
+    isStarting = true;
+    renew(waitForScreen);
   },
 };
 
 /** Nothing is followed before the first screen is there. */
 export const renewDeepLinking = () => {
-  if (subscriptions) DeepLinking.getInstance(true);
+  if (!isStarting) DeepLinking.getInstance(true);
 };
