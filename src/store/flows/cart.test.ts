@@ -84,6 +84,14 @@ test.each([
 test.each([
   ['another phone puts in the same', () => vellsDataSource.cart.addCartItem(one)],
   ['the connection repeats the request', () => next({ route: 'POST *entries', repeat: true })],
+  [
+    'it does so, and the bag cannot be read,',
+    () =>
+      next([
+        { route: 'POST *entries', repeat: true },
+        { route: 'GET */carts/*', status: 503, times: 2 },
+      ]),
+  ],
 ])('%s at the same time: nothing is taken out, and the shopper hears how many there are', async (_what, happen) => {
   await add();
   await happen();

@@ -105,8 +105,8 @@ const unitsInShop = async (entry: NewEntry) => unitsOf(entry, await readCart());
 /** The entries that the store had when something was put in last: in those it is missing. */
 let outdated: Cart['entries'] | undefined;
 
-/** How many units of something the shop has taken, and how many were in the bag before, as far as the app knew. */
-type Addition = { added: number; before: number };
+/** How many units of something the shop has taken, how many are in the bag now, and how many the app knew of before. */
+type Addition = { added: number; now: number; before: number };
 
 /**
  * Puts something into the bag once, however bad the connection is. What that has sent a second time by itself looks like
@@ -126,26 +126,29 @@ async function putIntoBag(entry: NewEntry): Promise<Addition> {
   // The store's bag may have been read since, but whoever was told of a failure tries the same again.
   const found = lost && (await unitsInShop(entry));
   unanswered = undefined;
-  if (lost && found !== undefined && found >= lost.before + quantity) return { added: quantity, before: lost.before };
+  if (lost && found !== undefined && found >= lost.before + quantity)
+    return { added: quantity, now: found, before: lost.before };
   // Other phones may have changed the bag since.
   const isFresh = isRead && Date.now() - dataUpdatedAt < memory;
   const before =
     found ?? (isFresh ? unitsOf(entry, known) : await unitsInShop(entry).catch(() => unitsOf(entry, known)));
-  const all = { added: quantity, before };
+  const all = (now: number) => ({ added: quantity, now, before });
   try {
     const { entry: line, quantityAdded: added = quantity } = await vellsDataSource.cart
       .addCartItem(entry)
       .catch(refuseTooMany);
     // Too many for the second time: the first one has taken all.
-    return line?.quantity === before + quantity + added ? all : { added, before };
+    const now = line?.quantity ?? 0;
+    return now === before + quantity + added ? all(now) : { added, now, before };
   } catch (error) {
     const { errorType, responseStatus } = error as VellsException;
     // So it is where the second one is refused.
-    if (tooMany.includes(errorType) && (await unitsInShop(entry).catch(() => before)) === before + quantity) return all;
+    const isIn = tooMany.includes(errorType) && (await unitsInShop(entry).catch(() => before)) === before + quantity;
+    if (isIn) return all(before + quantity);
     // What has failed within the shop is undone there.
     if (!isAnswerLost(error) || responseStatus === 500) throw error;
     const now = await unitsInShop(entry).catch(() => undefined);
-    if (now !== undefined && now >= before + quantity) return all;
+    if (now !== undefined && now >= before + quantity) return all(now);
     // It may still be on its way: the next attempt looks first.
     remember(entry, before);
     throw now === undefined ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' }) : error;
@@ -183,15 +186,15 @@ async function dropRepeatedCards(dispatch: Dispatch, cart: Partial<Cart>): Promi
 export const addCartItemChainActionCreator = flow({
   request: cartActionCreators.addCartItem,
   call: putIntoCurrentBag,
-  result: async ({ added, before }, dispatch, [entry]): Promise<Partial<Cart>> => {
+  result: async ({ added, now, before }, dispatch, [entry]): Promise<Partial<Cart>> => {
     // What the shop has taken is not asked for again because the bag can't be read just now.
     const cart = await fetchCartChainActionCreator(dispatch)
       .then((read) => dropRepeatedCards(dispatch, read))
-      .catch(() => getState().cart.data);
+      .catch(() => undefined);
     if (added < entry.quantity) throw new BagLimitError(added);
-    const units = unitsOf(entry, cart);
-    if (units > before + added) runtime.tellAlso(tr.string(trKeys.Bag.UNITS_IN_BAG, { quantity: units }));
-    return cart;
+    const quantity = cart ? unitsOf(entry, cart) : now;
+    if (quantity > before + added) runtime.tellAlso(tr.string(trKeys.Bag.UNITS_IN_BAG, { quantity }));
+    return cart ?? getState().cart.data;
   },
   after: (_cart, dispatch, [{ variantCode }]) =>
     abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(variantCode)),

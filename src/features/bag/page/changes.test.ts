@@ -100,21 +100,28 @@ test('whoever takes more hears that his gift card no longer pays', async () => {
   jest.restoreAllMocks();
 });
 
-test('whatever leaves a bag that cannot be read then, the next change is made to the thing that was meant', async () => {
-  await vellsDataSource.auth.login(member);
-  for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
-    await cart.removeCartItem(dispatch, { cartIndex: 0 });
-  for (const variantCode of [jeans.variantCode, '10037000602832', '110020002012'])
-    await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
-  const [first, second] = getState().cart.data.entries ?? [];
-  if (!first || !second) throw new Error('Too little in the bag');
-  await next({ route: 'GET */carts/*', status: 503, times: 4 });
-  await Promise.allSettled([removeEntry(dispatch, first), changeQuantity(dispatch, second, 3)]);
-  expect((await vellsDataSource.cart.fetchCart())?.entries).toMatchObject([
-    { product: second.product, quantity: 3 },
-    { quantity: 1 },
-  ]);
-});
+test.each([
+  ['for a moment', 2, 'fulfilled'],
+  ['for longer', 4, 'rejected'],
+])(
+  'when the bag cannot be read %s after a removal, the next change is made to what was meant',
+  async (_how, times, status) => {
+    await vellsDataSource.auth.login(member);
+    for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
+      await cart.removeCartItem(dispatch, { cartIndex: 0 });
+    for (const variantCode of [jeans.variantCode, '10037000602832', '110020002012'])
+      await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
+    const [first, second] = getState().cart.data.entries ?? [];
+    if (!first || !second) throw new Error('Too little in the bag');
+    await next({ route: 'GET */carts/*', status: 503, times });
+    const changes = [removeEntry(dispatch, first), changeQuantity(dispatch, second, 3)];
+    expect(await Promise.allSettled(changes)).toMatchObject([{ status }, { status: 'fulfilled' }]);
+    expect((await vellsDataSource.cart.fetchCart())?.entries).toMatchObject([
+      { product: second.product, quantity: 3 },
+      { quantity: 1 },
+    ]);
+  },
+);
 
 describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones with one bag of %s', (edition) => {
   const { dispatch, next } = withStore(edition);

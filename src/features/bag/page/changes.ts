@@ -27,12 +27,19 @@ function findAgain(entry: CartEntry): CartEntry | undefined {
 
 const queue = inTurn();
 
+const hasLeft = (entry?: CartEntry): boolean => entry === undefined;
+
 /**
  * One change after the other: each begins with the bag that the one before it has left, and none with somebody else's.
  * Whatever has failed, the bag shows what the shop knows. Nothing happens to an entry that has left the bag in the
- * meantime.
+ * meantime. `isDone` looks at what has become of the entry.
  */
-function changeEntry<Result>(dispatch: Dispatch, entry: CartEntry, change: (current: CartEntry) => Promise<Result>) {
+function changeEntry<Result>(
+  dispatch: Dispatch,
+  entry: CartEntry,
+  change: (current: CartEntry) => Promise<Result>,
+  isDone = hasLeft,
+) {
   const checkPerson = endWithPerson();
   const isAlone = alike(entry).length === 1;
   return queue(async () => {
@@ -44,10 +51,14 @@ function changeEntry<Result>(dispatch: Dispatch, entry: CartEntry, change: (curr
     // The only one of its kind is the same wherever it waits by now.
     const current = findAgain(entry) ?? (isAlone ? alike(entry)[0] : undefined);
     if (!current) return undefined;
+    const { guid } = getState().cart.data;
     try {
       return await change(current);
     } catch (error) {
       await chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
+      checkPerson();
+      // The shop has done it, but its bag could not be read at once. One that was ordered meanwhile says nothing.
+      if (getState().cart.data.guid === guid && isDone(findAgain(current))) return undefined;
       throw error;
     }
   });
@@ -55,13 +66,18 @@ function changeEntry<Result>(dispatch: Dispatch, entry: CartEntry, change: (curr
 
 /** Tells what became of it: the shop may have less than was asked for. */
 export const changeQuantity = (dispatch: Dispatch, entry: CartEntry, newQty: number) =>
-  changeEntry(dispatch, entry, async (current) => {
-    const { entryNumber: cartIndex, quantity } = current;
-    if (quantity === newQty) return undefined;
-    await chainActionCreators().cart.changeCartItemQty(dispatch, { cartIndex, newQty });
-    await dropGiftCard(dispatch);
-    return { before: quantity, now: findAgain(current)?.quantity ?? 0 };
-  });
+  changeEntry(
+    dispatch,
+    entry,
+    async (current) => {
+      const { entryNumber: cartIndex, quantity } = current;
+      if (quantity === newQty) return undefined;
+      await chainActionCreators().cart.changeCartItemQty(dispatch, { cartIndex, newQty });
+      await dropGiftCard(dispatch);
+      return { before: quantity, now: findAgain(current)?.quantity ?? 0 };
+    },
+    (now) => now?.quantity === newQty,
+  );
 
 export const removeEntry = (dispatch: Dispatch, entry: CartEntry) =>
   changeEntry(dispatch, entry, async ({ entryNumber: cartIndex }) => {
