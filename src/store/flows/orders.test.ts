@@ -58,8 +58,8 @@ test.each([
 );
 
 test.each([
-  [true, ['Processing', 'Canceled']],
-  [false, ['Processing', 'Processing']],
+  [true, ['Processing: processingGroup', 'Canceled: cancelledGroup']],
+  [false, ['Processing: processingGroup', 'Processing: processingGroup']],
 ])(
   'the lists know at once whether an order was cancelled, also while the shop does not tell yet: %s',
   async (canceled, expected) => {
@@ -69,10 +69,14 @@ test.each([
     const orders = [1, 2].map(
       (number) => ({ orderId: String(number), guid: `g${number}`, channel: 'Online' }) as OrderListEntry,
     );
-    const told = (code: string) => ({ code, orderStatus: 'Processing' }) as OrderDetails;
+    const processingGroup = { processingGroupData: [] };
+    const told = (code: string) => ({ code, orderStatus: 'Processing', processingGroup }) as unknown as OrderDetails;
     jest.spyOn(order, 'fetchOrderHistory').mockResolvedValue({ orders } as OrderList);
     jest.spyOn(order, 'fetchOrderDetails').mockImplementation(async ({ orderNumber }) => told(orderNumber));
-    const states = () => getState().orderHistory.data.orderDetails?.map(({ orderStatus }) => orderStatus);
+    const states = () =>
+      getState().orderHistory.data.orderDetails?.map(
+        (details) => `${details.orderStatus}: ${Object.keys(details).filter((name) => name.endsWith('Group'))}`,
+      );
     await fetchOrderHistoryChainActionCreator(dispatch, sam);
     await cancelOrderChainActionCreator(dispatch, { orderId: 'g2', cancelReason: 'Changed My Mind' });
     expect(states()).toEqual(expected);

@@ -7,7 +7,13 @@ import { orderHistoryActionCreators, orderModificationActionCreators } from '../
 import { getState } from '../state';
 import { readDetails } from './orderDetails';
 
-const asCancelled = (details: OrderDetails) => ({ ...details, orderStatus: 'Canceled', enableCancellation: false });
+/** What waited to be sent is not coming any more. */
+const asCancelled = ({ processingGroup, ...details }: OrderDetails): OrderDetails => ({
+  ...details,
+  orderStatus: 'Canceled',
+  enableCancellation: false,
+  cancelledGroup: details.cancelledGroup ?? { cancelledGroupData: processingGroup?.processingGroupData ?? [] },
+});
 
 /** The shop takes its time until its lists tell of a cancellation, which is never taken back. */
 function keepCancelled(read: OrderDetails[]) {
