@@ -287,6 +287,8 @@ test.each(['removeCartItem', 'changeCartItemQty'] as const)(
     const send: (entry: { cartIndex: number; newQty: number }) => Promise<unknown> = vellsDataSource.cart[change];
     jest.spyOn(vellsDataSource.cart, change).mockImplementationOnce(async (entry) => {
       for (const _time of [1, 2]) await send({ newQty: 0, ...entry });
+      // Other screens read the bag, too.
+      await cart.fetchCart(dispatch);
     });
     await next({ route: 'POST *entries', status: 503 });
     await cart[change](dispatch, { cartIndex: 0, newQty: 0 });

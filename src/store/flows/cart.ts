@@ -17,7 +17,7 @@ import { startBagReading } from '../bagReading';
 import { flow } from '../flow';
 import { ApiRequestStatus, type Dispatch } from '../scheme/record';
 import { abandonmentActionCreators } from '../slices/app';
-import { cartActionCreators } from '../slices/cart';
+import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 
 async function readCart(options?: CartOptions): Promise<Cart> {
@@ -39,13 +39,23 @@ export const fetchCartChainActionCreator = flow({
 /** For what changes the cart: only the back end knows what follows from a change. */
 export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartChainActionCreator(dispatch);
 
+/** Gives the bag as it was before the change: it may be read while that is under way. */
+export async function bagBefore(change: Promise<unknown>): Promise<CartData> {
+  const { data } = getState().cart;
+  await change;
+  return data;
+}
+
 /**
  * After something has left the bag. What the connection has sent a second time by itself has hit the thing that took the
  * number of the first one: nobody has asked for that, and it is put back. A free gift goes by itself with what has
  * earned it.
  */
-export async function refreshAfterRemoval(dispatch: Dispatch, cartIndex: number): Promise<Partial<Cart>> {
-  const { guid, entries } = getState().cart.data;
+export async function refreshAfterRemoval(
+  { guid, entries }: CartData,
+  dispatch: Dispatch,
+  cartIndex: number,
+): Promise<Partial<Cart>> {
   const next = entries?.find(({ entryNumber }) => entryNumber === cartIndex + 1);
   const cart = await fetchCartChainActionCreator(dispatch);
   // What lay in a bag that has become an order is bought.
@@ -203,9 +213,9 @@ export const addCartItemChainActionCreator = flow({
 export const changeCartItemQtyChainActionCreator = flow({
   request: cartActionCreators.changeCartItemQty,
   call: (change: { cartIndex: number; newQty: number }) =>
-    vellsDataSource.cart.changeCartItemQty(change).catch(refuseTooMany),
-  result: (reply, dispatch, [{ cartIndex, newQty }]) =>
-    newQty === 0 ? refreshAfterRemoval(dispatch, cartIndex) : refreshCart(reply, dispatch),
+    bagBefore(vellsDataSource.cart.changeCartItemQty(change).catch(refuseTooMany)),
+  result: (before, dispatch, [{ cartIndex, newQty }]) =>
+    newQty === 0 ? refreshAfterRemoval(before, dispatch, cartIndex) : refreshCart(before, dispatch),
 });
 
 export const changeCartItemChainActionCreator = flow({
@@ -216,8 +226,8 @@ export const changeCartItemChainActionCreator = flow({
 
 export const removeCartItemChainActionCreator = flow({
   request: cartActionCreators.removeCartItem,
-  call: (entry: { cartIndex: number }) => vellsDataSource.cart.removeCartItem(entry),
-  result: (_reply, dispatch, [{ cartIndex }]) => refreshAfterRemoval(dispatch, cartIndex),
+  call: (entry: { cartIndex: number }) => bagBefore(vellsDataSource.cart.removeCartItem(entry)),
+  result: (before, dispatch, [{ cartIndex }]) => refreshAfterRemoval(before, dispatch, cartIndex),
 });
 
 export const getVouchersChainActionCreator = flow({

@@ -7,7 +7,7 @@ import type { Dispatch } from '../scheme/record';
 import { abandonmentActionCreators } from '../slices/app';
 import { favoritesActionCreators } from '../slices/member';
 import { getState } from '../state';
-import { fetchCartChainActionCreator, refreshAfterRemoval } from './cart';
+import { bagBefore, fetchCartChainActionCreator, refreshAfterRemoval } from './cart';
 
 type Data = ReturnType<typeof getState>['favorites']['data'];
 
@@ -69,11 +69,11 @@ export const removeFavoriteChainActionCreator = flow({
 export const addFavoriteFromCartChainActionCreator = flow({
   request: favoritesActionCreators.addFavoriteFromCart,
   call: (productCode: string, cartEntryNumber: number) =>
-    vellsDataSource.favorites.addFavoriteFromCart({ productCode, cartEntryNumber }),
-  result: async (reply, dispatch, values) => {
+    bagBefore(vellsDataSource.favorites.addFavoriteFromCart({ productCode, cartEntryNumber })),
+  result: async (before, dispatch, values) => {
     const [favorites] = await Promise.all([
-      followAddition(fetchFavoritesChainActionCreator)(reply, dispatch, values),
-      refreshAfterRemoval(dispatch, values[1]),
+      followAddition(fetchFavoritesChainActionCreator)(before, dispatch, values),
+      refreshAfterRemoval(before, dispatch, values[1]),
     ]);
     return favorites;
   },

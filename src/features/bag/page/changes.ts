@@ -51,14 +51,14 @@ function changeEntry<Result>(
     // The only one of its kind is the same wherever it waits by now.
     const current = findAgain(entry) ?? (isAlone ? alike(entry)[0] : undefined);
     if (!current) return undefined;
-    const { guid } = getState().cart.data;
     try {
       return await change(current);
     } catch (error) {
+      const { status } = getState().cart.requests.fetchCart;
       await chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
       checkPerson();
-      // The shop has done it, but its bag could not be read at once. One that was ordered meanwhile says nothing.
-      if (getState().cart.data.guid === guid && isDone(findAgain(current))) return undefined;
+      // The shop has done it, and only its bag could not be read at once.
+      if (status === ApiRequestStatus.Error && isDone(findAgain(current))) return undefined;
       throw error;
     }
   });
