@@ -6,14 +6,19 @@ import type { Checkout } from './checkout';
 const texts = trKeys.Checkout;
 
 /** As the list knows it, as the bag's own record may lack the dates, but at the price of the bag: the list is older. */
-export function chosenMode({ cart: { deliveryMode }, deliveryModes }: Checkout): DeliveryMode | undefined {
+export function chosenMode({ cart, deliveryModes }: Checkout): DeliveryMode | undefined {
+  const { deliveryMode } = cart;
   if (!deliveryMode) return undefined;
   const listed = deliveryModes.find(({ code }) => code === deliveryMode.code);
-  return { ...deliveryMode, ...listed, deliveryCost: deliveryMode.deliveryCost ?? listed?.deliveryCost };
+  const deliveryCost = cart.deliveryCost ?? deliveryMode.deliveryCost ?? listed?.deliveryCost;
+  return { ...deliveryMode, ...listed, deliveryCost };
 }
 
-export const isFreeForMembers = ({ code }: DeliveryMode, { user }: Checkout) =>
-  user.loyaltyCustomer === true && code === 'ground-net';
+/** Unless the bag says what it costs: members pay for the delivery of gift cards. */
+export const isFreeForMembers = ({ code }: DeliveryMode, { cart, user }: Checkout) =>
+  user.loyaltyCustomer === true &&
+  code === 'ground-net' &&
+  !(cart.deliveryMode?.code === code && cart.deliveryCost?.value);
 
 export function priceOf(tr: Texts, { deliveryCost }: DeliveryMode) {
   return deliveryCost?.value === 0 ? tr.string(texts.FREE) : (deliveryCost?.formattedValue ?? '');

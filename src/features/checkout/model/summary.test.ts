@@ -5,7 +5,7 @@ import { tr } from '@/i18n';
 import { openStore } from '@/store';
 import { americanDelivery, europeanDelivery } from '../editions/delivery';
 import { readCheckout } from './checkout';
-import { arrivalOf } from './deliveryTexts';
+import { arrivalOf, isFreeForMembers } from './deliveryTexts';
 import { firstValues, noAlternate, pickupDetails } from './pickupForm';
 import { promoCodes } from './summary';
 
@@ -85,6 +85,16 @@ test.each([
   ['Europe, sent otherwise', europeanDelivery, reserved('AIR'), 'Est. Delivery Date: 07/01/2027'],
 ])('the day of arrival in %s', (_where, rules, state, text) => {
   expect(arrivalOf(tr, rules, mode, checkoutWith(state))).toBe(text);
+});
+
+test.each([
+  ['nothing', 'ground-net', 0, true],
+  ['what the bag says, as with gift cards', 'ground-net', 8, false],
+  ['nothing, whatever the faster way costs that is chosen', 'secondday-ups-gross', 15, true],
+])('members pay for the usual way %s', (_what, code, cost, isFree) => {
+  const user = { data: { loyaltyCustomer: true } };
+  const data = { deliveryMode: { code }, deliveryCost: money(cost) };
+  expect(isFreeForMembers(mode, checkoutWith({ user, cart: { data } }))).toBe(isFree);
 });
 
 describe('who picks up', () => {
