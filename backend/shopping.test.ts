@@ -178,9 +178,12 @@ test('wrap, free gift and gift card each show up, and the amounts still add up',
   const refused = await phone.ask('POST', `${payment}/place-order`, { body: {} });
   expect(refused.status).toBe(400);
   await phone.ask('POST', `${payment}/apply`, { body: { ...card, giftCardNumber: '600649000000000000500' } });
+  await phone.shop('PATCH', `/carts/${guid}/entries/990`, { body: { fulfilled: false } });
   await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
   const paid = await phone.ask<Order>('POST', `${payment}/place-order`, { body: {} });
   expect(paid.body.totalPriceWithTaxMinusGiftCard?.value).toBe(0);
+  // A free gift that was declined is still offered in the bag, but not ordered.
+  expect([cart.totalItems, cart.totalUnitCount, paid.body.totalItems]).toEqual([3, 3, 2]);
   const balance = await phone.ask('POST', '/mule/vma/payment/v1/vellUSSite/giftcard/check-balance', {
     body: { ...card, giftCardNumber: '600649000000000000500' },
   });

@@ -40,6 +40,10 @@ function arrival(from: number, days: number): string {
   return date.toISOString().slice(0, 10);
 }
 
+/** The day on which the order management promises a parcel: the same as its way of delivery names. */
+export const arrivalBy = (shipCode: string | null, now: number): string =>
+  arrival(now, modes.find(({ ship }) => ship === shipCode)?.days ?? 5);
+
 export function setMode(bag: Bag, shop: Shop, wanted: unknown) {
   const mode = modeRecords(bag, shop).find(({ code }) => code === wanted);
   if (!mode) throw refusal('UnsupportedDeliveryModeError', `The delivery mode ${wanted} is not supported`);

@@ -82,6 +82,7 @@ test('any bag adds up to the cent', () => {
     expect(quote.subTotal).toBe(sum(lines.map(({ total }) => total)));
     expect(quote.productDiscounts).toBe(sum(lines.map(({ productDiscount }) => productDiscount)));
     expect(quote.orderDiscounts).toBe(sum(lines.map(({ orderDiscount }) => orderDiscount)));
+    expect(quote.tax).toBe(sum(lines.map(({ tax }) => tax)));
     expect(quote.total).toBe(
       quote.subTotal - quote.productDiscounts - quote.orderDiscounts + quote.delivery + quote.tax,
     );

@@ -29,7 +29,7 @@ export type Basket = {
 export type Applied = { offer: Offer; amount: number; byLine: number[] };
 
 export type Quote = {
-  lines: { total: number; productDiscount: number; orderDiscount: number }[];
+  lines: { total: number; productDiscount: number; orderDiscount: number; tax: number }[];
   /** What is bought. The wrap is an amount of its own. */
   subTotal: number;
   wrap: number;
@@ -106,22 +106,22 @@ export function price({ country, lines, offers, delivery, wrap = 0, giftCard = 0
 
   const ofKind = (kind: Offer['kind'], i: number): number =>
     sum(applied.filter(({ offer }) => offer.kind === kind).map(({ byLine }) => byLine[i] ?? 0));
+  // Rounded once for each rate, as on a receipt.
+  const taxes = [...new Set(lines.map(({ tax }) => tax))].map((rate) => {
+    const taxed = left.map((amount, i) => (lines[i]?.tax === rate ? amount : 0));
+    return share(Math.round((sum(taxed) * rate) / 10_000), taxed);
+  });
   const quoted = totals.map((total, i) => ({
     total,
     productDiscount: ofKind('product', i),
     orderDiscount: ofKind('order', i),
+    tax: sum(taxes.map((byLine) => byLine[i] ?? 0)),
   }));
-
-  // Rounded once for each rate, as on a receipt.
-  const taxed = new Map<number, number>();
-  lines.forEach(({ tax }, i) => {
-    taxed.set(tax, (taxed.get(tax) ?? 0) + (left[i] ?? 0));
-  });
-  const tax = sum([...taxed].map(([rate, amount]) => Math.round((amount * rate) / 10_000)));
 
   const subTotal = sum(totals);
   const productDiscounts = sum(quoted.map(({ productDiscount }) => productDiscount));
   const orderDiscounts = sum(quoted.map(({ orderDiscount }) => orderDiscount));
+  const tax = sum(quoted.map((line) => line.tax));
   const total = subTotal - productDiscounts - orderDiscounts + wrap + deliveryCost + tax;
   return {
     lines: quoted,

@@ -179,14 +179,17 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
   const isFor = (...kinds: Offer['kind'][]) => quoted.applied.filter(({ offer }) => kinds.includes(offer.kind));
   const discounts = quoted.productDiscounts + quoted.orderDiscounts;
   const mode = modeRecords(bag, shop, quoted.delivery).find(({ code }) => code === bag.modeCode);
-  const units = bag.lines.reduce((total, { quantity }) => total + quantity, 0);
+  // The wrap is no item. A free gift is one, but nobody has it who declines it.
+  const items = entries.filter(({ entryNumber }) => entryNumber !== wrapEntry);
+  const unitsOf = (counted: CartEntry[]) => counted.reduce((total, { quantity }) => total + quantity, 0);
+  const units = unitsOf(items.filter(({ fulfilled }) => fulfilled));
   const total = amount(quoted.total);
   return {
     code: bag.orderNumber,
     guid: bag.guid,
     allocatedOrderNumber: bag.orderNumber,
     entries,
-    totalItems: units,
+    totalItems: unitsOf(items),
     totalUnitCount: units,
     subTotal: amount(quoted.subTotal),
     productDiscounts: amount(quoted.productDiscounts),

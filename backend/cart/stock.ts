@@ -8,6 +8,7 @@ import { day } from '../clock.ts';
 import type { Call, Handler } from '../http/call.ts';
 import { isRecord, listIn, recordIn, type Sent } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
+import { arrivalBy } from './delivery.ts';
 import { wrapEntry } from './record.ts';
 
 const warehouse = 'DC';
@@ -66,13 +67,14 @@ function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
   const wanted = Number(quantity) || 0;
   const isAllocated = wanted <= atcQuantity + futureInventory.totalInTransitQuantity;
   const now = call.shop.clock.now();
+  const shipCode = call.query.get('omsShipCode');
   const isPickup = place !== warehouse;
   return {
     orderLineNumber: Number(lineNumber) || index + 1,
     itemId: code,
     orderLineStatus: isAllocated ? 'Allocated' : 'Unallocated',
     totalAllocatedQuantity: isAllocated ? wanted : 0,
-    shippingInfo: { shipVia: String(call.query.get('omsShipCode') ?? '') },
+    shippingInfo: { shipVia: shipCode ?? '' },
     referenceFields: { referenceField6: freeGift === true ? 'GWP' : '' },
     allocationDetails: isAllocated
       ? [
@@ -80,7 +82,7 @@ function reserveLine(entry: Sent, index: number, call: Call): ReservationLine {
             allocationType: isPickup ? 'PICKUP' : 'SHIPPING',
             facilityType: isPickup ? 'CS' : 'DC',
             originFacilityAliasID: place,
-            committedDeliveryDate: orderTime(now + (isPickup ? 1 : 5) * day),
+            committedDeliveryDate: orderTime(isPickup ? now + day : Date.parse(arrivalBy(shipCode, now))),
             expirationDate: orderTime(now + 25 * 60_000),
           },
         ]

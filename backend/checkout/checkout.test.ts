@@ -218,3 +218,27 @@ test('an order that waits in a store names the store and who comes for it', asyn
     readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [{ isBopis: true }] }] },
   });
 });
+
+test('what comes back is refunded as it was paid, whatever came off the rest', async () => {
+  const tees = { product: { code: inStock('tee') }, quantity: 2 };
+  for (const storeId of ['1101', '1102', '1103', '1104', '1105']) {
+    const body = { ...tees, deliveryPointOfService: { storeId } };
+    if ((await phone.shop('POST', `/carts/${guid}/entries`, { body })).status === 200) break;
+  }
+  await phone.shop('POST', `/carts/${guid}/pickup-info`, {
+    body: { pickupPerson: { firstName: 'Bo', lastName: 'Lind', email: 'bo@example.com' } },
+  });
+  const { body: order } = await pay<Order>('POST', 'cybersource/token/authorization', { query: { cvNumber: '123' } });
+  expect(order.entries.map(({ productDiscount }) => !!productDiscount?.value)).toEqual([false, true]);
+
+  await phone.control({ advance: 2 * 86_400_000 });
+  await phone.signIn(signIns.regular);
+  // Only the parcel comes back by post.
+  await phone.ask('POST', `/returns/${order.code}`, { form: { orderID: order.code, email: signIns.regular.uid } });
+  const details = await phone.ask<OrderDetails>('POST', '/vma/commerce/v1/orderDetails', {
+    body: { orderNumber: order.code },
+  });
+  const [shirt] = order.entries;
+  const refund = Number(((shirt?.totalPrice.value ?? 0) * 1.082).toFixed(2));
+  expect(details.body.returnGroup?.returnGroupData).toMatchObject([{ refundTotal: refund }]);
+});

@@ -76,10 +76,10 @@ const read: Handler = (call): PurchaseDetails => {
     numberOfItems: details.numberOfItems,
     currencyIso: details.currencyIso,
     orderGrandTotalPriceValue: details.orderGrandTotalPriceValue,
-    orderHeaderTotalPriceValue: (quoted.delivery - quoted.orderDiscounts) / 100,
+    orderHeaderTotalPriceValue: (quoted.delivery - quoted.productDiscounts - quoted.orderDiscounts) / 100,
     orderShippingTotalPriceValue: details.orderShippingTotalPriceValue,
     HeaderCharges: quoted.applied
-      .filter(({ offer }) => offer.kind === 'order')
+      .filter(({ offer }) => offer.kind === 'product' || offer.kind === 'order')
       .map(({ offer, amount }) => ({
         ChargeCategory: 'OrderDiscount',
         ChargeAmount: (amount / 100).toFixed(2),

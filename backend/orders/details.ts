@@ -70,15 +70,10 @@ const wrapOf = ({ record }: PlacedOrder): number =>
   record.entries.find(({ entryNumber }) => entryNumber === wrapEntry)?.totalPrice.value ?? 0;
 
 /** What was paid for these lines, tax included, in cents. */
-function refundOf(order: PlacedOrder, { entries }: Return): number {
-  const { record } = order;
-  const cents = (amount: number) => Math.round(amount * 100);
-  const goods = record.entries
-    .filter(({ entryNumber }) => entries.includes(entryNumber))
-    .reduce((sum, { totalPrice }) => sum + cents(totalPrice.value), 0);
-  const others = cents(record.deliveryCost?.value ?? 0) + cents(wrapOf(order));
-  return Math.round((goods / cents(record.subTotal.value)) * (cents(record.totalPriceWithTax.value) - others));
-}
+const refundOf = ({ quoted }: PlacedOrder, { entries }: Return): number =>
+  quoted.lines
+    .filter((_, entryNumber) => entries.includes(entryNumber))
+    .reduce((sum, line) => sum + line.total - line.productDiscount - line.orderDiscount + line.tax, 0);
 
 /** Groups that hold nothing are left out. */
 const holding = <Name extends string>(name: Name, found: OrderLineGroup[]) =>

@@ -26,9 +26,12 @@ export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number
   if (byCard) {
     payments.push({ option: 'GIFT_CARD', method: 'giftcard', cardNumber: bag.giftCard?.slice(-4), amount: byCard });
   }
+  // A copy: the member may change the address or the card later.
+  const purchase = structuredClone(purchaseRecord(bag, shop, quoted));
   const record: Order = {
-    // A copy: the member may change the address or the card later.
-    ...structuredClone(purchaseRecord(bag, shop, quoted)),
+    ...purchase,
+    // Without a free gift that was declined.
+    totalItems: purchase.totalUnitCount,
     allocatedOrderNumber: bag.orderNumber,
     created: new Date(placed).toISOString(),
     status: 'CREATED',
