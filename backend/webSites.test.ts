@@ -33,6 +33,16 @@ test('an order is shown to who knows its number and address, and can be sent bac
   expect(await ask(signIns.european.uid, 'POST')).not.toMatch(/Zurücksenden/);
 });
 
+test('an order promises no money that has been sent back already', async () => {
+  const member = new Phone(backEnd);
+  await member.signIn(signIns.regular);
+  const { orders } = (await member.shop<OrderList>('GET', '/omniOrderList')).body;
+  const oldest = orders.findLast(({ channel }) => channel === 'Online');
+  const query = { orderID: oldest?.orderId ?? '', email: signIns.regular.uid };
+  const { body } = await phone.ask<string>('GET', '/US/en_US/track-order', { site: 'shop', query });
+  expect(body).toContain('we have sent the money back');
+});
+
 test('music is given to who brings a token that we signed and that still counts', async () => {
   const redeem = async (key: string, exp: number) => {
     const text = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url');

@@ -118,6 +118,7 @@ export const words: Readonly<Record<string, readonly [german: string, french: st
   'Order #': ['Bestellung #', 'Commande #'],
   'This order was cancelled.': ['Diese Bestellung wurde storniert.', 'Cette commande a été annulée.'],
   'Your return is on its way. We send the money back as soon as it is here.': ['Deine Rücksendung ist unterwegs. Sobald sie da ist, schicken wir dir das Geld zurück.', 'Votre retour est en route. Nous vous remboursons dès son arrivée.'],
+  'Your return is here, and we have sent the money back.': ['Deine Rücksendung ist da, und wir haben dir das Geld zurückgeschickt.', 'Nous avons reçu votre retour et vous avons remboursé.'],
   'We are packing it.': ['Wir packen sie gerade.', 'Nous la préparons.'],
   'It waits for you in the store.': ['Sie liegt im Store für dich bereit.', 'Elle vous attend au magasin.'],
   'You have picked it up.': ['Du hast sie abgeholt.', 'Vous l’avez retirée.'],

@@ -42,8 +42,11 @@ const follow: Handler = (call) => {
   if (!order) return page(say('Where is my order?', language), askForOrder(call), language);
 
   const details = orderDetails(order, call.shop);
-  const state = Object.entries(states).find(([group]) => details[group as keyof typeof states])?.[1] ?? '';
-  const { deliveryMode, entries, totalPriceWithTax } = order.record;
+  const isRefunded = details.returnStatus === 'Return complete';
+  const state = isRefunded
+    ? 'Your return is here, and we have sent the money back.'
+    : (Object.entries(states).find(([group]) => details[group as keyof typeof states])?.[1] ?? '');
+  const { deliveryMode, totalPriceWithTax } = order.record;
   const day = deliveryMode?.estimatedDeliveryDate;
   const isExpected = day && !details.returnGroup && (details.processingGroup || details.shippingGroup);
   const hidden = (name: string, value: string) => `<input type="hidden" name="${name}" value="${escapeHtml(value)}">`;
@@ -51,7 +54,9 @@ const follow: Handler = (call) => {
     say('Order #', language, order.record.code),
     `<p><b>${say(state, language)}</b></p>
 ${isExpected ? `<p>${say('Expected on #', language, new Date(day).toLocaleDateString(language, { dateStyle: 'long', timeZone: 'UTC' }))}</p>` : ''}
-<p>${entries.map(({ product, quantity }) => escapeHtml(`${quantity} × ${product.name}`)).join('<br>')}</p>
+<p>${goodsOf(order)
+      .map(({ product, quantity }) => escapeHtml(`${quantity} × ${product.name}`))
+      .join('<br>')}</p>
 <p>${escapeHtml(totalPriceWithTax.formattedValue)}</p>
 ${details.shippingGroup ? `<form method="post">${hidden('orderID', order.record.code)}${hidden('email', order.email)}<button>${say('Send it back', language)}</button></form>` : ''}`,
     language,
