@@ -1,10 +1,12 @@
+import { waitFor } from '@testing-library/react-native';
 import { PaymentMode } from '@/commerce/payment';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { env } from '@/env';
+import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import type { Cart } from '@/records/cart';
-import { actionCreators, chainActionCreators, vkaFlows } from '@/store';
+import { ApiRequestStatus, actionCreators, chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { chosenMode } from '../model/deliveryTexts';
 import { savedCard } from '../payments/vka/cards';
@@ -423,6 +425,21 @@ test.each(['as it opens', 'while he chooses', 'before anybody pays', 'over the s
     expect(desk.dismiss.mock.calls).toMatchObject([[{ completed: false, error: { uiMessage: 'YOUR BAG IS EMPTY' } }]]);
   },
 );
+
+test('the sheet of a wallet does not open over a page that a link has led to meanwhile', async () => {
+  stage.emit('device', 'change', { os: 'ios' });
+  const desk = await openDesk(dispatch);
+  actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.apple);
+  await next({ route: 'POST *requestdata', delay: 300 });
+  const sheets = stage.calls('payments', 'show');
+  const ordering = desk.order();
+  await waitFor(() => expect(getState().cart.requests.placeApplePayOrder.status).toBe(ApiRequestStatus.Pending));
+  navigation.register('WebViewScreen', () => ({ component: () => null }));
+  void navigation.showModal({ component: { name: 'WebViewScreen' } });
+  await ordering;
+  expect(stage.calls('payments', 'show')).toEqual(sheets);
+  expect(desk.view()).toMatchObject({ isOrdering: false, refusal: undefined });
+});
 
 test('a bag that could not be read is read anew on a press', async () => {
   await next({ route: 'GET */carts/*', status: 500, times: 2 });

@@ -1,5 +1,6 @@
 import { PaymentMode } from '@/commerce/payment';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
+import { waitHere } from '@/core/navigation';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { PaymentMethodTypes, trackApplePayAppearance } from '@/store/checkoutEvents';
 import { whyGone } from '../page/whyGone';
@@ -12,7 +13,7 @@ async function payWith(
   dispatch: Dispatch,
 ): Promise<Outcome> {
   const placed = await chainActionCreators()
-    .cart[request](dispatch)
+    .cart[request](dispatch, waitHere())
     .catch((error) => {
       // The sheet may have been open for a while.
       const reason = error.errorType === 'PaymentUnsettled' ? undefined : whyGone();
