@@ -1,9 +1,12 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { FormikConfig } from 'formik';
 import { type ReactNode, use, useLayoutEffect, useState } from 'react';
 import { segmentClient } from '@/core/analytics';
+import { createAndLogVellsError } from '@/core/errors';
 import { tr } from '@/i18n';
 import { device } from '@/platform/device';
 import { text } from '@/platform/forms';
+import { navigation } from '@/platform/navigation';
 import {
   CheckboxField,
   defineSchema,
@@ -24,7 +27,11 @@ import { PasswordRequirements } from './PasswordRequirements';
 let form: FormHandle & { submitForm(): Promise<void> };
 const required = defineSchema({ email: text().label('Email').required() });
 
-type Props = { children: (formik: FormHandle) => ReactNode; values?: object; onSubmit?: () => void | Promise<void> };
+type Props = {
+  children: (formik: FormHandle) => ReactNode;
+  values?: object;
+  onSubmit?: FormikConfig<object>['onSubmit'];
+};
 
 function Form({ children, values = {}, onSubmit = () => {} }: Props) {
   const formik = useForm<object>({ initialValues: values, validationSchema: required, onSubmit });
@@ -33,6 +40,29 @@ function Form({ children, values = {}, onSubmit = () => {} }: Props) {
   });
   return <FormWrapper formik={formik}>{children(formik)}</FormWrapper>;
 }
+
+test('who has left a form reads where he is that it was refused', async () => {
+  const shown = jest.spyOn(navigation, 'showOverlay').mockResolvedValue('');
+  let refuse = () => {};
+  const onSubmit = (_values: object, { setStatus }: { setStatus(status: object): void }) =>
+    new Promise<void>((resolve) => {
+      refuse = () => {
+        setStatus(createAndLogVellsError({ uiMessageOverwrite: 'Not saved' }));
+        resolve();
+      };
+    });
+  const { unmount } = await render(
+    <Form values={{ email: 'sam@example.com' }} onSubmit={onSubmit}>
+      {() => null}
+    </Form>,
+  );
+  const sending = form.submitForm();
+  await waitFor(() => expect(form.isSubmitting).toBe(true));
+  await unmount();
+  refuse();
+  await sending;
+  expect(JSON.stringify(shown.mock.calls)).toContain('Not saved');
+});
 
 const input = (label: string) => screen.getByLabelText(label);
 

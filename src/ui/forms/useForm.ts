@@ -1,10 +1,25 @@
 import { type FormikConfig, type FormikValues, useFormik } from 'formik';
+import { messageOf } from '@/core/errors';
 import { useOnlyOnce } from '@/core/waiting';
+import { useStillHere } from '@/ui/screen/useStillHere';
+import { ToastNotification } from '@/ui/toast';
 import { defaultFormikConfig } from './presets';
 
-/** Every form of the app. It is sent once at a time: nothing locks the keyboard's own key while an answer is awaited. */
-export function useForm<Values extends FormikValues>(config: FormikConfig<Values>) {
-  const formik = useFormik<Values>({ ...defaultFormikConfig, ...config });
+/**
+ * Every form of the app. It is sent once at a time: nothing locks the keyboard's own key while an answer is awaited. Its
+ * status is the failure that it shows; whoever has left it by then reads that where he is.
+ */
+export function useForm<Values extends FormikValues>({ onSubmit, ...config }: FormikConfig<Values>) {
+  const isStillHere = useStillHere();
+  const telling = (show: (status?: unknown) => void) => (status?: unknown) => {
+    if (status && !isStillHere()) ToastNotification(messageOf(status), 'negative');
+    else show(status);
+  };
+  const formik = useFormik<Values>({
+    ...defaultFormikConfig,
+    ...config,
+    onSubmit: (values, form) => onSubmit(values, { ...form, setStatus: telling(form.setStatus) }),
+  });
   const once = useOnlyOnce();
-  return { ...formik, submitForm: () => once(formik.submitForm) };
+  return { ...formik, setStatus: telling(formik.setStatus), submitForm: () => once(formik.submitForm) };
 }

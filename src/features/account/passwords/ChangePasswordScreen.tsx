@@ -36,9 +36,9 @@ function ChangePassword({ componentId }: { componentId: string }) {
       // Who does not sign in again when asked to is nobody here any more. Another member who has come instead stays.
       if (failure?.errorType === VellsErrorType.UserCancelledLogin)
         return isSamePerson() ? vellsDataSource.auth.logout(true) : undefined;
-      if (failure) return form.resetForm({ status: failure });
-      trackProfileResetPassword();
       form.resetForm();
+      if (failure) return form.setStatus(failure);
+      trackProfileResetPassword();
       const toastMessage = tr.string(texts.PASSWORD_CHANGED_SUCCESSFULLY);
       showLoginScreen(componentId, { toastMessage, onLoggedIn: () => navDismissAll() }).catch(ignore);
     },

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { filterImages } from '@/commerce/images';
-import { createAndLogVellsError, messageOf } from '@/core/errors';
+import { createAndLogVellsError } from '@/core/errors';
 import { navDismissOrPop } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { bazaarvoice } from '@/data/reviews';
@@ -105,9 +105,8 @@ function Screen(props: Props) {
       setStatus(undefined);
       return send(values).then(finish, (reason) => {
         const error = createAndLogVellsError({ devNote: 'Write review', error: reason });
-        if (!isStillHere()) return ToastNotification(messageOf(error), 'negative');
         setStatus(error);
-        showErrorPopup(error);
+        if (isStillHere()) showErrorPopup(error);
       });
     },
   });
