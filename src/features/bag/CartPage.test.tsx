@@ -351,6 +351,22 @@ test.each([false, true])('a code that changes nothing is not called applied (wit
   expect(await screen.findByText('Promo not applicable')).toBeOnTheScreen();
 });
 
+test('who has left the bag reads where he is that his code takes nothing off', async () => {
+  const told = jest.spyOn(navigation, 'showOverlay').mockResolvedValue('');
+  let answer = (_cart: undefined) => {};
+  const addVoucher = jest.fn(() => new Promise<undefined>((resolve) => (answer = resolve)));
+  await open({ addVoucher });
+  await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  await fireEvent.changeText(screen.getByTestId('Cart.PromoCodeField.ID'), 'SAVE10');
+  await fireEvent.press(screen.getByTestId('Cart.PromoCodeApplyButton.ID'));
+  await waitFor(() => expect(addVoucher).toHaveBeenCalled());
+  await screen.unmount();
+  answer(undefined);
+  await waitFor(() => expect(JSON.stringify(told.mock.calls)).toContain('Promo not applicable'));
+  told.mockRestore();
+});
+
 test('the key of the keyboard sends no code while a promotion is being changed', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
   const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };

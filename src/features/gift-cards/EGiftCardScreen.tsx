@@ -85,12 +85,12 @@ function Purchase({ card, scroller }: PurchaseProps) {
     const { cart } = chainActionCreators();
     const entry = { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: greetingOf(greeting) };
     const reason = await whyNot(() => cart.fetchCart(dispatch));
-    if (reason === 'onePerOrder' && isEqual(entry, failed.current)) return isShown.current ? openBag() : undefined;
+    if (reason === 'onePerOrder' && isEqual(entry, failed.current)) return openBag(isShown.current);
     setRefusal(reason);
     if (reason) scroller.current?.scrollToEnd({ animated: true });
     if (reason || !isShown.current) return;
     await cart.addCartItem(dispatch, entry).then(
-      () => (isShown.current ? openBag() : undefined),
+      () => openBag(isShown.current),
       (error) => {
         failed.current = entry;
         void showErrorPopup(error);

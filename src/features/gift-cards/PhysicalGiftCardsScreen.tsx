@@ -13,6 +13,7 @@ import { CTAButton, CTAButtonPreset, FailureNotice, Ruler, Touchable } from '@/u
 import { showErrorPopup, showQtySelectPopup } from '@/ui/popups';
 import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
 import { useNewest } from '@/ui/useNewest';
 import { openBag } from './openBag';
 import { AfterpayNote } from './parts/AfterpayNote';
@@ -42,7 +43,9 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
   function explain(error: VellsException) {
     if (!error.uiMessage) return void showErrorPopup(error);
     const isEGiftCardInBag = getState().cart.data.hasGiftCardEntries === EGIFTCARD_ONLY;
-    setRefusal(isEGiftCardInBag ? tr.string(GIFT_CARD.E_GIFT_CARDS_ERROR_NOTE_2) : error.uiMessage);
+    const text = isEGiftCardInBag ? tr.string(GIFT_CARD.E_GIFT_CARDS_ERROR_NOTE_2) : error.uiMessage;
+    if (!isShown.current) return ToastNotification(text, 'negative');
+    setRefusal(text);
     scrollToEnd();
   }
 
@@ -50,7 +53,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
     setRefusal('');
     return chainActionCreators()
       .cart.addCartItem(dispatch, { variantCode, quantity })
-      .then(() => (isShown.current ? openBag() : undefined), explain);
+      .then(() => openBag(isShown.current), explain);
   };
 
   return (

@@ -11,8 +11,9 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { ErrorLabel, Touchable } from '@/ui/controls';
 import { defineSchema, SubmitButton, TextInputField, useForm } from '@/ui/forms';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
 import { LoginScreenStyles } from '@/ui/styles';
+import { ToastNotification } from '@/ui/toast';
 import { AccountForm } from '../form/AccountForm';
 import { errorOf } from '../form/errorOf';
 import { NewPasswordFields } from './NewPasswordFields';
@@ -24,6 +25,7 @@ const texts = trKeys.ChangePassword;
 function ChangePassword({ componentId }: { componentId: string }) {
   const tr = useTr();
   const uid = useAppSelector(({ user }) => user.data.uid);
+  const isStillHere = useStillHere();
 
   const formik = useForm({
     initialValues: { oldPassword: '', newPassword: '', confirmedNewPassword: '' },
@@ -40,6 +42,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
       if (failure) return form.setStatus(failure);
       trackProfileResetPassword();
       const toastMessage = tr.string(texts.PASSWORD_CHANGED_SUCCESSFULLY);
+      if (!isStillHere()) return ToastNotification(toastMessage);
       showLoginScreen(componentId, { toastMessage, onLoggedIn: () => navDismissAll() }).catch(ignore);
     },
   });

@@ -54,7 +54,9 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
       } catch (error) {
         // Only the shop can say that an address is wrong.
         if (isAnswerLost(error)) return void showErrorPopup(error);
-        return form.setFieldError('email', tr.string(FormikPresets.INVALID_EMAIL_ERROR));
+        const refusal = tr.string(FormikPresets.INVALID_EMAIL_ERROR);
+        // Whoever has gone back waits for the letter.
+        return isOver() ? ToastNotification(refusal, 'negative') : form.setFieldError('email', refusal);
       }
       ToastNotification(tr.string(ChangePassword.RESET_PASSWORD_EMAIL));
       // Whoever has gone back may have signed in meanwhile, and stays so.

@@ -12,6 +12,8 @@ import { getState } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { defineSchema, FormWrapper, TextInputField, useForm } from '@/ui/forms';
+import { useStillHere } from '@/ui/screen';
+import { ToastNotification } from '@/ui/toast';
 
 type Props = {
   parentRef: RefObject<ScrollViewInstance | null>;
@@ -58,6 +60,7 @@ const rulesOf = (tr: Texts) =>
 /** One code at a time. What was typed stays until the shop has taken it. */
 export function CodeForm({ parentRef, isBusy, apply }: Props) {
   const tr = useTr();
+  const isStillHere = useStillHere();
   const [refusal, setRefusal] = useState<{ code: string; text: string }>();
   const formik = useForm({
     validateOnChange: false,
@@ -66,7 +69,12 @@ export function CodeForm({ parentRef, isBusy, apply }: Props) {
     async onSubmit({ voucherId }) {
       const code = voucherId.trim();
       setRefusal(undefined);
-      await apply(code).catch((error) => setRefusal({ code, text: refusalText(error, code, tr) }));
+      await apply(code).catch((error) => {
+        const text = refusalText(error, code, tr);
+        // Whoever has left the bag counts on it.
+        if (isStillHere()) setRefusal({ code, text });
+        else ToastNotification(text, 'negative');
+      });
     },
   });
   /** The keyboard's own key knows nothing of the button. */
