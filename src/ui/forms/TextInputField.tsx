@@ -55,8 +55,8 @@ export function TextInputFieldBase({
     accessibilityHint: touched ? error : undefined,
     onFocus,
     onBlur: () => {
-      // Keyboards put a blank behind a word that they suggest.
-      if (!passwordMode && typeof value === 'string' && value !== value.trimEnd()) change(value.trimEnd());
+      // Keyboards put a blank behind a word that they suggest, and what is pasted brings its own.
+      if (!passwordMode && typeof value === 'string' && value !== value.trim()) change(value.trim());
       formik.setFieldTouched(fieldName);
       onBlur?.();
     },
