@@ -17,10 +17,22 @@ test.each([
   ['9911223344', card, '9911223344'],
   ['123', { format: 'mm/yy' }, '12/3'],
   ['12/30', { format: 'mm/yy' }, '12/30'],
+  ['01/2028', { format: 'mm/yy' }, '01/28'],
+  ['012028', { format: 'mm/yy' }, '01/28'],
+  ['01 / 28', { format: 'mm/yy' }, '01/28'],
   ['01012000', { format: 'dd/mm/yyyy' }, '01/01/2000'],
+  ['05.07.1999', { format: 'dd/mm/yyyy' }, '05/07/1999'],
 ])('%s is shown alike whether it is typed or filled in', (keys, look, shown) => {
   expect(typed(keys, look)).toBe(shown);
   expect(arrange(keys, look)).toBe(shown);
+});
+
+test.each([
+  ['5/7/1999', 'dd/mm/yyyy', '05/07/1999'],
+  ['7/1999', 'mm/yyyy', '07/1999'],
+  ['1/28', 'mm/yy', '01/28'],
+])('%s is a date, though its days and months lack a digit', (keys, format, shown) => {
+  expect(typed(keys, { format })).toBe(shown);
 });
 
 test('a letter taken back takes the blank before it along', () => {

@@ -37,13 +37,26 @@ function putSeparators(text: string, mask: string) {
   );
 }
 
+/** As people write dates: "5/" is the fifth, and "01/2028" is "01/28" where two digits tell the year. */
+function arrangeDate(text: string, mask: string) {
+  const typed = text
+    .replace(/\s/g, '')
+    .replace(/[^a-z0-9]/gi, '/')
+    .replace(/(^|\/)([1-9]\/)$/, (_end, before, day) => `${before}0${day}`);
+  const date = putSeparators(typed, mask);
+  const isWhole = date.length > mask.length && mask.endsWith('/yy');
+  return (isWhole ? date.replace(/\/20(?=\d)/, '/') : date).slice(0, mask.length);
+}
+
 /** What an input shows, and keeps, of a text that was typed, pasted or filled in. */
 export function arrange(text: string, { format, isCreditCard }: Format) {
   if (isCreditCard) return groupDigits(text);
-  return format ? putSeparators(text, format) : text;
+  return format ? arrangeDate(text, format) : text;
 }
 
 export function lengthLimit(text: string, { format, isCreditCard, maxLength }: Format & { maxLength?: number }) {
   if (isCreditCard && text) return groupsOf(text)?.length === 2 ? 17 : 19;
-  return format?.length ?? maxLength;
+  // What is filled in, and the whole year, has to arrive before it can be shortened.
+  if (format) return text && !text.endsWith('/20') ? format.length : undefined;
+  return maxLength;
 }
