@@ -24,11 +24,11 @@ import { adyenReducer, pinCodeReducer } from './slices/india';
 import {
   addressesReducer,
   favoritesReducer,
+  indianAddressesReducer,
   mySizeReducer,
   onboardingReducer,
   paymentInfosReducer,
   userReducer,
-  verifiedAddressesReducer,
 } from './slices/member';
 import { orderHistoryReducer } from './slices/orders';
 import {
@@ -93,7 +93,7 @@ export const reducers = {
   },
   merak: {
     ...shared,
-    addresses: verifiedAddressesReducer,
+    addresses: indianAddressesReducer,
     adyen: adyenReducer,
     pinCode: pinCodeReducer,
     shopTheStore: shopTheStoreReducer,

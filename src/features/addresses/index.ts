@@ -1,4 +1,5 @@
 export { type Field, schemaOf } from './model/fields';
+export { isBagChanging } from './model/isBagChanging';
 export { goesTo } from './model/saved';
 export { americanTown } from './model/town';
 export { AddEditShippingAddressContainer } from './parts/AddEditShippingAddress';

@@ -1,4 +1,5 @@
 import isEqual from 'lodash/isEqual';
+import { ignore } from '@/core/ignore';
 import { vellsDataSource } from '@/data';
 import type { GiftCardContact } from '@/data/delivery';
 import type { NewAddress } from '@/data/user';
@@ -30,6 +31,13 @@ export const setShippingAddressChainActionCreator = flow({
   request: cartActionCreators.setShippingAddress,
   call: ({ address }: { address?: Partial<Address> }) =>
     vellsDataSource.cart.setShippingAddress({ addressId: address?.id ?? 'never' }),
+  result: refreshCart,
+});
+
+/** Nobody can order meanwhile, as the bag is still sent there. */
+export const forgetShippingAddress = flow({
+  request: cartActionCreators.setShippingAddress,
+  call: () => vellsDataSource.cart.removeDeliveryAddress().catch(ignore),
   result: refreshCart,
 });
 

@@ -65,10 +65,10 @@ export const { actionCreators: addressActionCreators, reducer: addressesReducer 
   ...addresses,
   requestNames: addressesRequestNames,
 });
-/** India's members have their address book in their own record, so only the check is kept. */
-export const verifiedAddressesReducer = sliceReducer({
+/** India's members have their address book in their own record. A change to it may still take the bag with it. */
+export const indianAddressesReducer = sliceReducer({
   ...addresses,
-  requestNames: pick(addressesRequestNames, 'verifyAddress'),
+  requestNames: pick(addressesRequestNames, 'removeSavedAddress', 'updateSavedAddress', 'verifyAddress'),
 });
 
 export const paymentInfosRequestNames = {

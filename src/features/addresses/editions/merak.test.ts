@@ -2,6 +2,7 @@ import { merakDataSource } from '@/data';
 import { actionCreators, merakFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { showErrorPopup } from '@/ui/popups';
+import { isBagChanging } from '../model/isBagChanging';
 import { chosenOf } from '../model/saved';
 import { merak } from './merak';
 
@@ -75,6 +76,27 @@ test('an address that is corrected late takes no parcel that was sent elsewhere 
   await merakFlows.cart.setBillingAddress(dispatch, { ...home, line1: '7 Janpath' });
   expect(await change).toMatchObject({ isInBag: false, address: { line1: '3 Lotus Lane' } });
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '7 Janpath' });
+});
+
+test.each(['change', 'remove'] as const)('nobody orders until the bag follows an address: %s', async (way) => {
+  await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
+  const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
+  if (!home) throw new Error('The member has an address');
+  await merakFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  await merakFlows.cart.setBillingAddress(dispatch, home);
+  await next({ route: '* */addresses/*', delay: 200, times: 2 });
+  const corrected = { ...home, line1: '3 Lotus Lane' };
+  let isUnderWay = true;
+  const under = merak[way](dispatch, way === 'change' ? corrected : home, true).finally(() => {
+    isUnderWay = false;
+  });
+  while (isUnderWay) {
+    expect(isBagChanging(getState())).toBe(true);
+    await new Promise((resolve) => setTimeout(resolve, 20));
+  }
+  await under;
+  expect(getState().cart.data.deliveryAddress?.line1).toBe(way === 'change' ? corrected.line1 : undefined);
+  expect(isBagChanging(getState())).toBe(false);
 });
 
 test('a parcel goes to no address that was removed', async () => {

@@ -1,11 +1,11 @@
 import { ADDRESS_LINE_REGEX, hasLetter, isSameAddress, MAX_ADDRESS_LINE_LENGTH } from '@/commerce/addressRules';
 import { dialled } from '@/commerce/text';
 import { ignore } from '@/core/ignore';
-import { vellsDataSource } from '@/data';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import type { Address } from '@/records/address';
 import { type Dispatch, getState, requestResult, vkaFlows } from '@/store';
+import { forgetShippingAddress } from '@/store/flows/delivery';
 import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
 import { onlySigns } from '../model/fields';
@@ -35,8 +35,7 @@ export async function isBagSentTo(dispatch: Dispatch, address: Address) {
 export async function forgetInBag(dispatch: Dispatch, address: Address, saved: readonly Address[] = []) {
   const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));
   if (!(await isBagSentTo(dispatch, address)) || isSavedTwice) return;
-  await vellsDataSource.cart.removeDeliveryAddress().catch(ignore);
-  await vkaFlows.cart.fetchCart(dispatch).catch(showErrorPopup);
+  await forgetShippingAddress(dispatch).catch(showErrorPopup);
 }
 
 /** Nor where he has never lived: a bag that waits follows an address that was corrected. */

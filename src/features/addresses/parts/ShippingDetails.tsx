@@ -12,6 +12,7 @@ import { PopupStep } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
+import { isBagChanging } from '../model/isBagChanging';
 import { chosenOf, findChoice, ownOfBag } from '../model/saved';
 import { useSavedAddresses } from '../useSavedAddresses';
 import { AddressChoice } from './AddressChoice';
@@ -52,9 +53,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const isStillHere = useStillHere();
   const book = useSavedAddresses(true);
   const { inBag, picked, setPicked } = usePicked(added ?? pickedBefore);
-  const isBusy = useAppSelector(({ addresses, cart, pickupContactInfo: pickup }) =>
-    [addresses, cart, pickup].some((slice) => slice?.hasPendingRequest),
-  );
+  const isBusy = useAppSelector((state) => state.addresses.hasPendingRequest || isBagChanging(state));
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
   const once = useOnlyOnce();
 

@@ -1,5 +1,6 @@
 import { useEffect, useReducer, useState } from 'react';
 import { PaymentMode } from '@/commerce/payment';
+import { isBagChanging } from '@/features/addresses';
 import { isSameBag } from '@/features/bag';
 import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { useKeepPopupOpen } from '@/ui/popups';
@@ -24,11 +25,7 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
     (before, now) => isOpening || isOrdering || isSameBag(before, now),
   );
   // One value of all, so that requests that start and end while the page is busy anyhow draw nothing.
-  // A pickup point that is still being saved changes where the parcel goes, too.
-  const isBusy = useAppSelector(
-    ({ cart, pickupContactInfo: pickup }) =>
-      isOpening || isReserving || isOrdering || cart.hasPendingRequest || Boolean(pickup?.hasPendingRequest),
-  );
+  const isBusy = useAppSelector((state) => isOpening || isReserving || isOrdering || isBagChanging(state));
 
   useKeepPopupOpen(isOrdering);
   useEffect(() => {
