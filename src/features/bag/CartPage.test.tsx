@@ -137,6 +137,26 @@ test('the last thing that becomes a favourite leads to the favourites', async ()
   expect(getState().cart.data.entries).toEqual([]);
 });
 
+test('who has gone on before the last thing is a favourite stays where he is', async () => {
+  const features = [{ feature: 'Favorites', enabled: true }];
+  const removeCartItem = jest.fn(async () => {
+    await navShowModal({ name: 'WebViewScreen' });
+    fetchCart.mockResolvedValue(cartOf());
+  });
+  await open(
+    { removeCartItem },
+    { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } },
+  );
+  await screen.findByText('Shirt 1');
+  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
+  jest.mocked(runtime.setActiveTab).mockClear();
+  await fireEvent.press(screen.getByText('Move to Favorites'));
+  await waitFor(() => expect(told).toHaveBeenCalled());
+  await act(async () => {});
+  expect(runtime.setActiveTab).not.toHaveBeenCalled();
+  told.mockRestore();
+});
+
 test('what has left the bag on another phone is not called a favourite', async () => {
   const features = [{ feature: 'Favorites', enabled: true }];
   await open({}, { baseStore: { data: { features } } });

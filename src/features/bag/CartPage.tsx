@@ -45,7 +45,7 @@ export function CartPage(props: CartPageProps) {
   const scroller = useRef<ScrollViewInstance>(null);
   const page = useBag(props);
   const { bag, isLoading } = page;
-  const { close, moveToFavourites } = useWayOut(props, bag);
+  const { close, moveToFavourites } = useWayOut(props, page);
   const isShort = useIsShort();
   const problems = useProblems(bag, page.isStockKnown);
   /** The bag whose free gift has run out. The next one may have another. */

@@ -12,8 +12,12 @@ import { bagEdition } from '../editions';
 import type { Bag } from '../model/bag';
 import { moveToFavourites } from './changes';
 
+type Page = { bag: Bag; isInView: () => boolean };
+
 /** The page of a bag goes with the last thing in it. */
-export function useWayOut({ componentId, navTransitionType }: CartPageProps, { cart: { guid }, entries }: Bag) {
+export function useWayOut({ componentId, navTransitionType }: CartPageProps, { bag, isInView }: Page) {
+  const { entries } = bag;
+  const { guid } = bag.cart;
   const tr = useTr();
   const dispatch = useAppDispatch();
   const hasBagTab = useAppSelector(bottomBagEnabled);
@@ -45,7 +49,8 @@ export function useWayOut({ componentId, navTransitionType }: CartPageProps, { c
       });
       if (!isMoved) return;
       ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
-      if (!isLast || !canClose) return;
+      // Whoever has left the bag meanwhile stays where he is.
+      if (!isLast || !canClose || !isInView()) return;
       runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
       await close();
     },
