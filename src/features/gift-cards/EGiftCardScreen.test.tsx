@@ -49,3 +49,22 @@ test('who has heard nothing of his card, and tries again as he is told to, finds
   await waitFor(() => expect(openedBy(showModal)).toContainEqual(expect.objectContaining({ name: 'CartScreen' })));
   expect(addCartItem).toHaveBeenCalledTimes(1);
 });
+
+test('who presses again while the page of a gift card closes has bought one', async () => {
+  const values = [{ code: 'card-25', displaySizeDescription: '$25' }];
+  const cart = {
+    giftCardDetails: { code: 'card', name: 'Card', variantOptions: values },
+    addCartItem: {},
+    fetchCart: {},
+  };
+  const closing = new Promise<void>(() => {});
+  const close = jest.spyOn(navigation, 'dismissAllModals').mockReturnValue(closing);
+  await renderScreen('PhysicalGiftCardsScreen', {}, { replies: { cart } as never });
+  await fireEvent.press(await screen.findByRole('radio', { name: /25/ }));
+  const add = screen.getByTestId('PhysicalGiftScreen.AddToBagBtn.ID');
+  await fireEvent.press(add);
+  await waitFor(() => expect(close).toHaveBeenCalled());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 510)));
+  await fireEvent.press(add);
+  expect(vellsDataSource.cart.addCartItem).toHaveBeenCalledTimes(1);
+});

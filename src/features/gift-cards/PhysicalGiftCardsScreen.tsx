@@ -32,6 +32,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
   const [value, setValue] = useState<VariantOption>();
   const [quantity, setQuantity] = useState(1);
   const [isValueWanted, setIsValueWanted] = useState(false);
+  const [isAdding, setIsAdding] = useState(false);
   const [refusal, setRefusal] = useState('');
 
   const chooseQuantity = () =>
@@ -49,12 +50,15 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
     scrollToEnd();
   }
 
-  const add = ({ code: variantCode }: VariantOption) => {
+  async function add({ code: variantCode }: VariantOption) {
     setRefusal('');
-    return chainActionCreators()
+    setIsAdding(true);
+    await chainActionCreators()
       .cart.addCartItem(dispatch, { variantCode, quantity })
       .then(() => openBag(isShown.current), explain);
-  };
+    // Not before the page has gone: an impatient press on its way out bought a second card.
+    setIsAdding(false);
+  }
 
   return (
     <View style={styles.purchase}>
@@ -89,7 +93,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
         title={tr.string(ProductDisplay.ADD_TO_BAG)}
         automationId={ids.AddToBagBtn}
         disabled={!value}
-        loading={isBusy}
+        loading={isBusy || isAdding}
         onDebouncedPress={() => value && add(value)}
         onDebouncedPressWhenDisabled={() => setIsValueWanted(true)}
       />
