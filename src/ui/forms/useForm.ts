@@ -12,8 +12,8 @@ import { defaultFormikConfig } from './presets';
 export function useForm<Values extends FormikValues>({ onSubmit, ...config }: FormikConfig<Values>) {
   const isStillHere = useStillHere();
   const telling = (show: (status?: unknown) => void) => (status?: unknown) => {
+    show(status);
     if (status && !isStillHere()) ToastNotification(messageOf(status), 'negative');
-    else show(status);
   };
   const formik = useFormik<Values>({
     ...defaultFormikConfig,
