@@ -124,6 +124,18 @@ describe('the check', () => {
     expect(closeForm).not.toHaveBeenCalled();
   });
 
+  test('tells whoever has not waited that his address could not be saved', async () => {
+    let refuse = (_reason: Error) => {};
+    const addSavedAddress = () =>
+      new Promise((_resolve, reject) => {
+        refuse = reject;
+      });
+    await open('vka', { misc: { verifyAddress: sure }, user: { addSavedAddress, fetchSavedAddresses: {} } });
+    await act(async () => navigation.setRoot({ stack: { children: [{ component: { name: 'UpgradeScreen' } }] } }));
+    await act(async () => refuse(new Error('refused')));
+    expect(await screen.findByText(/^Unexpected error/)).toBeVisible();
+  });
+
   test.each([
     ['the service fails, too', new Error('down'), 1],
     ['the address is fine', sure, 0],
