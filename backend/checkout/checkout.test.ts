@@ -178,8 +178,11 @@ test('Apple Pay: the sheet follows address and delivery, and adds up', async () 
 test('Google Pay: an address without a street is refused with status 200', async () => {
   const base = `/mule/nextgen/payment/v1/vellUSSite/users/current/carts/${guid}/checkout/payment/googlepay`;
   const { transactionInfo } = (await phone.ask<GooglePaySheet>('POST', `${base}/requestdata`)).body;
+  const info = { cardNetwork: 'VISA', cardDetails: '1111' };
   const authorise = (address1: string) =>
-    phone.ask('POST', `${base}/authorizepayment`, { body: { paymentMethodData: {}, shippingAddress: { address1 } } });
+    phone.ask('POST', `${base}/authorizepayment`, {
+      body: { paymentMethodData: { info }, shippingAddress: { address1 } },
+    });
   expect(await authorise('')).toEqual({
     status: 200,
     body: { errorMessage: 'The shipping contact information is not valid.' },

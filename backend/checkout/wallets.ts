@@ -11,7 +11,7 @@ import { modeRecords, setMode } from '../cart/delivery.ts';
 import { quote } from '../cart/record.ts';
 import { countries } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
-import { isRecord, parseRecord, requireFields, type Sent } from '../http/fields.ts';
+import { isRecord, parseRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
 import { readAddress } from '../members/address.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import { placeOrder } from '../orders/place.ts';
@@ -185,14 +185,20 @@ const setGooglePayAddress: Handler = (call) => {
 };
 
 const payWithGooglePay: Handler = (call): WalletAuthorisation => {
-  requireFields(call.body, ['paymentMethodData']);
+  const { cardDetails, cardNetwork } = recordIn(recordIn(call.body, 'paymentMethodData'), 'info');
   const { shippingAddress } = call.body;
   if (isRecord(shippingAddress) && !shippingAddress.address1) {
     return { errorMessage: 'The shipping contact information is not valid.' };
   }
   const order = placeOrder(call, (bag) => {
     bag.payment = { id: randomUUID(), type: 'GOOGLEPAY' };
-    return { option: 'CREDIT_CARD', method: 'googlePay', cardType: 'OTHER' };
+    // Orders know no Google Pay, but the card behind it.
+    return {
+      option: 'CREDIT_CARD',
+      method: 'googlePay',
+      cardType: text(cardNetwork).toUpperCase(),
+      cardNumber: text(cardDetails),
+    };
   });
   return { orderCode: order.code, orderData: order };
 };
