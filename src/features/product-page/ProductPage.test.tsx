@@ -61,6 +61,32 @@ test('the size that a member saves stays the chosen one, whatever size the page 
   );
 });
 
+test('an own size that is saved late takes no other one from the page', async () => {
+  await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
+  const saved = (size: string) => ({ customerId: 'C1', savedSizes: [{ productType, size }] });
+  let answer = () => {};
+  const saveSize = jest.fn(() => new Promise<object>((resolve) => (answer = () => resolve({}))));
+  await open(shirt, {
+    state: {
+      user: { data: { uid: 'sam@example.com', ...saved('L') } },
+      mySize: { data: { sizes: { [productType.code]: [{ code: 'size', name: 'Size', values: ['S', 'L'] }] } } },
+      baseStore: { data: { features: [{ feature: 'my_size_enabled', enabled: true }] } },
+    },
+    replies: { mySize: { saveSize }, user: { fetchUser: saved('S') } },
+  });
+  await fireEvent.press(await screen.findByTestId('ProductDisplay.SaveOrEditMySize.ID'));
+  await fireEvent.press(await screen.findByText('S'));
+  await fireEvent.press(screen.getByTestId('EditMySizeScreen.DoneCTA.ID'));
+  await waitFor(() => expect(saveSize).toHaveBeenCalled());
+  await act(() => navigation.pop(navigation.tree().front ?? ''));
+  await fireEvent.press(screen.getByLabelText('select L'));
+  await act(async () => answer());
+  await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
+  await waitFor(() =>
+    expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: `${colour}0L` })),
+  );
+});
+
 test('an e-gift card is bought where its recipient is named', async () => {
   const showModal = jest.spyOn(navigation, 'showModal');
   await open({ ...shirt, giftCardType: 'ELECTRONIC_GIFTCARD' });
