@@ -115,8 +115,8 @@ test('what is taken away and chosen on a slow connection all counts', async ({ p
   await black.click();
   await page.getByRole('button', { name: 'Filter products' }).click();
   await page.getByRole('button', { name: 'Color' }).click();
-  await page.getByRole('checkbox', { name: 'Grey' }).click();
-  await page.getByRole('checkbox', { name: 'White' }).click();
+  await page.getByRole('checkbox', { name: 'Grey' }).check();
+  await page.getByRole('checkbox', { name: 'White' }).check();
   answer();
   await page.getByRole('button', { name: /^show \d+$/ }).click();
   await expect(black).toBeHidden();
