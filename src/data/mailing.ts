@@ -66,11 +66,17 @@ const readStatus = operation<[customerId?: string], MailingList, boolean>({
 
 export const getUserEmailSettingsOptInStatusApiFactory = withNewToken(readStatus);
 
-type OptIn = { customerId?: string; uid: string; optinvalue: boolean };
+export type OptIn = {
+  customerId?: string;
+  uid: string;
+  optinvalue: boolean;
+  /** Whose letters, where somebody has just joined in another country than the app's. */
+  country?: string;
+};
 
 const changeStatus = operation<[change: OptIn], Partial<MailingList>>({
   method: 'post',
-  url: (client) => `${client.getCCMUrl()}/optinemail`,
+  url: (client, { country }) => `${client.getCCMUrl(country)}/optinemail`,
   headers: (client, { customerId }) => preferenceHeaders(client, customerId),
   body: (_client, { uid, optinvalue }) => ({ emailId: uid, optinvalue: optinvalue ? 'I' : 'O' }),
   find: async (client, _failure, { customerId, optinvalue }) =>

@@ -38,7 +38,7 @@ export const getMySizeUserBaseUrl = () => `${consumers()}/current`;
 export const getAbandonmentUrl = () => `${consumers()}/current/notification?lang=${getLanguageCode()}`;
 export const getBrazeProfileUrl = () =>
   `${isMerak ? cmsApiDomainMerak() : config().vellsBaseDomain}/mule/vma/consumer/v1/${site()}/`;
-export const getCCMUrl = () => `${config().ccmBaseUrl}/${site()}`;
+export const getCCMUrl = (country?: string) => `${config().ccmBaseUrl}/${site(country)}`;
 
 export const getLoyaltyBaseUrl = () => `${config().vellsApiLoyaltyBaseUrl}/${site()}`;
 export const getGoldLoopGlobalLoyaltyBaseUrl = (country?: string) =>

@@ -118,16 +118,20 @@ describe('signing in', () => {
 });
 
 describe('joining', () => {
-  async function join(register: object, props: object) {
-    const mailing = { getUserEmailSettingsOptInStatus: offline, setUserEmailSettingsOptInStatus: offline };
-    const user = { saveUser: offline, ...(!isMerak && mailing) };
-    await renderScreen('CreateAccountScreen', props, { replies: { auth: { register }, user }, state });
+  async function fillAndJoin() {
     await fill(CreateAccountScreen.FirstNameInput, 'Kim');
     await fill(CreateAccountScreen.LastNameInput, 'Lee');
     if (screen.queryByTestId(CreateAccountScreen.PhoneInput)) await fill(CreateAccountScreen.PhoneInput, '9876543210');
     await fill(CreateAccountScreen.UserNameInput, 'kim@example.com');
     await fill(CreateAccountScreen.PasswordInput, secret);
     await press(CreateAccountScreen.CreateAccountButton);
+  }
+
+  async function join(register: object, props: object) {
+    const mailing = { getUserEmailSettingsOptInStatus: offline, setUserEmailSettingsOptInStatus: offline };
+    const user = { saveUser: offline, ...(!isMerak && mailing) };
+    await renderScreen('CreateAccountScreen', props, { replies: { auth: { register }, user }, state });
+    await fillAndJoin();
   }
   const editions = ['vke_local', 'merak_local', 'vka_local'];
   test.each(editions)('%s: who gives up joining has given up the sign-in that it began with', async (edition) => {
@@ -146,15 +150,26 @@ describe('joining', () => {
     expect(await opened).toBe('UserCancelledLogin');
   });
 
-  test('who turns out to live in Canada has to ask for news himself', async () => {
-    await renderScreen('CreateAccountScreen', {}, { state: { appGlobal: ready } });
-    const { CountryInput, OffersCheckBox } = CreateAccountScreen;
+  test('who turns out to live in Canada has to ask for news himself, and gets those of Canada', async () => {
+    const changeList = jest.fn().mockRejectedValue(offline);
+    const mailing = { getUserEmailSettingsOptInStatus: offline, setUserEmailSettingsOptInStatus: changeList };
+    const auth = { register: async () => ({ customerId: '1' }) };
+    const replies = { auth, user: { saveUser: offline, ...mailing } };
+    await renderScreen('CreateAccountScreen', {}, { replies, state: { appGlobal: ready } });
+    const { CountryInput, LanguageInput, OffersCheckBox } = CreateAccountScreen;
+    const { DoneButton, ForwardButton } = automation.id.PickerHeader;
     expect(await screen.findByTestId(OffersCheckBox)).toBeChecked();
     await press(CountryInput);
-    const { DoneButton, ForwardButton } = automation.id.PickerHeader;
     await fireEvent.press(await screen.findByTestId(ForwardButton));
     await press(DoneButton);
     expect(await screen.findByTestId(OffersCheckBox)).not.toBeChecked();
+
+    await press(LanguageInput);
+    await fireEvent.press(await screen.findByTestId(DoneButton));
+    await screen.findByTestId(CreateAccountScreen.FirstNameInput);
+    await fillAndJoin();
+    await waitFor(() => expect(changeList).toHaveBeenCalledTimes(1));
+    expect(changeList).toHaveBeenCalledWith(expect.objectContaining({ country: 'CA', optinvalue: false }));
   });
 
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));

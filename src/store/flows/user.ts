@@ -8,6 +8,7 @@ import { ignore } from '@/core/ignore';
 import { endWithPerson } from '@/core/person';
 import { User } from '@/core/user';
 import { vellsDataSource } from '@/data';
+import type { OptIn } from '@/data/mailing';
 import { type MemberChange, recordOf } from '@/data/user';
 import type { MailingToken } from '@/records/token';
 import type { User as Member } from '@/records/user';
@@ -113,10 +114,7 @@ export const getUserEmailSettingsOptInStatusChainActionCreator = flow({
 });
 
 /** What the mailing list says afterwards is what counts. Where it cannot be read now, that is what it was told. */
-export async function setUserEmailSettingsOptInStatusChainActionCreator(
-  dispatch: Dispatch,
-  change: { uid: string; optinvalue: boolean; customerId?: string },
-) {
+export async function setUserEmailSettingsOptInStatusChainActionCreator(dispatch: Dispatch, change: OptIn) {
   const checkPerson = endWithPerson();
   await vellsDataSource.user.setUserEmailSettingsOptInStatus(change);
   checkPerson();

@@ -72,8 +72,8 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
         setIsRefused(true);
       });
       if (!reply) return;
-      const { username: email, birthday = '', optIn } = account;
-      await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, { username: email, optIn }));
+      const { username: email, birthday = '' } = account;
+      await goOnAnyway('mailing list', () => subscribe(dispatch, reply.customerId, account));
       // The welcome of the programme follows the member's record.
       actionCreators.appGlobal.firstTimeUser(dispatch, true);
       // Month and year will do.

@@ -10,12 +10,12 @@ import type { CreateAccountProps } from './types';
 export async function subscribe(
   dispatch: Dispatch,
   customerId: string,
-  { username: uid, optIn = false }: Pick<NewAccount, 'username' | 'optIn'>,
+  { username: uid, optIn = false, country }: Pick<NewAccount, 'username' | 'optIn' | 'country'>,
 ) {
   const { getUserEmailSettingsOptInStatus, setUserEmailSettingsOptInStatus } = chainActionCreators().user;
   await getUserEmailSettingsOptInStatus(dispatch, customerId).catch(ignore);
   if (getState().user.data.userEmailSettingsOptIn !== true)
-    await setUserEmailSettingsOptInStatus(dispatch, { customerId, uid, optinvalue: optIn });
+    await setUserEmailSettingsOptInStatus(dispatch, { customerId, uid, optinvalue: optIn, country: country.isoCode });
 }
 
 const close = (screen: CreateAccountProps) => navDismissOrPop(screen).catch(ignore);
