@@ -372,7 +372,7 @@ test.each([false, true])('a code that changes nothing is not called applied (wit
 });
 
 test('who has left the bag reads where he is that his code takes nothing off', async () => {
-  const told = jest.spyOn(navigation, 'showOverlay').mockResolvedValue('');
+  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
   let answer = (_cart: undefined) => {};
   const addVoucher = jest.fn(() => new Promise<undefined>((resolve) => (answer = resolve)));
   await open({ addVoucher });
@@ -383,7 +383,7 @@ test('who has left the bag reads where he is that his code takes nothing off', a
   await waitFor(() => expect(addVoucher).toHaveBeenCalled());
   await screen.unmount();
   answer(undefined);
-  await waitFor(() => expect(JSON.stringify(told.mock.calls)).toContain('Promo not applicable'));
+  await waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining({ message: 'Promo not applicable' })));
   told.mockRestore();
 });
 

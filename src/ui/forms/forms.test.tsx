@@ -6,7 +6,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { tr } from '@/i18n';
 import { device } from '@/platform/device';
 import { text } from '@/platform/forms';
-import { navigation } from '@/platform/navigation';
+import { NotificationQueue } from '@/ui/toast';
 import {
   CheckboxField,
   defineSchema,
@@ -42,7 +42,7 @@ function Form({ children, values = {}, onSubmit = () => {} }: Props) {
 }
 
 test('who has left a form reads where he is that it was refused', async () => {
-  const shown = jest.spyOn(navigation, 'showOverlay').mockResolvedValue('');
+  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue').mockReturnValue();
   let refuse = () => {};
   const onSubmit = (_values: object, { setStatus }: { setStatus(status: object): void }) =>
     new Promise<void>((resolve) => {
@@ -61,7 +61,7 @@ test('who has left a form reads where he is that it was refused', async () => {
   await unmount();
   refuse();
   await sending;
-  expect(JSON.stringify(shown.mock.calls)).toContain('Not saved');
+  expect(told).toHaveBeenCalledWith({ message: 'Not saved', type: 'negative' });
 });
 
 const input = (label: string) => screen.getByLabelText(label);

@@ -7,6 +7,7 @@ import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import type { AppliedPromotion, Cart } from '@/records/cart';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import type { Bag } from '../model/bag';
 import { type Card, cardsOf, couponOf, displacedCodes, enteredNow } from '../model/promotions';
@@ -31,6 +32,7 @@ function givenIn({ appliedOrderPromotions, appliedProductPromotions, appliedVouc
 export function usePromotions(cart: Bag['cart']) {
   const tr = useTr();
   const dispatch = useAppDispatch();
+  const isStillHere = useStillHere();
   const offered = useAppSelector(({ promoCarousel }) => promoCarousel.data.promotions);
   const [isLoading, setIsLoading] = useState(true);
   const [isChanging, setIsChanging] = useState(false);
@@ -112,7 +114,9 @@ export function usePromotions(cart: Bag['cart']) {
     await change(run).catch((error) => {
       trackPromotionError(textOf(error));
       const isRefused = edition().displayPromoUtilities || error instanceof NotApplicable;
-      setMessages([say('negative', isRefused ? tr.string(errors.PROMO_NOT_APPLICABLE) : textOf(error))]);
+      const text = isRefused ? tr.string(errors.PROMO_NOT_APPLICABLE) : textOf(error);
+      if (isStillHere()) setMessages([say('negative', text)]);
+      else ToastNotification(text, 'negative');
     });
   }
 

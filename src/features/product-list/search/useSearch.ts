@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { searchByAutocompleteSelection, searchBySuggestedSearchInteraction } from '@/core/analytics/search';
 import { ignore } from '@/core/ignore';
-import { navPush } from '@/core/navigation';
+import { navPush, waitHere } from '@/core/navigation';
 import { useOnlyOnce } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import { tr, trKeys } from '@/i18n';
@@ -22,9 +22,17 @@ async function openResults(text: string, { componentId, isStoreMode, isScanMode 
   await navPush(componentId, { name: 'ProductListScreen', passProps }).catch(ignore);
 }
 
-/** True when the text was the number under the barcode of a product, whose page then opens. */
+/**
+ * True when the text was the number under the barcode of a product, whose page then opens, or when the shopper has gone on
+ * to something else meanwhile.
+ */
 async function openByBarcode(text: string, { componentId }: Searcher) {
-  const { id, name } = await vellsDataSource.product.fetchProductByUPC({ upcCode: text });
+  const isWaiting = waitHere();
+  // A number that could not be looked up is searched for like any other text.
+  const { id, name } = await vellsDataSource.product
+    .fetchProductByUPC({ upcCode: text })
+    .catch((): { id?: string; name?: string } => ({}));
+  if (!isWaiting()) return true;
   if (!id) return false;
   const passProps = { productId: id, headerTitle: name, isStoreMode: true };
   await navPush(componentId, { name: 'ProductDisplayScreen', passProps }).catch(ignore);
@@ -65,8 +73,7 @@ export function useSearch(searcher: Searcher) {
     if (!searchQuery(text).keyword) return;
     if (searcher.isStoreMode) {
       setIsSearchingBarCode(true);
-      // A number that could not be looked up is searched for like any other text.
-      const isFound = await openByBarcode(text, searcher).catch(() => false);
+      const isFound = await openByBarcode(text, searcher);
       setIsSearchingBarCode(false);
       if (isFound) return;
     }
