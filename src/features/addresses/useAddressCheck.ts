@@ -48,7 +48,7 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
     }).then(
       () => true,
       (error: unknown) => {
-        if (isStillHere()) void showErrorPopup(error);
+        void showErrorPopup(error);
         return false;
       },
     );

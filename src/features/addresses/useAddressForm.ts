@@ -6,7 +6,7 @@ import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { useForm } from '@/ui/forms';
-import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
+import { showConfirmPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
@@ -62,7 +62,6 @@ export function useAddressForm({
       () => true,
       (error: unknown) => {
         formik.setStatus(createAndLogVellsError({ devNote: 'Could not remove address.', error }));
-        if (!isStillHere()) void showErrorPopup(error);
         return false;
       },
     );

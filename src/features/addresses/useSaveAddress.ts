@@ -1,7 +1,6 @@
 import { ignore } from '@/core/ignore';
 import { useTr } from '@/i18n';
 import { useAppDispatch } from '@/store';
-import { showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
@@ -17,11 +16,7 @@ export function useSaveAddress({ isCheckoutMode, edited, onSaved }: Host) {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
   return async (address: Values) => {
-    const { saved, text } = await save(dispatch, address, edited, isCheckoutMode).catch((error: unknown) => {
-      // Whoever has gone back no longer sees where that is told.
-      if (!isStillHere()) void showErrorPopup(error);
-      throw error;
-    });
+    const { saved, text } = await save(dispatch, address, edited, isCheckoutMode);
     ToastNotification(tr.string(text));
     // Whoever has gone back already sees the list as it was.
     if (!isStillHere()) addressEdition().fetch(dispatch).catch(ignore);

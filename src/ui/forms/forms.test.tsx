@@ -6,7 +6,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { tr } from '@/i18n';
 import { device } from '@/platform/device';
 import { text } from '@/platform/forms';
-import { NotificationQueue } from '@/ui/toast';
+import { navigation } from '@/platform/navigation';
 import {
   CheckboxField,
   defineSchema,
@@ -42,7 +42,7 @@ function Form({ children, values = {}, onSubmit = () => {} }: Props) {
 }
 
 test('who has left a form reads where he is that it was refused', async () => {
-  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue').mockReturnValue();
+  const told = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   let refuse = () => {};
   const onSubmit = (_values: object, { setStatus }: { setStatus(status: object): void }) =>
     new Promise<void>((resolve) => {
@@ -61,7 +61,8 @@ test('who has left a form reads where he is that it was refused', async () => {
   await unmount();
   refuse();
   await sending;
-  expect(told).toHaveBeenCalledWith({ message: 'Not saved', type: 'negative' });
+  await waitFor(() => expect(JSON.stringify(told.mock.calls)).toContain('Not saved'));
+  told.mockRestore();
 });
 
 const input = (label: string) => screen.getByLabelText(label);

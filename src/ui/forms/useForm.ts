@@ -1,8 +1,7 @@
 import { type FormikConfig, type FormikValues, useFormik } from 'formik';
-import { messageOf } from '@/core/errors';
 import { useOnlyOnce } from '@/core/waiting';
+import { showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen/useStillHere';
-import { ToastNotification } from '@/ui/toast';
 import { defaultFormikConfig } from './presets';
 
 /**
@@ -13,7 +12,7 @@ export function useForm<Values extends FormikValues>({ onSubmit, ...config }: Fo
   const isStillHere = useStillHere();
   const telling = (show: (status?: unknown) => void) => (status?: unknown) => {
     show(status);
-    if (status && !isStillHere()) ToastNotification(messageOf(status), 'negative');
+    if (status && !isStillHere()) void showErrorPopup(status);
   };
   const formik = useFormik<Values>({
     ...defaultFormikConfig,

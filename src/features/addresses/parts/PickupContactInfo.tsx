@@ -7,7 +7,7 @@ import type { PickupLocation } from '@/records/store';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { ErrorLabel, type ShownError } from '@/ui/controls';
 import { FormWrapper, SubmitButton, useForm } from '@/ui/forms';
-import { PopupStep, showErrorPopup } from '@/ui/popups';
+import { PopupStep } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { type Field, schemaOf } from '../model/fields';
@@ -76,10 +76,7 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
         .pickupContactInfo.pickupContactInfo(dispatch, { ...recordOf(location), ...contact })
         .then(
           () => true,
-          (error: unknown) => {
-            form.setStatus(createAndLogVellsError(error));
-            if (!isStillHere()) void showErrorPopup(error);
-          },
+          (error: unknown) => void form.setStatus(createAndLogVellsError(error)),
         );
       // The bag goes there now, also where the shopper has not waited for it.
       if (isSaved) onSaved();
