@@ -7,6 +7,8 @@ import { tr } from '@/i18n';
 import { device } from '@/platform/device';
 import { text } from '@/platform/forms';
 import { navigation } from '@/platform/navigation';
+import { registerPopups } from '@/ui/popups';
+import { kitPopups } from '@/ui/popups/loaders';
 import {
   CheckboxField,
   defineSchema,
@@ -42,6 +44,7 @@ function Form({ children, values = {}, onSubmit = () => {} }: Props) {
 }
 
 test('who has left a form reads where he is that it was refused', async () => {
+  registerPopups(kitPopups);
   const told = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   let refuse = () => {};
   const onSubmit = (_values: object, { setStatus }: { setStatus(status: object): void }) =>
