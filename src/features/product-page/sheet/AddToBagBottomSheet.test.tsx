@@ -47,6 +47,9 @@ test.each(['vka_local', 'vke_local'])(
     await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
     await waitFor(() => expect(addCartItem).toHaveBeenCalledTimes(1));
     expect(addCartItem).toHaveBeenCalledWith({ variantCode: '1000000020M', quantity: 1, storeId: undefined });
+    await screen.findByText('Item added to bag.');
+    // An impatient press while the sheet closes buys nothing.
+    expect(screen.getByRole('button', { name: 'add to bag' })).toBeBusy();
     await waitFor(() => expect(screen.queryByTestId('AddToBagProduct')).toBeNull());
   },
 );

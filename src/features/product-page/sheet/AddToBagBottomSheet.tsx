@@ -147,13 +147,15 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
     trackPLPAddToBag(product, variant?.code ?? '').catch(ignore);
     onClose();
     ToastNotification(tr.string(trKeys.Favorites.ITEM_ADDED_TO_BAG));
+    return true;
   }
 
   const add = () =>
     once(async () => {
       setIsAdding(true);
-      await addToBag(dispatch, offer).then(answer, (error) => tellRefusal(messageOf(error)));
-      setIsAdding(false);
+      const isAdded = await addToBag(dispatch, offer).then(answer, (error) => tellRefusal(messageOf(error)));
+      // The sheet is on its way out then: an impatient press would put another piece into the bag.
+      if (!isAdded) setIsAdding(false);
     });
 
   function explain() {
