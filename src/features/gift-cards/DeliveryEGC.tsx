@@ -8,10 +8,10 @@ import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
 import { Touchable } from '@/ui/controls';
 import { PopupStep, showErrorPopup } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { EGiftCardForm } from './EGiftCardForm';
 import { type EGiftCardValues, greetingOf } from './model/greeting';
-import { useIsShown } from './useIsShown';
 
 const { Checkout, GIFT_CARD } = trKeys;
 
@@ -20,7 +20,7 @@ export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOvervie
   const tr = useTr();
   const dispatch = useAppDispatch();
   const scroller = useRef<ScrollViewInstance>(null);
-  const isShown = useIsShown();
+  const isStillHere = useStillHere();
   const [initialValues] = useState(() => normaliseGCExtraInfoToFormValue(getState().cart.data.deliveryOrderGroups));
 
   function save(values: EGiftCardValues) {
@@ -28,7 +28,7 @@ export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOvervie
     const entryNumber = getState().cart.data.entries?.[0]?.entryNumber ?? 0;
     const goOn = () => {
       cart.fetchCart(dispatch).catch(ignore);
-      if (isShown.current) onGoToOverview();
+      if (isStillHere()) onGoToOverview();
     };
     return cart
       .updateGCDetailsInCart(dispatch, { entries: [{ egiftCardExtraInfo: greetingOf(values), entryNumber }] })

@@ -14,14 +14,13 @@ import { FailureNotice, Touchable } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
 import { showErrorPopup } from '@/ui/popups';
 import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
 import { EGiftCardForm } from './EGiftCardForm';
 import { type EGiftCardValues, greetingOf } from './model/greeting';
 import { openBag } from './openBag';
 import { AfterpayNote } from './parts/AfterpayNote';
 import { CardPicture, designStyles } from './parts/CardPicture';
 import { useDesigns } from './useDesigns';
-import { useIsShown } from './useIsShown';
 
 const ids = automation.id.EGiftCardScreen;
 const { GIFT_CARD } = trKeys;
@@ -70,7 +69,7 @@ type PurchaseProps = { card: Product; scroller: RefObject<ScrollViewInstance | n
 function Purchase({ card, scroller }: PurchaseProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const isShown = useIsShown();
+  const isStillHere = useStillHere();
   const place = useRef(0);
   /** The shop may have taken it all the same, where the connection was lost: it is the one in the bag then. */
   const failed = useRef<object>(undefined);
@@ -85,12 +84,12 @@ function Purchase({ card, scroller }: PurchaseProps) {
     const { cart } = chainActionCreators();
     const entry = { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: greetingOf(greeting) };
     const reason = await whyNot(() => cart.fetchCart(dispatch));
-    if (reason === 'onePerOrder' && isEqual(entry, failed.current)) return openBag(isShown.current);
+    if (reason === 'onePerOrder' && isEqual(entry, failed.current)) return openBag(isStillHere());
     setRefusal(reason);
     if (reason) scroller.current?.scrollToEnd({ animated: true });
-    if (reason || !isShown.current) return;
+    if (reason || !isStillHere()) return;
     await cart.addCartItem(dispatch, entry).then(
-      () => openBag(isShown.current),
+      () => openBag(isStillHere()),
       (error) => {
         failed.current = entry;
         void showErrorPopup(error);

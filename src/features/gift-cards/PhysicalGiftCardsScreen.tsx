@@ -12,13 +12,12 @@ import { automation, format } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, FailureNotice, Ruler, Touchable } from '@/ui/controls';
 import { showErrorPopup, showQtySelectPopup } from '@/ui/popups';
 import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { useNewest } from '@/ui/useNewest';
 import { openBag } from './openBag';
 import { AfterpayNote } from './parts/AfterpayNote';
 import { CardPicture, designStyles } from './parts/CardPicture';
-import { useIsShown } from './useIsShown';
 
 const ids = automation.id.PhysicalGiftScreen;
 const { Bag, GIFT_CARD, ProductDisplay } = trKeys;
@@ -28,7 +27,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
   const tr = useTr();
   const dispatch = useAppDispatch();
   const isBusy = useAppSelector(({ cart }) => cart.hasPendingRequest);
-  const isShown = useIsShown();
+  const isStillHere = useStillHere();
   const [value, setValue] = useState<VariantOption>();
   const [quantity, setQuantity] = useState(1);
   const [isValueWanted, setIsValueWanted] = useState(false);
@@ -45,7 +44,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
     if (!error.uiMessage) return void showErrorPopup(error);
     const isEGiftCardInBag = getState().cart.data.hasGiftCardEntries === EGIFTCARD_ONLY;
     const text = isEGiftCardInBag ? tr.string(GIFT_CARD.E_GIFT_CARDS_ERROR_NOTE_2) : error.uiMessage;
-    if (!isShown.current) return ToastNotification(text, 'negative');
+    if (!isStillHere()) return ToastNotification(text, 'negative');
     setRefusal(text);
     scrollToEnd();
   }
@@ -55,7 +54,7 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
     setIsAdding(true);
     await chainActionCreators()
       .cart.addCartItem(dispatch, { variantCode, quantity })
-      .then(() => openBag(isShown.current), explain);
+      .then(() => openBag(isStillHere()), explain);
     // Not before the page has gone: an impatient press on its way out bought a second card.
     setIsAdding(false);
   }

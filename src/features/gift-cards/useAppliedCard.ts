@@ -3,10 +3,10 @@ import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackGiftCardApplied, trackGiftCardError, trackGiftCardRemoved } from './analytics';
 import type { CardValues } from './model/cardRules';
-import { useIsShown } from './useIsShown';
 
 const { GIFT_CARD } = trKeys;
 
@@ -20,11 +20,11 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
   const dispatch = useAppDispatch();
   const card = useAppSelector(({ cart }) => cart.data.additionalPaymentInfos?.[0]);
   const [refusal, setRefusal] = useState('');
-  const isShown = useIsShown();
+  const isStillHere = useStillHere();
 
   const fetchCart = () => chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
   const tell = (text: string) => {
-    if (isShown.current) ToastNotification(text);
+    if (isStillHere()) ToastNotification(text);
   };
 
   function explain({ uiMessage = '' }: Partial<VellsException>) {
@@ -34,7 +34,7 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
 
   async function settleApplied() {
     setRefusal('');
-    if (isShown.current) giftCardApplied();
+    if (isStillHere()) giftCardApplied();
     await fetchCart();
     const amount = amountNow();
     tell(tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(amount, 2) }));
@@ -54,7 +54,7 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
     const amount = amountNow();
     const settle = () => {
       setRefusal('');
-      if (isShown.current) giftCardRemoved();
+      if (isStillHere()) giftCardRemoved();
       tell(tr.string(GIFT_CARD.GIFT_CARD_REMOVED));
       trackGiftCardRemoved(amount);
     };
