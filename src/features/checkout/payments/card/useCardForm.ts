@@ -73,7 +73,8 @@ export function useCardForm(page: CheckoutPage, onRefused: () => void) {
 
       const { secret, refusal } = await enter(tools, card);
       if (refusal) {
-        form.resetForm({ values: { ...values, ...emptied }, status: refusal });
+        form.resetForm({ values: { ...values, ...emptied } });
+        form.setStatus(refusal);
         return onRefused();
       }
       if (secret) return order(secret);
