@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { CART_TYPE } from '@/commerce/entries';
+import { CART_TYPE, isGiftWrap } from '@/commerce/entries';
 import { isSent } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
 import { waitHere } from '@/core/navigation';
@@ -41,7 +41,9 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
   const dispatch = useAppDispatch();
   const { availableCoupons, cartType, emailID, order, reservationDetails } = confirmation;
   const { showGeneralOrderConfirmation: isGeneral } = edition();
-  const sent = order.entries?.filter((entry) => isSent(entry, reservationDetails?.reservationItems)) ?? [];
+  const goods = order.entries?.filter(
+    (entry) => !isGiftWrap(entry) && isSent(entry, reservationDetails?.reservationItems),
+  );
   const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
   useEffect(() => {
     void orderIsTold(VellsClient.getInstance());
@@ -61,7 +63,7 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
       <ThankYou order={order} emailID={emailID} />
       {!isGeneral && <Overview order={order} />}
       {isGeneral && !isByEmail && <NextSteps {...confirmation} />}
-      <OrderLines entries={sent} />
+      <OrderLines entries={goods ?? []} />
       {/* A bag keeps its address when all that is left in it is fetched from a store. */}
       {!isByEmail && cartType !== CART_TYPE.BOPIS_ONLY && <ShippingAddress order={order} />}
       {!isGeneral && <DeliveryMethod {...confirmation} />}

@@ -84,6 +84,7 @@ test.each([
 
 const store = { storeId: '12', displayName: 'Vell’s Soho', address: { phone: '555' }, geoPoint: { latitude: 40 } };
 const declined = { entryNumber: 990, freeGift: true, fulfilled: false, product: { name: 'Tote Bag' } };
+const wrap = { entryNumber: 995, product: { name: 'Gift Box' } };
 const gift = { fromName: 'Sam', recipientEmail: 'ann@example.com' };
 
 const show = (parts: Parts<Confirmation>) =>
@@ -111,7 +112,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     'vka_local',
     {
       cartType: 'shipOnly',
-      order: { code: '77', entries: [shirt, declined], estimatedDeliveryDate: 'Friday, May 3rd' },
+      order: { code: '77', entries: [shirt, declined, wrap], estimatedDeliveryDate: 'Friday, May 3rd' },
     },
     [
       'Order#: 77',
@@ -121,7 +122,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
       'Linen Shirt',
       'PURCHASE HISTORY',
     ],
-    ['PICKUP DETAILS', 'Tote Bag'],
+    ['PICKUP DETAILS', 'Tote Bag', 'Gift Box'],
   ],
   [
     'what is fetched',
