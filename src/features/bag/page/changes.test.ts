@@ -123,6 +123,27 @@ test.each([
   },
 );
 
+test.each([
+  ['another number', 2, (entry: CartEntry) => changeQuantity(dispatch, entry, 2), { now: 2 }],
+  ['another size', 4, (entry: CartEntry) => changeSize(dispatch, entry, '10037000602832'), true],
+  ['a favourite', 2, (entry: CartEntry) => moveToFavourites(dispatch, entry), true],
+])(
+  '%s is told, and a gift card taken back, though the bag could not be read at once',
+  async (_what, times, change, told) => {
+    await vellsDataSource.auth.login(member);
+    for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
+      await cart.removeCartItem(dispatch, { cartIndex: 0 });
+    await cart.addCartItem(dispatch, { variantCode: '110020002012', quantity: 1 });
+    const { entries = [] } = await cart.addCartItem(dispatch, jeans);
+    await vkaFlows.giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000025', pin: '1234' });
+    const entry = entries.find(({ product }) => product.code === jeans.variantCode);
+    if (!entry) throw new Error('Nothing in the bag');
+    await next({ route: 'GET */carts/*', status: 503, times });
+    expect(await change(entry)).toEqual(told === true ? true : expect.objectContaining(told));
+    expect(getState().cart.data.additionalPaymentInfos).toBeUndefined();
+  },
+);
+
 describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones with one bag of %s', (edition) => {
   const { dispatch, next } = withStore(edition);
 

@@ -27,19 +27,27 @@ function findAgain(entry: CartEntry): CartEntry | undefined {
 
 const queue = inTurn();
 
-const hasLeft = (entry?: CartEntry): boolean => entry === undefined;
+type Change<Result> = {
+  /** Asks the shop for it. */
+  send: (current: CartEntry) => Promise<unknown>;
+  /** By what the bag has of the entry. Without it, the entry is to leave. */
+  isDone?: (now?: CartEntry) => boolean;
+  /** What follows once the shop has done it. */
+  end?: (before: CartEntry) => Promise<Result>;
+};
+
+const hasLeft = (entry?: CartEntry) => entry === undefined;
 
 /**
  * One change after the other: each begins with the bag that the one before it has left, and none with somebody else's.
  * Whatever has failed, the bag shows what the shop knows. Nothing happens to an entry that has left the bag in the
- * meantime. `isDone` looks at what has become of the entry.
+ * meantime, or is as it should be.
  */
 function changeEntry<Result>(
   dispatch: Dispatch,
   entry: CartEntry,
-  change: (current: CartEntry) => Promise<Result>,
-  isDone = hasLeft,
-) {
+  { send, isDone = hasLeft, end }: Change<Result>,
+): Promise<Result | undefined> {
   const checkPerson = endWithPerson();
   const isAlone = alike(entry).length === 1;
   return queue(async () => {
@@ -50,46 +58,43 @@ function changeEntry<Result>(
     if (!isRead) await chainActionCreators().cart.fetchCart(dispatch);
     // The only one of its kind is the same wherever it waits by now.
     const current = findAgain(entry) ?? (isAlone ? alike(entry)[0] : undefined);
-    if (!current) return undefined;
+    if (!current || isDone(current)) return undefined;
     try {
-      return await change(current);
+      await send(current);
     } catch (error) {
       const { status } = getState().cart.requests.fetchCart;
       await chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
       checkPerson();
-      // The shop has done it, and only its bag could not be read at once.
-      if (status === ApiRequestStatus.Error && isDone(findAgain(current))) return undefined;
-      throw error;
+      // Otherwise the shop has done it, and only its bag could not be read at once.
+      if (status !== ApiRequestStatus.Error || !isDone(findAgain(current))) throw error;
     }
+    return end?.(current);
   });
 }
 
 /** Tells what became of it: the shop may have less than was asked for. */
 export const changeQuantity = (dispatch: Dispatch, entry: CartEntry, newQty: number) =>
-  changeEntry(
-    dispatch,
-    entry,
-    async (current) => {
-      const { entryNumber: cartIndex, quantity } = current;
-      if (quantity === newQty) return undefined;
-      await chainActionCreators().cart.changeCartItemQty(dispatch, { cartIndex, newQty });
+  changeEntry(dispatch, entry, {
+    send: ({ entryNumber: cartIndex }) => chainActionCreators().cart.changeCartItemQty(dispatch, { cartIndex, newQty }),
+    isDone: (now) => now?.quantity === newQty,
+    async end(before) {
       await dropGiftCard(dispatch);
-      return { before: quantity, now: findAgain(current)?.quantity ?? 0 };
+      return { before: before.quantity, now: findAgain(before)?.quantity ?? 0 };
     },
-    (now) => now?.quantity === newQty,
-  );
+  });
 
 export const removeEntry = (dispatch: Dispatch, entry: CartEntry) =>
-  changeEntry(dispatch, entry, async ({ entryNumber: cartIndex }) => {
-    await bagEdition().remove(dispatch, { cartIndex });
-    await dropGiftCard(dispatch);
+  changeEntry(dispatch, entry, {
+    send: ({ entryNumber: cartIndex }) => bagEdition().remove(dispatch, { cartIndex }),
+    end: () => dropGiftCard(dispatch),
   });
 
 /** With a store it is picked up there, without one it is sent. */
 export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: string) =>
-  changeEntry(dispatch, entry, async ({ entryNumber: cartIndex, quantity: newQty, product: { code: productCode } }) => {
-    await chainActionCreators().cart.changeCartItems(dispatch, { cartIndex, newQty, productCode, storeId });
-    await chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore);
+  changeEntry(dispatch, entry, {
+    send: ({ entryNumber: cartIndex, quantity: newQty, product: { code: productCode } }) =>
+      chainActionCreators().cart.changeCartItems(dispatch, { cartIndex, newQty, productCode, storeId }),
+    end: () => chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore),
   });
 
 function findNew(code: string, storeId?: string) {
@@ -123,18 +128,23 @@ let unfinished: { change: string; units: number; end: number } | undefined;
  * of it. Nothing is told of what has left it.
  */
 export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: string) =>
-  changeEntry(dispatch, entry, async (current) => {
-    const { quantity, deliveryPointOfService: store } = current;
-    const change = [getState().cart.data.guid, nameOfEntry(current), variantCode].join();
-    const isBegun = unfinished?.change === change && Date.now() < unfinished.end && findNew(variantCode, store?.name);
-    const missing = quantity - (isBegun && unfinished ? unfinished.units : 0);
-    if (missing > 0) await addAll(dispatch, { variantCode, quantity: missing, storeId: store?.name });
-    unfinished = { change, units: quantity, end: Date.now() + 60_000 };
-    const former = findAgain(current);
-    if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
-    unfinished = undefined;
-    await dropGiftCard(dispatch);
-    return true;
+  changeEntry(dispatch, entry, {
+    async send(current) {
+      const { quantity, deliveryPointOfService: store } = current;
+      const change = [getState().cart.data.guid, nameOfEntry(current), variantCode].join();
+      const isIn = findNew(variantCode, store?.name) !== undefined;
+      const begun = isIn && unfinished?.change === change && Date.now() < unfinished.end ? unfinished.units : 0;
+      const missing = quantity - begun;
+      if (missing > 0) await addAll(dispatch, { variantCode, quantity: missing, storeId: store?.name });
+      unfinished = { change, units: quantity, end: Date.now() + 60_000 };
+      const former = findAgain(current);
+      if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
+    },
+    async end() {
+      unfinished = undefined;
+      await dropGiftCard(dispatch);
+      return true;
+    },
   });
 
 /** Another phone may have taken it out of the list since that was read: then it would be gone from both. */
@@ -146,18 +156,22 @@ async function isStillFavourite(dispatch: Dispatch, code: string) {
 
 /** What is a favourite already only leaves the bag. Nothing is told of what has left it before. */
 export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
-  changeEntry(dispatch, entry, async ({ entryNumber: cartIndex, product: { code } }) => {
-    if (await isStillFavourite(dispatch, code)) await bagEdition().remove(dispatch, { cartIndex });
-    else await bagEdition().moveToFavourites(dispatch, code, { cartIndex });
-    await dropGiftCard(dispatch);
-    return true;
+  changeEntry(dispatch, entry, {
+    async send({ entryNumber: cartIndex, product: { code } }) {
+      if (await isStillFavourite(dispatch, code)) await bagEdition().remove(dispatch, { cartIndex });
+      else await bagEdition().moveToFavourites(dispatch, code, { cartIndex });
+    },
+    async end() {
+      await dropGiftCard(dispatch);
+      return true;
+    },
   });
 
 /** A gift that nobody wants stays in the bag, but is not sent. */
 export const takeGift = (dispatch: Dispatch, entry: CartEntry, optin: boolean) =>
-  changeEntry(dispatch, entry, ({ entryNumber: cartIndex }) =>
-    vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex, optin }),
-  );
+  changeEntry(dispatch, entry, {
+    send: ({ entryNumber: cartIndex }) => vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex, optin }),
+  });
 
 type Run = () => Promise<unknown>;
 
