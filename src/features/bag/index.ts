@@ -3,7 +3,7 @@ export { dropGiftCard } from './dropGiftCard';
 export { bagEdition } from './editions';
 export { giftTurn } from './giftTurn';
 export { type BagSlices, hasNoGiftOptions, isSameBag, readBag } from './model/bag';
-export { amountsToPay, totalText } from './model/totals';
+export { amountsToPay, isFreeForMembers, totalText } from './model/totals';
 export { AppliedPromotions } from './parts/AppliedPromotions';
 export { CartItemRegionsContainer } from './parts/CartItem';
 export { GroupHeader } from './parts/Groups';

@@ -1,4 +1,5 @@
 import { isServed } from '@/commerce/addressRules';
+import { usualMode } from '@/commerce/deliveryModes';
 import {
   CART_TYPE,
   cartWithEGCWithOtherItem,
@@ -103,7 +104,7 @@ async function settleDelivery(dispatch: Dispatch) {
     await cart.fetchCart(dispatch);
   }
   if (entriesNow().some(({ deliveryMode }) => deliveryMode?.code === 'same-day-delivery'))
-    await cart.setDeliveryMode(dispatch, { modeId: 'ground-net' });
+    await cart.setDeliveryMode(dispatch, { modeId: usualMode });
   await gatherPickups(dispatch);
 }
 

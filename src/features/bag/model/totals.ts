@@ -1,10 +1,12 @@
 import { formatPriceWithCurrencyIcon } from '@/commerce/currency';
+import { usualMode } from '@/commerce/deliveryModes';
 import { CART_TYPE, getCartType, isCartContainsEGiftCard, isGiftWrap } from '@/commerce/entries';
 import { getCartTotalPrice } from '@/commerce/totals';
 import { getAppliedCoupon, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
 import { formatCurrencyValue } from '@/core/money';
 import { edition } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
+import type { DeliveryMode } from '@/records/cart';
 import type { AvailableCoupons } from '@/records/loyalty';
 import type { Money } from '@/records/money';
 import { bagEdition } from '../editions';
@@ -28,16 +30,21 @@ export function totalText({ totalPriceWithTax, deliveryOrderGroups }: Bag['cart'
 /** A bag, or the order that it has become. */
 type Priced = Pick<Bag, 'cart' | 'entries' | 'user'>;
 
+/** Unless the bag says what it costs: members pay for the delivery of gift cards. */
+export const isFreeForMembers = ({ code }: Pick<DeliveryMode, 'code'>, { cart, user }: Pick<Bag, 'cart' | 'user'>) =>
+  user.loyaltyCustomer === true &&
+  code === usualMode &&
+  !(cart.deliveryMode?.code === code && cart.deliveryCost?.value);
+
 /** Nothing where nothing is sent. */
-function shippingText({ cart, entries, user }: Priced, tr: Texts) {
+function shippingText(bag: Priced, tr: Texts) {
+  const { cart, entries } = bag;
   const { deliveryMode } = cart;
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
   if (getCartType(entries) === CART_TYPE.BOPIS_ONLY) return undefined;
   if (!deliveryMode) return '';
-  // What it costs in the end: members pay for the delivery of gift cards as well.
   const cost = cart.deliveryCost ?? deliveryMode.deliveryCost;
-  const isFreeForMembers = user.loyaltyCustomer && deliveryMode.code === 'ground-net' && !cart.deliveryCost?.value;
-  if (isFreeForMembers && !writesAmounts()) return tr.string(Checkout.FREE_FOR_GOLD_LOOP_MEMBERS);
+  if (isFreeForMembers(deliveryMode, bag) && !writesAmounts()) return tr.string(Checkout.FREE_FOR_GOLD_LOOP_MEMBERS);
   return cost?.value === 0 ? tr.string(Checkout.FREE) : amountText(cost);
 }
 

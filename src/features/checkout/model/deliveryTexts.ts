@@ -14,12 +14,6 @@ export function chosenMode({ cart, deliveryModes }: Checkout): DeliveryMode | un
   return { ...deliveryMode, ...listed, deliveryCost };
 }
 
-/** Unless the bag says what it costs: members pay for the delivery of gift cards. */
-export const isFreeForMembers = ({ code }: DeliveryMode, { cart, user }: Checkout) =>
-  user.loyaltyCustomer === true &&
-  code === 'ground-net' &&
-  !(cart.deliveryMode?.code === code && cart.deliveryCost?.value);
-
 export function priceOf(tr: Texts, { deliveryCost }: DeliveryMode) {
   return deliveryCost?.value === 0 ? tr.string(texts.FREE) : (deliveryCost?.formattedValue ?? '');
 }

@@ -1,11 +1,11 @@
 import merge from 'lodash/merge';
 import { isSent } from '@/commerce/reservations';
-import { amountsToPay } from '@/features/bag';
+import { amountsToPay, isFreeForMembers } from '@/features/bag';
 import { tr } from '@/i18n';
 import { openStore } from '@/store';
 import { americanDelivery, europeanDelivery } from '../editions/delivery';
 import { readCheckout } from './checkout';
-import { arrivalOf, isFreeForMembers } from './deliveryTexts';
+import { arrivalOf } from './deliveryTexts';
 import { firstValues, noAlternate, pickupDetails } from './pickupForm';
 import { promoCodes } from './summary';
 

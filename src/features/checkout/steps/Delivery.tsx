@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { findTimeRemainingMessage } from '@/commerce/deliveryDates';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
+import { isFreeForMembers } from '@/features/bag';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { DeliveryMode } from '@/records/cart';
@@ -13,7 +14,7 @@ import { PopupStep, showErrorPopup } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
-import { arrivalOf, chosenMode, isFreeForMembers, priceOf } from '../model/deliveryTexts';
+import { arrivalOf, chosenMode, priceOf } from '../model/deliveryTexts';
 import type { RowProps, StepProps } from '../page/types';
 import { SectionRow } from './SectionRow';
 
