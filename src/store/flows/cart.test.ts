@@ -1,4 +1,5 @@
 import { VellsException } from '@/core/errors';
+import { noticePerson } from '@/core/person';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
@@ -298,3 +299,20 @@ test.each(['removeCartItem', 'changeCartItemQty'] as const)(
     ]);
   },
 );
+
+test('what is being put back when a member signs out does not go into the bag of the next person', async () => {
+  noticePerson('sam@example.com');
+  for (const variantCode of [jeans, '10037000602832']) await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
+  const { removeCartItem } = vellsDataSource.cart;
+  jest.spyOn(vellsDataSource.cart, 'removeCartItem').mockImplementationOnce(async (entry) => {
+    for (const _time of [1, 2]) await removeCartItem(entry);
+  });
+  const addCartItem = jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async () => {
+    noticePerson();
+    throw lost();
+  });
+  await expect(cart.removeCartItem(dispatch, { cartIndex: 0 })).rejects.toMatchObject({
+    errorType: 'UserCancelledLogin',
+  });
+  expect(addCartItem).toHaveBeenCalledTimes(1);
+});

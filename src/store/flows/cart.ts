@@ -65,7 +65,10 @@ export async function refreshAfterRemoval(
   const entry = { variantCode: product.code, quantity, storeId: store?.name, eGiftCardExtraInfo };
   // A connection that does so may well lose this, too.
   const putBack = () => addCartItemChainActionCreator(dispatch, entry);
-  return putBack().catch(putBack);
+  return putBack().catch((error) => {
+    if (isAnswerLost(error)) return putBack();
+    throw error;
+  });
 }
 
 /** The shop has taken fewer units than it was asked to, or none. */

@@ -6,6 +6,7 @@ import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { endWithPerson } from '@/core/person';
 import { onlyOnce } from '@/core/waiting';
 import { vellsDataSource, vkaDataSource } from '@/data';
 import { leaveCart, readBag } from '@/data/cart';
@@ -47,7 +48,9 @@ type Ask = (attempt: Attempt, page: LedgerPage) => Promise<End>;
 async function keepRest(dispatch: Dispatch, { entries = [] }: CartData, { entries: ordered = [] }: PlacedOrder) {
   // An order whose lines are unknown says of nothing that it was left over.
   if (!ordered.length) return;
+  const checkPerson = endWithPerson();
   for (const { freeGift, product, quantity } of entries) {
+    checkPerson();
     const inOrder = sumBy(ordered, (entry) => (entry.product.code === product.code ? entry.quantity : 0));
     const rest = { variantCode: product.code, quantity: quantity - inOrder };
     if (!freeGift && rest.quantity > 0) await addCartItemChainActionCreator(dispatch, rest).catch(ignore);

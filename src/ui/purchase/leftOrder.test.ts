@@ -347,6 +347,29 @@ test('what another phone puts into the bag while he is at his bank is kept, too'
   expect(left()).toEqual([shirt]);
 });
 
+test('somebody else signs in while it is put into the next bag: his stays as it was', async () => {
+  const { app, press } = await chooseWay('UPI');
+  const { cart } = app.data;
+  goToBank(app, ['pays'], undefined, async () => {
+    for (const variantCode of [jeans, shirt]) await cart.addCartItem({ variantCode, quantity: 1 });
+  });
+  const { addCartItem } = cart;
+  const sent: string[] = [];
+  const isOver = new Promise<void>((resolve) => {
+    cart.addCartItem = async (entry) => {
+      sent.push(entry.variantCode);
+      if (sent.length < 3) return addCartItem(entry);
+      await app.signIn('nina@example.com');
+      setTimeout(resolve, 300);
+      throw new Error('Too late');
+    };
+  });
+  await press();
+  await isOver;
+  cart.addCartItem = addCartItem;
+  expect(sent).toHaveLength(3);
+});
+
 test('what the next bag refuses keeps nothing else out of it', async () => {
   const way = ways.UPI as Way;
   const app = await startApp(way);
