@@ -44,6 +44,7 @@ test('whom a link leads away from the question has said nothing against the app'
   });
   await showReviewModal();
   expect(answer).toHaveBeenCalledTimes(1);
+  expect(JSON.stringify(stage.calls())).not.toContain('AppStore Survey Interaction');
   tree.mockRestore();
 });
 

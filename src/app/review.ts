@@ -61,9 +61,10 @@ export async function showReviewModal(force = false): Promise<void> {
     cancelText: tr.string(Common.NO),
   });
   appSurveyImpression(message);
+  surveyWasShown();
+  // A link that leads elsewhere takes the question away: that is no answer.
+  if (!enjoysIt && !isHere()) return;
   appSurveyInteraction(enjoysIt ? 'Yes' : 'No');
   if (enjoysIt) await reviewInStore();
-  // A link that leads elsewhere takes the question away: that is no answer.
-  else if (isHere()) askForFeedback().catch(showErrorPopup);
-  surveyWasShown();
+  else askForFeedback().catch(showErrorPopup);
 }
