@@ -56,8 +56,8 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];
   const answers = question?.answer_text ?? [];
-  // Unknown until the transactions are there, like the balance: a guess could cost coins.
   const benefitId = benefit.benefitDetails?.benefitId;
+  // Unknown until the transactions are there, like the balance: a guess could cost coins.
   const cost = transactions && costOf(transactions, benefitId);
   const texts = trKeys.Raffles;
 
