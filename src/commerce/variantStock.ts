@@ -23,8 +23,15 @@ const trade = () => getRegionData(trades, appRegion);
 
 type Variant = Pick<VariantOption, 'code'> & { stock?: Partial<Stock> };
 
-/** How many of a size can be sent. The inventory service, where it is asked, knows better than the product itself. */
-export function unitsToShip({ code, stock }: Variant, inventory?: Inventory): number {
+/**
+ * How many of a size can be sent. The inventory service, where it is asked, knows better than the product itself. Gift
+ * cards are made when they are sold: where nobody counts them, they never run out.
+ */
+export function unitsToShip(
+  { code, stock, giftCardType }: Variant & { giftCardType?: string },
+  inventory?: Inventory,
+): number {
+  if (giftCardType && !stock) return Number.POSITIVE_INFINITY;
   if (inventory) return inventory.size[extractSizeFromPC13(code)] ?? 0;
   if (stock?.stockLevelStatus !== 'inStock' && stock?.stockLevelStatus !== 'lowStock') return 0;
   return stock.stockLevel || (trade().sellsIncoming && stock.asnQty) || 0;
@@ -45,10 +52,7 @@ export type SizeStock = {
   storeStockOptions?: readonly string[];
 };
 
-/** Gift cards are made when they are sold: where nobody counts them, they never run out. */
-export const isEndless = (giftCardType?: string, stock?: Partial<Stock>) => Boolean(giftCardType) && !stock;
-
-/** So is it where only the size is known, and not what it is of. */
+/** The value of a gift card, or a size of which nothing else is known. */
 const isUncounted = ({ stock }: Variant, inventory?: Inventory) => !stock && !inventory;
 
 export const isSizeAvailable = (variant: Variant, { inventory, fulfilmentType, storeStockOptions }: SizeStock) =>

@@ -1,6 +1,6 @@
 import { getSellableInventory } from '@/commerce/inventory';
-import { extractPC9FromPC13, extractSizeFromPC13 } from '@/commerce/sizes';
-import { isEndless, unitsToShip } from '@/commerce/variantStock';
+import { extractPC9FromPC13 } from '@/commerce/sizes';
+import { unitsToShip } from '@/commerce/variantStock';
 import type { CartProduct } from '@/records/cart';
 import type { ChannelInventory, ProductImage } from '@/records/product';
 import type { RootState } from '@/store';
@@ -20,12 +20,10 @@ export const findFavourite = (data: Data, code: string) =>
 
 /** How many can be sent, as the inventory service counts them; where it counts none, the product says it. */
 export function unitsOf(
-  { code, stock, giftCardType }: Pick<Favourite, 'code' | 'stock' | 'giftCardType'>,
+  favourite: Pick<Favourite, 'code' | 'stock' | 'giftCardType'>,
   items: ChannelInventory['inventoryItems'] = [],
 ) {
-  if (isEndless(giftCardType, stock)) return Number.POSITIVE_INFINITY;
-  const colour = extractPC9FromPC13(code);
+  const colour = extractPC9FromPC13(favourite.code);
   const item = items.find(({ itemId }) => itemId === colour);
-  if (!item) return unitsToShip({ code, stock });
-  return getSellableInventory([{ code, stock }], item.channels).size[extractSizeFromPC13(code)] ?? 0;
+  return unitsToShip(favourite, item && getSellableInventory([favourite], item.channels));
 }

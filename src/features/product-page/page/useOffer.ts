@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Inventory } from '@/commerce/inventory';
-import { isEndless, RADIO_KEY, unitsToShip } from '@/commerce/variantStock';
+import { RADIO_KEY, unitsToShip } from '@/commerce/variantStock';
 import { backOrderEnabled, preOrderEnabled } from '@/core/featureFlags';
 import type { VariantOption } from '@/records/product';
 import type { StoreInventory } from '@/records/store';
@@ -20,9 +20,6 @@ type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
     isPending?: boolean;
   };
 
-const unitsOf = ({ giftCardType }: PageProduct, variant: VariantOption, inventory?: Inventory) =>
-  isEndless(giftCardType, variant.stock) ? Number.POSITIVE_INFINITY : unitsToShip(variant, inventory);
-
 /** The size that is chosen, and what the shop can do for whoever wants it. */
 export function useOffer(product: PageProduct, situation: Situation) {
   const { keepsSize, limitPer, wishes, inventory, storeInventory, isPending = false } = situation;
@@ -31,7 +28,8 @@ export function useOffer(product: PageProduct, situation: Situation) {
   const variant = chosenSize(product, choice, { ...wishes, keepsSize });
   const allowance = allowanceFor(product, entries, limitPer);
   const fulfilment = situation.fulfilment ?? RADIO_KEY.SHIP;
-  const shipStock = variant && !isPending ? unitsOf(product, variant, inventory) : undefined;
+  const { giftCardType } = product;
+  const shipStock = variant && !isPending ? unitsToShip({ ...variant, giftCardType }, inventory) : undefined;
   // Of a pickup the page says itself that the store has fewer.
   const most = fulfilment === RADIO_KEY.SHIP ? shipStock : undefined;
   const offer: Offer = {
