@@ -1,4 +1,5 @@
 import isEqual from 'lodash/isEqual';
+import { isOwnChoice } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { vellsDataSource } from '@/data';
 import type { GiftCardContact } from '@/data/delivery';
@@ -47,6 +48,18 @@ async function refreshAfter<Reply>(reply: Reply, dispatch: Dispatch): Promise<Re
   return reply;
 }
 
+/** An address that was used once is in no address book, where the shop could find it. */
+export async function sendAgainTo(address: Address, asked: NewAddress): Promise<Address> {
+  const { cart } = vellsDataSource;
+  try {
+    await cart.setShippingAddress({ addressId: address.id });
+    return address;
+  } catch (error) {
+    if (isOwnChoice(error)) throw error;
+    return cart.addAndSetShippingAddress(asked);
+  }
+}
+
 /** What the shop has taken while the bag could not be read: whoever tries again gets no second one. */
 let taken: { asked: NewAddress; address: Address } | undefined;
 
@@ -54,11 +67,9 @@ let taken: { asked: NewAddress; address: Address } | undefined;
 export const addAndSetShippingAddressActionCreator = flow({
   request: cartActionCreators.addAndSetShippingAddress,
   call: async (asked: NewAddress) => {
-    const { cart } = vellsDataSource;
-    const add = () => cart.addAndSetShippingAddress(asked);
     const known = isEqual(taken?.asked, asked) ? taken?.address : undefined;
-    // By now the bag may go elsewhere again. One that was used once is in no address book, where the shop could find it.
-    const address = known ? await cart.setShippingAddress({ addressId: known.id }).then(() => known, add) : await add();
+    // By now the bag may go elsewhere again.
+    const address = await (known ? sendAgainTo(known, asked) : vellsDataSource.cart.addAndSetShippingAddress(asked));
     taken = { asked, address };
     return address;
   },

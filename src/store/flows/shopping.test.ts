@@ -1,3 +1,4 @@
+import { VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { http } from '@/platform/http';
@@ -151,6 +152,20 @@ describe('an address that the shop has, though the app was told of a failure', (
     await expect(add()).rejects.toBeTruthy();
     expect(await add()).toMatchObject({ line1: home.line1 });
     expect(await lines()).toEqual([...before, home.line1]);
+  });
+
+  test('is not saved anew by somebody who does not sign in again for it', async () => {
+    await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+    const { cart: source } = vellsDataSource;
+    const add = () => cart.addAndSetShippingAddress(dispatch, home);
+    await next({ route: 'GET */carts/*', status: 500, times: 2 });
+    await expect(add()).rejects.toBeTruthy();
+    const declined = new VellsException({ errorType: 'UserCancelledLogin' });
+    const send = jest.spyOn(source, 'setShippingAddress').mockRejectedValueOnce(declined);
+    const save = jest.spyOn(source, 'addAndSetShippingAddress');
+    await expect(add()).rejects.toBe(declined);
+    expect(save).not.toHaveBeenCalled();
+    for (const spy of [send, save]) spy.mockRestore();
   });
 
   test('is saved, even where the list cannot be read afterwards', async () => {

@@ -14,20 +14,17 @@ import type { RequestActions } from '../scheme/requests';
 import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { fetchCartChainActionCreator } from './cart';
-import { addAndSetShippingAddressActionCreator, setDeliveryModeChainActionCreator } from './delivery';
+import { addAndSetShippingAddressActionCreator, sendAgainTo, setDeliveryModeChainActionCreator } from './delivery';
 import { gatherPickups, hasSameGoods, isAsShown } from './shownBag';
 import { isVerified, needsVerification, readWalletOrder, type WalletOrder, type WalletPurchase } from './wallet';
 import { walletTrade } from './walletTrades';
 
 const refuse = (errorType: VellsErrorType) => createAndLogVellsError({ devNote: 'Wallet', errorType });
 
-async function sendTo(address?: CartData['deliveryAddress']) {
-  const { cart } = vellsDataSource;
-  if (!address) return cart.removeDeliveryAddress();
-  // One that was used once is in no address book, where the shop could find it.
-  const kept = { ...address, visibleInAddressBook: false, defaultAddress: false };
-  return cart.setShippingAddress({ addressId: address.id }).catch(() => cart.addAndSetShippingAddress(kept));
-}
+const sendTo = (address?: CartData['deliveryAddress']) =>
+  address
+    ? sendAgainTo(address, { ...address, visibleInAddressBook: false, defaultAddress: false })
+    : vellsDataSource.cart.removeDeliveryAddress();
 
 /** Where nobody can tell what the bag holds, it counts as one without an address: the shopper is to see where it goes. */
 const readAnew = (dispatch: Dispatch) =>
