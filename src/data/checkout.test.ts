@@ -67,7 +67,8 @@ async function payWithApplePay() {
 
 async function payWithGooglePay() {
   await cart.googlePayRequestData();
-  const { orderData } = await cart.googlePayAuthorizePayment({ paymentObject: { paymentMethodData: {} } });
+  const paymentObject = { paymentMethodData: { info: { cardDetails: '1111', cardNetwork: 'VISA' } } };
+  const { orderData } = await cart.googlePayAuthorizePayment({ paymentObject });
   return orderData;
 }
 
