@@ -15,7 +15,7 @@ import type { PaymentWay } from '../types';
 const { cart, user } = vkaFlows;
 
 /** Afterpay lends money only to people it knows by name and address. */
-const isReceiverKnown = (checkout: Checkout) =>
+const isBuyerKnown = (checkout: Checkout) =>
   (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout)) &&
   (checkout.cartType === CART_TYPE.BOPIS_ONLY || isAddressed(checkout.cart));
 
@@ -23,7 +23,7 @@ export const afterpay: PaymentWay = {
   isTakenAtOnce: true,
   async take({ dispatch, read }) {
     const checkout = read();
-    if (!isReceiverKnown(checkout)) return { refusal: tr.string(trKeys.Checkout.AFTER_PAY_SHIPPING_ERROR).trim() };
+    if (!isBuyerKnown(checkout)) return { refusal: tr.string(trKeys.Checkout.AFTER_PAY_SHIPPING_ERROR).trim() };
     // The new token is not agreed to yet.
     if (checkout.paymentMode === PaymentMode.afterPay)
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
