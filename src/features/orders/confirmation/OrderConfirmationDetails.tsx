@@ -62,7 +62,7 @@ export function OrderConfirmationDetails(confirmation: Confirmation) {
       <Ruler />
       <ThankYou order={order} emailID={emailID} />
       {!isGeneral && <Overview order={order} />}
-      {isGeneral && !isByEmail && <NextSteps {...confirmation} />}
+      {isGeneral && !isByEmail && <NextSteps {...confirmation} order={{ ...order, entries: goods }} />}
       <OrderLines entries={goods ?? []} />
       {/* A bag keeps its address when all that is left in it is fetched from a store. */}
       {!isByEmail && cartType !== CART_TYPE.BOPIS_ONLY && <ShippingAddress order={order} />}

@@ -125,6 +125,16 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     ['PICKUP DETAILS', 'Tote Bag', 'Gift Box'],
   ],
   [
+    'one thing that is ordered ahead',
+    'vka_local',
+    {
+      cartType: 'shipOnly',
+      order: { entries: [{ ...shirt, product: { name: 'Linen Shirt', preOrder: true } }, declined, wrap] },
+    },
+    ['Hooray! Your item is shipping soon. See your order confirmation email for more details.'],
+    [],
+  ],
+  [
     'what is fetched',
     'vka_local',
     {
