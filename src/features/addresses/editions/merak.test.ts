@@ -95,6 +95,8 @@ test.each(['change', 'remove'] as const)('nobody orders until the bag follows an
     await new Promise((resolve) => setTimeout(resolve, 20));
   }
   await under;
+  // The bag would take the old words from there again.
+  if (way === 'change') expect(getState().user.data.addresses).toMatchObject([corrected]);
   expect(getState().cart.data.deliveryAddress?.line1).toBe(way === 'change' ? corrected.line1 : undefined);
   expect(isBagChanging(getState())).toBe(false);
 });

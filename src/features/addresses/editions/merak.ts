@@ -147,7 +147,8 @@ export const merak: AddressEdition = {
     const wasInBag = !isCheckoutMode && edited && (await isBagSentTo(dispatch, edited));
     const idInBag = () => getState().cart.data.deliveryAddress?.id;
     const before = idInBag();
-    await updateSavedAddress(dispatch, changed, isCheckoutMode);
+    // The list is read at once: the bag takes addresses word for word, and the checkout goes on without a look at it.
+    await updateSavedAddress(dispatch, changed);
     // Whoever has not waited, and has chosen another one since, wants that.
     if (idInBag() !== before) return { isInBag: false, address: changed };
     const inBag = merakFlows.cart.setBillingAddress(dispatch, changed).then(Boolean, async (error) => {
