@@ -18,8 +18,8 @@ export function useSaveAddress({ isCheckoutMode, edited, onSaved }: Host) {
   return async (address: Values) => {
     const { saved, text } = await save(dispatch, address, edited, isCheckoutMode);
     ToastNotification(tr.string(text));
-    // Whoever has gone back already sees the list as it was.
-    if (!isStillHere()) addressEdition().fetch(dispatch).catch(ignore);
+    // The checkout's next step reads the list. Whoever has gone back already sees it as it was.
+    if (isCheckoutMode && edited && !isStillHere()) addressEdition().fetch(dispatch).catch(ignore);
     // The checkout's bag follows the address, also where the shopper has not waited for it.
     if (isCheckoutMode || isStillHere()) onSaved(saved);
   };

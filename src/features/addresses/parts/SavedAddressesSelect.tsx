@@ -2,11 +2,13 @@ import { isValidAddress } from '@/commerce/addressRules';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { PixelRatio, StyleSheet, Text, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
+import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { EmptyNotice, ErrorLabel, Loadable, type ShownError, Touchable } from '@/ui/controls';
 import { AddressLines } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
+import { isBagChanging } from '../model/isBagChanging';
 import type { useSavedAddresses } from '../useSavedAddresses';
 import { AddressChoice } from './AddressChoice';
 
@@ -57,6 +59,8 @@ function Row({ address, chosenId, onChoose, onEdit }: Choice & { address: Addres
   const tr = useTr();
   const { id, addressName, phone, firstName, line1 } = address;
   const isChosen = id === chosenId;
+  // Of two corrections on their way the older one may arrive last.
+  const isChanging = useAppSelector(isBagChanging);
   const edit = tr.string(Common.EDIT);
   const title = Boolean(addressName) && <Text style={CheckoutStyles.textPrimary}>{addressName}</Text>;
   const prefix = tr.string(Form.PHONE_NUMBER_PREFIX);
@@ -93,6 +97,7 @@ function Row({ address, chosenId, onChoose, onEdit }: Choice & { address: Addres
         role="button"
         aria-label={`${edit} ${[addressName || firstName, line1].join(', ')}`}
         testID={ids.EditButton}
+        disabled={isChanging}
         style={styles.edit}
         onPress={() => onEdit(address)}
       >

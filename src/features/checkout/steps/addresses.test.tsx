@@ -83,16 +83,21 @@ test('what stood chosen does so again for whoever only had a look at an address'
   expect(await screen.findByRole('radio', { checked: true })).toHaveAccessibleName(other);
 });
 
-test('who has not waited for his pickup point chooses another address only once it is saved', async () => {
+test.each([
+  ['his pickup point', actionCreators.pickupContactInfo.addPickupContactInfo],
+  ['his correction', actionCreators.addresses.updateSavedAddress],
+])('who has not waited for %s chooses or corrects an address only once it is saved', async (_what, saving) => {
   const { desk, page, show } = await openSteps();
-  const { addPickupContactInfo: saving } = actionCreators.pickupContactInfo;
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
-  const button = automation.id.ShippingDetails.ContinueButton;
-  await waitFor(() => expect(screen.getByTestId(button)).not.toBeBusy());
+  const button = () => screen.getByTestId(automation.id.ShippingDetails.ContinueButton);
+  const edit = () => screen.getAllByTestId(automation.id.ShippingAddressScreen.EditButton)[0];
+  await waitFor(() => expect(button()).not.toBeBusy());
   await act(async () => void saving.start(desk.tools.dispatch));
-  expect(screen.getByTestId(button)).toBeBusy();
+  expect(button()).toBeBusy();
+  expect(edit()).toBeDisabled();
   await act(async () => void saving.done(desk.tools.dispatch, {}));
-  expect(screen.getByTestId(button)).not.toBeBusy();
+  expect(button()).not.toBeBusy();
+  expect(edit()).toBeEnabled();
 });
 
 test('an address that another phone has removed is no choice any more', async () => {
