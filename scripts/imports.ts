@@ -56,7 +56,7 @@ type Import = { name: string; line: number; typesOnly: boolean };
 type Graph = Map<string, Map<string, string>>;
 
 /** One line for each import in `src`, `backend` and the root `index.ts` that breaks the order of the project. */
-export function findImportFaults(folder: string): string[] {
+export function findImportFaults(folder = '.'): string[] {
   const faults = readdirSync(join(folder, 'src'))
     .filter((name) => !name.startsWith('.') && !houses.src?.flat().includes(name))
     .map((name) => `src/${name} has no place in the order. Move it into one of: ${houses.src?.flat().join(', ')}.`);
