@@ -22,8 +22,9 @@ const goodsOf = ({ entries = [] }: CartData) =>
 /** Another size may cost the same. */
 export const hasSameGoods = (now: CartData, shown: CartData) => isEqual(goodsOf(now), goodsOf(shown));
 
-/** The goods, and what is left to pay for them. */
+/** The goods, what they cost, and what is left to pay: a gift card that pays for everything pays for more, too. */
 const boughtFor = (bag: CartData) => [
+  bag.totalPriceWithTax?.value,
   (bag.totalPriceWithTaxMinusGiftCard ?? bag.totalPriceWithTax)?.value,
   ...goodsOf(bag),
 ];

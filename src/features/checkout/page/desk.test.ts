@@ -258,6 +258,16 @@ test('a gift card that pays for everything needs no other card, nor its code', a
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
+test('a gift card that pays for everything pays for no faster delivery that another phone has chosen', async () => {
+  const desk = await openDesk(dispatch);
+  const card = { giftCardNumber: '600649000000000000500', pin: '1234' };
+  await chainActionCreators().giftCard.applyGiftCard(dispatch, card);
+  await vellsDataSource.cart.setDeliveryMode({ modeId: 'overnight-ups-gross' });
+  await desk.order();
+  expect(desk.view().refusal).toMatch(/has changed/);
+  expect(await log('giftcard/place-order')).toEqual([]);
+});
+
 test('a loan that was agreed for one total does not pay another', async () => {
   const desk = await openDesk(dispatch);
   const total = bag().totalPriceWithTax?.value;
