@@ -219,6 +219,24 @@ describe.each(wallets)('%s', (request, place) => {
     expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   });
 
+  test('what a sheet has changed is put back into no bag but that of its shopper', async () => {
+    fillRuntime({ hardRestart: async () => {} });
+    noticePerson(member.username);
+    await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
+    stage.once('payments', 'show', 'authorise');
+    await next({ route: 'POST */addresses/delivery', status: 400, body: {} });
+    jest.spyOn(vellsDataSource.cart, 'setShippingAddress').mockImplementationOnce(async () => {
+      noticePerson('nina@example.com');
+      throw new Error('It is in no address book');
+    });
+    const changes = async () => [(await log('addresses/delivery')).length, (await log('deliverymode')).length];
+    const [addressed = 0, sent = 0] = await changes();
+    await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+    // Only the sheet itself has told the shop of an address.
+    expect(await changes()).toEqual([addressed + 1, sent]);
+    expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
+  });
+
   test.each([
     ['sent', undefined],
     ['picked up', '1103'],

@@ -1,6 +1,7 @@
 import isEqual from 'lodash/isEqual';
 import { isOwnChoice } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { endWithPerson } from '@/core/person';
 import { vellsDataSource } from '@/data';
 import type { GiftCardContact } from '@/data/delivery';
 import type { NewAddress } from '@/data/user';
@@ -51,11 +52,13 @@ async function refreshAfter<Reply>(reply: Reply, dispatch: Dispatch): Promise<Re
 /** An address that was used once is in no address book, where the shop could find it. */
 export async function sendAgainTo(address: Address, asked: NewAddress): Promise<Address> {
   const { cart } = vellsDataSource;
+  const checkPerson = endWithPerson();
   try {
     await cart.setShippingAddress({ addressId: address.id });
     return address;
   } catch (error) {
     if (isOwnChoice(error)) throw error;
+    checkPerson();
     return cart.addAndSetShippingAddress(asked);
   }
 }

@@ -27,21 +27,35 @@ const sendTo = (address?: CartData['deliveryAddress']) =>
     : vellsDataSource.cart.removeDeliveryAddress();
 
 /** Where nobody can tell what the bag holds, it counts as one without an address: the shopper is to see where it goes. */
-const readAnew = (dispatch: Dispatch) =>
-  fetchCartChainActionCreator(dispatch).catch(() => {
+function readAnew(dispatch: Dispatch) {
+  const checkPerson = endWithPerson();
+  return fetchCartChainActionCreator(dispatch).catch(() => {
+    checkPerson();
     cartActionCreators.forceUpdate(dispatch, { deliveryAddress: undefined });
   });
+}
 
 /** Wallets write into the bag what the shopper only looks at. Gives it back as it was. */
 async function giveBack(dispatch: Dispatch, { deliveryAddress, deliveryMode, guid }: CartData) {
+  const checkPerson = endWithPerson();
   const now = await readAnew(dispatch);
   // It may have become an order, and this the next bag.
   if (!now || now.guid !== guid) return;
   const isElsewhere = !isSameAddress(now.deliveryAddress ?? {}, deliveryAddress ?? {});
   if (!isElsewhere && now.deliveryMode?.code === deliveryMode?.code) return;
   if (isElsewhere) await sendTo(deliveryAddress).catch(ignore);
+  checkPerson();
   if (deliveryMode) await vellsDataSource.cart.setDeliveryMode({ modeId: deliveryMode.code }).catch(ignore);
   await readAnew(dispatch);
+}
+
+/** After a payment that has come to nothing. `isChanged`: the bag may be another one since. */
+async function tidyUp(dispatch: Dispatch, bag: CartData, reason: VellsErrorType, isChanged: boolean) {
+  // The new total is that of the wallet's address: with it, the next sheet shows what will be charged. And what may be an
+  // order by now is not to be changed.
+  if (reason === 'BagChanged' || reason === 'PaymentUnsettled') await readAnew(dispatch);
+  else if (isChanged) await giveBack(dispatch, bag);
+  if (reason === 'BagChanged') await gatherPickups(dispatch);
 }
 
 /** The way of delivery may have been chosen for something else. */
@@ -164,16 +178,12 @@ export const walletFlow = <Sheet, Agreement extends Agreed>(wallet: Wallet<Sheet
       cartActionCreators.init(dispatch);
       return placed;
     } catch (error) {
+      const { errorType, message } = error as VellsException;
+      if (isSamePerson()) await tidyUp(dispatch, bag, errorType, isChanged).catch(ignore);
       if (!isSamePerson()) {
         request.init(dispatch);
         throw personHasGone();
       }
-      const { errorType, message } = error as VellsException;
-      // The new total is that of the wallet's address: with it, the next sheet shows what will be charged. And what may be
-      // an order by now is not to be changed.
-      if (errorType === 'BagChanged' || errorType === 'PaymentUnsettled') await readAnew(dispatch);
-      else if (isChanged) await giveBack(dispatch, bag);
-      if (errorType === 'BagChanged') await gatherPickups(dispatch).catch(ignore);
       if (message === 'AbortError') {
         request.init(dispatch);
         return false;
