@@ -316,6 +316,7 @@ test('what is changed in a row waits for its turn, and finds its place in what t
   await waitFor(() => expect(removeCartItem).toHaveBeenCalledTimes(2));
   expect(removeCartItem).toHaveBeenLastCalledWith({ cartIndex: 0 });
   expect(screen.getByText('QTY 4')).toBeOnTheScreen();
+  await act(async () => ends[1]?.());
 });
 
 test('what the bag earns is told as soon as it is earned, and no longer than that', async () => {

@@ -8,7 +8,7 @@ import { actionCreators } from '../actions';
 import { chainActionCreators } from '../chains';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
-import { BagLimitError } from './cart';
+import { BagLimitError, inBagTurn } from './cart';
 
 const { dispatch, getState, next, reset } = withStore();
 const { cart } = chainActionCreators();
@@ -248,11 +248,11 @@ test.each(['changeCartItemQty', 'fetchCart'] as const)(
       await answered.promise;
       return answer as never;
     });
-    const change = cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 });
+    const change = inBagTurn(() => cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 }));
     await begun.promise;
-    await add();
+    const addition = add();
     answered.resolve();
-    await change;
+    await Promise.all([change, addition]);
     expect(await inShop()).toEqual([3]);
   },
 );

@@ -7,11 +7,12 @@ import { createAndLogVellsError, isAnswerLost, type VellsErrorType, VellsExcepti
 import { ignore } from '@/core/ignore';
 import { endWithPerson, rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
+import { inTurn } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { EntryReplacement, NewEntry } from '@/data/cartEntries';
 import type { CartOptions } from '@/data/readCart';
 import { tr, trKeys } from '@/i18n';
-import type { Cart } from '@/records/cart';
+import type { Cart, CartEntry } from '@/records/cart';
 import { removeAbandonmentPDP } from '../abandonment';
 import { startBagReading } from '../bagReading';
 import { flow } from '../flow';
@@ -39,12 +40,40 @@ export const fetchCartChainActionCreator = flow({
 /** For what changes the cart: only the back end knows what follows from a change. */
 export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartChainActionCreator(dispatch);
 
+const turns = inTurn();
+
+/**
+ * Whatever changes what lies in the bag, one after the other. The shop knows its lines by their numbers, and whatever
+ * leaves gives its number to the next one: so each change begins with the bag that the one before it has left, and none
+ * with somebody else's. The flows below that name a number are called within a turn.
+ */
+export function inBagTurn<Result>(change: () => Result | Promise<Result>): Promise<Result> {
+  const checkPerson = endWithPerson();
+  return turns(() => {
+    checkPerson();
+    return change();
+  });
+}
+
 /** Gives the bag as it was before the change: it may be read while that is under way. */
 export async function bagBefore(change: Promise<unknown>): Promise<CartData> {
   const { data } = getState().cart;
   await change;
   return data;
 }
+
+/** To put the same into a bag again. */
+export const asNew = ({
+  product,
+  quantity,
+  deliveryPointOfService: store,
+  egiftCardExtraInfo,
+}: CartEntry): NewEntry => ({
+  variantCode: product.code,
+  quantity,
+  storeId: store?.name,
+  eGiftCardExtraInfo: egiftCardExtraInfo,
+});
 
 /**
  * After something has left the bag. What the connection has sent a second time by itself has hit the thing that took the
@@ -61,10 +90,8 @@ export async function refreshAfterRemoval(
   // What lay in a bag that has become an order is bought.
   if (cart.guid !== guid) return cart;
   if (!next || next.freeGift || cart.entries.some((entry) => nameOfEntry(entry) === nameOfEntry(next))) return cart;
-  const { product, quantity, deliveryPointOfService: store, egiftCardExtraInfo: eGiftCardExtraInfo } = next;
-  const entry = { variantCode: product.code, quantity, storeId: store?.name, eGiftCardExtraInfo };
   // A connection that does so may well lose this, too.
-  const putBack = () => addCartItemChainActionCreator(dispatch, entry);
+  const putBack = () => addInTurn(dispatch, asNew(next));
   return putBack().catch((error) => {
     if (isAnswerLost(error)) return putBack();
     throw error;
@@ -115,9 +142,6 @@ export async function readBagAhead(dispatch: Dispatch): Promise<void> {
 
 const unitsInShop = async (entry: NewEntry) => unitsOf(entry, await readCart());
 
-/** The entries that the store had when something was put in last: in those it is missing. */
-let outdated: Cart['entries'] | undefined;
-
 /** How many units of something the shop has taken, how many are in the bag now, and how many the app knew of before. */
 type Addition = { added: number; now: number; before: number };
 
@@ -131,11 +155,9 @@ async function putIntoBag(entry: NewEntry): Promise<Addition> {
   const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
   const { data: known, dataUpdatedAt, requests } = getState().cart;
   // Otherwise the last change may be missing in it.
-  const isMissingNone =
-    requests.fetchCart.status !== ApiRequestStatus.Error &&
-    [requests.fetchCart, requests.changeCartItemQty].every(({ status }) => status !== ApiRequestStatus.Pending);
-  const isRead = known.entries && known.entries !== outdated && isMissingNone;
-  outdated = known.entries;
+  const { status } = requests.fetchCart;
+  const isMissingNone = status !== ApiRequestStatus.Error && status !== ApiRequestStatus.Pending;
+  const isRead = known.entries && isMissingNone;
   // The store's bag may have been read since, but whoever was told of a failure tries the same again.
   const found = lost && (await unitsInShop(entry));
   unanswered = undefined;
@@ -195,8 +217,8 @@ async function dropRepeatedCards(dispatch: Dispatch, cart: Partial<Cart>): Promi
   return fetchCartChainActionCreator(dispatch);
 }
 
-/** The one way into the bag. Resolves once all units are in it. */
-export const addCartItemChainActionCreator = flow({
+/** For whoever has the turn already. */
+export const addInTurn = flow({
   request: cartActionCreators.addCartItem,
   call: putIntoCurrentBag,
   result: async ({ added, now, before }, dispatch, [entry]): Promise<Partial<Cart>> => {
@@ -212,6 +234,10 @@ export const addCartItemChainActionCreator = flow({
   after: (_cart, dispatch, [{ variantCode }]) =>
     abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(variantCode)),
 });
+
+/** The one way into the bag. Resolves once all units are in it. */
+export const addCartItemChainActionCreator = (dispatch: Dispatch, entry: NewEntry) =>
+  inBagTurn(() => addInTurn(dispatch, entry));
 
 export const changeCartItemQtyChainActionCreator = flow({
   request: cartActionCreators.changeCartItemQty,

@@ -6,6 +6,7 @@ import { stage } from '@/platform/stage';
 import { actionCreators } from '../actions';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
+import { inBagTurn } from './cart';
 import { vkeFlows } from './vke';
 
 const { dispatch, getState, log, next, reset } = withStore('vke_local');
@@ -361,7 +362,7 @@ test('what was changed while the stock was asked for is not lowered in its place
   check.mockRestore();
 });
 
-test('while something leaves the bag, whose number goes to the next thing, no quantity is lowered', async () => {
+test('what gets the number of something that leaves the bag is not lowered in place of the next one', async () => {
   const other = '10037000602832';
   for (const [variantCode, quantity] of [[shirt, 1] as const, [jeans, 3] as const, [other, 1] as const])
     await cart.addCartItem(dispatch, { variantCode, quantity });
@@ -375,12 +376,12 @@ test('while something leaves the bag, whose number goes to the next thing, no qu
   const lines = [shirt, jeans, other].map((itemName) => ({ itemName, atcQuantity: 2, dcGroupQuantity: 2 }));
   const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
   check.mockResolvedValue({ availabilityDetails: { availabilityDetail: lines } } as never);
-  const leaving = cart.removeCartItem(dispatch, { cartIndex: 0 });
+  const leaving = inBagTurn(() => cart.removeCartItem(dispatch, { cartIndex: 0 }));
   await gone.promise;
-  await cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
+  const asked = cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
   answered.resolve();
-  await leaving;
-  expect(bag().entries?.map(({ quantity }) => quantity)).toEqual([3, 1]);
+  await Promise.all([leaving, asked]);
+  expect(bag().entries?.map(({ quantity }) => quantity)).toEqual([2, 1]);
   check.mockRestore();
 });
 
@@ -389,7 +390,7 @@ test('who takes fewer while the stock is asked for has as many as he wanted', as
   const line = { itemName: jeans, atcQuantity: 3, dcGroupQuantity: 3 };
   const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
   check.mockResolvedValue({ availabilityDetails: { availabilityDetail: line } } as never);
-  const fewer = cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 });
+  const fewer = inBagTurn(() => cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 }));
   await cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
   await fewer;
   expect((await cart.fetchCart(dispatch)).entries).toMatchObject([{ quantity: 2 }]);

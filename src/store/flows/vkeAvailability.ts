@@ -4,10 +4,10 @@ import { hasRunOut } from '@/commerce/reservations';
 import { vkeDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
 import { flow } from '../flow';
-import { ApiRequestStatus, type Dispatch } from '../scheme/record';
+import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
-import { changeCartItemQtyChainActionCreator } from './cart';
+import { changeCartItemQtyChainActionCreator, inBagTurn } from './cart';
 import { reservationFlow } from './reservation';
 
 type Check = { entries: CartEntry[]; allocatedOrderNumber?: string };
@@ -21,16 +21,16 @@ function heldFor(orderNumber: string | undefined, code: string) {
   return held?.requestDetails?.items.find(({ sku }) => sku === code)?.allocatedQuantity ?? 0;
 }
 
-/**
- * What leaves the bag gives its number to the next thing, which would be changed instead, and whoever takes fewer would
- * get more again. The bag asks anew after that.
- */
-function isBeingChanged() {
-  const { cart, favorites } = getState();
-  const { changeCartItemQty, removeCartItem } = cart.requests;
-  const changes = [changeCartItemQty, removeCartItem, favorites.requests.addFavoriteFromCart];
-  return changes.some(({ status }) => status === ApiRequestStatus.Pending);
-}
+/** Tells how many were wanted. */
+const lower = (dispatch: Dispatch, asked: CartEntry, stock: number) =>
+  inBagTurn(async () => {
+    // The shopper may have changed the bag while the answer was on its way.
+    const now = getState().cart.data.entries?.find((entry) => nameOfEntry(entry) === nameOfEntry(asked));
+    const { quantity = 0 } = now ?? asked;
+    if (now && stock > 0 && stock < quantity)
+      await changeCartItemQtyChainActionCreator(dispatch, { cartIndex: now.entryNumber, newQty: stock });
+    return quantity;
+  });
 
 const check = flow({
   request,
@@ -45,16 +45,9 @@ const check = flow({
     const found: Availability[] = [];
     for (const asked of entries) {
       const { code: sku = '' } = asked.product;
-      // The shopper may have changed the bag while the answer was on its way.
-      const now = getState().cart.data.entries?.find((entry) => nameOfEntry(entry) === nameOfEntry(asked));
-      const { quantity: requestedQuantity = 0 } = now ?? asked;
       const { atcQuantity = 0, dcGroupQuantity = 0 } = lines.find(({ itemName }) => String(itemName) === sku) ?? {};
       const inStockPlusAllocatedQuantity = atcQuantity + heldFor(allocatedOrderNumber, sku);
-      const isShort = inStockPlusAllocatedQuantity > 0 && inStockPlusAllocatedQuantity < requestedQuantity;
-      if (now && isShort && !isBeingChanged()) {
-        const change = { cartIndex: now.entryNumber, newQty: inStockPlusAllocatedQuantity };
-        await changeCartItemQtyChainActionCreator(dispatch, change);
-      }
+      const requestedQuantity = await lower(dispatch, asked, inStockPlusAllocatedQuantity);
       found.push({ sku, requestedQuantity, inStockPlusAllocatedQuantity, dcGroupQuantity, atcQuantity });
     }
     return found;

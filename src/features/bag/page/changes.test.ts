@@ -86,6 +86,20 @@ test('an e-gift card that another phone has taken out is not taken for the one t
   ]);
 });
 
+test('a removal that the connection sends twice takes nothing of what is put in meanwhile', async () => {
+  const shop = vellsDataSource.cart;
+  await vellsDataSource.auth.login(member);
+  for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
+  const trousers = { variantCode: '110020002012', quantity: 1 };
+  await cart.addCartItem(dispatch, jeans);
+  const { entries = [] } = await cart.addCartItem(dispatch, trousers);
+  const [first] = entries;
+  if (!first) throw new Error('Nothing in the bag');
+  await next({ route: 'DELETE *entries*', repeat: true, delay: 100 });
+  await Promise.all([removeEntry(dispatch, first), cart.addCartItem(dispatch, trousers)]);
+  expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: trousers.variantCode }, quantity: 2 }]);
+});
+
 test('whoever takes more hears that his gift card no longer pays', async () => {
   await vellsDataSource.auth.login(member);
   const { entries = [] } = await cart.addCartItem(dispatch, jeans);

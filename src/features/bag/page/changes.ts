@@ -1,11 +1,11 @@
 import { nameOfEntry } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
 import { endWithPerson } from '@/core/person';
-import { inTurn } from '@/core/waiting';
 import { vkaDataSource } from '@/data';
 import type { NewEntry } from '@/data/cartEntries';
 import type { CartEntry } from '@/records/cart';
 import { ApiRequestStatus, BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
+import { addInTurn, inBagTurn } from '@/store/flows/cart';
 import { dropGiftCard } from '../dropGiftCard';
 import { bagEdition } from '../editions';
 
@@ -25,8 +25,6 @@ function findAgain(entry: CartEntry): CartEntry | undefined {
   return same.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? same[0];
 }
 
-const queue = inTurn();
-
 type Change<Result> = {
   /** Asks the shop for it. */
   send: (current: CartEntry) => Promise<unknown>;
@@ -39,7 +37,6 @@ type Change<Result> = {
 const hasLeft = (entry?: CartEntry) => entry === undefined;
 
 /**
- * One change after the other: each begins with the bag that the one before it has left, and none with somebody else's.
  * Whatever has failed, the bag shows what the shop knows. Nothing happens to an entry that has left the bag in the
  * meantime, or is as it should be.
  */
@@ -50,8 +47,7 @@ function changeEntry<Result>(
 ): Promise<Result | undefined> {
   const checkPerson = endWithPerson();
   const isAlone = alike(entry).length === 1;
-  return queue(async () => {
-    checkPerson();
+  return inBagTurn(async () => {
     const { dataUpdatedAt, requests } = getState().cart;
     // What could not be read lacks the last change.
     const isRead = requests.fetchCart.status !== ApiRequestStatus.Error && Date.now() - dataUpdatedAt < trusted;
@@ -106,7 +102,7 @@ function findNew(code: string, storeId?: string) {
 async function addAll(dispatch: Dispatch, entry: NewEntry) {
   const { cart } = chainActionCreators();
   try {
-    await cart.addCartItem(dispatch, entry);
+    await addInTurn(dispatch, entry);
   } catch (error) {
     const found = findNew(entry.variantCode, entry.storeId);
     if (error instanceof BagLimitError && error.added > 0 && found) {
