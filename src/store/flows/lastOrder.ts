@@ -2,6 +2,7 @@ import omit from 'lodash/omit';
 import pick from 'lodash/pick';
 import sumBy from 'lodash/sumBy';
 import { adyenReturnUrl, hasTurnedBack } from '@/commerce/adyen';
+import { nameOfEntry } from '@/commerce/entries';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError, type VellsErrorType, VellsException } from '@/core/errors';
@@ -35,7 +36,7 @@ import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
-import { addCartItemChainActionCreator } from './cart';
+import { addCartItemChainActionCreator, asNew } from './cart';
 import { printOf } from './shownBag';
 
 /** How an order has ended: with itself, or in words. Nothing where the bag is simply as it was. */
@@ -49,11 +50,11 @@ async function keepRest(dispatch: Dispatch, { entries = [] }: CartData, { entrie
   // An order whose lines are unknown says of nothing that it was left over.
   if (!ordered.length) return;
   const checkPerson = endWithPerson();
-  for (const { freeGift, product, quantity } of entries) {
+  for (const entry of entries) {
     checkPerson();
-    const inOrder = sumBy(ordered, (entry) => (entry.product.code === product.code ? entry.quantity : 0));
-    const rest = { variantCode: product.code, quantity: quantity - inOrder };
-    if (!freeGift && rest.quantity > 0) await addCartItemChainActionCreator(dispatch, rest).catch(ignore);
+    const inOrder = sumBy(ordered, (line) => (nameOfEntry(line) === nameOfEntry(entry) ? line.quantity : 0));
+    const rest = { ...asNew(entry), quantity: entry.quantity - inOrder };
+    if (!entry.freeGift && rest.quantity > 0) await addCartItemChainActionCreator(dispatch, rest).catch(ignore);
   }
 }
 
