@@ -1,6 +1,12 @@
 import { formatPriceWithCurrencyIcon } from '@/commerce/currency';
 import { usualMode } from '@/commerce/deliveryModes';
-import { CART_TYPE, getCartType, isCartContainsEGiftCard, isGiftWrap } from '@/commerce/entries';
+import {
+  CART_TYPE,
+  getCartType,
+  isCartContainsEGiftCard,
+  isCartContainsOnlyGiftCard,
+  isGiftWrap,
+} from '@/commerce/entries';
 import { getCartTotalPrice } from '@/commerce/totals';
 import { getAppliedCoupon, getTotalDiscountMinusVouchers } from '@/commerce/vouchers';
 import { formatCurrencyValue } from '@/core/money';
@@ -30,10 +36,11 @@ export function totalText({ totalPriceWithTax, deliveryOrderGroups }: Bag['cart'
 /** A bag, or the order that it has become. */
 type Priced = Pick<Bag, 'cart' | 'entries' | 'user'>;
 
-/** Unless the bag says what it costs: members pay for the delivery of gift cards. */
+/** Unless the bag says what it costs: members pay for the delivery of gift cards, also before they choose the way. */
 export const isFreeForMembers = ({ code }: Pick<DeliveryMode, 'code'>, { cart, user }: Pick<Bag, 'cart' | 'user'>) =>
   user.loyaltyCustomer === true &&
   code === usualMode &&
+  !isCartContainsOnlyGiftCard(cart.entries) &&
   !(cart.deliveryMode?.code === code && cart.deliveryCost?.value);
 
 /** Nothing where nothing is sent. */

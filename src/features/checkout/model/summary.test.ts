@@ -91,9 +91,10 @@ test.each([
   ['nothing', 'ground-net', 0, true],
   ['what the bag says, as with gift cards', 'ground-net', 8, false],
   ['nothing, whatever the faster way costs that is chosen', 'secondday-ups-gross', 15, true],
-])('members pay for the usual way %s', (_what, code, cost, isFree) => {
+  ['for gift cards, also while a faster one is chosen', 'secondday-ups-gross', 15, false, 'PhysicalGiftCard'],
+])('members pay for the usual way %s', (_what, code, cost, isFree, pdpGroupId = 'shirt') => {
   const user = { data: { loyaltyCustomer: true } };
-  const data = { deliveryMode: { code }, deliveryCost: money(cost) };
+  const data = { deliveryMode: { code }, deliveryCost: money(cost), entries: [{ product: { pdpGroupId } }] };
   expect(isFreeForMembers(mode, checkoutWith({ user, cart: { data } }))).toBe(isFree);
 });
 
