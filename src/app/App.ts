@@ -15,7 +15,7 @@ import { dispatch } from './dispatch';
 import { onResume, watchAppState } from './foreground';
 import { KLApp } from './frame/KLApp';
 import { fetchDataAfterGuestSignIn, fetchLaunchData } from './launch';
-import { handleDeepLink, QuickActionHelper, renewDeepLinking } from './links';
+import { applyWaitingPromo, handleDeepLink, QuickActionHelper, renewDeepLinking } from './links';
 import { checkForMaintenance } from './maintenance';
 import { NavigationEvents } from './navigationEvents';
 import { registerPushNotification } from './notifications';
@@ -75,6 +75,7 @@ if (isEnvReady) {
   NavigationEvents.getInstance();
   navigation.on('appLaunched', () => {
     app.store.subscribe(updateCartBadge);
+    app.store.subscribe(applyWaitingPromo);
     QuickActionHelper.setInitialQuickAction();
     startBrazeContentCardListener(dispatch);
   });

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { VellsClient } from '@/core/client';
 import { changeLanguage } from '@/core/language';
 import { fillRuntime } from '@/core/runtime';
@@ -8,9 +9,16 @@ import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { actionCreators, getState } from '@/store';
+import { actionCreators, chainActionCreators, getState } from '@/store';
 import { withStore } from '@/store/testing';
-import { DeepLinking, goToDeferredDeeplink, handleDeepLink, QuickActionHelper, renewDeepLinking } from '.';
+import {
+  applyWaitingPromo,
+  DeepLinking,
+  goToDeferredDeeplink,
+  handleDeepLink,
+  QuickActionHelper,
+  renewDeepLinking,
+} from '.';
 
 const { dispatch } = withStore();
 fillRuntime({ handleDeepLink });
@@ -220,6 +228,20 @@ describe('before the app is ready', () => {
     await goToDeferredDeeplink();
     await settle();
     expect(addVoucher.mock.calls).toEqual([[{ voucherId: 'SAVE20' }]]);
+  });
+
+  test('a promotion that comes to an empty bag is applied with the first thing in it', async () => {
+    actionCreators.appGlobal.markAppAsReady(dispatch, true);
+    const { cart } = chainActionCreators();
+    for (const _entry of (await cart.fetchCart(dispatch)).entries)
+      await cart.removeCartItem(dispatch, { cartIndex: 0 });
+    await handleDeepLink('vell://app/applyPromo/SAVE10');
+    applyWaitingPromo();
+    const { entries } = await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+    expect(entries).toHaveLength(1);
+    expect(getState().cart.data.appliedVouchers ?? []).toEqual([]);
+    applyWaitingPromo();
+    await waitFor(() => expect(getState().cart.data.appliedVouchers).toMatchObject([{ code: 'SAVE10' }]));
   });
 
   test('a forgotten password is reset over whatever is there, and nothing records the token', async () => {

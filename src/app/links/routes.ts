@@ -1,18 +1,16 @@
-import { messageOf } from '@/core/errors';
 import type { ScreenLayout } from '@/core/navigation';
 import { showJoinNowPopoverModal, showLoginPopoverModal } from '@/data/loginModal';
 import { isMerak, isVka, isVke } from '@/env';
 import { type TextKey, tr, trKeys } from '@/i18n';
 import { links } from '@/platform/links';
-import { chainActionCreators, getState } from '@/store';
+import { getState } from '@/store';
 import { Links, pageOf } from '@/ui/links';
 import { showErrorPopup } from '@/ui/popups';
-import { ToastNotification } from '@/ui/toast';
 import { isWebPage } from '@/ui/web/addresses';
-import { dispatch } from '../dispatch';
 import { getMemberId } from '../member';
 import { hasTab, rootComponentIds } from '../tabs';
 import { fillPath, matchPath, type Values } from './link';
+import { applyPromo } from './promotion';
 
 /** The screen that a link opens: on top of its tab, or over everything. */
 export type Destination = { push: ScreenLayout } | { showModal: ScreenLayout };
@@ -48,15 +46,6 @@ const tab = (pattern: string, rootComponentId: string): Route => ({
 });
 
 const findMyStore = (title: TextKey) => modal('FindMyStoreScreen', { headerTitle: tr.string(title) });
-
-async function applyPromo({ promoCode: voucherId = '' }: Values) {
-  try {
-    await chainActionCreators().cart.addVoucher(dispatch, { voucherId });
-    ToastNotification(tr.string(trKeys.Bag.PROMO_APPLIED));
-  } catch (error) {
-    ToastNotification(messageOf(error), 'negative');
-  }
-}
 
 async function resetPassword(token: string | undefined) {
   const email = await getMemberId();
@@ -97,7 +86,7 @@ export const routes: readonly Route[] = [
     setConditionalNavigations: ({ categoryId }, { facets: keyword, headerTitle = '' }) =>
       push('ProductListScreen', { query: { currentPage: 0, categoryId, keyword }, headerTitle }),
   },
-  { ...tab('/applyPromo/:promoCode', home), beforeNavTransitionStart: applyPromo },
+  { ...tab('/applyPromo/:promoCode', home), beforeNavTransitionStart: ({ promoCode = '' }) => applyPromo(promoCode) },
   {
     patterns: ['/webview/:url'],
     rootComponentId: discover,
