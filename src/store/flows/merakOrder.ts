@@ -13,6 +13,7 @@ import {
   mayStillPay,
   openLedger,
   whilePaying,
+  withAnswer,
   withoutAnswer,
 } from '@/data/ledger';
 import type { ReservedEntry } from '@/data/merak/checkout';
@@ -161,17 +162,16 @@ async function askShop(attempt: Attempt, page: LedgerPage): Promise<End> {
   if (!order) return undefined;
   const outcome = outcomeOf(order);
   if (!isAccepted(outcome)) return step === 'begun' || reply?.resultCode === 'Cancelled' ? undefined : refused();
-  if (!isHeard) await reportReply({ guid, bill }, outcome);
+  if (!isHeard) await reportReply({ ...attempt, bill }, outcome);
   return said(order, bill ?? {}, outcome);
 }
 
 /** The money has gone: whoever looks next tells the shop, which may have heard of it from nobody else. */
-const keepReply = ({ page, ...purchase }: Purchase, { resultCode, pspReference }: PaymentReply) =>
-  page.write({ ...purchase, step: 'answered', answer: { resultCode, pspReference } });
-
-async function tellPaid(order: Order, purchase: Purchase, reply: PaymentReply): Promise<End> {
-  await keepReply(purchase, reply);
-  await reportReply(purchase, reply);
+async function tellPaid(order: Order, { page, ...purchase }: Purchase, reply: PaymentReply): Promise<End> {
+  const { resultCode, pspReference } = reply;
+  const answered = withAnswer(purchase, { resultCode, pspReference });
+  await page.write({ ...answered, step: 'answered' });
+  await reportReply(answered, reply);
   return said(order, purchase.bill, reply);
 }
 
@@ -199,7 +199,9 @@ export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, {
     const bag = readBag();
     const order = await createOrder(bag);
     const page = await openLedger(VellsClient.getInstance());
-    const purchase = { guid: bag.guid, bag: bag.print, bill: billOf(order, bag), page };
+    // One that was paid on another phone is for the bag as it was then: what he has put in since is kept.
+    const bought = isPaid(order) ? 'paid before' : bag.print;
+    const purchase = { guid: bag.guid, bag: bought, bill: billOf(order, bag), page };
     await page.write(atWork(purchase));
     try {
       return await writeEnd(dispatch, page, purchase, await payFor(order, purchase, bag, card));

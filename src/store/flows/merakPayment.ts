@@ -5,7 +5,7 @@ import { ignore } from '@/core/ignore';
 import { endWithPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
-import { type BankAnswer, type BankPage, type Bill, endOfPage, type LedgerPage } from '@/data/ledger';
+import { type Attempt, type BankAnswer, type BankPage, type Bill, endOfPage, type LedgerPage } from '@/data/ledger';
 import type { PaymentOutcome } from '@/data/merak/checkout';
 import { leadsBackByItself, type MerakPayment, merakReturnUrl } from '@/data/merak/payments';
 import { isRefusal } from '@/data/placement';
@@ -89,22 +89,33 @@ async function tellShop(outcome: PaymentOutcome) {
 
 /**
  * The shop closes the bag with its order. What another phone has put in meanwhile can only go into the next one if it is
- * known by then.
+ * known by then. Tells whether the bag has gone.
  */
-async function lookIntoBag(guid: string) {
+async function lookIntoBag(guid: string): Promise<boolean> {
   const checkPerson = endWithPerson();
   const bag = await merakDataSource.cart.fetchCart().catch(ignore);
   checkPerson();
   if (bag?.guid === guid) runtime.keepCart(bag);
+  return bag !== undefined && bag.guid !== guid;
 }
 
-/** Only what is paid has to be heard: the shop keeps the bag until then. It may know better already, and refuse to listen. */
-export async function reportReply({ guid, bill }: Pick<Purchase, 'guid' | 'bill'>, reply: PaymentReply): Promise<void> {
+/**
+ * Only what is paid has to be heard: the shop keeps the bag until then. It may know better already, and refuse to listen.
+ * Where it refuses and keeps the bag, it gets time to listen after all: the parcel would never come, and the bag be paid
+ * again.
+ */
+export async function reportReply(
+  { guid, bill, unheardUntil = 0 }: Pick<Purchase, 'guid' | 'bill'> & Pick<Attempt, 'unheardUntil'>,
+  reply: PaymentReply,
+): Promise<void> {
   if (isAccepted(reply)) await lookIntoBag(guid);
   const pspReference = isAccepted(reply) ? reply.pspReference : undefined;
-  await tellShop({ ...bill, guid, paymentStatus: statusOf(reply), pspReference }).catch((error: VellsException) => {
-    if (isAccepted(reply) && !isRefusal(error)) throw error;
-  });
+  await tellShop({ ...bill, guid, paymentStatus: statusOf(reply), pspReference }).catch(
+    async (error: VellsException) => {
+      if (!isAccepted(reply)) return;
+      if (!isRefusal(error) || (unheardUntil > Date.now() && !(await lookIntoBag(guid)))) throw error;
+    },
+  );
 }
 
 /** Nobody can pay the order from now on. Where he has paid already, the shop refuses to listen. */

@@ -335,6 +335,13 @@ test.each(['UPI', 'UPI as a guest'])('%s, and he pays after he has put more into
   ]);
 });
 
+/** It gets there without anybody waiting for it. */
+async function expectInNextBag(app: App, code: string) {
+  const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);
+  for (let at = 0; at < 500 && !left()?.length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(left()).toEqual([code]);
+}
+
 test('what another phone puts into the bag while he is at his bank is kept, too', async () => {
   const { way, app, press, total } = await chooseWay('UPI');
   goToBank(app, ['pays'], undefined, async () => {
@@ -342,9 +349,32 @@ test('what another phone puts into the bag while he is at his bank is kept, too'
   });
   expect(hasOrdered(await press())).toBe(true);
   await expectOneOrder(app, total, way);
-  const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);
-  for (let at = 0; at < 500 && !left()?.length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
-  expect(left()).toEqual([shirt]);
+  await expectInNextBag(app, shirt);
+});
+
+test('he has paid on another phone, which has ended, and orders here with a shirt more: that is kept', async () => {
+  const way = ways.UPI as Way;
+  const { page, total } = await closePage(await startApp(way), way);
+  await payAt(page);
+  const app = await startApp(way);
+  await app.flows.cart.addCartItem(app.dispatch, { variantCode: shirt, quantity: 1 });
+  expect(hasOrdered(await (await way.prepare(app))())).toBe(true);
+  await expectOneOrder(app, total, way);
+  await expectInNextBag(app, shirt);
+});
+
+test.each([
+  ['soon listens: he hears of his order with the next press', 4, 1],
+  ['never does: he is not kept from buying for ever', 99, 16 * minutes],
+])('India: the shop refuses to hear of what he has paid, keeps his bag, and %s', async (_what, times, later) => {
+  const { way, app, press, total } = await chooseWay('UPI');
+  await control({ next: { ...strange, route: 'POST */placeOrder', times } });
+  await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  wait(later);
+  expect(await app.mayPay()).toBe(false);
+  expect(app.told).toHaveLength(1);
+  if (times < 99) await expectOneOrder(app, total, way);
+  expect(await app.mayPay()).toBe(true);
 });
 
 test('somebody else signs in while it is put into the next bag: his stays as it was', async () => {
@@ -381,9 +411,7 @@ test('what the next bag refuses keeps nothing else out of it', async () => {
     next: [{ route: 'POST *entries', status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } }],
   });
   await app.look();
-  const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);
-  for (let at = 0; at < 500 && !left()?.length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
-  expect(left()).toEqual([shirt]);
+  await expectInNextBag(app, shirt);
 });
 
 /** The bank takes the money on its page, whatever the app does. Bancontact's waits until its answer was sent on. */
