@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { openedBy, renderScreen, type Script } from '@/app/testing';
 import { datedStore } from '@/commerce/stores/records';
+import { navShowModal } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { navigation } from '@/platform/navigation';
 import { type Place, places } from '@/platform/places';
@@ -13,6 +14,8 @@ const dismissModal = jest.spyOn(navigation, 'dismissModal');
 const dismissAllModals = jest.spyOn(navigation, 'dismissAllModals');
 beforeEach(() => jest.clearAllMocks());
 const opened = () => openedBy(showModal);
+/** As links do. */
+const openPage = () => act(() => navShowModal({ name: 'WebViewScreen', passProps: { url: 'https://example.com' } }));
 
 const variantOption = { code: '1234567890032', upc: '0123' };
 const storeWith = (storeId: string, quantity: number) =>
@@ -72,6 +75,22 @@ describe('the search for a store', () => {
     expect(await screen.findByText(text)).toBeOnTheScreen();
     expect(field().props.value).toBe(kept);
     expect(opened()).toEqual([]);
+  });
+
+  test('a page that a link has opened meanwhile is not covered by the list', async () => {
+    let answer = (_found: unknown) => {};
+    const asked = new Promise((resolve) => {
+      answer = resolve;
+    });
+    await renderScreen(
+      'SelectStoreScreen',
+      { variantOption, address: 'Austin, TX' },
+      searching(() => asked),
+    );
+    await press();
+    await openPage();
+    await act(async () => answer(found(storeWith('1', 5))));
+    expect(opened()).toMatchObject([{ name: 'WebViewScreen' }]);
   });
 
   test('a late answer to fewer letters does not replace the newest places', async () => {
@@ -153,7 +172,7 @@ describe('the list of stores', () => {
   test.each([
     ['where the choice began', {}, 'saved', [1, 0, 1]],
     ['the modal where it began', { dismissModal: true }, 'saved', [0, 1, 1]],
-    ['nowhere once the shopper has left', {}, 'left', [0, 0, 0]],
+    ['nowhere while the shopper reads a page above it', {}, 'covered', [0, 0, 0]],
     ['nowhere when the store is refused', {}, 'refused', [0, 0, 0]],
   ])('leads back to %s', async (_where, props, end, steps) => {
     const goOn = jest.fn();
@@ -167,10 +186,11 @@ describe('the list of stores', () => {
     await fireEvent.press(screen.getByRole('radio', { name: /Store 2/ }));
     await fireEvent.press(confirm());
     expect(taken()).toEqual([0, 0, 0]);
-    if (end === 'left') await screen.unmount();
+    if (end === 'covered') await openPage();
     await act(async () => answer());
     expect(taken()).toEqual(steps);
-    expect(opened()).toMatchObject(end === 'refused' ? [{ name: 'PopupScreen' }] : []);
+    const above = { covered: 'WebViewScreen', refused: 'PopupScreen' }[end];
+    expect(opened().map(({ name }) => name)).toEqual(above ? [above] : []);
   });
 
   test.each([

@@ -2,7 +2,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { removeCountryCode } from '@/commerce/stores/labels';
 import { tellPlainly as track } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
-import { type NavTransitionType, navDismissAll, navDismissOrPop, navPush, navShowModal } from '@/core/navigation';
+import {
+  type NavTransitionType,
+  navDismissAll,
+  navDismissOrPop,
+  navPush,
+  navShowModal,
+  waitHere,
+} from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { FlatList, StyleSheet, Text, View } from '@/platform/ui';
@@ -11,7 +18,6 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset, EmptyNotice, FailureNotice } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
-import { useStillHere } from '@/ui/screen';
 import { trackChoice, trackSearchResults } from '../analytics';
 import { quantityOf } from '../model/stock';
 import { asksForStock, type StoreSearch } from '../search/findStores';
@@ -42,7 +48,6 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   const { address, variantOption, onSelectStore, dismissModal, isExchangeReturns: findAStore } = props;
   const tr = useTr();
   const screen = { componentId, navTransitionType };
-  const isStillHere = useStillHere();
   const preferredId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
   const { stores, error, isPending, radius, load, retry } = useStoreSearch(props, props.found);
   const [onlyInStock, setOnlyInStock] = useState(true);
@@ -61,18 +66,21 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   useEffect(() => tellResults(), [stores]);
 
   async function leadBack(goOn?: () => unknown) {
-    if (!isStillHere()) return;
     await (dismissModal ? navDismissOrPop(screen) : navDismissAll()).catch(ignore);
     goOn?.();
   }
 
   async function take(store: FoundStore, onPage: boolean) {
+    const isWaiting = waitHere();
     setIsDone(true);
     trackChoice(store, props.radius, onPage);
-    await Promise.resolve(onSelectStore?.({ ...store })).then(leadBack, (error: unknown) => {
-      setIsDone(false);
-      showErrorPopup(error);
-    });
+    await Promise.resolve(onSelectStore?.({ ...store })).then(
+      (goOn) => (isWaiting() ? leadBack(goOn) : setIsDone(false)),
+      (error: unknown) => {
+        setIsDone(false);
+        showErrorPopup(error);
+      },
+    );
   }
 
   const place = removeCountryCode(address).trim();

@@ -3,7 +3,7 @@ import { distanceValues } from '@/commerce/stores/labels';
 import { tellPlainly as track } from '@/core/analytics/send';
 import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { type NavTransitionType, navDismissOrPop, navShowModal } from '@/core/navigation';
+import { type NavTransitionType, navDismissOrPop, navShowModal, waitHere } from '@/core/navigation';
 import { getRequiredPermission } from '@/core/permissions';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
@@ -15,7 +15,6 @@ import { useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { defineSchema, FormWrapper, PickerField, regexSchemaPresets, textContentPresets, useForm } from '@/ui/forms';
-import { useStillHere } from '@/ui/screen';
 import { asksForStock, findStores, type StoreSearch } from './findStores';
 import { GooglePlacesSuggestionField, type SearchType } from './GooglePlacesSuggestionField';
 
@@ -49,7 +48,6 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
   const dispatch = useAppDispatch();
   const [notice, setNotice] = useState<string>();
   const searchedType = useRef<SearchType>('use address');
-  const isStillHere = useStillHere();
   useEffect(() => {
     track('BOPIS Search Load');
     return () => track('Search Store Interaction', { action: 'collapsed' });
@@ -68,6 +66,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
     async onSubmit({ line1: address, distance: radius, ...place }, form) {
       const [latitude, longitude] = [Number(place.latitude), Number(place.longitude)];
       const search = { variantOption, address, latitude, longitude, radius };
+      const isWaiting = waitHere();
       setNotice(undefined);
       let found: FoundStore[];
       try {
@@ -77,8 +76,8 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
         setNotice((error as VellsException).uiMessage || tr.string(trKeys.Error.UNEXPECTED));
         return;
       }
-      // Whoever has closed the screen meanwhile does not want the list any more.
-      if (!isStillHere()) return;
+      // Whoever has closed the screen meanwhile, or reads a page above it, does not want the list any more.
+      if (!isWaiting()) return;
       if (asksForStock(search) && found.length === 0) {
         setNotice(tr.string(SelectYourStore.NO_STORE_FOUND, { radius }));
         await form.setFieldValue('line1', '');
