@@ -117,6 +117,11 @@ test.each<[string, Details, string[]]>([
     paid(100, [refund(20), charge(30)], { billingInfo: [giftCard] }),
     ['GIFT CARD - $30.00', 'REFUND -$20.00', 'TOTAL $50.00'],
   ],
+  [
+    'a gift card paid a part, and all but the delivery came back',
+    paid(110, [charge(25), charge(85), refund(100)], { billingInfo: [giftCard] }),
+    ['GIFT CARD - $10.00', 'REFUND -$100.00', 'TOTAL $0.00'],
+  ],
   ['nobody knows', {}, ['TOTAL 0']],
 ])('what an order cost when %s', (_when, details, expected) => {
   const always = ['SUBTOTAL', 'SHIPPING', 'ESTIMATED TAX'];

@@ -11,15 +11,19 @@ import type { Details } from './records';
 const { Bag, OrderConfirmation: texts } = trKeys;
 const ids = automation.id.OrderHistoryDetailsOnline;
 
-function giftCardOf({ billingInfo = [], transactionGroup }: Details) {
+function giftCardOf(details: Details) {
+  const { billingInfo = [], transactionGroup } = details;
   const at = billingInfo.findIndex(({ paymentOption }) => paymentOption === PaymentOption.GIFT_CARD);
   const number = billingInfo[at]?.cardAccountNumber;
+  if (!number) return undefined;
   // Each payment has its charge at its own place. What has come back may stand anywhere.
   const charges = transactionGroup?.transactionDetailData?.filter(
     ({ transactionType }) => transactionType !== 'Refund',
   );
-  const amount = amountIn(charges?.[at]?.transactionAmountValue);
-  return number ? { number, amount } : undefined;
+  const charge = amountIn(charges?.[at]?.transactionAmountValue);
+  const rest = getPriceMinusRefund(details);
+  // Where more has come back than was paid otherwise, the card has got some of it again.
+  return { number, amount: getRefundAmount(details) > 0 && rest > 0 ? Math.min(charge, rest) : charge };
 }
 
 /** What the lines above it come to: what was not paid by gift card, and has not come back. Nothing where it makes no sense. */
