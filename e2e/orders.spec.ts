@@ -3,6 +3,7 @@ import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { inStock, Phone } from '../backend/testing.ts';
 import type { Order } from '../src/records/order.ts';
+import { automationIds as ids } from '../src/ui/automation/index.ts';
 import { scan } from './scan.ts';
 import { expect, test } from './test.ts';
 import { comeBackWith, takeBreath } from './visitors.ts';
@@ -124,6 +125,21 @@ test('an order is fetched with a code that the store scans, on a bright screen',
   await expect(code).toBeVisible();
   await picture(page, 'pickup-code');
   expect(`Order #${await scan(code, 'bars', 270)}`).toBe(title);
+});
+
+test('who buys something again and chooses a store for it is still at the product', async ({ page, backEnd }) => {
+  await openHistory(page, backEnd);
+  await page.getByRole('link', { name: 'Order Details' }).nth(1).click();
+  await press(page, 'Buy Again');
+  await page.getByRole('radio', { name: 'select M', exact: true }).click();
+  await page.getByTestId(ids.SelectStore.SelectYourStoreLink).click();
+  await page.getByTestId(ids.SelectYourStore.SearchYourStore).fill('94103');
+  await page.getByTestId(ids.SelectYourStore.SearchButton).click();
+  await page.getByTestId(ids.SelectYourStore.StoreResultCheckBox).click();
+  await page.getByRole('radio', { name: /Market Street/ }).click();
+  await page.getByTestId(ids.SelectYourStore.ChangeToThisStoreButton).click();
+  await expect(page.getByTestId(ids.ProductDisplay.StoreName)).toHaveText('Market Street');
+  await expect(page.getByRole('radio', { name: 'select M', exact: true })).toBeChecked();
 });
 
 const abroad: (Home & { total: string; state: string })[] = [

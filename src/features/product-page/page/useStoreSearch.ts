@@ -18,7 +18,8 @@ export function useStoreSearch(variantOption: VariantOption | undefined, show: S
   }
 
   function search() {
-    const passProps = { variantOption, onSelectStore: handleSelectStore };
+    // The product may stand in a modal itself, as one from the orders does.
+    const passProps = { variantOption, onSelectStore: handleSelectStore, dismissModal: true };
     const tell = () => trackEvent('BOPIS Select Your Store Click');
     return navShowModal({ name: 'SelectStoreScreen', passProps }).then(tell, tell);
   }

@@ -67,6 +67,7 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
       radius,
       onSelectStore: page.handleSelectStore,
       selectedStoreId: preferredStore?.storeId ?? '',
+      dismissModal: true,
     };
     return navShowModal({ name: 'SelectStoreListScreen', passProps }).catch(ignore);
   }
