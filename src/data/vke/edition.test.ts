@@ -60,7 +60,9 @@ test('who signed out before the raffle answered is in, and pays no second time',
   // He has earned other coins since, but there is his payment.
   const [transaction] = await loyalty.fetchGoldLoopTransactions();
   const benefitId = transaction?.benefit.id;
-  expect(await repeat(totalPoints, { benefitId, payments: 0 })).toEqual([{ cap: 'SUCCESS' }]);
+  expect(await repeat(totalPoints, { benefitId, transactions: 0, payments: 0 })).toEqual([{ cap: 'SUCCESS' }]);
+  // His coins went for something else: only the shop knows whether the entry has arrived.
+  expect(await repeat(totalPoints + 50, { benefitId: 'cap', transactions: 0 })).toEqual([{ cap: 'NOT_ASSIGNED' }]);
 });
 
 test('who has paid for a raffle is in, though the connection repeats that without coins', async () => {

@@ -147,12 +147,16 @@ const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
 
 export const profileDataSourceFactory = group({ postQRCodeApiFactory });
 
-/** `balance`: the coins that the member has before. `payments`: how often he has paid for this benefit by then. */
+/**
+ * `balance`: the coins that the member has before. `transactions`: how many he has by then, `payments`: those for this
+ * benefit.
+ */
 export type RaffleEntry = {
   benefitName: string;
   answer: string;
   balance?: number;
   benefitId?: string;
+  transactions?: number;
   payments?: number;
 };
 
@@ -177,17 +181,17 @@ const raffleEntry: Request<[entry: RaffleEntry], unknown> = {
 };
 
 /**
- * Who has paid is in, though another entry may be refused then, for lack of coins. Whoever asks days later may have earned
- * others by then, and only his payments tell.
+ * Who has paid is in, though another entry may be refused then, for lack of coins. New transactions tell what coins came
+ * from or went for, which may be something else; without any, fewer coins do.
  */
-async function findEntry(client: VellsClient, { benefitName, balance, benefitId, payments }: RaffleEntry) {
+async function findEntry(client: VellsClient, entry: RaffleEntry) {
+  const { benefitName, balance, benefitId, transactions, payments = 0 } = entry;
   if (balance === undefined)
     throw createAndLogVellsError({ devNote: 'Nobody knows how many coins there were', errorType: 'OutcomeUnknown' });
   const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
+  const now = transactions === undefined ? [] : await fetchGoldLoopTransactionsFactory(client)();
   const isPaid =
-    totalPoints < balance ||
-    (payments !== undefined &&
-      paymentsFor(await fetchGoldLoopTransactionsFactory(client)(), benefitId).length > payments);
+    now.length > (transactions ?? 0) ? paymentsFor(now, benefitId).length > payments : totalPoints < balance;
   return isPaid && [{ [benefitName]: 'SUCCESS' }];
 }
 

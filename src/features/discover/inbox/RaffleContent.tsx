@@ -66,7 +66,8 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     const given = question && isCorrect(question, answer) ? 'Y' : 'N';
     const payments = transactions && paymentsFor(transactions, benefitId).length;
     const coins = balance ?? (await readBalance(dispatch));
-    return coins === undefined ? undefined : { answer: given, benefitName, balance: coins, benefitId, payments };
+    if (coins === undefined) return undefined;
+    return { answer: given, benefitName, balance: coins, benefitId, transactions: transactions?.length, payments };
   }
 
   async function send(): Promise<Outcome> {
