@@ -9,7 +9,7 @@ import { requireFields } from '../http/fields.ts';
 import { languageOf, say } from '../languages/languages.ts';
 import { coinsOf } from '../loyalty/coins.ts';
 import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../loyalty/loyalty.ts';
-import { earnCoins, type Member } from '../members/members.ts';
+import { descriptionOf, earnCoins, type Member } from '../members/members.ts';
 import { requireMember, sessionOf } from '../members/session.ts';
 
 /** By whichever of the names the path gives. Nobody reads of others. */
@@ -38,9 +38,14 @@ const listTransactions: Handler = (call): PointsTransaction[] => {
   const spent = usedVouchers.flatMap((voucher): PointsTransaction[] => {
     const { code = '', coins } = findVoucher(voucher) ?? {};
     const date = new Date(call.shop.clock.now()).toISOString();
-    const description = { en: 'Voucher', en_GB: 'Voucher', de_DE: 'Gutschein' };
     return coins
-      ? [{ points: -coins, date, benefit: { id: code, pointsFixed: coins, description, pointType: 'burn' } }]
+      ? [
+          {
+            points: -coins,
+            date,
+            benefit: { id: code, pointsFixed: coins, description: descriptionOf('Voucher'), pointType: 'burn' },
+          },
+        ]
       : [];
   });
   return [...earnedCoins, ...spent];
@@ -101,7 +106,7 @@ const checkIn: Handler = (call) => {
   const id = `visit-${call.body.storeCode}-${new Date(now).toISOString().slice(0, 10)}`;
   if (member.earnedCoins.some(({ benefit }) => benefit.id === id))
     throw refusal('ValidationError', 'One visit a day counts');
-  earnCoins(member, id, visitCoins, now, { en: 'Visit', de_DE: 'Besuch', fr_FR: 'Visite' });
+  earnCoins(member, id, visitCoins, now, 'Visit');
   return { points: visitCoins };
 };
 

@@ -127,6 +127,10 @@ export const words: Readonly<Record<string, readonly [german: string, french: st
   'Send it back': ['Zurücksenden', 'La retourner'],
 
   'Win the black trucker': ['Gewinne die schwarze Truckerjacke', 'Gagnez la veste trucker noire'],
+  Welcome: ['Willkommen', 'Bienvenue'],
+  Purchase: ['Einkauf', 'Achat'],
+  Visit: ['Besuch', 'Visite'],
+  Voucher: ['Gutschein', 'Bon d’achat'],
   Raffle: ['Verlosung', 'Tirage au sort'],
   'The black trucker, signed': ['Die schwarze Truckerjacke, signiert', 'La veste trucker noire, signée'],
   'One of twelve, sewn by the people who draw our patterns.': ['Eine von zwölf, genäht von denen, die unsere Schnitte zeichnen.', 'L’une des douze cousues par ceux qui dessinent nos patrons.'],

@@ -4,7 +4,8 @@ import type { PointsTransaction } from '../../src/records/europe.ts';
 import type { PaymentInfo } from '../../src/records/payment.ts';
 import type { SavedSize, User } from '../../src/records/user.ts';
 import { day } from '../clock.ts';
-import { type CountryCode, countryRecord, currencyRecord } from '../countries.ts';
+import { type CountryCode, countries, countryRecord, currencyRecord } from '../countries.ts';
+import { say } from '../languages/languages.ts';
 
 export type Profile = Omit<User, 'addresses' | 'defaultAddress' | 'savedSizes' | 'name'>;
 
@@ -26,9 +27,6 @@ export type Member = {
   earnedCoins: PointsTransaction[];
   quizAnswers: Record<string, string[]>;
 };
-
-/** By language: "de_DE", "en". */
-type Words = PointsTransaction['benefit']['description'];
 
 /** What the profile of somebody who joins in a country has from there. */
 export const inCountry = (code: CountryCode) => ({
@@ -63,11 +61,21 @@ export const newMember = ({ password, ...profile }: NewMember, id: string = rand
   quizAnswers: {},
 });
 
+/** What coins came from or went for, under every name that the app has for a language: "fr_BE", or "en" for all others. */
+export const descriptionOf = (reason: string): PointsTransaction['benefit']['description'] =>
+  Object.fromEntries([
+    ['en', reason],
+    ...Object.entries(countries).flatMap(([country, { languages }]) =>
+      languages.map((language) => [`${language}_${country}`, say(reason, language)]),
+    ),
+  ]);
+
 /** Once for each reason; coins are good for a year. */
-export function earnCoins({ earnedCoins }: Member, id: string, points: number, now: number, words: Words) {
+export function earnCoins({ earnedCoins }: Member, id: string, points: number, now: number, reason: string) {
   if (points <= 0 || earnedCoins.some(({ benefit }) => benefit.id === id)) return;
   const [date, expiryDate] = [now, now + 365 * day].map((time) => new Date(time).toISOString());
-  earnedCoins.push({ points, date: date ?? '', expiryDate, benefit: { id, pointsFixed: points, description: words } });
+  const benefit = { id, pointsFixed: points, description: descriptionOf(reason) };
+  earnedCoins.push({ points, date: date ?? '', expiryDate, benefit });
 }
 
 export class Members {

@@ -84,8 +84,8 @@ function european(): Member {
     { ...cardOf(ella, '8900000000102', 'Mastercard', '0000'), adyenSelectedReference: 'card-0102' },
   ];
   const [january, march] = [Date.UTC(2026, 0, 12, 10), Date.UTC(2026, 2, 2, 10)];
-  earnCoins(ella, 'welcome', 500, january, { en: 'Welcome', en_GB: 'Welcome', de_DE: 'Willkommen' });
-  earnCoins(ella, 'purchase', 210, march, { en: 'Purchase', en_GB: 'Purchase', de_DE: 'Einkauf' });
+  earnCoins(ella, 'welcome', 500, january, 'Welcome');
+  earnCoins(ella, 'purchase', 210, march, 'Purchase');
   return ella;
 }
 

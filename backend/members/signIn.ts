@@ -30,7 +30,7 @@ function renew({ body, shop }: Call): TokenReply {
 /** The app tells new members in Europe of these coins, and shows their number to the till. */
 function welcome(member: Member, { shop }: Call) {
   member.profile.loyaltyID ??= barcode(String(randomInt(7_100_000, 8_000_000)));
-  earnCoins(member, 'welcome', 100, shop.clock.now(), { en: 'Welcome', de_DE: 'Willkommen', fr_FR: 'Bienvenue' });
+  earnCoins(member, 'welcome', 100, shop.clock.now(), 'Welcome');
 }
 
 /** In Europe, an account joins the loyalty programme by being signed in to it. */

@@ -78,11 +78,10 @@ export function take({ bag, placed, quoted, record }: PlacedOrder, shop: Shop) {
   if (card) card.balance -= quoted.paidByGiftCard;
   for (const { offer } of quoted.applied) if (offer.voucher) bag.member?.usedVouchers.push(offer.voucher);
   if (bag.member && isEuropean(bag.country)) {
-    const words = { en: 'Purchase', de_DE: 'Einkauf', fr_FR: 'Achat' };
     const { value, currencyIso } = record.totalPriceWithTax;
     // Ten for each pound or euro, and for 25 Czech crowns.
     const points = Math.floor(value / (currencyIso === 'CZK' ? 25 : 1)) * 10;
-    earnCoins(bag.member, record.code, points, placed, words);
+    earnCoins(bag.member, record.code, points, placed, 'Purchase');
   }
   for (const { eGift, variant } of bag.lines)
     if (eGift) sendGiftCard(shop, record.code, priceOf(variant, bag.country).now, eGift);

@@ -175,13 +175,13 @@ const Headline = ({ text }: { text?: string }) => (
 
 const Coins = ({ title, count, unit }: { title: string; count?: number; unit: string }) => (
   <View style={styles.box}>
-    <Text testID={ids.CoinContainerHeader} style={typography.metaBold}>
+    <Text testID={ids.CoinContainerHeader} style={styles.boxTitle}>
       {title}
     </Text>
     <Text testID={ids.RaffleCoinCount} style={typography.header2}>
       {count}
     </Text>
-    <Text testID={ids.CoinContainerSubTitle} style={typography.meta}>
+    <Text testID={ids.CoinContainerSubTitle} style={styles.unit}>
       {unit}
     </Text>
   </View>
@@ -198,6 +198,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: palette.lightGrey,
   },
+  boxTitle: { ...typography.metaBold, textAlign: 'center' },
+  unit: { ...typography.meta, textAlign: 'center' },
   step: { marginHorizontal: 24, gap: 16 },
   headline: { ...typography.header3, textAlign: 'center', textTransform: 'uppercase' },
   text: { ...typography.paragraph, textAlign: 'center' },
