@@ -11,6 +11,7 @@ import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { actionCreators, chainActionCreators, getState } from '@/store';
 import { withStore } from '@/store/testing';
+import { currentLaunch, renewLaunch } from '../launchState';
 import {
   applyWaitingPromo,
   DeepLinking,
@@ -318,7 +319,8 @@ describe('from outside', () => {
     expect(stage.calls('links', 'open').slice(before)).toMatchObject([{ args: ['https://shop.localhost/mail'] }]);
   });
 
-  test('a shortcut that has started the app opens once, later ones each time', async () => {
+  test('a shortcut that has started the app opens once, later ones each time, and after a new start', async () => {
+    currentLaunch().phase = 'done';
     stage.once('shortcuts', 'initial', { type: '.findastore' });
     QuickActionHelper.setInitialQuickAction();
     QuickActionHelper.registerQuickAction();
@@ -328,6 +330,16 @@ describe('from outside', () => {
     stage.emit('shortcuts', 'press', { type: '.unknown' });
     await settle();
     expect(opened.map(({ name }) => name)).toEqual(['SelectStoreScreen', 'WebViewScreen']);
+
+    renewLaunch();
+    stage.emit('shortcuts', 'press', { type: '.contact' });
+    QuickActionHelper.registerQuickAction();
+    await settle();
+    expect(opened).toHaveLength(2);
+    currentLaunch().phase = 'done';
+    QuickActionHelper.registerQuickAction();
+    await settle();
+    expect(opened).toHaveLength(3);
   });
 });
 

@@ -1,6 +1,7 @@
 import { getRegionSpecificData } from '@/env';
 import { type Shortcut, shortcuts } from '@/platform/links';
 import { goToLink, Links, openDeeplink } from '@/ui/links';
+import { currentLaunch } from '../launchState';
 
 export const QuickActionType = {
   CONTACT: '.contact',
@@ -30,6 +31,7 @@ const actions: Readonly<Record<string, () => void>> = {
   [QuickActionType.SETTINGS]: follow('vell://app/appsettings'),
 };
 
+/** The one that waits for the app. */
 let initialQuickAction: Promise<Shortcut | null> | undefined;
 let isListening = false;
 
@@ -49,6 +51,8 @@ export const QuickActionHelper = {
   },
 
   openQuickAction(shortcut: Shortcut | null) {
-    if (shortcut && Object.hasOwn(actions, shortcut.type)) actions[shortcut.type]?.();
+    // What it opens now would be gone with the waiting screen.
+    if (shortcut && ['new', 'waiting'].includes(currentLaunch().phase)) initialQuickAction = Promise.resolve(shortcut);
+    else if (shortcut && Object.hasOwn(actions, shortcut.type)) actions[shortcut.type]?.();
   },
 };
