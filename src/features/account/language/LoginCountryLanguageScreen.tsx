@@ -8,7 +8,7 @@ import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { env } from '@/env';
 import { trKeys, useTr } from '@/i18n';
-import { ScrollView, StyleSheet, Text } from '@/platform/ui';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
@@ -55,7 +55,7 @@ function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Pr
         </Text>
         <Text style={styles.text}>{tr.string(PreLogin.COUNTRY_LANGUAGE_SELECT)}</Text>
         {country && (
-          <>
+          <View style={styles.pickers}>
             <LocalePicker
               label={tr.string(Form.COUNTRY)}
               items={countries}
@@ -73,7 +73,7 @@ function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Pr
               localeCode={locale}
               automationId={ids.LanguageInput}
             />
-          </>
+          </View>
         )}
       </ScrollView>
       <CTAButton
@@ -98,5 +98,6 @@ const styles = StyleSheet.create({
   logo: { alignSelf: 'center' },
   title: { ...typography.header3, textAlign: 'center', marginTop: 32 },
   text: { ...typography.meta, textAlign: 'center', marginTop: 8, marginBottom: 24 },
+  pickers: { gap: 16 },
   confirm: { marginHorizontal: 30, marginBottom: 36 },
 });
