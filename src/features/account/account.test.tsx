@@ -219,6 +219,19 @@ describe('joining', () => {
     expect(onAccountCreated).not.toHaveBeenCalled();
   });
 
+  test.each(editions)(
+    '%s: where nobody has answered, all that was typed is there for the next try',
+    async (edition) => {
+      enterEnvironment(edition);
+      BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+      await join(createAndLogVellsError({ errorType: 'NetworkError' }), {});
+      expect(await screen.findByText(/check your Internet connection/)).toBeOnTheScreen();
+      BaseStore.setBaseStore(undefined);
+      const { UserNameInput, PasswordInput } = CreateAccountScreen;
+      expect([textIn(UserNameInput), textIn(PasswordInput)]).toEqual(['kim@example.com', secret]);
+    },
+  );
+
   test('a refusal keeps all but the password, and leaving then is giving up', async () => {
     const [onAccountCreated, onCancel] = [jest.fn(), jest.fn()];
     await join(offline, { onAccountCreated, onCancel });

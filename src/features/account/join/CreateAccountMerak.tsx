@@ -10,6 +10,7 @@ import { automation } from '@/ui/automation';
 import { SubmitButton, useForm } from '@/ui/forms';
 import { AccountForm } from '../form/AccountForm';
 import { finishSignIn } from '../form/finishSignIn';
+import { typedAfter } from '../form/typedAfter';
 import { useVisit } from '../form/useVisit';
 import { FormNotice } from '../notice/FormNotice';
 import { CommonFields } from './CommonFields';
@@ -46,7 +47,8 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
       const reply = await merakDataSource.auth
         .register(accountToSend(values), visit.token)
         .catch((failure: unknown) => {
-          form.resetForm({ values: { ...values, newPassword: '' }, status: createAndLogVellsError(failure) });
+          const status = createAndLogVellsError(failure);
+          form.resetForm({ values: typedAfter(status, values, { ...values, newPassword: '' }), status });
           setIsRefused(true);
         });
       if (!reply) return;

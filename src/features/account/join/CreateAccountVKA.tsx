@@ -15,6 +15,7 @@ import { LoginScreenStyles } from '@/ui/styles';
 import { AccountForm } from '../form/AccountForm';
 import { finishSignIn } from '../form/finishSignIn';
 import { goOnAnyway } from '../form/goOnAnyway';
+import { typedAfter } from '../form/typedAfter';
 import { useVisit } from '../form/useVisit';
 import { FormNotice } from '../notice/FormNotice';
 import { goOnAsMember, subscribe } from './afterJoining';
@@ -53,7 +54,8 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
       const account = values as NewAccount;
       const visit = getVisit();
       const reply = await vellsDataSource.auth.register(account, visit.token).catch((failure: unknown) => {
-        form.resetForm({ values: { ...values, newPassword: '' }, status: createAndLogVellsError(failure) });
+        const status = createAndLogVellsError(failure);
+        form.resetForm({ values: typedAfter(status, values, { ...values, newPassword: '' }), status });
         setIsRefused(true);
       });
       if (!reply) return;

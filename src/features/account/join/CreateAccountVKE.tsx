@@ -16,6 +16,7 @@ import { LoginScreenStyles } from '@/ui/styles';
 import { AccountForm } from '../form/AccountForm';
 import { finishSignIn } from '../form/finishSignIn';
 import { goOnAnyway } from '../form/goOnAnyway';
+import { typedAfter } from '../form/typedAfter';
 import { useVisit } from '../form/useVisit';
 import { FormNotice } from '../notice/FormNotice';
 import { subscribe } from './afterJoining';
@@ -68,7 +69,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       const visit = getVisit();
       const reply = await vkeDataSource.auth.register(account, visit.token).catch((failure: unknown) => {
         const status = createAndLogVellsError(failure);
-        form.resetForm({ values: { ...values, username: '', newPassword: '' }, status });
+        form.resetForm({ values: typedAfter(status, values, { ...values, username: '', newPassword: '' }), status });
         setIsRefused(true);
       });
       if (!reply) return;

@@ -16,11 +16,13 @@ import { LoginScreenStyles } from '@/ui/styles';
 import { ToastNotification } from '@/ui/toast';
 import { AccountForm } from '../form/AccountForm';
 import { errorOf } from '../form/errorOf';
+import { typedAfter } from '../form/typedAfter';
 import { NewPasswordFields } from './NewPasswordFields';
 import { changeRules } from './passwordRules';
 import { passwordStyles } from './styles';
 
 const texts = trKeys.ChangePassword;
+const emptied = { oldPassword: '', newPassword: '', confirmedNewPassword: '' };
 
 function ChangePassword({ componentId }: { componentId: string }) {
   const tr = useTr();
@@ -28,7 +30,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
   const isStillHere = useStillHere();
 
   const formik = useForm({
-    initialValues: { oldPassword: '', newPassword: '', confirmedNewPassword: '' },
+    initialValues: emptied,
     validationSchema: () => defineSchema(changeRules(tr)),
     async onSubmit(values, form) {
       form.setStatus(undefined);
@@ -38,7 +40,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
       // Who does not sign in again when asked to is nobody here any more. Another member who has come instead stays.
       if (failure?.errorType === VellsErrorType.UserCancelledLogin)
         return isSamePerson() ? vellsDataSource.auth.logout(true) : undefined;
-      form.resetForm();
+      form.resetForm({ values: failure && typedAfter(failure, values, emptied) });
       if (failure) return form.setStatus(failure);
       trackProfileResetPassword();
       const toastMessage = tr.string(texts.PASSWORD_CHANGED_SUCCESSFULLY);
