@@ -9,6 +9,10 @@ import type {
   ReviewStatistics as StatisticsRecord,
 } from '@/records/review';
 
+/** The service leaves out what a product or a reviewer does not have, or writes `null`: the rest is read all the same. */
+const known = <Value>(values: Record<string, Value | null> | (Value | null)[] | null = []): Value[] =>
+  Object.values(values ?? []).filter((value) => value !== null);
+
 type Author = Pick<ReviewRecord, 'UserLocation' | 'UserNickname'>;
 const user = ({ UserLocation, UserNickname }: Author) => ({
   location: UserLocation || undefined,
@@ -48,18 +52,18 @@ export const toReview = (record: ReviewRecord) => ({
   totalNegativeFeedbackCount: record.TotalNegativeFeedbackCount,
   totalInappropriateFeedbackCount: record.TotalInappropriateFeedbackCount,
   /** What the reviewers say about themselves. */
-  context: Object.values(record.ContextDataValues).map(({ Id, DimensionLabel, Value, ValueLabel }) => ({
+  context: known(record.ContextDataValues).map(({ Id, DimensionLabel, Value, ValueLabel }) => ({
     id: Id,
     label: DimensionLabel,
     value: Value,
     valueLabel: ValueLabel,
   })),
-  dimensions: Object.values(record.SecondaryRatings).map((rating) => ({
+  dimensions: known(record.SecondaryRatings).map((rating) => ({
     ...dimension(rating),
     value: rating.Value,
     valueLabel: rating.ValueLabel,
   })),
-  photos: record.Photos.map(photo),
+  photos: known(record.Photos).map(photo),
 });
 
 export const toStatistics = (id: string, record: StatisticsRecord) => {
@@ -69,16 +73,16 @@ export const toStatistics = (id: string, record: StatisticsRecord) => {
     averageRating: record.AverageOverallRating,
     reviewCount: record.TotalReviewCount,
     recommendedRatio: answers ? record.RecommendedCount / answers : 0,
-    ratingDistribution: record.RatingDistribution.map(({ RatingValue, Count }) => ({
+    ratingDistribution: known(record.RatingDistribution).map(({ RatingValue, Count }) => ({
       value: RatingValue,
       count: Count,
     })),
-    contextDistributions: Object.values(record.ContextDataDistribution).map(({ Id, Label, Values }) => ({
+    contextDistributions: known(record.ContextDataDistribution).map(({ Id, Label, Values }) => ({
       id: Id,
       label: Label,
-      values: Values.map(({ Value, Count }) => ({ value: Value, count: Count })),
+      values: known(Values).map(({ Value, Count }) => ({ value: Value, count: Count })),
     })),
-    dimensionAverages: Object.values(record.SecondaryRatingsAverages).map((average) => ({
+    dimensionAverages: known(record.SecondaryRatingsAverages).map((average) => ({
       ...dimension(average),
       averageRating: average.AverageRating,
     })),
