@@ -13,7 +13,7 @@ import {
   withTaps,
 } from './facets';
 import { getPositionInList, isLastPage, nextPageQuery } from './paging';
-import { firstPageQuery, hasFacets, queryAfter, removeSpecialCharacters, withoutFilters } from './query';
+import { firstPageQuery, hasFacets, queryAfter, removeSpecialCharacters, searchQuery, withoutFilters } from './query';
 import { isValidLink, redirectTarget } from './redirects';
 import { getAccessibilityLabel, swatchesOf } from './tile';
 import { countedTitle } from './title';
@@ -86,6 +86,13 @@ test('a search keeps letters, digits, blanks, hyphens and colons', () => {
     '501® jean’s bluewhite a-b_c:d e  f',
   );
 });
+
+test.each([
+  ["women's jeans", 'womens jeans'],
+  ['Women’s jeans', 'Womens jeans'],
+  ['robe d’été', 'robe d’été'],
+  [' shirt:relevance!', 'shirt relevance'],
+])('%s is searched for as %s', (typed, keyword) => expect(searchQuery(typed).keyword).toBe(keyword));
 
 test.each([
   ['shirt:relevance', undefined, false, 'shirt'],

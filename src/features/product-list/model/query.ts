@@ -9,9 +9,12 @@ export const shopAllCategories = { men: 'vell_clothing_men', women: 'vell_clothi
 /** The search knows no use for them. */
 export const removeSpecialCharacters = (text: string) => text.replace(/[`~!@#$%^&*()|+=?;'",.<>{}[\]\\/]/g, '');
 
-/** Behind a colon the search expects an order and facets. */
+/**
+ * Behind a colon the search expects an order and facets. iPhones write "men’s" where others write "men's", and both mean
+ * "mens".
+ */
 export const searchQuery = (text: string): ProductListQuery => ({
-  keyword: removeMultiSpaces(removeSpecialCharacters(text.replaceAll(':', ' '))),
+  keyword: removeMultiSpaces(removeSpecialCharacters(text.replaceAll(':', ' ').replace(/’(?=s\b)/gi, ''))),
   currentPage: 0,
 });
 
