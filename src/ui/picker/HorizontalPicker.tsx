@@ -59,7 +59,7 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
               <PickerItem
                 key={String(item.value)}
                 label={item.label}
-                active={item.value === value}
+                active={item.value !== undefined && item.value === value}
                 disabled={item.disabled}
                 itemWidth={itemWidth}
                 testID={automationIds?.pickerOptionValueId?.(position)}

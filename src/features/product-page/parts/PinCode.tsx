@@ -50,7 +50,8 @@ function Place({ scroller, isChanging, setIsChanging }: PlaceProps) {
   const checkHome = useEffectEvent(() => {
     if (home && !checkedPinCode) check(home).catch(ignore);
   });
-  useEffect(() => checkHome(), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who is led here as the app starts has his address later
+  useEffect(() => checkHome(), [home]);
 
   if (isChanging) {
     const close = () => setIsChanging(false);

@@ -82,7 +82,7 @@ export function Price({ page: { product, reviews }, componentId }: SectionProps)
 }
 
 export const Instalments = ({ page: { product } }: SectionProps) =>
-  product.price ? (
+  product.price?.value ? (
     <AfterpayPriceBreakdown
       totalAmount={String(product.price.value)}
       colorScheme="BLACK_ON_WHITE"
