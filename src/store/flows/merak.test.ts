@@ -11,6 +11,7 @@ import { actionCreators } from '../actions';
 import { requestResult } from '../selectors';
 import { withStore } from '../testing';
 import { merakFlows } from './merak';
+import { openPayPage } from './merakPayPage';
 
 const { client, dispatch, getState, next, log, reset } = withStore('merak_local');
 const { addresses, cart, favorites, orderHistory, paymentInfos, pinCode, storeInfo, user } = merakFlows;
@@ -252,6 +253,20 @@ test('a declined card', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
   const refused = { refusal: expect.stringContaining('payment') };
   expect(await cart.placeOrder(dispatch, { card: await cardOf('Declined Sam') })).toEqual(refused);
+});
+
+test('the page of a bank leads to the app in which its shopper pays', async () => {
+  const upi = 'pay?pa=vells&am=1';
+  jest.mocked(navigation.showModal).mockImplementationOnce(async (layout) => {
+    const { stack } = layout as { stack: { children: { component: { passProps: Page } }[] } };
+    const ways = ['about:blank', 'https://bank.example/', `upi://${upi}`, `intent://${upi}#Intent;scheme=upi;end`];
+    for (const url of [...ways, 'vell://?redirectResult=paid'])
+      stack.children[0]?.component.passProps.onNavStateChange({ url });
+    return 'page';
+  });
+  expect(await openPayPage({ url: 'https://bank.example/' }, 'vell://')).toBe('paid');
+  const opened = stage.calls('links', 'open').map(({ args: [url] }) => url);
+  expect(opened).toEqual([`upi://${upi}`, `upi://${upi}`]);
 });
 
 test('on iOS the payment provider itself takes the shopper to the bank', async () => {

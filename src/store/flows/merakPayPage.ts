@@ -2,6 +2,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { navDismissOrPop, navShowModal } from '@/core/navigation';
 import { tr, trKeys } from '@/i18n';
+import { links } from '@/platform/links';
 import { navigation } from '@/platform/navigation';
 import type { PaymentRedirect } from '@/records/india';
 
@@ -12,7 +13,15 @@ const leadsBack = (url: string, returnUrl: string) =>
 /** As it stands in the address: the payment provider reads it the same way. */
 const resultIn = (url: string) => /.*redirectResult=(.*?)(&type.*)?$/s.exec(url)?.[1] ?? '';
 
-/** A page of a bank or a wallet. Fails with "TransactionCancelled" when the shopper closes it. */
+const isPage = (url: string) => /^(https?|about|data|blob|file|javascript):/i.test(url);
+
+/** UPI, wallets and banks have apps of their own. Pages may name those in the way that Android's browsers know. */
+const appAddress = (url: string) => url.replace(/^intent:(.*)#Intent;.*?scheme=([^;]+);.*$/s, '$2:$1');
+
+/**
+ * A page of a bank or a wallet, from which the shopper may go on in another app. Fails with "TransactionCancelled" when he
+ * closes it.
+ */
 export const openPayPage = (page: { url: string } | { html: string }, returnUrl: string): Promise<string> =>
   new Promise((resolve, reject) => {
     let componentId = '';
@@ -31,7 +40,10 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
         componentId = id;
       },
       onNavStateChange: ({ url }: { url: string }) => {
-        if (!leadsBack(url, returnUrl)) return;
+        if (!leadsBack(url, returnUrl)) {
+          if (!isPage(url)) links.open(appAddress(url)).catch(ignore);
+          return;
+        }
         sub.remove();
         resolve(resultIn(url));
         navDismissOrPop({ componentId }).catch(ignore);
