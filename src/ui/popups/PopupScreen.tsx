@@ -62,7 +62,8 @@ export function PopupScreen(props: Props) {
   }
 
   const pressBack = useEffectEvent(() => {
-    void cancel();
+    // Whoever goes back from a form, or has a look at his order, wants to stay in the checkout.
+    if (!frame.leaveStep()) void cancel();
     return true;
   });
   useEffect(() => {

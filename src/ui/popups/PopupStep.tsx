@@ -1,4 +1,4 @@
-import { type ReactNode, type RefObject, use, useEffect, useRef } from 'react';
+import { type ReactNode, type RefObject, use, useEffect, useEffectEvent, useRef } from 'react';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -22,7 +22,7 @@ type Props = {
   titleId?: string;
   /** For a step whose title stands above it already. */
   isTitleHidden?: boolean;
-  /** Draws the minus that leads back without saving. */
+  /** Draws the minus that leads back without saving. The phone's back key does the same. */
   onBack?: () => void;
   backId?: string;
   /** Stays in view below what scrolls, such as the button that goes on, unless large letters need the room. */
@@ -46,12 +46,15 @@ export function PopupStep({
   children,
 }: Props) {
   const tr = useTr();
-  const { enter } = use(FrameContext);
+  const { enter, leaveBy } = use(FrameContext);
   const scrollsFooter = useIsShort();
   const target = useRef<HostInstance>(null);
   useEffect(() => {
     if (enter(title)) moveFocus(target.current);
   }, [enter, title]);
+  const goBack = useEffectEvent(() => onBack?.());
+  const hasBack = onBack !== undefined;
+  useEffect(() => (hasBack ? leaveBy(() => goBack()) : undefined), [leaveBy, hasBack]);
   return (
     <View ref={isTitleHidden ? target : undefined} {...focusable} style={styles.step}>
       {!isTitleHidden && (

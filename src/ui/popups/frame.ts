@@ -6,6 +6,7 @@ export function createFrame(componentId: string) {
   let holders = 0;
   let isOver = false;
   let step: string | undefined;
+  let leave: (() => unknown) | undefined;
   const isKeptOpen = () => holders > 0 && !isOver;
   // Links and other screens close popups as well.
   const tell = () => navigation.mergeOptions(componentId, { staysOpen: isKeptOpen() });
@@ -32,12 +33,30 @@ export function createFrame(componentId: string) {
       navigation.mergeOptions(componentId, { topBar: { title: { text: title } } });
       return isReplacing;
     },
+    /** How the step in view is left for the one before, until the function it returns is called. */
+    leaveBy(way: () => unknown) {
+      leave = way;
+      return () => {
+        if (leave === way) leave = undefined;
+      };
+    },
+    /** Whether there was a step to leave. */
+    leaveStep() {
+      const way = leave;
+      way?.();
+      return way !== undefined;
+    },
   };
 }
 
-type Frame = Pick<ReturnType<typeof createFrame>, 'keepOpen' | 'enter'>;
+type Frame = Pick<ReturnType<typeof createFrame>, 'keepOpen' | 'enter' | 'leaveBy'>;
 
-export const FrameContext = createContext<Frame>({ keepOpen: () => () => {}, enter: () => false });
+const nothing = () => {};
+export const FrameContext = createContext<Frame>({
+  keepOpen: () => nothing,
+  enter: () => false,
+  leaveBy: () => nothing,
+});
 
 /** While this holds, nothing closes the popup around the component: an order may be on its way. */
 export function useKeepPopupOpen(isKept: boolean): void {

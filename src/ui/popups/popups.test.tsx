@@ -47,7 +47,7 @@ function OrderPopup({ dismiss }: { dismiss: Dismiss<string> }) {
 function StepsPopup() {
   const [step, setStep] = useState('Payment');
   return (
-    <PopupStep title={step} onBack={() => setStep('Overview')}>
+    <PopupStep title={step} onBack={step === 'Payment' ? () => setStep('Overview') : undefined}>
       <Text>{step}</Text>
     </PopupStep>
   );
@@ -173,6 +173,18 @@ test('the dialog is called after the step it shows, and a new step is read out',
   await press('Minus');
   expect(screen.getByLabelText('Overview')).toBeOnTheScreen();
   expect(focus).toHaveBeenCalledTimes(1);
+});
+
+test('the back key leads from a step to the one before, and only then out of the popup', async () => {
+  const outcomes = watch(showPopup('StepsPopup'));
+  await settle();
+  await pressBack();
+  await settle();
+  expect(screen.getByLabelText('Overview')).toBeOnTheScreen();
+  expect(outcomes).toEqual([]);
+  await pressBack();
+  await settle();
+  expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
 });
 
 test('a cancel that needs a confirmation goes through only with it', async () => {

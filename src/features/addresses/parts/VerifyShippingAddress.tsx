@@ -57,7 +57,8 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
       isCheckoutMode={isCheckoutMode}
       title={tr.string(texts.VERIFY_SHIPPING_ADDRESS)}
       titleId={ids.VerifyShippingAddress}
-      onBack={onLeave}
+      // Whoever sees a slip of his here corrects it, and types nothing twice. What is being saved is in the list.
+      onBack={isSaving ? onLeave : onEdit}
       backId={ids.Minus}
       contentStyle={[CheckoutStyles.content, styles.content]}
       footer={buttons}

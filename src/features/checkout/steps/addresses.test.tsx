@@ -45,6 +45,15 @@ test('a parcel goes to the address that was entered on the way, unless the shopp
   expect(await screen.findByRole('radio', { checked: true, name: new RegExp(home.line1) })).toBeVisible();
 });
 
+test('whoever goes back from the check finds the address that he has typed', async () => {
+  const { goTo, page, show } = await openSteps();
+  const entered = { ...home, line1: 'The blue house' };
+  await show(<CheckAddressStep page={page()} place={{ step: 'checkAddress', entered }} />);
+  await screen.findByTestId(automation.id.ShippingDetails.UseEnteredAddressCTA);
+  await fireEvent.press(screen.getByTestId(automation.id.ShippingDetails.Minus));
+  expect(goTo).toHaveBeenCalledWith(expect.objectContaining({ step: 'address', entered }));
+});
+
 test('a correction of the address that the bag goes to shows at once, with its total', async () => {
   const { desk, goTo, page, saved, show } = await openSteps();
   const [edited = { id: '' }] = saved;
