@@ -34,16 +34,17 @@ type Props = {
   onStartAddPickUpLocation: (picked?: Address) => void;
 };
 
-/** What the shopper has chosen; before that, where the bag goes already. */
+/** What the shopper has tapped; before that, where the bag goes already. A correction gives the bag a new copy. */
 function usePicked(before?: Address) {
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
   const [known, setKnown] = useState(inBag?.id);
-  const [picked, setPicked] = useState<Partial<Address> | undefined>(before ?? inBag);
+  const [first, setFirst] = useState<Partial<Address> | undefined>(before ?? inBag);
+  const [tapped, setTapped] = useState<Address>();
   if (addressEdition().choice.followsBag && inBag?.id !== known) {
     setKnown(inBag?.id);
-    setPicked(inBag);
+    setFirst(inBag);
   }
-  return { inBag, picked, setPicked };
+  return { inBag, picked: tapped ?? first, setPicked: setTapped };
 }
 
 /** The shopper chooses where the bag goes. */

@@ -109,6 +109,16 @@ test.each([
   expect(edit()).toBeEnabled();
 });
 
+test('what the shopper has tapped stays chosen when the bag gets a new copy of its address', async () => {
+  const { desk, page, saved, show } = await openSteps();
+  const other = new RegExp(saved[1]?.line1 ?? '');
+  await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
+  await fireEvent.press(await screen.findByRole('radio', { name: other }));
+  const deliveryAddress = { ...saved[0], id: 'copy' };
+  await act(async () => void actionCreators.cart.forceUpdate(desk.tools.dispatch, { deliveryAddress }));
+  expect(screen.getByRole('radio', { checked: true })).toHaveAccessibleName(other);
+});
+
 test('an address that another phone has removed is no choice any more', async () => {
   const { page, saved, show } = await openSteps();
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
