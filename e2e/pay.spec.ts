@@ -53,7 +53,12 @@ type Way = {
 };
 
 const sheet = (button: string) => (page: Page) => press(page, button);
-const inPage = (link: string) => (page: Page) => page.frameLocator('iframe').getByRole('link', { name: link }).click();
+const inPage = (name: string) => async (page: Page) => {
+  const link = page.frameLocator('iframe').getByRole('link', { name });
+  // The page has the room that it needs.
+  await expect(link).toBeInViewport();
+  await link.click();
+};
 
 const ways = {
   'a saved card': {

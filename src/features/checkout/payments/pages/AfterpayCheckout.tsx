@@ -1,4 +1,5 @@
 import { type ComponentProps, useRef } from 'react';
+import { View } from '@/platform/ui';
 import { WebView } from '@/platform/webview';
 
 type Props = Pick<ComponentProps<typeof WebView>, 'style' | 'activityIndicatorProps'> & {
@@ -9,7 +10,7 @@ type Props = Pick<ComponentProps<typeof WebView>, 'style' | 'activityIndicatorPr
 };
 
 /** Afterpay's pages say by the address they end at what has become of the payment. */
-export function AfterpayCheckout({ url, onSuccess, onFailure, onCancel, ...view }: Props) {
+export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, ...view }: Props) {
   const hasEnded = useRef(false);
 
   /** Whether the page may load. */
@@ -29,6 +30,11 @@ export function AfterpayCheckout({ url, onSuccess, onFailure, onCancel, ...view 
     return true;
   }
 
-  // Android asks about no address that a form or a redirect leads to, and only tells of it.
-  return <WebView {...view} source={{ uri: url }} onNavigation={(event) => follow(event.url)} shouldLoad={follow} />;
+  return (
+    // Web views fill what is around them, and have no height of their own.
+    <View style={style}>
+      {/* Android asks about no address that a form or a redirect leads to, and only tells of it. */}
+      <WebView {...view} source={{ uri: url }} onNavigation={(event) => follow(event.url)} shouldLoad={follow} />
+    </View>
+  );
 }
