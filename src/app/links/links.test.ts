@@ -9,7 +9,7 @@ import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { actionCreators, chainActionCreators, getState } from '@/store';
+import { ApiRequestStatus, actionCreators, chainActionCreators, getState } from '@/store';
 import { withStore } from '@/store/testing';
 import { currentLaunch, renewLaunch } from '../launchState';
 import {
@@ -231,18 +231,26 @@ describe('before the app is ready', () => {
     expect(addVoucher.mock.calls).toEqual([[{ voucherId: 'SAVE20' }]]);
   });
 
-  test('a promotion that comes to an empty bag is applied with the first thing in it', async () => {
+  test('a promotion that comes to an empty bag is applied once there is enough in it', async () => {
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
     const { cart } = chainActionCreators();
     for (const _entry of (await cart.fetchCart(dispatch)).entries)
       await cart.removeCartItem(dispatch, { cartIndex: 0 });
+    const addVoucher = jest.spyOn(vellsDataSource.cart, 'addVoucher').mockClear();
+    const vouchers = () => getState().cart.data.appliedVouchers ?? [];
     await handleDeepLink('vell://app/applyPromo/SAVE10');
-    applyWaitingPromo();
-    const { entries } = await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-    expect(entries).toHaveLength(1);
-    expect(getState().cart.data.appliedVouchers ?? []).toEqual([]);
-    applyWaitingPromo();
-    await waitFor(() => expect(getState().cart.data.appliedVouchers).toMatchObject([{ code: 'SAVE10' }]));
+    for (const [variantCode, asked] of [
+      ['1045200050OS', 2],
+      ['10037000602830', 3],
+    ] as const) {
+      await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
+      expect(vouchers()).toEqual([]);
+      applyWaitingPromo();
+      await waitFor(() => expect(getState().cart.requests.addVoucher.status).not.toBe(ApiRequestStatus.Pending));
+      await settle();
+      expect(addVoucher).toHaveBeenCalledTimes(asked);
+    }
+    await waitFor(() => expect(vouchers()).toMatchObject([{ code: 'SAVE10' }]));
   });
 
   test('a forgotten password is reset over whatever is there, and nothing records the token', async () => {

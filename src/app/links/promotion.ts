@@ -6,12 +6,13 @@ import { chainActionCreators, getState } from '@/store';
 import { ToastNotification } from '@/ui/toast';
 import { dispatch } from '../dispatch';
 
-const isBagEmpty = () => !getState().cart.data.entries?.length;
+const sumOfBag = () => getState().cart.data.subTotal?.value ?? 0;
 
-/** The shop takes no code for an empty bag, and most who follow a newsletter have nothing in it yet. */
-let waiting: { code: string; isSamePerson: () => boolean } | undefined;
+/** Whoever follows a newsletter has little or nothing in the bag yet, and the shop takes no code for that. */
+let waiting: { code: string; sum: number; isSamePerson: () => boolean } | undefined;
 
-export async function applyPromo(code: string): Promise<void> {
+/** Tells what became of it, but not again and again that it has to wait. */
+export async function applyPromo(code: string, hasWaited = false): Promise<void> {
   waiting = undefined;
   const isSamePerson = rememberPerson();
   try {
@@ -20,17 +21,17 @@ export async function applyPromo(code: string): Promise<void> {
     if (containPromoCode(code, cart)) ToastNotification(tr.string(trKeys.Bag.PROMO_APPLIED));
     else ToastNotification(tr.string(trKeys.Error.PROMO_NOT_APPLICABLE), 'negative');
   } catch (error) {
-    if ((error as VellsException).errorType === 'CartNoLongerQualifiesForPromo' && isBagEmpty()) {
-      waiting = { code, isSamePerson };
-      ToastNotification(tr.string(trKeys.Bag.PROMO_WAITS, { promo: code }));
+    if ((error as VellsException).errorType === 'CartNoLongerQualifiesForPromo') {
+      waiting = { code, sum: sumOfBag(), isSamePerson };
+      if (!hasWaited) ToastNotification(tr.string(trKeys.Bag.PROMO_WAITS, { promo: code }));
     } else ToastNotification(messageOf(error), 'negative');
   }
 }
 
-/** Called whenever something has changed. */
+/** Called whenever something has changed: a fuller bag may do. A code that the shopper has chosen since stays. */
 export function applyWaitingPromo(): void {
-  if (!waiting || isBagEmpty()) return;
+  if (!waiting || sumOfBag() <= waiting.sum) return;
   const { code, isSamePerson } = waiting;
   waiting = undefined;
-  if (isSamePerson()) void applyPromo(code);
+  if (isSamePerson() && !getState().cart.data.appliedVouchers?.length) void applyPromo(code, true);
 }
