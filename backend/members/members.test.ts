@@ -157,6 +157,17 @@ test('a forgotten password is replaced by the link in the letter, which works on
   expect((await owner.signIn({ ...signIns.regular, password: 'Linen-2027' })).status).toBe(200);
 });
 
+test('who is locked out gets in by the letter', async () => {
+  const phone = await new Phone(backEnd).beGuest();
+  const login = '/vma/commerce/v1/vellUSSite/login/pw';
+  await phone.ask('POST', `${login}/request`, { body: { email: signIns.locked.uid } });
+  const { letters } = await phone.control({});
+  const token = letters.at(-1)?.link?.split('&token=')[1];
+  const password = 'Linen-2027';
+  await phone.ask('POST', `${login}/change`, { body: { pwd: password, checkPwd: password, token } });
+  expect((await phone.signIn({ ...signIns.locked, password })).status).toBe(200);
+});
+
 test('an address is saved, becomes the default one, and goes again', async () => {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);

@@ -70,6 +70,8 @@ export const resetPassword: Handler = (call) => {
     throw refusal('TokenInvalidatedError', 'The link has been used or is too old');
   }
   setPassword(reset.member, body.pwd, body.checkPwd);
+  // That is what the app promises to whoever is locked out.
+  reset.member.locked = false;
   shop.resets.delete(String(body.token));
   // Whoever knew the old password is signed out everywhere.
   shop.sessions.end(reset.member);
