@@ -9,10 +9,6 @@ import type {
   ReviewStatistics as StatisticsRecord,
 } from '@/records/review';
 
-/** The service leaves out what a product or a reviewer does not have, or writes `null`: the rest is read all the same. */
-const known = <Value>(values: Record<string, Value | null> | (Value | null)[] | null = []): Value[] =>
-  Object.values(values ?? []).filter((value) => value !== null);
-
 type Author = Pick<ReviewRecord, 'UserLocation' | 'UserNickname'>;
 const user = ({ UserLocation, UserNickname }: Author) => ({
   location: UserLocation || undefined,
@@ -52,18 +48,18 @@ export const toReview = (record: ReviewRecord) => ({
   totalNegativeFeedbackCount: record.TotalNegativeFeedbackCount,
   totalInappropriateFeedbackCount: record.TotalInappropriateFeedbackCount,
   /** What the reviewers say about themselves. */
-  context: known(record.ContextDataValues).map(({ Id, DimensionLabel, Value, ValueLabel }) => ({
+  context: Object.values(record.ContextDataValues).map(({ Id, DimensionLabel, Value, ValueLabel }) => ({
     id: Id,
     label: DimensionLabel,
     value: Value,
     valueLabel: ValueLabel,
   })),
-  dimensions: known(record.SecondaryRatings).map((rating) => ({
+  dimensions: Object.values(record.SecondaryRatings).map((rating) => ({
     ...dimension(rating),
     value: rating.Value,
     valueLabel: rating.ValueLabel,
   })),
-  photos: known(record.Photos).map(photo),
+  photos: record.Photos.map(photo),
 });
 
 export const toStatistics = (id: string, record: StatisticsRecord) => {
@@ -73,16 +69,16 @@ export const toStatistics = (id: string, record: StatisticsRecord) => {
     averageRating: record.AverageOverallRating,
     reviewCount: record.TotalReviewCount,
     recommendedRatio: answers ? record.RecommendedCount / answers : 0,
-    ratingDistribution: known(record.RatingDistribution).map(({ RatingValue, Count }) => ({
+    ratingDistribution: record.RatingDistribution.map(({ RatingValue, Count }) => ({
       value: RatingValue,
       count: Count,
     })),
-    contextDistributions: known(record.ContextDataDistribution).map(({ Id, Label, Values }) => ({
+    contextDistributions: Object.values(record.ContextDataDistribution).map(({ Id, Label, Values }) => ({
       id: Id,
       label: Label,
-      values: known(Values).map(({ Value, Count }) => ({ value: Value, count: Count })),
+      values: Values.map(({ Value, Count }) => ({ value: Value, count: Count })),
     })),
-    dimensionAverages: known(record.SecondaryRatingsAverages).map((average) => ({
+    dimensionAverages: Object.values(record.SecondaryRatingsAverages).map((average) => ({
       ...dimension(average),
       averageRating: average.AverageRating,
     })),

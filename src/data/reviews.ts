@@ -107,7 +107,7 @@ export const bazaarvoice = {
       {
         id,
         reviews: data.Results.map(toReview),
-        statistics: product?.ReviewStatistics && toStatistics(product.Id, product.ReviewStatistics),
+        statistics: product && toStatistics(product.Id, product.ReviewStatistics),
         filteredStatistics:
           product?.FilteredReviewStatistics && toStatistics(product.Id, product.FilteredReviewStatistics),
         page: data.Offset / data.Limit + 1,
