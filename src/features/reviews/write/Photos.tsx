@@ -1,3 +1,4 @@
+import { createAndLogVellsError } from '@/core/errors';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -5,6 +6,7 @@ import { photos as library } from '@/platform/photos';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
+import { showErrorPopup } from '@/ui/popups';
 import { mostPhotos } from './review';
 
 type Props = { photos: string[]; onChange: (change: (photos: string[]) => string[]) => void };
@@ -15,8 +17,13 @@ const texts = trKeys.WriteReview;
 export function Photos({ photos, onChange }: Props) {
   const tr = useTr();
   const add = async () => {
-    const photo = await library.pickOne();
-    if (photo) onChange((known) => [...known.filter((uri) => uri !== photo.uri), photo.uri].slice(0, mostPhotos));
+    try {
+      const photo = await library.pickOne();
+      if (photo) onChange((known) => [...known.filter((uri) => uri !== photo.uri), photo.uri].slice(0, mostPhotos));
+    } catch (error) {
+      // Some lie in the cloud, and can't be had without a connection.
+      showErrorPopup(createAndLogVellsError({ devNote: 'A photo could not be read', error }));
+    }
   };
   return (
     <View style={styles.photos}>
