@@ -22,6 +22,8 @@ export function ProductSwatches({ swatches, handleClick, inStock = false, loadin
   const shown = swatches
     .filter(({ code, purchasable, imageUrl }) => code && (!isMerak || (purchasable && imageUrl)))
     .sort((a, b) => numberOf(a) - numberOf(b));
+  // Their place is kept until they are known.
+  if (swatches.length > 0 && shown.length === 0) return null;
   return (
     <ScrollView
       horizontal
