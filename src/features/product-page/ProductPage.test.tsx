@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openedBy, renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { RadarEventType, removeRadarData, setRadarData } from '@/core/storeMode';
+import { bazaarvoice } from '@/data/reviews';
 import { env, environments, setEnvironment } from '@/env';
 import { tr } from '@/i18n';
 import type { GeofenceEvents } from '@/platform/geofencing';
@@ -368,4 +369,14 @@ test('a place that could not be asked about is not said to be out of reach', asy
   expect(screen.queryByText(/Ineligible/)).toBeNull();
   toast.mockRestore();
   setEnvironment(environment);
+});
+
+test('nobody is invited to write the first review while it is not known whether there are any', async () => {
+  const features = [{ feature: 'Product_Review_Enhancements', enabled: true }];
+  const fetch = jest.spyOn(bazaarvoice, 'fetchReviewDetails').mockRejectedValue(new Error('503'));
+  await open(shirt, { state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } } });
+  await screen.findByTestId('ProductReviewSummary.Container.ID');
+  expect(fetch).toHaveBeenCalled();
+  expect(screen.queryByTestId('ProductReviewSummary.WriteAReview.ID')).toBeNull();
+  fetch.mockRestore();
 });

@@ -57,7 +57,7 @@ export function ProductDisplayReviewSummary({
         </Text>
         <RatingView rating={rating} reviewCount={reviewCount} style={styles.starsIndicator} automationId={ids.Stars} />
       </Touchable>
-      {canInvite && !isReviewed && (
+      {canInvite && reviewCount === 0 && (
         <Touchable role="button" testID={ids.WriteAReview} style={styles.invitation} onPress={invite}>
           <Text style={typography.meta} testID={ids.NoReview}>
             {tr.string(trKeys.WriteReview.WRITE_A_REVIEW_CTA_PREFIX)}
