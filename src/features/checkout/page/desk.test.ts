@@ -10,6 +10,7 @@ import { ApiRequestStatus, actionCreators, chainActionCreators, vkaFlows } from 
 import { withStore } from '@/store/testing';
 import { chosenMode } from '../model/deliveryTexts';
 import { savedCard } from '../payments/vka/cards';
+import { takePaypalAnswer } from '../payments/vka/paypal';
 import { venmo } from '../payments/vka/venmo';
 import { openDesk } from './testing';
 
@@ -294,13 +295,25 @@ test('a gift card stays as long as the total does, and leaves the payment to the
   expect(getState().cart).toMatchObject({ paymentMode: 'express', data: { paymentInfo: { defaultPayment: true } } });
 });
 
+/** On PayPal's page. */
+async function readPayer(token: string) {
+  const { data: page } = await client.network.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
+  return { token, payerId: /PayerID=([\w-]+)/.exec(page)?.[1] ?? '' };
+}
+
 test('whoever had agreed with PayPal finds his saved card when he comes back to the checkout', async () => {
   const token = await vellsDataSource.paypal.startPaypalFlow({});
-  const { data: page } = await client.network.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
-  const payerId = /PayerID=([\w-]+)/.exec(page)?.[1] ?? '';
-  await vellsDataSource.cart.handlePayPalResponse({ token, payerId });
+  await vellsDataSource.cart.handlePayPalResponse(await readPayer(token));
   await openDesk(dispatch);
   expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
+});
+
+test('who pays with PayPal straight from the bag pays for no faster delivery, which he would not get', async () => {
+  await openDesk(dispatch);
+  await cart.setDeliveryMode(dispatch, { modeId: 'overnight-ups-gross' });
+  const token = await vkaFlows.cart.startPaypalFlow(dispatch, { isExpress: true });
+  await takePaypalAnswer(dispatch, await readPayer(token), true);
+  expect(bag().deliveryMode?.code).toBe('ground-net');
 });
 
 test('a card that its owner has removed makes room for another one', async () => {

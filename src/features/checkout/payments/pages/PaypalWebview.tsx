@@ -39,7 +39,7 @@ export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setP
     // Pages tell of the same address several times.
     if (!answer || isAnswered.current) return;
     isAnswered.current = true;
-    takePaypalAnswer(dispatch, answer).then(
+    takePaypalAnswer(dispatch, answer, isExpress).then(
       (mode) => {
         if (!isHere.current) return;
         actionCreators.cart.selectPaymentMode(dispatch, mode);

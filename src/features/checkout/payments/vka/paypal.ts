@@ -1,3 +1,5 @@
+import { usualMode } from '@/commerce/deliveryModes';
+import { isBopisOnlyCart } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { credentialStore } from '@/core/credentialStore';
 import { createAndLogVellsError } from '@/core/errors';
@@ -8,6 +10,7 @@ import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
 import { PaymentMethodTypes } from '@/store/checkoutEvents';
+import type { CartData } from '@/store/slices/cart';
 import { trackChoice } from '../events';
 import type { PaymentWay } from '../types';
 
@@ -45,8 +48,13 @@ export function paypalAnswer(url: string): Answer | undefined {
   return { token: searchParams.get('token') ?? '', payerId: searchParams.get('PayerID') ?? '' };
 }
 
-/** Gives the way that pays from now on. */
-export async function takePaypalAnswer(dispatch: Dispatch, answer: Answer): Promise<string> {
+/** What is paid straight from the bag is sent the usual way: nobody pays for a faster one that he does not get. */
+function isTooFast({ deliveryMode, entries }: CartData) {
+  return Boolean(deliveryMode) && deliveryMode?.code !== usualMode && !isBopisOnlyCart(entries);
+}
+
+/** Gives the way that pays from now on. `isExpress`: straight from the bag. */
+export async function takePaypalAnswer(dispatch: Dispatch, answer: Answer, isExpress = false): Promise<string> {
   if (answer === 'cancelled') {
     vkaDataSource.paypal.cancelPaypalFlow().catch(ignore);
     return PaymentMode.expressAndDefault;
@@ -58,6 +66,10 @@ export async function takePaypalAnswer(dispatch: Dispatch, answer: Answer): Prom
     });
   const { paypalUserId } = await cart.handlePaypalResponse(dispatch, answer);
   if (paypalUserId) await credentialStore.setPaypalEmail(paypalUserId);
-  await cart.fetchCart(dispatch).catch(ignore);
+  const reading =
+    isExpress && isTooFast(getState().cart.data)
+      ? cart.setDeliveryMode(dispatch, { modeId: usualMode })
+      : cart.fetchCart(dispatch);
+  await reading.catch(ignore);
   return PaymentMode.paypal;
 }
