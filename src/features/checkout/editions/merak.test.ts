@@ -75,7 +75,10 @@ test('a parcel goes where the member lives, though he has corrected that on anot
   const { defaultAddress } = getState().user.data;
   if (!defaultAddress) throw new Error('The member has an address');
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, line1: '3 Lotus Lane' });
+  // A bag that goes nowhere yet is sent in no way.
+  await next({ route: 'GET *deliverymodes', body: { deliveryModes: [] } });
   await openReserved();
+  await waitFor(() => expect(bag().deliveryModes).not.toEqual([]));
   expect(bag().data.deliveryAddress).toMatchObject({ line1: '3 Lotus Lane' });
 });
 

@@ -15,6 +15,8 @@ const { cart, paymentInfos, user } = merakFlows;
 async function sendTo({ dispatch, read, reserve }: Tools, address: Address) {
   const before = read();
   const bag = await cart.setBillingAddress(dispatch, toBag(address, before));
+  // A bag that went nowhere had none.
+  cart.setDeliveryModes(dispatch).catch(ignore);
   // What comes of it stands on the overview.
   if (before.cart.deliveryAddress?.postalCode !== address.postalCode || !isSetAside(read())) reserve().catch(ignore);
   return bag;

@@ -26,6 +26,8 @@ const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY
 async function sendTo({ dispatch, read }: Tools, address: Address) {
   const before = read().cart.totalPriceWithTax?.value;
   const bag = await cart.setShippingAddress(dispatch, { address });
+  // Not every way leads everywhere, and a bag that went nowhere had none.
+  cart.setDeliveryModes(dispatch).catch(ignore);
   if (bag.totalPriceWithTax?.value === before) return bag;
   const hadGiftCard = Boolean(read().cart.additionalPaymentInfos?.length);
   await dropAgreements(dispatch);

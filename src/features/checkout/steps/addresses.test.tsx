@@ -45,6 +45,14 @@ test('a parcel goes to the address that was entered on the way, unless the shopp
   expect(await screen.findByRole('radio', { checked: true, name: new RegExp(home.line1) })).toBeVisible();
 });
 
+test('an address brings the ways that parcels go there', async () => {
+  const { desk, saved } = await openSteps();
+  // A bag that went nowhere yet had none.
+  actionCreators.cart.setDeliveryModes(desk.tools.dispatch, []);
+  await desk.saveAddress(saved[1] ?? { id: '' });
+  await waitFor(() => expect(desk.tools.read().deliveryModes).not.toEqual([]));
+});
+
 test('whoever goes back from the check finds the address that he has typed', async () => {
   const { goTo, page, show } = await openSteps();
   const entered = { ...home, line1: 'The blue house' };
