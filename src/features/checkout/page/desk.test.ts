@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { PaymentMode } from '@/commerce/payment';
+import { noticePerson } from '@/core/person';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { env } from '@/env';
@@ -8,8 +9,9 @@ import { stage } from '@/platform/stage';
 import type { Cart } from '@/records/cart';
 import { ApiRequestStatus, actionCreators, chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
+import type { Tools } from '../editions/types';
 import { chosenMode } from '../model/deliveryTexts';
-import { savedCard } from '../payments/vka/cards';
+import { enterCard, savedCard } from '../payments/vka/cards';
 import { takePaypalAnswer } from '../payments/vka/paypal';
 import { venmo } from '../payments/vka/venmo';
 import { openDesk } from './testing';
@@ -327,6 +329,23 @@ test('a card that its owner has removed makes room for another one', async () =>
   await vkaFlows.paymentInfos.removePaymentInfo(dispatch, { paymentDetailsId: card?.id ?? '' });
   await openDesk(dispatch);
   expect(bag().paymentInfo?.id).toBe(other?.id);
+});
+
+test('a card that is still being checked when its owner signs out pays for nobody else', async () => {
+  noticePerson('sam@example.com');
+  jest.spyOn(vellsDataSource.cart, 'addFlexPayment').mockImplementationOnce(async () => {
+    noticePerson();
+    return { keyId: 'k', token: 't', maskedPan: '4111', cardType: '001', timestamp: 0 };
+  });
+  const card = { number: '4111111111111111', month: '09', year: '2031', cvNumber: '123', holder: 'Sam Rivera' };
+  const entering = enterCard({ dispatch } as Tools, {
+    ...card,
+    isSaved: false,
+    isDefault: false,
+    billingAddress: home,
+  });
+  await expect(entering).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+  expect(getState().cart.newCCInfo).toBeUndefined();
 });
 
 test('a card that is chosen pays, whatever the bag was to be paid with since it was read', async () => {
