@@ -18,7 +18,13 @@ const paths = [
 /** From a thumb that presses twice to somebody who reads. */
 const pauses = [30, 90, 180, 320, 550, 1500];
 
-const waysOut = ['PopUpModal.CloseButton.ID', 'NavigationBar.CloseButton.ID', 'NavigationBar.BackButton.ID'];
+const waysOut = [
+  'PopUpModal.CloseButton.ID',
+  'NavigationBar.CloseButton.ID',
+  'NavigationBar.BackButton.ID',
+  // Of a film.
+  'Close current screen',
+];
 
 /** From wherever he is, a person gets back to the tabs, or to where people sign in. */
 async function leavePages(phone: SimulatedPhone, chance: () => number) {

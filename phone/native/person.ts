@@ -126,7 +126,8 @@ export const person = {
     const views = seen().filter(
       (one) => !isOutOfReach(one) && ((roles.has(roleOf(one.node)) && !isOff(one.node)) || isField(one.node)),
     );
-    const node = pick(views)?.node;
+    // A film's buttons come back with a tap on it.
+    const node = (pick(views) ?? seen().findLast((one) => !isOutOfReach(one) && takesPresses(one.node)))?.node;
     if (!node) return '';
     if (isField(node)) enter(node, chance > 0.5 ? '94110' : 'Sam');
     else touch(node);

@@ -24,5 +24,6 @@ export {
 } from './TextWithVellsUnderline';
 export { Touchable } from './Touchable';
 export { useIsShort } from './useIsShort';
+export { useScreenReader } from './useScreenReader';
 export { useSideBySide } from './useSideBySide';
 export { withRegion } from './withRegion';

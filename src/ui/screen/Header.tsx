@@ -2,12 +2,12 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { appScanToLearn, hasBagTab } from '@/core/featureFlags';
 import { getStoreModeStatus } from '@/core/storeMode';
 import { type TextKey, useTr } from '@/i18n';
-import { isScreenReaderOn } from '@/platform/device';
 import { back } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
 import { Image, type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
+import { useScreenReader } from '@/ui/controls';
 import { CountryFlag } from './CountryFlag';
 import { closeScreen } from './closeScreen';
 import {
@@ -67,11 +67,8 @@ export function Header(props: HeaderProps) {
   const { accessibilityTitle, title, titleScreen, imageBackgroundSource } = props;
   const tr = useTr();
   const hasScanBar = useAppSelector(appScanToLearn) && props.showSearchAndScanBar;
-  const [isReaderOn, setIsReaderOn] = useState(false);
+  const isReaderOn = useScreenReader();
   useHardwareBack(props);
-  useEffect(() => {
-    isScreenReaderOn().then(setIsReaderOn, () => {});
-  }, []);
 
   const isShown = Boolean(title || titleScreen);
   const key = isShown ? titleScreen : accessibilityTitle;

@@ -4,7 +4,7 @@ import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { SvgMarkup } from '@/platform/drawing';
 import { StyleSheet, View } from '@/platform/ui';
-import { Touchable } from '@/ui/controls';
+import { Touchable, useScreenReader } from '@/ui/controls';
 
 /** Shown controls go by themselves; each change begins the wait anew. */
 export function useControls(hideAfter: number, startsShown: boolean) {
@@ -31,7 +31,9 @@ type Props = {
 
 export function CustomControls({ enableAudioControls = true, isMuted, isPaused, fullScreen, ...props }: Props) {
   const tr = useTr();
-  if (!props.isShowingControls || props.hideCustomControls) return null;
+  // Whoever hears the screen can't bring them back with a tap on the film.
+  const isHeard = useScreenReader();
+  if (!(props.isShowingControls || isHeard) || props.hideCustomControls) return null;
   const PlayIcon = isPaused ? SvgRes.Play : SvgRes.Pause;
   const { CLOSE_BUTTON, FULL_SCREEN } = trKeys.ImageAltText;
   const SoundIcon = isMuted ? SvgRes.VolumeOff : SvgRes.VolumeOn;

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useImperativeHandle, useLayoutEffect } from 'react';
 import { back } from '@/platform/events';
 import { NavigationHost, navigation, type ScreenProps } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
 import { View } from '@/platform/ui';
 import * as platform from '@/platform/video';
 import { ExtendedFlatList, Video } from '.';
@@ -114,4 +115,22 @@ test('a film goes into the full screen and comes back where it stopped', async (
   expect(navigation.tree().modals).toEqual([]);
   expect(seek).toHaveBeenLastCalledWith('inline', 12);
   expect(shown.get('inline')).toMatchObject({ paused: true, muted: false });
+});
+
+test('whoever hears the screen keeps the buttons of a film, which go for all others until they tap it', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(platform, 'Video').mockImplementation(() => <View />);
+  const film = <Video componentId="film" source={{ uri: 'a' }} controls isFullScreenVideo />;
+  const close = () => screen.queryByRole('button', { name: 'Close current screen' });
+  const buttonsAfterAWhile = async () => {
+    const { unmount } = await render(film);
+    await act(() => jest.advanceTimersByTimeAsync(5000));
+    const isThere = Boolean(close());
+    await unmount();
+    return isThere;
+  };
+  expect(await buttonsAfterAWhile()).toBe(false);
+  stage.once('device', 'isScreenReaderOn', true);
+  expect(await buttonsAfterAWhile()).toBe(true);
+  jest.useRealTimers();
 });

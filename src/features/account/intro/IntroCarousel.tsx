@@ -1,11 +1,12 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { device, isScreenReaderOn } from '@/platform/device';
+import { device } from '@/platform/device';
 import { Defs, LinearGradient, Rect, Stop, Svg } from '@/platform/drawing';
 import { Image, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { Video } from '@/platform/video';
+import { useScreenReader } from '@/ui/controls';
 import type { IntroPage } from './pages';
 
 const { PreLogin } = trKeys;
@@ -26,14 +27,10 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
   const tr = useTr();
   const { width } = useWindowDimensions();
   const [shown, setShown] = useState(0);
-  const [hasButtons, setHasButtons] = useState(false);
+  const hasButtons = useScreenReader();
   const scroller = useRef<React.ComponentRef<typeof ScrollView>>(null);
   const turnsRound = device.os === 'ios';
   const sheets = turnsRound ? [...pages, ...pages.slice(0, 1)] : pages;
-
-  useEffect(() => {
-    isScreenReaderOn().then(setHasButtons, () => {});
-  }, []);
 
   const goTo = (page: number, animated = true) => scroller.current?.scrollTo({ x: page * width, animated });
 

@@ -1,14 +1,12 @@
-import { useEffect, useState } from 'react';
 import { goldLoopEnabled } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
 import { typography } from '@/design/theme';
 import { getRegionSpecificData } from '@/env';
 import { type TextKey, tr, trKeys, useTr } from '@/i18n';
-import { isScreenReaderOn } from '@/platform/device';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { Touchable } from '@/ui/controls';
+import { Touchable, useScreenReader } from '@/ui/controls';
 import { goToLink, type SiteLink, trackAccountSettingsNavigation } from '@/ui/links';
 import { LoginScreenStyles } from '@/ui/styles';
 
@@ -103,10 +101,7 @@ const indian = ({ fromLogIn }: Props): Piece[] =>
 export function FormNotice(props: Props) {
   const texts = useTr();
   const hasProgramme = useAppSelector(goldLoopEnabled);
-  const [isHeard, setIsHeard] = useState(false);
-  useEffect(() => {
-    isScreenReaderOn().then(setIsHeard, () => {});
-  }, []);
+  const isHeard = useScreenReader();
 
   const pieces = getRegionSpecificData(american, european, indian)(props, hasProgramme);
   const write = (key?: TextKey) => (key ? texts.string(key) : '');

@@ -1,23 +1,15 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { getProductImageSize } from '@/commerce/images';
 import { pdpPremiumVideosEnabled } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
 import { palette } from '@/design/theme';
-import { isScreenReaderOn } from '@/platform/device';
 import { Image, images as pictureCache, StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
+import { useScreenReader } from '@/ui/controls';
 import { MultiCarouselNoAnimation } from '@/ui/products';
 import { type Media, mediaOf, sharpAddress } from '../model/media';
 import { MediaTile } from './MediaTile';
 import type { SectionProps } from './section';
-
-function useScreenReader() {
-  const [isOn, setIsOn] = useState(false);
-  useEffect(() => {
-    isScreenReaderOn().then(setIsOn, () => {});
-  }, []);
-  return isOn;
-}
 
 export function Gallery({ page: { product, preview }, componentId }: SectionProps) {
   const { code: pc9, galleryImageList: gallery } = product;
