@@ -316,3 +316,11 @@ test('what is being put back when a member signs out does not go into the bag of
   });
   expect(addCartItem).toHaveBeenCalledTimes(1);
 });
+
+test('nobody waits for what the member before him has begun', async () => {
+  noticePerson('sam@example.com');
+  void inBagTurn(() => new Promise(() => {}));
+  noticePerson();
+  await add();
+  expect(await inShop()).toEqual([1]);
+});

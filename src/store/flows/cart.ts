@@ -5,7 +5,7 @@ import uniqBy from 'lodash/uniqBy';
 import { nameOfEntry } from '@/commerce/entries';
 import { createAndLogVellsError, isAnswerLost, type VellsErrorType, VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { endWithPerson, rememberPerson } from '@/core/person';
+import { endWithPerson, onPersonChanged, rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { inTurn } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
@@ -40,7 +40,11 @@ export const fetchCartChainActionCreator = flow({
 /** For what changes the cart: only the back end knows what follows from a change. */
 export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartChainActionCreator(dispatch);
 
-const turns = inTurn();
+let turns = inTurn();
+// Nobody waits for what somebody else has begun.
+onPersonChanged(() => {
+  turns = inTurn();
+});
 
 /**
  * Whatever changes what lies in the bag, one after the other. The shop knows its lines by their numbers, and whatever
