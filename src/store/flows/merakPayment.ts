@@ -5,7 +5,15 @@ import { ignore } from '@/core/ignore';
 import { endWithPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
-import { type Attempt, type BankAnswer, type BankPage, type Bill, endOfPage, type LedgerPage } from '@/data/ledger';
+import {
+  type Attempt,
+  type BankAnswer,
+  type BankPage,
+  type Bill,
+  endOfPage,
+  isLongAgo,
+  type LedgerPage,
+} from '@/data/ledger';
 import type { PaymentOutcome } from '@/data/merak/checkout';
 import { leadsBackByItself, type MerakPayment, merakReturnUrl } from '@/data/merak/payments';
 import { isRefusal } from '@/data/placement';
@@ -77,12 +85,15 @@ const statusOf = (reply: PaymentReply): Order['paymentStatus'] => {
   return reply.resultCode === PaymentStatus.authorised ? 'Success' : 'Pending';
 };
 
-/** The shop may be told twice. */
+/** The shop may be told twice, and may not have heard from the payment provider at first. */
 async function tellShop(outcome: PaymentOutcome) {
+  const checkPerson = endWithPerson();
   const report = () => merakDataSource.cart.setPaymentStatus(outcome);
-  await report().catch((error: VellsException) => {
+  await report().catch(async (error: VellsException) => {
     // The order is none of the person's who is there now.
     if (error.errorType === 'UserCancelledLogin') throw error;
+    if (isRefusal(error)) await new Promise((resolve) => setTimeout(resolve, 1500));
+    checkPerson();
     return report();
   });
 }
@@ -99,23 +110,26 @@ async function lookIntoBag(guid: string): Promise<boolean> {
   return bag !== undefined && bag.guid !== guid;
 }
 
+type Paying = Pick<Purchase, 'guid' | 'bill'> & Pick<Attempt, 'unheardUntil'>;
+
 /**
- * Only what is paid has to be heard: the shop keeps the bag until then. It may know better already, and refuse to listen.
- * Where it refuses and keeps the bag, it gets time to listen after all: the parcel would never come, and the bag be paid
- * again.
+ * The shop may know better already, and refuse to listen. Where it keeps the bag it gets time to listen after all: the
+ * parcel would never come, and the bag be paid again. But nobody is kept from buying for ever.
  */
-export async function reportReply(
-  { guid, bill, unheardUntil = 0 }: Pick<Purchase, 'guid' | 'bill'> & Pick<Attempt, 'unheardUntil'>,
-  reply: PaymentReply,
-): Promise<void> {
+async function needNotHear(error: VellsException, { guid, unheardUntil = 0 }: Paying): Promise<boolean> {
+  if (isRefusal(error)) return unheardUntil < Date.now() || lookIntoBag(guid);
+  return (error.responseStatus ?? 0) >= 500 && unheardUntil > 0 && isLongAgo(unheardUntil);
+}
+
+/** Only what is paid has to be heard: the shop keeps the bag until then. */
+export async function reportReply(paying: Paying, reply: PaymentReply): Promise<void> {
+  const { guid, bill } = paying;
   if (isAccepted(reply)) await lookIntoBag(guid);
   const pspReference = isAccepted(reply) ? reply.pspReference : undefined;
-  await tellShop({ ...bill, guid, paymentStatus: statusOf(reply), pspReference }).catch(
-    async (error: VellsException) => {
-      if (!isAccepted(reply)) return;
-      if (!isRefusal(error) || (unheardUntil > Date.now() && !(await lookIntoBag(guid)))) throw error;
-    },
-  );
+  const outcome = { ...bill, guid, paymentStatus: statusOf(reply), pspReference };
+  await tellShop(outcome).catch(async (error: VellsException) => {
+    if (isAccepted(reply) && !(await needNotHear(error, paying))) throw error;
+  });
 }
 
 /** Nobody can pay the order from now on. Where he has paid already, the shop refuses to listen. */

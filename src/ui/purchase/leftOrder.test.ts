@@ -364,18 +364,22 @@ test('he has paid on another phone, which has ended, and orders here with a shir
 });
 
 test.each([
-  ['soon listens: he hears of his order with the next press', 4, 1],
-  ['never does: he is not kept from buying for ever', 99, 16 * minutes],
-])('India: the shop refuses to hear of what he has paid, keeps his bag, and %s', async (_what, times, later) => {
-  const { way, app, press, total } = await chooseWay('UPI');
-  await control({ next: { ...strange, route: 'POST */placeOrder', times } });
-  await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
-  wait(later);
-  expect(await app.mayPay()).toBe(false);
-  expect(app.told).toHaveLength(1);
-  if (times < 99) await expectOneOrder(app, total, way);
-  expect(await app.mayPay()).toBe(true);
-});
+  ['refuses to hear of it, and soon listens', 400, 4, 1],
+  ['refuses to hear of it, whoever asks', 400, 99, 16 * minutes],
+  ['breaks down over it, whoever asks', 500, 99, 25 * 60 * minutes],
+])(
+  'India: he has paid, and the shop keeps his bag and %s: he hears of his order',
+  async (_what, status, times, later) => {
+    const { way, app, press, total } = await chooseWay('UPI');
+    await control({ next: { ...strange, route: 'POST */placeOrder', status, times } });
+    await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+    wait(later);
+    expect(await app.mayPay()).toBe(false);
+    expect(app.told).toHaveLength(1);
+    if (times < 99) await expectOneOrder(app, total, way);
+    expect(await app.mayPay()).toBe(true);
+  },
+);
 
 test('somebody else signs in while it is put into the next bag: his stays as it was', async () => {
   const { app, press } = await chooseWay('UPI');

@@ -112,7 +112,10 @@ test.each([
 ])('a card that is "%s" is reported as "%s"', async (resultCode, event) => {
   const desk = await openReserved();
   await choose(desk, 'CREDIT_DEBIT_CARD');
-  await next({ route: 'POST */adyen/payments', status: 200, body: { resultCode } });
+  await next([
+    { route: 'POST */adyen/payments', status: 200, body: { resultCode } },
+    { route: 'POST */placeOrder', status: 200, body: {} },
+  ]);
   await desk.order(await enter(desk, 'Asha Rao'));
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
   expect(stage.calls('analytics').map(({ args: [name] }) => name)).toContain(event);
