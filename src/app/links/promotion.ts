@@ -1,4 +1,4 @@
-import { containPromoCode } from '@/commerce/vouchers';
+import { containPromoCode, getPromoCodes } from '@/commerce/vouchers';
 import { messageOf, type VellsException } from '@/core/errors';
 import { rememberPerson } from '@/core/person';
 import { tr, trKeys } from '@/i18n';
@@ -33,5 +33,5 @@ export function applyWaitingPromo(): void {
   if (!waiting || sumOfBag() <= waiting.sum) return;
   const { code, isSamePerson } = waiting;
   waiting = undefined;
-  if (isSamePerson() && !getState().cart.data.appliedVouchers?.length) void applyPromo(code, true);
+  if (isSamePerson() && !getPromoCodes(getState().cart.data.appliedVouchers).length) void applyPromo(code, true);
 }
