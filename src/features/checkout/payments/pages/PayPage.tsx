@@ -30,7 +30,7 @@ function Afterpay({ page: { checkout, goTo }, onRefused }: Props) {
   return (
     <AfterpayCheckout
       url={afterPayPaymentURL(checkout.afterPayToken ?? '')}
-      style={{ height: height * 0.6 }}
+      style={{ height: height * 0.6, flexShrink: 1 }}
       activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
       onSuccess={() => {
         actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.afterPay);

@@ -52,7 +52,7 @@ export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setP
 
   if (error || !token) return <Refused error={error as ShownError | undefined} onBack={onGoToOverview} />;
   return (
-    <View style={{ height: height * 0.6 }}>
+    <View style={{ height: height * 0.6, flexShrink: 1 }}>
       <WebViewWithActivity url={paypalPageUrl(token)} onNavStateChange={navigated} />
     </View>
   );
