@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import type { ProductListQuery } from '@/data/product';
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { stage } from '@/platform/stage';
 import type { ProductList } from '@/records/search';
@@ -176,4 +177,22 @@ test('a search that should lead to another page shows what it has found where th
   } as never);
   expect(await screen.findByText('heart 0')).toBeTruthy();
   expect(screen.queryByText(/COULD NOT FIND/)).toBeNull();
+});
+
+test.each([
+  ['vka_local', 'vell_clothing_men'],
+  ['merak_local', 'Men'],
+])('%s: who has found nothing is led to what the shop has for men', async (name, category) => {
+  enterEnvironment(name);
+  const fetchList = jest.fn(({ categoryId }: ProductListQuery) => ({
+    ...page(0),
+    ...(!categoryId && { products: [] }),
+  }));
+  await renderScreen('ProductListScreen', { query: { keyword: 'xyz', currentPage: 0 } }, {
+    replies: { product: { fetchProductList: fetchList } },
+  } as never);
+  await userEvent.setup().press(await screen.findByRole('button', { name: 'shop men' }));
+  expect(await screen.findByText('heart 0')).toBeTruthy();
+  expect(fetchList).toHaveBeenLastCalledWith(expect.objectContaining({ categoryId: category }));
+  enterEnvironment('vka_local');
 });

@@ -1,10 +1,15 @@
 import { getSortCode } from '@/commerce/productList';
 import { removeMultiSpaces } from '@/commerce/text';
 import type { ProductListQuery } from '@/data/product';
+import { isMerak } from '@/env';
 import type { ProductList } from '@/records/search';
 import { isSort, resorted, type Tap, type ValueChip } from './facets';
 
-export const shopAllCategories = { men: 'vell_clothing_men', women: 'vell_clothing_women', kids: 'vell_clothing_kids' };
+/** All that there is for men, or for women. India's shop has names of its own for it. */
+export const shopAllCategory = (isMen: boolean) => {
+  if (isMerak) return isMen ? 'Men' : 'Women';
+  return isMen ? 'vell_clothing_men' : 'vell_clothing_women';
+};
 
 /** The search knows no use for them. */
 export const removeSpecialCharacters = (text: string) => text.replace(/[`~!@#$%^&*()|+=?;'",.<>{}[\]\\/]/g, '');

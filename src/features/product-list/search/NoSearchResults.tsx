@@ -7,14 +7,13 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { pushProductDisplayScreen, pushSpecificCategory } from '@/ui/links';
 import { trackNullSearch } from '../analytics';
-import { shopAllCategories } from '../model/query';
+import { shopAllCategory } from '../model/query';
 import { CardCarousel } from './CardCarousel';
 import { type CardCarouselItem, getRecommendations } from './recommendations';
 
 export function navigateToShopAllCategory(isMen: boolean, componentId: string) {
   trackNullSearch(isMen ? 'Men' : 'Women');
-  const categoryId = isMen ? shopAllCategories.men : shopAllCategories.women;
-  pushSpecificCategory(componentId, categoryId, texts.string(trKeys.Search.SHOP_ALL));
+  pushSpecificCategory(componentId, shopAllCategory(isMen), texts.string(trKeys.Search.SHOP_ALL));
 }
 
 export function pushProductToDisplay({ index, key, description }: CardCarouselItem, componentId: string) {
