@@ -26,6 +26,7 @@ test('only waists that the colour is sold in are offered', () => {
     swatchAvailabilities: [availability('red', '28'), availability('blue', '30', '34')],
   };
   expect(arrangeIndianSizes(jeans, [])).toMatchObject({ variantWaist: ['30', '34'], variantLength: ['30', '32'] });
+  expect(arrangeIndianSizes({ ...jeans, code: 'new' }, []).variantWaist).toEqual(['28', '30', '34']);
 });
 
 test.each([undefined, '', 'not JSON', '{"S": 1}'])('%s names no letters', (text) =>

@@ -20,5 +20,10 @@ export function arrangeIndianSizes(product: PageProduct, letters: string[]): Arr
     return { options: [...options].sort(sortVariantsBySize((size) => size.displaySizeDescription, letters)) };
   const own = swatchAvailabilities?.find((swatch) => swatch.code === code)?.variantsAvailability ?? [];
   const waists = variantWaist.filter((waist) => own.some((variant) => variant.waist === waist));
-  return { options, variantWaist: byNumber(waists), variantLength: byNumber(variantLength) };
+  // Where nothing is said of the colour nobody could buy it: its sizes themselves tell what it is made in.
+  return {
+    options,
+    variantWaist: byNumber(waists.length > 0 ? waists : variantWaist),
+    variantLength: byNumber(variantLength),
+  };
 }
