@@ -380,3 +380,16 @@ test('nobody is invited to write the first review while it is not known whether 
   expect(screen.queryByTestId('ProductReviewSummary.WriteAReview.ID')).toBeNull();
   fetch.mockRestore();
 });
+
+test.each(['vka_local', 'merak_local'])(
+  '%s: a shirt can be bought though the shop names no waists of it',
+  async (name) => {
+    const environment = env;
+    setEnvironment(environments[name] ?? env);
+    await open({ ...shirt, variantWaist: [], variantLength: [] });
+    await fireEvent.press(await screen.findByLabelText('select L'));
+    await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
+    await waitFor(() => expect(addCartItem).toHaveBeenCalled());
+    setEnvironment(environment);
+  },
+);

@@ -23,7 +23,7 @@ export function ProductSizeSelector({ product, isWanted = false, onChange, ...pr
   const { options } = props;
   if (options.length === 0 || (options.length === 1 && options[0]?.displaySizeDescription === 'One Size')) return null;
   const { variantWaist, variantLength } = product;
-  if (variantWaist && variantLength)
+  if (variantWaist?.length && variantLength?.length)
     return (
       <WaistLengthSelector
         {...props}

@@ -16,7 +16,7 @@ const byNumber = (values: string[] = []) => [...values].sort((a, b) => Number(a)
 export function arrangeIndianSizes(product: PageProduct, letters: string[]): ArrangedSizes {
   const { code, variantWaist, variantLength, swatchAvailabilities } = product;
   const options = sizesOf(product);
-  if (!variantWaist)
+  if (!variantWaist?.length)
     return { options: [...options].sort(sortVariantsBySize((size) => size.displaySizeDescription, letters)) };
   const own = swatchAvailabilities?.find((swatch) => swatch.code === code)?.variantsAvailability ?? [];
   const waists = variantWaist.filter((waist) => own.some((variant) => variant.waist === waist));
