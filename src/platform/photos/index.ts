@@ -1,4 +1,4 @@
-import { launchImageLibraryAsync } from 'expo-image-picker';
+import { launchImageLibraryAsync, UIImagePickerPreferredAssetRepresentationMode } from 'expo-image-picker';
 import { stage } from '@/platform/stage';
 import { fileOf } from './file';
 
@@ -10,7 +10,13 @@ export const photos = {
     const scripted = await stage.answer<Photo | null | undefined>('photos', 'pickOne', [], undefined);
     if (scripted !== undefined) return scripted;
     // Tests in Node have no picker, which then answers nothing at all.
-    const photo = (await launchImageLibraryAsync({ mediaTypes: 'images', quality: 0.8 }))?.assets?.[0];
+    const chosen = await launchImageLibraryAsync({
+      mediaTypes: 'images',
+      quality: 0.8,
+      // iPhones otherwise hand out their own format as it is, with the place where the photo was taken.
+      preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
+    });
+    const photo = chosen?.assets?.[0];
     return photo ? { uri: photo.uri } : null;
   },
 
