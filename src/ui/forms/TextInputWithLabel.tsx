@@ -11,7 +11,7 @@ export type TextInputWithLabelProps = Omit<InputProps, 'multiline'> & {
   /** Such as the dialling code of a country. */
   prefixText?: string;
   validationIcon?: () => ReactNode;
-  /** The keyboard or the phone has filled the whole field in. */
+  /** The phone has filled the whole field in. */
   onAutoComplete?: () => void;
 };
 
@@ -36,10 +36,10 @@ export function TextInputWithLabel({
   const change = (text: string) => {
     const word = inserted.current;
     inserted.current = '';
-    const isSuggestion = [...word].length > 1 && text.includes(word) && !hasMultipleLines;
+    // Words arrive like this, too, when they are swiped or spoken, and others follow: a town, a street, a name.
+    const isWhole = input.keyboardType !== undefined && [...word].length > 1 && text.includes(word);
+    if (!isWhole) return onChangeText?.(arrange(text, look));
     const isEmail = input.keyboardType === 'email-address';
-    // A word among others is followed by the next one; only a field that is complete leads on.
-    if (!isSuggestion || !(isEmail || value === '')) return onChangeText?.(arrange(text, look));
     onChangeText?.(arrange(isEmail ? text.replace(/\s/g, '') : text.trimEnd(), look));
     onAutoComplete?.();
   };

@@ -20,6 +20,7 @@ import {
   PickerField,
   regexSchemaPresets,
   TextInputField,
+  TextInputWithLabel,
   textContentPresets,
   useForm,
   withFieldWrapper,
@@ -160,11 +161,16 @@ describe('suggestions of the keyboard', () => {
     expect(form).toMatchObject({ values: { city: 'New York' }, touched: { city: true } });
   });
 
-  test('what fills a field as a whole loses the blank at its end, an e-mail address all of them', async () => {
-    await render(<Form values={{ city: '', email: 'jo' }}>{fields}</Form>);
-    await insert('city', 'New York ', 'New York ');
-    await insert('email', 'jo@example.com ', 'jo@example.com ');
-    expect(form.values).toEqual({ city: 'New York', email: 'jo@example.com' });
+  test.each([
+    ['a first word, which may be swiped or spoken, keeps the field', {}, 'New', 'New', 0],
+    ['a whole address leads on without its blanks', textContentPresets.email, 'jo@me.com ', 'jo@me.com', 1],
+    ['a whole number leads on', textContentPresets.phone, '4155550142', '4155550142', 1],
+  ])('%s', async (_what, preset, text, kept, times) => {
+    const [change, leadOn] = [jest.fn(), jest.fn()];
+    await render(<TextInputWithLabel {...preset} label="field" onChangeText={change} onAutoComplete={leadOn} />);
+    await insert('field', text, text);
+    expect(change).toHaveBeenLastCalledWith(kept);
+    expect(leadOn).toHaveBeenCalledTimes(times);
   });
 });
 

@@ -68,7 +68,6 @@ function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldP
         onFocus={onFocus}
         onBlur={() => formik.setFieldTouched(fieldName)}
         onChangeText={type}
-        onAutoComplete={next}
         // They stay while somebody goes through them with the keyboard, until another field is reached.
         items={focusedFieldName === fieldName ? suggestions : []}
         itemRender={(suggestion, index) => (

@@ -151,7 +151,6 @@ function PlaceField({
         errorMode={touched && error !== undefined}
         onBlur={() => formik.setFieldTouched(fieldName)}
         onChangeText={type}
-        onAutoComplete={onAutocomplete}
         items={predictions}
         maxItems={maxSuggestions}
         itemRender={(prediction, index) => (
