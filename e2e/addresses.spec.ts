@@ -42,6 +42,23 @@ async function atHome(backEnd: BackEnd) {
   return phone;
 }
 
+test('a button at the end of a page stands above the keys that the phone itself draws there', async ({
+  page,
+  backEnd,
+}) => {
+  const keys = 48;
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: keys } });
+  await openAddressBook(page, backEnd);
+  const button = page.getByTestId(list.AddNewAddressButton);
+  await expect(button).toBeVisible();
+  const end = async () => {
+    const { y, height } = (await button.boundingBox()) ?? { y: 0, height: Number.POSITIVE_INFINITY };
+    return y + height;
+  };
+  await expect.poll(end).toBeLessThan(844 - keys);
+});
+
 test('a suggestion fills in a new address, and what is wrong is said until it is right', async ({ page, backEnd }) => {
   await openAddressBook(page, backEnd);
   await picture(page, 'list');

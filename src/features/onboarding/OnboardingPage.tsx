@@ -7,7 +7,6 @@ import {
   type StyleProp,
   StyleSheet,
   Text,
-  useSafeAreaInsets,
   View,
   type ViewStyle,
 } from '@/platform/ui';
@@ -32,7 +31,6 @@ type Props = {
 
 /** One question to a new member, with all the room that the screen has for its picture. */
 export function OnboardingPage({ logo, title, text, privacyLine, picture, pictureLabel, ids, ...props }: Props) {
-  const { bottom } = useSafeAreaInsets();
   return (
     <ScreenWrapper>
       <ScrollView style={styles.scroller} contentContainerStyle={styles.page}>
@@ -59,7 +57,7 @@ export function OnboardingPage({ logo, title, text, privacyLine, picture, pictur
         />
       </ScrollView>
       {/* In view on the smallest phone, however long the text above is. */}
-      <View style={[styles.bottom, { paddingBottom: 24 + bottom }]}>
+      <View style={styles.bottom}>
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={props.button}

@@ -1,5 +1,6 @@
 import { createElement, Fragment, memo } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyboardHeight } from '@/platform/ui/KeyboardRoom';
 import { Boundary } from './Boundary';
 import { motionStyle } from './motion';
@@ -19,7 +20,9 @@ export function Layers({ drawn }: { drawn: Drawn }) {
   const placeOf = places(drawn);
   const bottomTabs = tabBarOptions(state);
   // The bar would take the little room that is left above the keyboard.
-  const hasTabBar = useKeyboardHeight() === 0 && bottomTabs.visible !== false;
+  const isTyping = useKeyboardHeight() > 0;
+  const hasTabBar = Boolean(state.tabs) && !isTyping && bottomTabs.visible !== false;
+  const insets = useSafeAreaInsets();
   const framesOf = (stack: ScreenStack, isModal = false) =>
     stack.screens.map((screen, at) => (
       <Frame
@@ -36,9 +39,12 @@ export function Layers({ drawn }: { drawn: Drawn }) {
     <>
       <View style={styles.layer}>
         <View style={[styles.stacks, clipped]}>
-          {stacks.map((stack) => (
-            <Fragment key={stack.key}>{framesOf(stack)}</Fragment>
-          ))}
+          {/* The bar keeps clear of the phone's own keys, and so what stands above it need not. */}
+          <SafeAreaInsetsContext value={hasTabBar ? { ...insets, bottom: 0 } : insets}>
+            {stacks.map((stack) => (
+              <Fragment key={stack.key}>{framesOf(stack)}</Fragment>
+            ))}
+          </SafeAreaInsetsContext>
         </View>
         {state.tabs && hasTabBar && (
           <View {...(state.modals.length > 0 && outOfReach)}>

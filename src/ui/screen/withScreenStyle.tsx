@@ -5,7 +5,7 @@ import { runtime } from '@/core/runtime';
 import { type TextKey, tr, useTr } from '@/i18n';
 import { device } from '@/platform/device';
 import { navigation, type Options, type ScreenProps } from '@/platform/navigation';
-import { type StyleProp, View, type ViewStyle } from '@/platform/ui';
+import { type StyleProp, useSafeAreaInsets, View, type ViewStyle } from '@/platform/ui';
 import { Header, type HeaderProps } from './Header';
 import { HeaderStyles } from './headerStyles';
 import type { Steps } from './StepIndicator';
@@ -85,6 +85,7 @@ export function withScreenStyle<Props extends ScreenProps>(Screen: ComponentType
 
 function StyledScreen({ Screen, options, given }: { Screen: Screen; options: ScreenStyle; given: Given }) {
   const texts = useTr();
+  const { bottom } = useSafeAreaInsets();
   const [updates, setUpdates] = useState<ScreenStyle>({});
   const style: ScreenStyle = { ...options, ...given, ...updates };
   const { componentId, navTransitionType } = given;
@@ -147,7 +148,8 @@ function StyledScreen({ Screen, options, given }: { Screen: Screen; options: Scr
             decrementStepIndicator={decrementStepIndicator}
           />
         )}
-        <View style={HeaderStyles.content}>
+        {/* The phone's own keys lie over the screen: a button below them would lead out of the app. */}
+        <View style={[HeaderStyles.content, !style.isFullScreen && { paddingBottom: bottom }]}>
           <Screen
             {...style}
             componentId={componentId}

@@ -1,13 +1,17 @@
 import { palette } from '@/design/theme';
-import { StyleSheet } from '@/platform/ui';
+import { StyleSheet, useSafeAreaInsets } from '@/platform/ui';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { Video, type VideoProps } from './Video';
 
-const FullScreenVideoPlayer = (video: VideoProps) => (
-  <ScreenWrapper style={styles.ground}>
-    <Video {...video} />
-  </ScreenWrapper>
-);
+function FullScreenVideoPlayer(video: VideoProps) {
+  // Its buttons stand in the corners.
+  const { top: paddingTop, bottom: paddingBottom } = useSafeAreaInsets();
+  return (
+    <ScreenWrapper style={[styles.ground, { paddingTop, paddingBottom }]}>
+      <Video {...video} />
+    </ScreenWrapper>
+  );
+}
 
 /** Only a film that leaves its place in a page opens it, and takes it away again. */
 export const FullScreenVideoPlayerScreen = withScreenStyle(FullScreenVideoPlayer, {

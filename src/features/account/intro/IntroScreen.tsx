@@ -7,7 +7,7 @@ import { palette, typography } from '@/design/theme';
 import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { device } from '@/platform/device';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { StyleSheet, Text, useSafeAreaInsets, View } from '@/platform/ui';
 import { actionCreators, useAppDispatch } from '@/store';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { goToLink } from '@/ui/links';
@@ -35,6 +35,7 @@ const hasLinkBelow = () => device.os === 'ios' && ['BE', 'GB'].includes(VellsCli
 function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
   const hasGlobalProgramme = isGoldLoopGlobal();
   const [{ pages, showLinkOnContent }] = useState(() => introOf(hasGlobalProgramme));
   const [covered, setCovered] = useState<number>(actionsHeight);
@@ -70,7 +71,10 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
         covered={covered}
         onLinkPress={showLinkOnContent ? seeTheLatest : undefined}
       />
-      <View style={styles.actions} onLayout={({ nativeEvent }) => setCovered(nativeEvent.layout.height)}>
+      <View
+        style={[styles.actions, { paddingBottom: Math.max(32, 12 + bottom) }]}
+        onLayout={({ nativeEvent }) => setCovered(nativeEvent.layout.height)}
+      >
         <View style={styles.buttons}>
           <CTAButton preset={CTAButtonPreset.secondary} title={joinNow} style={styles.button} onDebouncedPress={join} />
           <CTAButton
@@ -123,7 +127,6 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     gap: 16,
     paddingHorizontal: 20,
-    paddingBottom: 32,
   },
   // The longer title gets more of the line.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
