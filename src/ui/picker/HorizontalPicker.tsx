@@ -22,13 +22,15 @@ type Props<Value> = {
 };
 
 const defaultItemWidth = 44;
+/** The row goes from edge to edge of the screen, so that what was scrolled away still shows a piece of itself. */
+const inset = 24;
 
 /** One row of boxes, of which one is chosen. */
 export function HorizontalPicker<Value extends string | number>(props: Props<Value>) {
   const { items, value, onChange, name, style, hideDisabledItem, doNotSelectDisabled, automationIds } = props;
   const itemWidth = props.itemWidth || defaultItemWidth;
   const scroll = useRef<ScrollViewInstance>(null);
-  const [totalWidth, setTotalWidth] = useState(1);
+  const [totalWidth, setTotalWidth] = useState(inset);
 
   const showChosen = useEffectEvent(() => {
     const position = items.findIndex((item) => item.value === value);
@@ -50,6 +52,7 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
         snapToInterval={itemWidth}
         decelerationRate="fast"
         style={styles.scroll}
+        contentContainerStyle={styles.items}
         testID={automationIds?.pickerContainerId}
         onLayout={({ nativeEvent }) => setTotalWidth(nativeEvent.layout.width)}
       >
@@ -72,10 +75,10 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
             ),
         )}
         {props.renderRightCTA?.()}
-        <View style={{ width: totalWidth % itemWidth }} />
+        <View style={{ width: (totalWidth - inset) % itemWidth }} />
       </ScrollView>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ scroll: { minHeight: 54, flexGrow: 0 } });
+const styles = StyleSheet.create({ scroll: { minHeight: 54, flexGrow: 0 }, items: { paddingLeft: inset } });

@@ -64,6 +64,6 @@ export function QtySelectPopup({ currentQty, maxQty = 0, minQty = 0, renderUpdat
 const styles = StyleSheet.create({
   box: { borderTopWidth: 1, borderTopColor: palette.rulerGrey, paddingBottom: 24 },
   title: { ...typography.header4, marginTop: 24, marginLeft: 24 },
-  picker: { marginTop: 20, marginLeft: 24 },
+  picker: { marginTop: 20 },
   button: { marginTop: 24, marginHorizontal: 24 },
 });

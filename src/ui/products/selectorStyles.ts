@@ -3,8 +3,8 @@ import { StyleSheet } from '@/platform/ui';
 
 /** Headings and messages of the size selectors. */
 export const QtySelectorStyles = StyleSheet.create({
-  // To the edge of the screen, where half a size shows that there are more.
-  picker: { marginRight: -24 },
+  // To both edges of the screen, where half a size shows that there are more.
+  picker: { marginHorizontal: -24 },
   qtyText: { ...typography.header4, marginVertical: 20 },
   waistErrorMessage: { ...typography.meta, color: palette.darkRed, marginTop: 18, marginBottom: 13 },
   lengthErrorMessage: { ...typography.meta, color: palette.darkRed, marginTop: 18, marginBottom: 0 },
