@@ -98,7 +98,12 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
       <Text style={offerStyles.text} testID={ids.AvailableCoinsSubtext}>
         {callout()}
       </Text>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.coins}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={offerStyles.carousel}
+        contentContainerStyle={styles.coins}
+      >
         {coupons.loyaltyCoupons.map((coupon, index) => (
           <Coin
             key={coupon.couponId}
@@ -148,7 +153,7 @@ function Coin({ index, value, price, isSelected, disabled, onPress }: CoinProps)
 
 const styles = StyleSheet.create({
   icon: { width: 16, height: 27, resizeMode: 'contain' },
-  coins: { gap: 16, paddingVertical: 12 },
+  coins: { gap: 16, paddingHorizontal: 24, paddingVertical: 12 },
   face: {
     width: 80,
     minHeight: 48,

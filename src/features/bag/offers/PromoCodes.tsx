@@ -49,7 +49,7 @@ export function CartPromoContainer({ cart, parentRef }: PromotionProps) {
         role="button"
         aria-expanded={isOpen}
         testID={automation.id.Cart.PromoCodeAddButton}
-        style={styles.header}
+        style={styles.opener}
         onPress={() => setIsOpen(!isOpen)}
       >
         <Text style={styles.title}>{tr.string(codes.length > 0 ? texts.PROMO_NO_MARK : texts.PROMO)}</Text>

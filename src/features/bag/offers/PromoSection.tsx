@@ -53,7 +53,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
           <ScrollView
             horizontal
             showsHorizontalScrollIndicator={false}
-            style={isChanging && styles.busy}
+            style={[offerStyles.carousel, isChanging && styles.busy]}
             contentContainerStyle={styles.cards}
           >
             {cards.map((card, index) => (
@@ -78,7 +78,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
         <Touchable
           role="button"
           testID={ids.PromoCodeAddButton}
-          style={offerStyles.header}
+          style={offerStyles.opener}
           onPress={() => {
             trackInputClick();
             setIsOpen(true);
@@ -141,7 +141,7 @@ function PromoMessageBanner({ kind, text, index }: Message & { index: number }) 
 const styles = StyleSheet.create({
   instructions: { ...typography.meta, color: palette.grey, marginBottom: 8 },
   busy: { opacity: 0.4 },
-  cards: { gap: 12, paddingBottom: 8 },
+  cards: { gap: 12, paddingHorizontal: 24, paddingBottom: 8 },
   card: {
     minWidth: 120,
     maxWidth: 200,

@@ -65,6 +65,8 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries }: Props) {
       <FlatList
         horizontal
         showsHorizontalScrollIndicator={false}
+        style={styles.list}
+        contentContainerStyle={styles.photos}
         data={columnsOf(photos)}
         keyExtractor={([first]) => (first ? keyOf(first) : '')}
         onEndReachedThreshold={0.5}
@@ -97,6 +99,9 @@ const photo = { backgroundColor: palette.skeletonGrey };
 const styles = StyleSheet.create({
   carousel: { paddingBottom: 16, borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
   title: { ...typography.meta, marginBottom: 12 },
+  // Photos leave at the edge of the screen, not where the text ends.
+  list: { marginHorizontal: -24 },
+  photos: { paddingLeft: 24, paddingRight: 14 },
   column: { gap: 10, marginRight: 10 },
   large: { ...photo, width: 121, height: 121 },
   small: { ...photo, width: 55.5, height: 55.5 },
