@@ -13,7 +13,7 @@ export const TextWithVellsUnderlineStyles = StyleSheet.create({
   h2: { ...typography.header2, ...centred, lineHeight: 24 },
   small: typography.meta,
   white: { color: palette.white },
-  touchArea: { alignItems: 'center', justifyContent: 'center', minHeight: 44 },
+  touchArea: { alignItems: 'center', justifyContent: 'center', minHeight: 44, maxWidth: '100%' },
   column: { marginBottom: 5 },
   row: { flexDirection: 'row' },
   logo: { width: 25, height: 25, marginTop: 7, marginRight: -15, resizeMode: 'contain' },

@@ -194,8 +194,9 @@ const styles = StyleSheet.create({
     marginBottom: 24,
     backgroundColor: palette.lightGrey,
   },
-  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 24 },
-  card: { flex: 1 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, paddingHorizontal: 24 },
+  /** Large letters send the links below it. */
+  card: { flexGrow: 1 },
   action: { minHeight: 44, justifyContent: 'center', alignItems: 'flex-end' },
   actionText: { ...typography.meta, textDecorationLine: 'underline' },
 });

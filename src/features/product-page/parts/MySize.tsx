@@ -103,6 +103,7 @@ export function MySize({ page, componentId }: SectionProps) {
           role="button"
           hitSlop={12}
           testID={ids.SaveOrEditMySize}
+          style={styles.change}
           onPress={() => (saved ? open('EditMySizeScreen', { productType, sizeGuideId: sizeGuide }) : save())}
         >
           <Text style={styles.link}>{tr.string(saved ? texts.EDIT_MY_SIZE_CTA : texts.SAVE_MY_SIZE_CTA)}</Text>
@@ -127,4 +128,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#F1F8FF',
   },
   size: { ...typography.meta, color: palette.denim },
+  change: { maxWidth: '100%' },
 });

@@ -46,7 +46,7 @@ export function FilterSortMenu({ selectedSortValue, applySort, ...filter }: Prop
       </Touchable>
       <View style={styles.sort}>
         <Text style={typography.meta} testID={ids.SortBy}>
-          {capitalize(sortBy)}{' '}
+          {capitalize(sortBy)}
         </Text>
         <ItemPicker
           items={ReviewSortValues}
@@ -91,9 +91,9 @@ const styles = StyleSheet.create({
     borderBottomColor: palette.rulerGrey,
   },
   filter: { minHeight: 44, minWidth: 44, flexDirection: 'row', alignItems: 'center' },
-  sort: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+  sort: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, columnGap: 4 },
   picker: { borderBottomWidth: 0 },
-  selected: { ...typography.metaBold, marginBottom: 18 },
+  selected: { ...typography.metaBold, marginTop: 18, marginBottom: 18 },
   dropDown: { width: 230 },
   arrow: { pointerEvents: 'none' },
 });

@@ -72,7 +72,7 @@ export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAver
 
 const styles = StyleSheet.create({
   header: { gap: 16, paddingHorizontal: 24, paddingBottom: 16 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', columnGap: 16 },
   average: { flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: -3 },
   link: { minHeight: 44, alignSelf: 'flex-start', justifyContent: 'center' },
   underlined: { ...typography.meta, textDecorationLine: 'underline' },

@@ -28,11 +28,11 @@ export function FitRatingView({ fitRating, reviewsV2Enabled }: Props) {
           {tr.string(VERY_SMALL)}
         </Text>
         {reviewsV2Enabled && (
-          <Text style={styles.label} testID={ids.FitRatingMedianText}>
+          <Text style={[styles.label, styles.middle]} testID={ids.FitRatingMedianText}>
             {tr.string(TRUE_TO_SIZE)}
           </Text>
         )}
-        <Text style={styles.label} testID={ids.FitRatingMaxText}>
+        <Text style={[styles.label, styles.end]} testID={ids.FitRatingMaxText}>
           {tr.string(VERY_BIG)}
         </Text>
       </View>
@@ -54,6 +54,9 @@ const styles = StyleSheet.create({
     borderRadius: thumb / 2,
     backgroundColor: palette.black,
   },
-  labels: { flexDirection: 'row', justifyContent: 'space-between' },
-  label: { ...typography.meta, minWidth: '10%', marginTop: 8, marginBottom: 22 },
+  labels: { flexDirection: 'row', columnGap: 8 },
+  // Each has the same room, so that the second stands below the middle of the line.
+  label: { ...typography.meta, flex: 1, marginTop: 8, marginBottom: 22 },
+  middle: { textAlign: 'center' },
+  end: { textAlign: 'right' },
 });
