@@ -45,7 +45,7 @@ export const FavoritesStyles = StyleSheet.create({
   cardAction: { ...typography.info, fontSize: 13, textDecorationLine: 'underline', textDecorationColor: palette.grey },
   cardActionHide: { opacity: 0 },
   activityIndicator: { position: 'absolute', bottom: 0, left: 26 },
-  addToBagPC9: { flex: 1, justifyContent: 'flex-end', marginHorizontal: 12 },
-  addToBagPC13: { flex: 1, justifyContent: 'flex-end', marginHorizontal: 12 },
+  addToBagPC9: { flex: 1, justifyContent: 'flex-end', marginHorizontal: 15 },
+  addToBagPC13: { flex: 1, justifyContent: 'flex-end', marginHorizontal: 15 },
   addToBagBtnStyle: { flexGrow: 0 },
 });

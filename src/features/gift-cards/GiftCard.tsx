@@ -127,7 +127,7 @@ function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 56 },
-  open: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  open: { flexDirection: 'row', alignItems: 'center', minHeight: 44, marginRight: -12 },
   refusal: {
     ...typography.meta,
     color: palette.darkRed,

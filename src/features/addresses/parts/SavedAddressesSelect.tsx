@@ -113,6 +113,6 @@ const styles = StyleSheet.create({
   /** Large letters send the link below it. */
   address: { flexGrow: 1, flexShrink: 1, flexBasis: 150 * PixelRatio.getFontScale() },
   plain: { paddingVertical: 13 },
-  edit: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 8 },
+  edit: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 8, marginRight: -8 },
   editText: { ...CheckoutStyles.textSecondary, textDecorationLine: 'underline' },
 });

@@ -25,7 +25,9 @@ function NewCard({ checkout: { newCCInfo, savedCards } }: { checkout: Checkout }
   const tr = useTr();
   return (
     <View style={styles.label}>
-      <SvgRes.CreditCard aria-hidden />
+      <View style={styles.mark}>
+        <SvgRes.CreditCard aria-hidden />
+      </View>
       <Text style={CheckoutStyles.textBesideMark}>
         {tr.string(texts.NEW_CARD)}
         {(newCCInfo || savedCards.length > 0) && ` ${tr.string(texts.NEW_CARD_HINT)}`}
@@ -157,4 +159,6 @@ const styles = StyleSheet.create({
   /** The mark is smaller than what one touches. */
   box: { flexShrink: 1, flexGrow: 1, marginLeft: -13 },
   label: { ...CheckoutStyles.basicCenteredRow, gap: 8 },
+  /** As wide as the marks of the other lines, so that all names begin below each other. */
+  mark: { width: 48, alignItems: 'center' },
 });

@@ -31,6 +31,7 @@ export function ImagePanel({ heading, subHeading, index, svgIcon: Icon, imageUrl
           imageUrl={imageUrl}
           errorText={tr.string(trKeys.Order.ORDER_IMAGE_ERROR)}
           imageStyle={styles.picture}
+          isCropped
           automationId={format(ids.BenefitImage, { index })}
         />
       )}

@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
   text: { ...typography.meta, color: palette.grey },
   line: { gap: 8 },
   row: { flexDirection: 'row', gap: 16 },
-  picture: { width: 87, height: 87 },
+  picture: { width: 87, height: 87, backgroundColor: palette.lightGrey },
   column: { flex: 1, gap: 4 },
   sizes: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
   block: { gap: 4, paddingBottom: 12, borderBottomWidth: 1, borderColor: palette.rulerGrey },

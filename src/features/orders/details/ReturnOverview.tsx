@@ -58,7 +58,7 @@ export function ReturnOverview({ status, onOpen }: { status: string; onOpen: () 
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginRight: -12 },
   step: { flexDirection: 'row', alignItems: 'center', gap: 11, marginVertical: 6, marginLeft: 8 },
   mark: { width: 16, height: 16 },
   title: { fontSize: 16, color: palette.grey },

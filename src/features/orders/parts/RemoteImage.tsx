@@ -9,11 +9,13 @@ type Props = {
   /** Stands in place of a picture that is missing. */
   errorText: string;
   imageStyle: ViewStyle & ImageStyle;
+  /** Fills its frame, for pictures that may lose an edge. */
+  isCropped?: boolean;
   automationId?: string;
 };
 
 /** A product's picture, or in its place that there is none. One that comes late after all is shown. */
-export function RemoteImage({ imageUrl, errorText, imageStyle, automationId }: Props) {
+export function RemoteImage({ imageUrl, errorText, imageStyle, isCropped = false, automationId }: Props) {
   const uri = securePage([imageUrl].flat()[0]);
   const [failed, setFailed] = useState<string>();
   const isMissing = !uri || failed === uri;
@@ -23,7 +25,7 @@ export function RemoteImage({ imageUrl, errorText, imageStyle, automationId }: P
       {uri && (
         <Image
           source={{ uri }}
-          resizeMode="contain"
+          resizeMode={isCropped ? 'cover' : 'contain'}
           accessible={false}
           accessibilityIgnoresInvertColors
           style={StyleSheet.absoluteFill}
