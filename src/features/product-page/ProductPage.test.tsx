@@ -364,7 +364,7 @@ test('a place that could not be asked about is not said to be out of reach', asy
   });
   await screen.findByText(/^In stock to ship. Ineligible/);
   await fireEvent.press(screen.getByTestId('ProductDisplay.ChangeLink.ID'));
-  await fireEvent.changeText(screen.getByDisplayValue('999999'), '560001');
+  await fireEvent.changeText(screen.getByDisplayValue('999999'), '560 001');
   await waitFor(() => expect(toast).toHaveBeenCalledWith({ message: expect.any(String), type: 'negative' }));
   expect(screen.queryByText(/Ineligible/)).toBeNull();
   toast.mockRestore();

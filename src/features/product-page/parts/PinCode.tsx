@@ -116,6 +116,7 @@ function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
         fieldName="pincode"
         label={tr.string(Form.PIN_CODE)}
         {...textContentPresets.pinCode}
+        updateValue={(text) => text.replace(/\s/g, '')}
         onBlur={() => void formik.submitForm()}
       />
       <View style={styles.close}>
