@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { renderScreen } from '@/app/testing';
 import { noticePerson } from '@/core/person';
@@ -51,6 +51,12 @@ describe('India', () => {
       addressName: 'Home',
       c_addressName: 'Home',
     });
+  });
+
+  test('a long address is refused, not cut: the parcel would go without the end of it', async () => {
+    await openForm(() => ({}));
+    await userEvent.setup().type(screen.getByTestId(form.Address), 'Flat 302, '.repeat(7));
+    expect(await screen.findByText('Maximum length is 65 characters')).toBeOnTheScreen();
   });
 
   test('a place that could not be asked about can be asked about again', async () => {

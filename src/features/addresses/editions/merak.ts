@@ -83,7 +83,6 @@ export const merak: AddressEdition = {
       name: 'line1',
       label: Form.ADDRESS,
       preset: 'address',
-      maxLength: MAX_ADDRESS_LINE_LENGTH,
       rule: (_presets, tr) => line('line1', tr).required(),
       automationId: ids.Address,
     },
@@ -92,7 +91,6 @@ export const merak: AddressEdition = {
       label: Form.ADDRESS_2,
       isMarkedOptional: true,
       preset: 'address2',
-      maxLength: MAX_ADDRESS_LINE_LENGTH,
       rule: (_presets, tr) => line('line2', tr),
       automationId: ids.AddressLine2,
     },
@@ -100,7 +98,6 @@ export const merak: AddressEdition = {
       name: 'town',
       label: Form.CITY,
       preset: 'city',
-      maxLength: MAX_CITY_LENGTH,
       rule: (_presets, tr) =>
         onlySigns('town', SPECIAL_CHARACTER_REGEX, tr).max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH)).required(),
       automationId: ids.City,
@@ -124,7 +121,6 @@ export const merak: AddressEdition = {
       name: 'addressName',
       label: Form.ADDRESS_NAME,
       preset: 'addressName',
-      maxLength: MAX_ADDRESS_LINE_LENGTH,
       rule: (_presets, tr) =>
         onlySigns('addressName', addressNameRegex, tr)
           .max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH))

@@ -94,6 +94,7 @@ test.each<[string, string, Values, Values]>([
     { town: 'City is a required field', region: 'State is a required field' },
   ],
   ['vke', 'BE', { postalCode: '4000 A' }, { postalCode: 'Please enter a valid postcode.' }],
+  ['vke', 'GB', { lastName: 'Featherstonehaugh-Cholmondeley-Smythe' }, { lastName: '30 characters maximum.' }],
   ['vke', 'GB', { postalCode: '12345678901' }, { postalCode: '10 characters maximum.' }],
   [
     'vke',

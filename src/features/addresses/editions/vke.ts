@@ -15,6 +15,7 @@ const ids = automation.id.ShippingAddressScreen;
 const longestName = 30;
 const longestPostalCode = 10;
 
+const limit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
 const named = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 const line = (tr: Texts) => text().max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
@@ -24,11 +25,11 @@ export const vke: AddressEdition = {
       name: 'firstName',
       label: Form.FIRST_NAME,
       preset: 'firstName',
-      maxLength: longestName,
       rule: (_presets, tr) =>
         text()
           .required()
           .min(2, tr.string(errors.FORM_MORE_LETTER))
+          .max(...limit(longestName, tr))
           .matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR)),
       automationId: ids.FirstName,
     },
@@ -36,8 +37,7 @@ export const vke: AddressEdition = {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
-      maxLength: longestName,
-      rule: (_presets, tr) => named(tr),
+      rule: (_presets, tr) => named(tr).max(...limit(longestName, tr)),
       automationId: ids.LastName,
     },
     {
@@ -45,7 +45,6 @@ export const vke: AddressEdition = {
       label: Form.ADDRESS,
       preset: 'address',
       input: 'suggestions',
-      maxLength: MAX_ADDRESS_LINE_LENGTH,
       rule: (_presets, tr) => line(tr).required(),
       automationId: ids.Address,
     },
@@ -54,7 +53,6 @@ export const vke: AddressEdition = {
       label: [Form.APARTMENT, Form.COMPANY],
       isMarkedOptional: true,
       preset: 'address2',
-      maxLength: MAX_ADDRESS_LINE_LENGTH,
       rule: (_presets, tr) => line(tr),
       automationId: ids.AddressLine2,
     },
@@ -74,7 +72,7 @@ export const vke: AddressEdition = {
       rule: (_presets, tr) =>
         text()
           .required()
-          .max(longestPostalCode, tr.string(errors.CHARACTERS_MAXIMUM, { number: longestPostalCode }))
+          .max(...limit(longestPostalCode, tr))
           .matches(numericPostalCode.includes(country) ? /^\d+$/ : /^\w/, tr.string(FormikPresets.INVALID_POSTAL_CODE)),
       automationId: ids.Zip,
     },

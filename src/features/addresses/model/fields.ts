@@ -21,7 +21,6 @@ export type Field<Name extends string = string> = {
   rule?: (presets: ReturnType<typeof regexSchemaPresets>, tr: Texts) => Chain;
   /** Says that nobody has to fill it in, where forms say so. */
   isMarkedOptional?: boolean;
-  maxLength?: number;
   /** Stands before the text and is no part of it. */
   prefix?: TextKey;
   /** What is kept of a text that was typed or filled in; all of it, if this is left out. */

@@ -13,7 +13,6 @@ export type SpecialFieldProps = {
   fieldName: string;
   formik: FormHandle;
   label: string;
-  maxLength?: number;
   automationId?: string;
 };
 
@@ -25,8 +24,8 @@ const special: Record<NonNullable<Field['input']>, ComponentType<SpecialFieldPro
 
 function Input({ field, formik }: { field: Field; formik: FormHandle }) {
   const tr = useTr();
-  const { name, preset, input, maxLength, prefix, keep, automationId } = field;
-  const shared = { fieldName: name, formik, label: labelOf(field, tr), maxLength, automationId };
+  const { name, preset, input, prefix, keep, automationId } = field;
+  const shared = { fieldName: name, formik, label: labelOf(field, tr), automationId };
   const Special = input && special[input];
   if (Special) return <Special {...shared} />;
   return (
