@@ -20,7 +20,7 @@ async function add(dispatch: Dispatch, address: Values, isCheckoutMode: boolean)
   );
   // The bag may have a copy under an id of its own.
   const kept = added.find(({ id }) => id === saved.address.id) ?? added[0];
-  for (const other of added) if (other !== kept) await edition.remove(dispatch, other, false).catch(ignore);
+  for (const other of added) if (other !== kept) await edition.remove(dispatch, other).catch(ignore);
   return saved;
 }
 

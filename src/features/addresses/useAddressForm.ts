@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
-import { ignore } from '@/core/ignore';
 import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
@@ -58,7 +57,7 @@ export function useAddressForm({
     if (!(await showConfirmPopup()) || !isStillHere()) return;
     formik.setStatus(undefined);
     formik.setSubmitting(true);
-    const isRemoved = await edition.remove(dispatch, address, isCheckoutMode).then(
+    const isRemoved = await edition.remove(dispatch, address).then(
       () => true,
       (error: unknown) => {
         formik.setStatus(createAndLogVellsError({ devNote: 'Could not remove address.', error }));
@@ -69,8 +68,6 @@ export function useAddressForm({
     if (!isRemoved) return;
     ToastNotification(tr.string(Checkout.SHIPPING_ADDRESS_REMOVED));
     if (isStillHere()) onLeave();
-    // Whoever has gone back already sees the list as it was.
-    else edition.fetch(dispatch).catch(ignore);
   }
   const removeOnce = useOnlyOnce();
 

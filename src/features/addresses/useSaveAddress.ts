@@ -1,9 +1,7 @@
-import { ignore } from '@/core/ignore';
 import { useTr } from '@/i18n';
 import { useAppDispatch } from '@/store';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
-import { addressEdition } from './editions';
 import type { Values } from './model/values';
 import { save } from './save';
 import type { AddressFormProps } from './types';
@@ -18,8 +16,6 @@ export function useSaveAddress({ isCheckoutMode, edited, onSaved }: Host) {
   return async (address: Values) => {
     const { saved, text } = await save(dispatch, address, edited, isCheckoutMode);
     ToastNotification(tr.string(text));
-    // The checkout's next step reads the list. Whoever has gone back already sees it as it was.
-    if (isCheckoutMode && edited && !isStillHere()) addressEdition().fetch(dispatch).catch(ignore);
     // The checkout's bag follows the address, also where the shopper has not waited for it.
     if (isCheckoutMode || isStillHere()) onSaved(saved);
   };

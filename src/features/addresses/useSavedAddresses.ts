@@ -4,15 +4,20 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { addressEdition } from './editions';
 import { isWhole } from './model/saved';
 
-/** The member's address book, read anew whenever somebody looks into it. `isForParcel`: only where the shop sends to. */
-export function useSavedAddresses(isForParcel = false) {
+/**
+ * The member's address book, read anew whenever somebody looks into it. `isForParcel`: only where the shop sends to.
+ * `isRead`: it has just been read.
+ */
+export function useSavedAddresses({ isForParcel = false, isRead = false } = {}) {
   const dispatch = useAppDispatch();
   const { addressesOf, requestOf, fetch } = addressEdition();
   const saved = useAppSelector(addressesOf);
   const shop = useAppSelector(({ baseStore }) => baseStore.data);
   const request = useAppSelector(requestOf);
   const load = () => void fetch(dispatch).catch(() => {});
-  const start = useEffectEvent(load);
+  const start = useEffectEvent(() => {
+    if (!isRead) load();
+  });
   useEffect(() => start(), []);
   const listed = saved?.filter((address) => isWhole(address) && (!isForParcel || isServed(address, shop))) ?? [];
   return { saved, listed, request, load };

@@ -65,19 +65,6 @@ test('who corrects his address hears nothing of a bag that he has ordered on ano
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
-test('an address that is corrected late takes no parcel that was sent elsewhere meanwhile', async () => {
-  await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
-  const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
-  if (!home) throw new Error('The member has an address');
-  await merakFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  await merakFlows.cart.setBillingAddress(dispatch, home);
-  await next({ route: 'P* */addresses/*', delay: 500 });
-  const change = merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, true);
-  await merakFlows.cart.setBillingAddress(dispatch, { ...home, line1: '7 Janpath' });
-  expect(await change).toMatchObject({ isInBag: false, address: { line1: '3 Lotus Lane' } });
-  expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '7 Janpath' });
-});
-
 test.each(['change', 'remove'] as const)('nobody orders until the bag follows an address: %s', async (way) => {
   await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
   const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
@@ -108,7 +95,7 @@ test('a parcel goes to no address that was removed', async () => {
   await merakFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   await merakFlows.cart.setBillingAddress(dispatch, home);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
-  await merak.remove(dispatch, home, true);
+  await merak.remove(dispatch, home);
   expect(getState().cart.data).toMatchObject({ entries: [{ quantity: 1 }] });
   expect(getState().cart.data.deliveryAddress).toBeUndefined();
 });

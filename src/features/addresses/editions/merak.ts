@@ -141,12 +141,7 @@ export const merak: AddressEdition = {
     const changed = toShop(address);
     const edited = merak.addressesOf(getState())?.find(({ id }) => id === address.id);
     const wasInBag = !isCheckoutMode && edited && (await isBagSentTo(dispatch, edited));
-    const idInBag = () => getState().cart.data.deliveryAddress?.id;
-    const before = idInBag();
-    // The list is read at once: the bag takes addresses word for word, and the checkout goes on without a look at it.
     await updateSavedAddress(dispatch, changed);
-    // Whoever has not waited, and has chosen another one since, wants that.
-    if (idInBag() !== before) return { isInBag: false, address: changed };
     const inBag = merakFlows.cart.setBillingAddress(dispatch, changed).then(Boolean, async (error) => {
       // The checkout tries again, and tells there.
       if (wasInBag) await showErrorPopup(error);
@@ -154,8 +149,8 @@ export const merak: AddressEdition = {
     });
     return { isInBag: await inBag, address: changed };
   },
-  async remove(dispatch, address, isCheckoutMode) {
-    await removeSavedAddress(dispatch, address, isCheckoutMode);
+  async remove(dispatch, address) {
+    await removeSavedAddress(dispatch, address);
     await forgetInBag(dispatch, address, merak.addressesOf(getState()));
   },
 

@@ -31,11 +31,10 @@ export type AddressEdition = {
   /** How the request for them stands. */
   requestOf: (state: RootState) => RequestStatus | undefined;
   fetch: (dispatch: Dispatch) => Promise<unknown>;
-  /** Reads the list anew. */
+  // These read the list anew: whoever has gone back meanwhile sees it already.
   add: (dispatch: Dispatch, address: NewAddress, isCheckoutMode: boolean) => Promise<Saved>;
-  /** The checkout reads the list itself, with its next step. */
   change: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<Saved>;
-  remove: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<unknown>;
+  remove: (dispatch: Dispatch, address: Address) => Promise<unknown>;
 
   /** The step of the checkout that lets the shopper choose. */
   choice: {

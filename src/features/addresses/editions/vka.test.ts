@@ -18,9 +18,9 @@ test('a parcel goes to no address that was removed, and still to any other', asy
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   // On another phone.
   await vellsDataSource.cart.setShippingAddress({ addressId: first.id });
-  await vka.remove(dispatch, second, true);
+  await vka.remove(dispatch, second);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: first.line1 });
-  await vka.remove(dispatch, first, true);
+  await vka.remove(dispatch, first);
   expect(getState().cart.data).toMatchObject({ entries: [{ quantity: 1 }] });
   expect(getState().cart.data.deliveryAddress).toBeUndefined();
 });
@@ -31,7 +31,7 @@ test('an address is removed, and said to be, though the bag cannot be read', asy
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   await vkaFlows.cart.setShippingAddress(dispatch, { address: first });
   await next({ route: 'GET */carts/*', status: 503, times: 9 });
-  await expect(vka.remove(dispatch, first, true)).resolves.toBeUndefined();
+  await expect(vka.remove(dispatch, first)).resolves.toBeUndefined();
 });
 
 test('who removes one of two equal addresses still gets his parcel there', async () => {
@@ -41,7 +41,7 @@ test('who removes one of two equal addresses still gets his parcel there', async
   const [one, twin] = addresses.filter(({ line1 }) => line1 === '12 Hill Road');
   if (!one || !twin) throw new Error('There are two');
   await vkaFlows.cart.setShippingAddress(dispatch, { address: one });
-  await vka.remove(dispatch, twin, true);
+  await vka.remove(dispatch, twin);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '12 Hill Road' });
 });
 

@@ -110,13 +110,13 @@ export const vka: AddressEdition = {
   },
   async change(dispatch, address, isCheckoutMode) {
     const edited = getState().addresses.data.addresses?.find(({ id }) => id === address.id);
-    await updateSavedAddress(dispatch, address, isCheckoutMode);
+    await updateSavedAddress(dispatch, address);
     // The checkout has more to do then.
     if (!isCheckoutMode) await followInBag(dispatch, edited, address);
     return { isInBag: false, address };
   },
-  async remove(dispatch, address, isCheckoutMode) {
-    await removeSavedAddress(dispatch, address, isCheckoutMode);
+  async remove(dispatch, address) {
+    await removeSavedAddress(dispatch, address);
     await forgetInBag(dispatch, address, vka.addressesOf(getState()));
   },
 

@@ -22,7 +22,7 @@ const { Checkout, ShippingInformation } = trKeys;
 const ids = automation.id.ShippingDetails;
 
 type Props = {
-  /** What the shopper has entered a moment ago. */
+  /** What the shopper has saved a moment ago. */
   added?: Address;
   /** What stood chosen when he left the list. */
   pickedBefore?: Address;
@@ -52,7 +52,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const tr = useTr();
   const { choice, hasPickupPoints } = addressEdition();
   const isStillHere = useStillHere();
-  const book = useSavedAddresses(true);
+  const book = useSavedAddresses({ isForParcel: true, isRead: added !== undefined });
   const { inBag, picked, setPicked } = usePicked(added ?? pickedBefore);
   const isBusy = useAppSelector((state) => state.addresses.hasPendingRequest || isBagChanging(state));
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
