@@ -4,13 +4,14 @@ import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
 import { openLedger } from './ledger';
 import { orderPatience } from './operation';
-import { home, member, withBackEnd } from './testing';
+import { home, member, skipPauses, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
 const { forget } = withCart();
 const { auth, cart, order, paypal, user, venmo } = vellsDataSource;
 
 beforeEach(async () => {
+  skipPauses();
   await reset();
   forget();
   await auth.login(member);

@@ -24,6 +24,16 @@ export const home = {
   region: { isocode: 'US-TX' },
 };
 
+const { setTimeout: later } = globalThis;
+/** Between two looks for an order, and until a wallet's sheet has gone. */
+const pauses = [500, 1500, 1700];
+
+/** The app pauses for so long, and hundreds of tests need not. Before each of them, as `restoreAllMocks` ends it. */
+export function skipPauses() {
+  const hasty = (run: () => void, time = 0, ...values: []) => later(run, pauses.includes(time) ? 20 : time, ...values);
+  jest.spyOn(globalThis, 'setTimeout').mockImplementation(hasty as typeof setTimeout);
+}
+
 /** Runs the local back end for the tests of a file. A guest has opened the app, in the edition's own country. */
 export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' = 'vka_local') {
   // Only by name: its modules are written for Node and checked with other settings.

@@ -2,7 +2,7 @@ import { BaseStore } from '@/core/baseStore';
 import { noticePerson } from '@/core/person';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
-import { home, member } from '@/data/testing';
+import { home, member, skipPauses } from '@/data/testing';
 import type { PaymentDetails } from '@/platform/payments';
 import { shopper } from '@/platform/payments/shopper';
 import { stage } from '@/platform/stage';
@@ -18,6 +18,7 @@ const { addresses, cart, giftCard, orderHistory, paymentInfos } = chainActionCre
 const bag = () => getState().cart.data;
 
 beforeEach(async () => {
+  skipPauses();
   await reset();
   stage.reset();
   actionCreators.cart.init(dispatch);

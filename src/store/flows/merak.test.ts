@@ -4,7 +4,7 @@ import type { VellsException } from '@/core/errors';
 import { fillRuntime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
 import { orderPatience } from '@/data/operation';
-import { member } from '@/data/testing';
+import { member, skipPauses } from '@/data/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { actionCreators } from '../actions';
@@ -78,6 +78,7 @@ beforeAll(() => {
 });
 
 beforeEach(async () => {
+  skipPauses();
   await reset();
   stage.reset();
   stage.emit('device', 'change', { os: 'android' });

@@ -1,4 +1,5 @@
 import { vkeDataSource } from '@/data';
+import { skipPauses } from '@/data/testing';
 import type { AdyenCardInfo } from '@/data/vke/adyen';
 import { VoucherAction } from '@/data/vke/loyalty';
 import type { PaymentAction } from '@/platform/payments';
@@ -39,6 +40,7 @@ function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
 let earlier: string[] = [];
 
 beforeEach(async () => {
+  skipPauses();
   await reset();
   earlier = [];
   stage.reset();
@@ -238,9 +240,9 @@ test('where no page opens, nobody has to wait for its end', async () => {
 });
 
 /** Time passes on the phone, or somebody sets its clock. */
+const { now: realTime } = Date;
 function setClock(minutes: number) {
-  jest.restoreAllMocks();
-  const now = Date.now();
+  const now = realTime();
   jest.spyOn(Date, 'now').mockImplementation(() => now + minutes * 60_000);
 }
 afterEach(() => jest.restoreAllMocks());

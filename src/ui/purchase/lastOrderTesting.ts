@@ -1,4 +1,4 @@
-import { home } from '@/data/testing';
+import { home, skipPauses } from '@/data/testing';
 import { http } from '@/platform/http';
 import type { PaymentAction, PaymentDetails } from '@/platform/payments';
 import type { PlacedOrder } from '@/records/order';
@@ -411,10 +411,6 @@ export async function expectOneOrder(app: App, totalOfBag: number, { isCash }: W
   expect(books).toEqual({ charged: isCash ? [] : [entry], ordered: [entry] });
 }
 
-const { setTimeout: later } = globalThis;
-/** Between two looks for an order the app pauses. Hundreds of these would take most of the time. */
-const hurry = (run: () => void, time?: number) => later(run, time === 500 || time === 1500 ? 20 : time);
-
 /** Call it first: a shop for the tests of the file, which is new for each. */
 export function withShop() {
   beforeAll(async () => {
@@ -423,7 +419,7 @@ export function withShop() {
     ({ origin, close } = await startBackEnd());
   });
   beforeEach(async () => {
-    jest.spyOn(globalThis, 'setTimeout').mockImplementation(hurry as typeof setTimeout);
+    skipPauses();
     await control({ reset: true });
   });
   afterEach(() => jest.restoreAllMocks());

@@ -1,5 +1,5 @@
 import { vellsDataSource } from '@/data';
-import { home, member } from '@/data/testing';
+import { home, member, skipPauses } from '@/data/testing';
 import { stage } from '@/platform/stage';
 import { actionCreators, chainActionCreators } from '@/store';
 import { withStore } from '@/store/testing';
@@ -70,13 +70,7 @@ const countOrders = async () =>
   (await orderHistory.fetchOrderHistory(dispatch, member.username)).pagination.totalResults;
 
 test(`of ${rounds} orders with all kinds of faults each is placed once and confirmed, or its bag is whole`, async () => {
-  // The app waits a while before it asks again for an order, and until a wallet's sheet has gone.
-  const wait = setTimeout;
-  jest
-    .spyOn(globalThis, 'setTimeout')
-    .mockImplementation(((run: () => void, time?: number) =>
-      wait(run, [500, 1500, 1700].includes(time ?? 0) ? 0 : time)) as typeof setTimeout);
-
+  skipPauses();
   const { now } = Date;
   let known = 0;
   let failures = 0;
