@@ -1,7 +1,6 @@
 export { trackAddItemToCart } from './analytics';
 export { dropGiftCard } from './dropGiftCard';
 export { bagEdition } from './editions';
-export { giftTurn } from './giftTurn';
 export { type BagSlices, hasNoGiftOptions, isSameBag, readBag } from './model/bag';
 export { amountsToPay, isFreeForMembers, totalText } from './model/totals';
 export { AppliedPromotions } from './parts/AppliedPromotions';

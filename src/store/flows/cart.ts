@@ -59,6 +59,17 @@ export function inBagTurn<Result>(change: () => Result | Promise<Result>): Promi
   });
 }
 
+/**
+ * Whether the store has the bag as the shop has it. Without its last reading it may lack the last change, and whatever is
+ * older than `age` may have been changed on another phone.
+ */
+export function isBagKnown(age: number): boolean {
+  const { data, dataUpdatedAt, requests } = getState().cart;
+  const { status } = requests.fetchCart;
+  const isRead = status !== ApiRequestStatus.Error && status !== ApiRequestStatus.Pending;
+  return data.entries !== undefined && isRead && Date.now() - dataUpdatedAt < age;
+}
+
 /** Gives the bag as it was before the change: it may be read while that is under way. */
 export async function bagBefore(change: Promise<unknown>): Promise<CartData> {
   const { data } = getState().cart;
@@ -157,20 +168,13 @@ type Addition = { added: number; now: number; before: number };
 async function putIntoBag(entry: NewEntry): Promise<Addition> {
   const { quantity } = entry;
   const lost = unanswered && !unanswered.isOver() && isEqual(unanswered.entry, entry) ? unanswered : undefined;
-  const { data: known, dataUpdatedAt, requests } = getState().cart;
-  // Otherwise the last change may be missing in it.
-  const { status } = requests.fetchCart;
-  const isMissingNone = status !== ApiRequestStatus.Error && status !== ApiRequestStatus.Pending;
-  const isRead = known.entries && isMissingNone;
   // The store's bag may have been read since, but whoever was told of a failure tries the same again.
   const found = lost && (await unitsInShop(entry));
   unanswered = undefined;
   if (lost && found !== undefined && found >= lost.before + quantity)
     return { added: quantity, now: found, before: lost.before };
-  // Other phones may have changed the bag since.
-  const isFresh = isRead && Date.now() - dataUpdatedAt < memory;
-  const before =
-    found ?? (isFresh ? unitsOf(entry, known) : await unitsInShop(entry).catch(() => unitsOf(entry, known)));
+  const known = unitsOf(entry, getState().cart.data);
+  const before = found ?? (isBagKnown(memory) ? known : await unitsInShop(entry).catch(() => known));
   const all = (now: number) => ({ added: quantity, now, before });
   try {
     const { entry: line, quantityAdded: added = quantity } = await vellsDataSource.cart

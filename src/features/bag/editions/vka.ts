@@ -22,10 +22,10 @@ import { endWithPerson } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
+import { inBagTurn } from '@/store/flows/cart';
 import { gatherPickups } from '@/store/flows/shownBag';
 import { similarProducts } from '@/ui/products';
 import { dropGiftCard } from '../dropGiftCard';
-import { giftTurn } from '../giftTurn';
 import { byDelivery } from '../model/groups';
 import { americanProblem } from '../model/problems';
 import type { BagEdition } from './types';
@@ -57,7 +57,8 @@ async function takeDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>
 /** Gift wrap belongs to one checkout: whoever comes back to the bag chooses anew. */
 async function unwrap(dispatch: Dispatch, reading?: Promise<unknown>) {
   await reading;
-  await giftTurn(async () => {
+  // The checkout may have closed while it was still saving one.
+  await inBagTurn(async () => {
     const hasOptions = !isCartContainsEGiftCard(entriesNow()) && hasGiftCardEntry(entriesNow());
     // An e-gift card is ordered alone, and nobody could take out the wrap, which the bag does not show.
     if (!hasOptions && !getState().cart.data.hasGiftWrapEntry) return;

@@ -5,11 +5,11 @@ import { vkaDataSource } from '@/data';
 import type { NewEntry } from '@/data/cartEntries';
 import type { CartEntry } from '@/records/cart';
 import { ApiRequestStatus, BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
-import { addInTurn, inBagTurn } from '@/store/flows/cart';
+import { addInTurn, inBagTurn, isBagKnown } from '@/store/flows/cart';
 import { dropGiftCard } from '../dropGiftCard';
 import { bagEdition } from '../editions';
 
-/** A bag that was read longer ago may have been changed on another phone, and its numbers may stand for other things. */
+/** In a bag that was read longer ago the numbers may stand for other things. */
 const trusted = 2_000;
 
 const entriesNow = () => getState().cart.data.entries ?? [];
@@ -48,10 +48,7 @@ function changeEntry<Result>(
   const checkPerson = endWithPerson();
   const isAlone = alike(entry).length === 1;
   return inBagTurn(async () => {
-    const { dataUpdatedAt, requests } = getState().cart;
-    // What could not be read lacks the last change.
-    const isRead = requests.fetchCart.status !== ApiRequestStatus.Error && Date.now() - dataUpdatedAt < trusted;
-    if (!isRead) await chainActionCreators().cart.fetchCart(dispatch);
+    if (!isBagKnown(trusted)) await chainActionCreators().cart.fetchCart(dispatch);
     // The only one of its kind is the same wherever it waits by now.
     const current = findAgain(entry) ?? (isAlone ? alike(entry)[0] : undefined);
     if (!current || isDone(current)) return undefined;

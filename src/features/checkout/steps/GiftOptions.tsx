@@ -2,11 +2,11 @@ import { GIFT_MESSAGE_MAX_LENGTH, giftWrapExtraInfo, hasGiftCardEntry, isGiftWra
 import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
 import { imgRes } from '@/design/resources';
-import { giftTurn } from '@/features/bag';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { Image, Text, View } from '@/platform/ui';
 import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
 import { trackGiftMessageApplied, trackGiftWrapApplied } from '@/store/checkoutEvents';
+import { inBagTurn } from '@/store/flows/cart';
 import { automation } from '@/ui/automation';
 import { charactersLeft } from '@/ui/charactersLeft';
 import { CheckboxField, TextInputField, textContentPresets, useForm } from '@/ui/forms';
@@ -52,7 +52,7 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   const back = () => page.goTo({ step: 'overview' });
   const formik = useForm<Gift>({
     initialValues: { from: fromName, to: toName, message, hasGiftWrap: hasGiftWrapEntry },
-    onSubmit: (gift) => giftTurn(() => saveGift(dispatch, gift, hasGiftWrapEntry)).then(back, showErrorPopup),
+    onSubmit: (gift) => inBagTurn(() => saveGift(dispatch, gift, hasGiftWrapEntry)).then(back, showErrorPopup),
   });
   const left = formik.values.message
     ? charactersLeft(tr, formik.values.message, GIFT_MESSAGE_MAX_LENGTH)
