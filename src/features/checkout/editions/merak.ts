@@ -31,11 +31,14 @@ async function agreeAnew(dispatch: Dispatch) {
 
 export const merak: CheckoutEdition = {
   async load(dispatch) {
-    const { uid } = getState().user.data;
+    const { cart: bag, user: member } = getState();
+    const { uid, defaultAddress } = member.data;
     await Promise.all([
       cart.fetchCart(dispatch),
       cart.setDeliveryModes(dispatch),
       uid && merakDataSource.cart.setEmailCart({ email: uid }),
+      // The bag gets a copy, and the member may have corrected his address on another phone.
+      defaultAddress && !bag.data.deliveryAddress?.line1 && user.fetchUser(dispatch).catch(ignore),
       // The payment step shows them at once.
       paymentInfos.fetchPaymentInfos(dispatch).catch(ignore),
     ]);
@@ -45,10 +48,8 @@ export const merak: CheckoutEdition = {
     const { dispatch, read, reserve } = tools;
     const { cart: bag, user: member } = read();
     await agreeAnew(dispatch);
-    if (bag.deliveryAddress?.line1) return reserve();
-    // The bag gets a copy, and the member may have corrected his address on another phone.
-    const { defaultAddress } = member.defaultAddress ? await user.fetchUser(dispatch) : member;
-    if (defaultAddress) await sendTo(tools, defaultAddress);
+    if (bag.deliveryAddress?.line1) await reserve();
+    else if (member.defaultAddress) await sendTo(tools, member.defaultAddress);
   },
   agreeAnew,
   rows: rowsOf,
