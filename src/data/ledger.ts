@@ -40,7 +40,7 @@ export type Attempt = {
    * still be at work. After that the shop's word alone counts, so that nobody waits for ever.
    */
   openUntil?: number;
-  /** The same for what the bank has said last: it may be a payment, of which the shop has not heard. */
+  /** Until then the shop may not have heard what the bank has said last, and that may be that he has paid. */
   unheardUntil?: number;
   /** That page. Whoever has closed it is taken back to it. */
   bankPage?: BankPage;
@@ -81,8 +81,8 @@ export const isLongAgo = (time = 0): boolean => Math.abs(Date.now() - time) > da
 export const mayStillPay = ({ openUntil = 0 }: Attempt): boolean => openUntil > Date.now();
 
 /**
- * The shop gets time to make an order of what the bank has said. Whoever goes back to the bank, and hears the same there,
- * may pay anew no later for that.
+ * The shop gets time to hear what the bank has said, and to make an order of it. Whoever goes back to the bank and only
+ * hears the same again may pay anew as soon as he could have without that.
  */
 export function withAnswer<Known extends Omit<Attempt, 'step'>>(attempt: Known, said: BankAnswer) {
   const unheardUntil = endOfPage();

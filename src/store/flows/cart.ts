@@ -106,7 +106,7 @@ export async function refreshAfterRemoval(
   if (cart.guid !== guid) return cart;
   if (!next || next.freeGift || cart.entries.some((entry) => nameOfEntry(entry) === nameOfEntry(next))) return cart;
   // A connection that does so may well lose this, too.
-  const putBack = () => addInTurn(dispatch, asNew(next));
+  const putBack = () => addWithinTurn(dispatch, asNew(next));
   return putBack().catch((error) => {
     if (isAnswerLost(error)) return putBack();
     throw error;
@@ -125,7 +125,7 @@ function refuseTooMany(error: unknown): never {
   throw (error as VellsException).errorType === 'OutOfStock' ? new BagLimitError(0) : error;
 }
 
-/** Another request would have to ask for fewer. */
+/** So a shop refuses as many as were asked for, and would take fewer. */
 const tooMany: VellsErrorType[] = ['QuantityUnavailable', 'GiftCardMaximumQuantityReached'];
 
 /** Of the same thing that waits in the same place. */
@@ -175,23 +175,23 @@ async function putIntoBag(entry: NewEntry): Promise<Addition> {
     return { added: quantity, now: found, before: lost.before };
   const known = unitsOf(entry, getState().cart.data);
   const before = found ?? (isBagKnown(memory) ? known : await unitsInShop(entry).catch(() => known));
-  const all = (now: number) => ({ added: quantity, now, before });
+  const allAdded = (now: number) => ({ added: quantity, now, before });
   try {
     const { entry: line, quantityAdded: added = quantity } = await vellsDataSource.cart
       .addCartItem(entry)
       .catch(refuseTooMany);
     // Too many for the second time: the first one has taken all.
     const now = line?.quantity ?? 0;
-    return now === before + quantity + added ? all(now) : { added, now, before };
+    return now === before + quantity + added ? allAdded(now) : { added, now, before };
   } catch (error) {
     const { errorType, responseStatus } = error as VellsException;
     // So it is where the second one is refused.
     const isIn = tooMany.includes(errorType) && (await unitsInShop(entry).catch(() => before)) === before + quantity;
-    if (isIn) return all(before + quantity);
+    if (isIn) return allAdded(before + quantity);
     // What has failed within the shop is undone there.
     if (!isAnswerLost(error) || responseStatus === 500) throw error;
     const now = await unitsInShop(entry).catch(() => undefined);
-    if (now !== undefined && now >= before + quantity) return all(now);
+    if (now !== undefined && now >= before + quantity) return allAdded(now);
     // It may still be on its way: the next attempt looks first.
     remember(entry, before);
     throw now === undefined ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' }) : error;
@@ -226,7 +226,7 @@ async function dropRepeatedCards(dispatch: Dispatch, cart: Partial<Cart>): Promi
 }
 
 /** For whoever has the turn already. */
-export const addInTurn = flow({
+export const addWithinTurn = flow({
   request: cartActionCreators.addCartItem,
   call: putIntoCurrentBag,
   result: async ({ added, now, before }, dispatch, [entry]): Promise<Partial<Cart>> => {
@@ -245,7 +245,7 @@ export const addInTurn = flow({
 
 /** The one way into the bag. Resolves once all units are in it. */
 export const addCartItemChainActionCreator = (dispatch: Dispatch, entry: NewEntry) =>
-  inBagTurn(() => addInTurn(dispatch, entry));
+  inBagTurn(() => addWithinTurn(dispatch, entry));
 
 export const changeCartItemQtyChainActionCreator = flow({
   request: cartActionCreators.changeCartItemQty,

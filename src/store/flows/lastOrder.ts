@@ -84,7 +84,7 @@ export async function writeEnd(
 
 /**
  * Nobody waits for ever for a shop that breaks down whenever it is asked for his order: after a day he may buy again.
- * What a bank has said that it has taken has to be heard, however long that takes.
+ * What a bank has said that it has taken has to be heard, however long that takes. Notes since when the shop breaks down.
  */
 async function isHopeless(page: LedgerPage, { responseStatus = 0 }: VellsException) {
   const attempt = await page.read();

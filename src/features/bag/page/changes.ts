@@ -5,7 +5,7 @@ import { vkaDataSource } from '@/data';
 import type { NewEntry } from '@/data/cartEntries';
 import type { CartEntry } from '@/records/cart';
 import { ApiRequestStatus, BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
-import { addInTurn, inBagTurn, isBagKnown } from '@/store/flows/cart';
+import { addWithinTurn, inBagTurn, isBagKnown } from '@/store/flows/cart';
 import { dropGiftCard } from '../dropGiftCard';
 import { bagEdition } from '../editions';
 
@@ -99,7 +99,7 @@ function findNew(code: string, storeId?: string) {
 async function addAll(dispatch: Dispatch, entry: NewEntry) {
   const { cart } = chainActionCreators();
   try {
-    await addInTurn(dispatch, entry);
+    await addWithinTurn(dispatch, entry);
   } catch (error) {
     const found = findNew(entry.variantCode, entry.storeId);
     if (error instanceof BagLimitError && error.added > 0 && found) {
