@@ -270,6 +270,12 @@ test('the page of a bank leads to the app in which its shopper pays', async () =
   expect(opened).toEqual([`upi://${upi}`, `upi://${upi}`]);
 });
 
+test('whoever has paid in another app may come back from there with the answer', async () => {
+  const said = openPayPage({ url: 'https://bank.example/' }, 'vell://');
+  for (const url of ['vell://app/cart', 'vell://?redirectResult=paid&type=upi']) stage.emit('links', 'url', { url });
+  expect(await said).toBe('paid');
+});
+
 test('on iOS the payment provider itself takes the shopper to the bank', async () => {
   stage.emit('device', 'change', { os: 'ios' });
   await fillBag('WALLET');

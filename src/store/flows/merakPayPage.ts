@@ -25,13 +25,27 @@ const appAddress = (url: string) => url.replace(/^intent:(.*)#Intent;.*?scheme=(
 export const openPayPage = (page: { url: string } | { html: string }, returnUrl: string): Promise<string> =>
   new Promise((resolve, reject) => {
     let componentId = '';
+    const end = () => {
+      for (const sub of subs) sub.remove();
+    };
     const closed = () => {
-      sub.remove();
+      end();
       reject(createAndLogVellsError({ devNote: 'Transaction cancelled', errorType: 'TransactionCancelled' }));
     };
-    const sub = navigation.on('modalDismissed', (modal) => {
-      if (modal.componentId === componentId) closed();
-    });
+    const leadBack = (url: string) => {
+      end();
+      resolve(resultIn(url));
+      navDismissOrPop({ componentId }).catch(ignore);
+    };
+    const subs = [
+      navigation.on('modalDismissed', (modal) => {
+        if (modal.componentId === componentId) closed();
+      }),
+      // Whoever has paid in another app may be led back from there, and the page here never hears of it.
+      links.onUrl(({ url }) => {
+        if (leadsBack(url, returnUrl) && resultIn(url)) leadBack(url);
+      }),
+    ];
     const passProps = {
       ...page,
       headerTitle: tr.string(trKeys.Checkout.COMPLETE_PAYMENT),
@@ -40,13 +54,8 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
         componentId = id;
       },
       onNavStateChange: ({ url }: { url: string }) => {
-        if (!leadsBack(url, returnUrl)) {
-          if (!isPage(url)) links.open(appAddress(url)).catch(ignore);
-          return;
-        }
-        sub.remove();
-        resolve(resultIn(url));
-        navDismissOrPop({ componentId }).catch(ignore);
+        if (leadsBack(url, returnUrl)) leadBack(url);
+        else if (!isPage(url)) links.open(appAddress(url)).catch(ignore);
       },
     };
     navShowModal({ name: 'WebViewScreen', passProps }).catch(closed);
