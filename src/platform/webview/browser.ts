@@ -13,6 +13,8 @@ export type Shown = {
   document?: string;
   /** In place of a page. */
   notice?: string;
+  /** Whether it may come the next time. */
+  hasFailed?: boolean;
 };
 
 /** The address of a face that the app itself has loaded. */
@@ -75,6 +77,7 @@ export function createBrowser() {
         url,
         document: undefined,
         notice: 'This page lies outside this machine and is not loaded.',
+        hasFailed: false,
         isLoading: false,
       });
       props.onLoadEnd?.({ url });
@@ -92,7 +95,8 @@ export function createBrowser() {
     } catch (error) {
       if (visit !== latest) return;
       const title = (error as Error).message;
-      show({ url, document: undefined, notice: `This page cannot be loaded. ${title}`, isLoading: false });
+      const notice = `This page cannot be loaded. ${title}`;
+      show({ url, document: undefined, notice, hasFailed: true, isLoading: false });
       props.onError?.({ title });
     }
   }

@@ -1,5 +1,5 @@
-import { useImperativeHandle, useRef } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { useImperativeHandle, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 import { isWebAddress, type WebViewProps } from './types';
 
@@ -7,6 +7,8 @@ export type { WebViewHandle, WebViewProps } from './types';
 
 export function WebView({ ref, ...props }: WebViewProps) {
   const { source, injectedScript, scripts = true, onNavigation, shouldLoad, onLoadEnd, onMessage, onError } = props;
+  // Android's views show nothing more once the phone has taken their page away.
+  const [life, setLife] = useState(0);
   const view = useRef<NativeWebView<object>>(null);
   useImperativeHandle(ref, () => ({
     inject: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
@@ -16,6 +18,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
   }));
   return (
     <NativeWebView<object>
+      key={life}
       ref={view}
       style={props.style}
       testID={props.testID}
@@ -24,15 +27,26 @@ export function WebView({ ref, ...props }: WebViewProps) {
       // The default list would open other schemes outside the app instead of asking.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
-        if (isTopFrame === false || /^(about|data|blob):/i.test(url)) return true;
+        // From a frame within the page a link may lead to another app, too: banks do so.
+        if (/^(about|data|blob):/i.test(url) || (isTopFrame === false && isWebAddress(url))) return true;
         onNavigation?.({ url });
         return isWebAddress(url) && (shouldLoad?.(url) ?? true);
       }}
+      // Else Android opens what has a window of its own in another browser, where nobody can go on with his payment.
+      setSupportMultipleWindows={false}
+      // Phones do so while another app is in front, such as that of the bank.
+      onRenderProcessGone={({ nativeEvent }) => {
+        if (!nativeEvent.didCrash) setLife((count) => count + 1);
+      }}
+      onContentProcessDidTerminate={() => view.current?.reload()}
       onNavigationStateChange={({ url }) => onNavigation?.({ url })}
       javaScriptEnabled={scripts}
       allowsInlineMediaPlayback
       startInLoadingState
       renderLoading={() => <ActivityIndicator style={StyleSheet.absoluteFill} {...props.activityIndicatorProps} />}
+      renderError={
+        props.failure ? () => <View style={[StyleSheet.absoluteFill, styles.failure]}>{props.failure}</View> : undefined
+      }
       onLoad={({ nativeEvent }) => {
         if (injectedScript) view.current?.injectJavaScript(`${injectedScript}\n;true;`);
         onLoadEnd?.({ url: nativeEvent.url });
@@ -42,3 +56,5 @@ export function WebView({ ref, ...props }: WebViewProps) {
     />
   );
 }
+
+const styles = StyleSheet.create({ failure: { justifyContent: 'center', backgroundColor: '#FFFFFF' } });

@@ -6,7 +6,7 @@ import type { WebViewProps } from './types';
 export type { WebViewHandle, WebViewProps } from './types';
 
 export function WebView({ ref, ...props }: WebViewProps) {
-  const { source, style, testID, accessibilityLabel, activityIndicatorProps } = props;
+  const { source, style, testID, accessibilityLabel, activityIndicatorProps, failure } = props;
   const [{ handle, get, subscribe, set, open, attach, loaded }] = useState(createBrowser);
   const page = useSyncExternalStore(subscribe, get);
   useLayoutEffect(() => set(props));
@@ -27,8 +27,12 @@ export function WebView({ ref, ...props }: WebViewProps) {
       )}
       {page.notice && (
         <View style={styles.notice}>
-          <Text>{page.notice}</Text>
-          <Text selectable>{page.url}</Text>
+          {(page.hasFailed && failure) || (
+            <>
+              <Text>{page.notice}</Text>
+              <Text selectable>{page.url}</Text>
+            </>
+          )}
         </View>
       )}
       {page.isLoading && <ActivityIndicator style={StyleSheet.absoluteFill} {...activityIndicatorProps} />}

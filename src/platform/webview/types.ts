@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import type { ActivityIndicatorProps, ViewProps } from 'react-native';
 
 export type WebViewHandle = {
@@ -24,6 +24,8 @@ export type WebViewProps = ViewProps & {
   /** What the page says by `ReactNativeWebView.postMessage(text)`, and which page that is. */
   onMessage?: (event: { data: string; url: string }) => void;
   onError?: (event: { title: string }) => void;
+  /** Shown in place of a page that cannot be had. */
+  failure?: ReactNode;
   activityIndicatorProps?: ActivityIndicatorProps;
   ref?: Ref<WebViewHandle>;
 };

@@ -1,0 +1,47 @@
+import { fireEvent, render } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { WebView } from './index';
+
+const mockDecide = jest.fn();
+jest.mock('react-native-webview/lib/NativeRNCWebViewModule', () => ({
+  __esModule: true,
+  default: { shouldStartLoadWithLockIdentifier: (mayLoad: boolean) => mockDecide(mayLoad) },
+}));
+
+const bank = 'https://bank.example/';
+
+async function openBank() {
+  const heard: string[] = [];
+  const screen = await render(
+    <WebView
+      testID="page"
+      source={{ uri: bank }}
+      failure={<Text>No connection</Text>}
+      onNavigation={({ url }) => heard.push(url)}
+    />,
+  );
+  const happens = (name: string, nativeEvent: object) =>
+    fireEvent(screen.getByTestId('page'), name, { nativeEvent, persist() {}, isDefaultPrevented: () => false });
+  return { screen, heard, happens };
+}
+
+test('a bank reaches its app from a frame within its page, too', async () => {
+  const { heard, happens } = await openBank();
+  for (const url of ['https://ads.example/', 'upi://pay', 'about:blank'])
+    await happens('shouldStartLoadWithRequest', { url, isTopFrame: false });
+  expect(heard).toEqual(['upi://pay']);
+  expect(mockDecide.mock.calls).toEqual([[true], [false], [true]]);
+});
+
+test('a page that the phone has taken away, or that never came, comes again', async () => {
+  // There is no view behind it that could be told to load.
+  jest.spyOn(console, 'error').mockImplementation();
+  const { screen, happens } = await openBank();
+  const isLoading = () => screen.toJSON()?.children.length === 2;
+  await happens('loadingFinish', { url: bank });
+  expect(isLoading()).toBe(false);
+  await happens('contentProcessDidTerminate', {});
+  expect(isLoading()).toBe(true);
+  await happens('loadingError', { description: 'Offline' });
+  expect(screen.getByText('No connection')).toBeOnTheScreen();
+});
