@@ -4,14 +4,13 @@ import { tell } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
 import { palette, typography } from '@/design/theme';
 import { isMerak } from '@/env';
-import { trKeys, useTr } from '@/i18n';
 import { back } from '@/platform/events';
 import { links } from '@/platform/links';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { WebView, type WebViewHandle } from '@/platform/webview';
 import { useAppSelector } from '@/store';
-import { FailureNotice } from '@/ui/controls';
 import { foreignHostOf, isForPhone, isTrustedPage, isWebPage } from './addresses';
+import { PageFailure } from './PageFailure';
 import { hearPage, memberMessage } from './pageMessages';
 import { entrance, pageScript } from './pageScripts';
 
@@ -33,7 +32,6 @@ type Props = {
 /** The app's one browser: for the pages of the brand, and of those who work for it. */
 export function WebViewWithActivityWrapper(props: Props) {
   const { url, html = '', js, enableBackButton = false, postOnLoad, onNavStateChange } = props;
-  const tr = useTr();
   const view = useRef<WebViewHandle>(null);
   const [shownUrl, setShownUrl] = useState(url);
   /**
@@ -111,12 +109,7 @@ export function WebViewWithActivityWrapper(props: Props) {
         onNavigation={navigated}
         onLoadEnd={loaded}
         onMessage={(message) => isTrustedPage(currentPage.current) && hearPage(message)}
-        failure={
-          <FailureNotice
-            error={{ uiMessage: tr.string(trKeys.Error.NETWORK_ERROR) }}
-            onRetry={() => view.current?.reload()}
-          />
-        }
+        failure={<PageFailure view={view} />}
         onError={({ title }) => tell('Error Message', { error_message: title })}
       />
     </View>

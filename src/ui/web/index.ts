@@ -1,2 +1,3 @@
 export { isForPhone, isWebPage } from './addresses';
+export { PageFailure } from './PageFailure';
 export { WebViewWithActivity } from './WebViewWithActivity';

@@ -1,6 +1,7 @@
 import { type ComponentProps, useRef } from 'react';
 import { View } from '@/platform/ui';
-import { WebView } from '@/platform/webview';
+import { WebView, type WebViewHandle } from '@/platform/webview';
+import { PageFailure } from '@/ui/web';
 
 type Props = Pick<ComponentProps<typeof WebView>, 'style' | 'activityIndicatorProps'> & {
   url: string;
@@ -10,7 +11,8 @@ type Props = Pick<ComponentProps<typeof WebView>, 'style' | 'activityIndicatorPr
 };
 
 /** Afterpay's pages say by the address they end at what has become of the payment. */
-export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, ...view }: Props) {
+export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, ...settings }: Props) {
+  const view = useRef<WebViewHandle>(null);
   const hasEnded = useRef(false);
 
   /** Whether the page may load. */
@@ -34,7 +36,14 @@ export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, .
     // Web views fill what is around them, and have no height of their own.
     <View style={style}>
       {/* Android asks about no address that a form or a redirect leads to, and only tells of it. */}
-      <WebView {...view} source={{ uri: url }} onNavigation={(event) => follow(event.url)} shouldLoad={follow} />
+      <WebView
+        {...settings}
+        ref={view}
+        source={{ uri: url }}
+        onNavigation={(event) => follow(event.url)}
+        shouldLoad={follow}
+        failure={<PageFailure view={view} />}
+      />
     </View>
   );
 }

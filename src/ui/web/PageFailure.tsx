@@ -1,0 +1,15 @@
+import type { RefObject } from 'react';
+import { trKeys, useTr } from '@/i18n';
+import type { WebViewHandle } from '@/platform/webview';
+import { FailureNotice } from '@/ui/controls';
+
+/** In place of a page that cannot be had now. */
+export function PageFailure({ view }: { view: RefObject<WebViewHandle | null> }) {
+  const tr = useTr();
+  return (
+    <FailureNotice
+      error={{ uiMessage: tr.string(trKeys.Error.NETWORK_ERROR) }}
+      onRetry={() => view.current?.reload()}
+    />
+  );
+}
