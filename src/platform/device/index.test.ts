@@ -1,5 +1,6 @@
 import { afterInteractions, appState, beginInteraction, device, isThisMachine } from '@/platform/device';
 import { stage } from '@/platform/stage';
+import { phoneAddress } from './computer';
 import { onlyTurns } from './core';
 
 afterEach(() => stage.reset());
@@ -51,3 +52,11 @@ test.each([
 ])('whether %s is this machine', (host, expected) => {
   expect(isThisMachine(host)).toBe(expected);
 });
+
+test.each([
+  ['http://pictures.example/shirt.jpg', 'https://pictures.example/shirt.jpg'],
+  ['//pictures.example:8080', 'https://pictures.example:8080'],
+  ['http://shop.localhost:4010/shirt.jpg', 'http://shop.localhost:4010/shirt.jpg'],
+  ['http://localhost.example/', 'https://localhost.example/'],
+  ['file:///photos/http://a', 'file:///photos/http://a'],
+])('phones load %s as %s', (written, loaded) => expect(phoneAddress(written)).toBe(loaded));

@@ -3,7 +3,7 @@ import 'expo-modules-core';
 import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
 import { type ComponentProps, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { Image, StyleSheet, View, type ViewProps } from 'react-native';
-import { fromComputer } from '@/platform/device/computer';
+import { phoneAddress } from '@/platform/device/computer';
 import { play } from './play';
 
 export type VideoHandle = { seek(seconds: number): void };
@@ -34,7 +34,7 @@ export function Video(props: VideoProps) {
   const { source, poster, paused = false, muted = false, repeat = false, controls = false } = props;
   const { resizeMode = 'contain', volume = 1, rate = 1, ref, style, testID, accessibilityLabel } = props;
   // What the app brings along is a number on phones and a text in the browser.
-  const film = typeof source === 'object' && source.uri ? { uri: fromComputer(source.uri) } : source;
+  const film = typeof source === 'object' && source.uri ? { uri: phoneAddress(source.uri) } : source;
   const player = useVideoPlayer(film, (created) => {
     created.audioMixingMode = 'mixWithOthers';
     created.timeUpdateEventInterval = 0.25;

@@ -1,6 +1,7 @@
 import { useImperativeHandle, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
+import { phoneAddress } from '@/platform/device/computer';
 import { isWebAddress, type WebViewProps } from './types';
 
 export type { WebViewHandle, WebViewProps } from './types';
@@ -23,7 +24,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
       style={props.style}
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel}
-      source={source}
+      source={'uri' in source ? { uri: phoneAddress(source.uri) } : source}
       // The default list would open other schemes outside the app instead of asking.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
