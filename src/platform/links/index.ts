@@ -1,8 +1,8 @@
 import { Linking, Platform, Settings } from 'react-native';
 import type { Sub } from '@/platform/events';
 import app from '../../../app.json';
-import titles from '../../../assets/native/en.json';
 import { isOwnLink, type Links, type Shortcut, type Shortcuts } from './core';
+import { shortcutTitles } from './shortcutTitles';
 
 export { type DeepLink, deepLinks, type Links, type Shortcut, type Shortcuts } from './core';
 
@@ -35,9 +35,10 @@ let isHandedOut = false;
 /** iOS reads them in the project, Android learns of them from the app. */
 function declareShortcuts() {
   if (Platform.OS !== 'android') return;
+  const titles = shortcutTitles();
   const items = app.expo.ios.infoPlist.UIApplicationShortcutItems.map((item) => {
     const id = item.UIApplicationShortcutItemType;
-    const title = titles.ios[item.UIApplicationShortcutItemTitle as keyof typeof titles.ios];
+    const title = titles[item.UIApplicationShortcutItemTitle] ?? '';
     return { id, title, icon: `shortcut_${id.split('.').at(-1)}` };
   });
   quickActions.setItems(items).catch((error: unknown) => console.warn('No shortcuts', error));
