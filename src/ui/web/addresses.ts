@@ -4,8 +4,8 @@ import { env, webAddress } from '@/env';
 export const isWebPage = (url: string): boolean =>
   URL.canParse(url) && ['http:', 'https:'].includes(new URL(url).protocol);
 
-/** For the phone itself: it dials, or begins a letter. */
-export const isForPhone = (url: string): boolean => /^\s*(tel|mailto):/i.test(url);
+/** For the phone itself: it dials, or begins a letter or a message. */
+export const isForPhone = (url: string): boolean => /^\s*(tel|mailto|sms):/i.test(url);
 
 /** Whether a page belongs to a site that may talk to the app and learn who the member is. */
 export const isTrustedPage = (url?: string): boolean =>
