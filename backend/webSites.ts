@@ -49,7 +49,7 @@ const sites: Record<string, Site> = {
     title: 'Vell’s India',
     texts: {
       'New this week': 'Lightweight denim for warm days, and linen shirts in six colours.',
-      'Delivered across India': 'In three to five days, free from ₹2,999. Cash on delivery is fine.',
+      'Delivered across India': 'In three to five days, free from ₹3,750. Cash on delivery is fine.',
     },
     links: { 'Follow an order': 'orders/s/VellIN/trackorderemail', 'Help centre': 'help-in/' },
   },

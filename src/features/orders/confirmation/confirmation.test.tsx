@@ -183,8 +183,16 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   [
     'a payment that takes its time',
     'merak_local',
-    { cartType: 'shipOnly', order: { code: '77', paymentMethod: 'UPI', paymentResponse: 'Pending' } },
-    ['YOUR ORDER IS PENDING!', 'PURCHASE HISTORY'],
+    {
+      cartType: 'shipOnly',
+      order: {
+        code: '77',
+        paymentMethod: 'NETBANKING',
+        paymentInfo: { id: '1', cardType: { code: 'NETBANKING', name: 'Net Banking' } },
+        paymentResponse: 'Pending',
+      },
+    },
+    ['YOUR ORDER IS PENDING!', 'PURCHASE HISTORY', 'Net Banking'],
     ['THANK YOU FOR YOUR ORDER!'],
   ],
 ])('the confirmation of %s', async (_what, edition, parts, shown, hidden) => {

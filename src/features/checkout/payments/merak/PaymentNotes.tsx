@@ -1,4 +1,5 @@
 import { PaymentMode } from '@/commerce/payment';
+import { formatCurrencyValue } from '@/core/money';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
@@ -18,7 +19,7 @@ export function PaymentNotes({ checkout, mode }: { checkout: Checkout; mode?: st
     <View style={styles.notes}>
       {isTooMuchCash(checkout) && (
         <Text style={CheckoutStyles.textNotice} testID={ids.PaymentCODAmount}>
-          {tr.string(texts.PAYMENT_COD_NOTICE, { amount })}
+          {tr.string(texts.PAYMENT_COD_NOTICE, { amount: formatCurrencyValue(amount) })}
         </Text>
       )}
       {mode === PaymentMode.cod && (

@@ -26,7 +26,9 @@ export function Payment({ order }: { order: PlacedOrder }) {
   const methods = useAppSelector(({ paymentInfos }) => paymentInfos.data.applicable_payment_methods);
   const { additionalPaymentInfos = [], deliveryAddress, paymentInfo, paymentMethod, totalPriceWithTax } = order;
   if (!paymentMethod) return null;
-  const name = getPaymentValue(paymentMethod, methods);
+  const { code, name: nameInOrder } = paymentInfo?.cardType ?? {};
+  // Whoever comes back from his bank to an app that starts anew has no list yet, but the order names its own way.
+  const name = getPaymentValue(paymentMethod, methods) || (code === paymentMethod && nameInOrder);
   return (
     <Section title={texts.PAYMENT_INFO} titleId={ids.PaymentInfo}>
       {additionalPaymentInfos.map(({ number }) => (
