@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { didAppearListener } from '@/core/navigation';
 import { ScrollView, type ScrollViewInstance, type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
-import { PickerItem } from './PickerItem';
+import { boxDistance, PickerItem } from './PickerItem';
 
 export type PickerChoice<Value> = { label: string; value?: Value; disabled?: boolean };
 
@@ -30,11 +30,18 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
   const { items, value, onChange, name, style, hideDisabledItem, doNotSelectDisabled, automationIds } = props;
   const itemWidth = props.itemWidth || defaultItemWidth;
   const scroll = useRef<ScrollViewInstance>(null);
-  const [totalWidth, setTotalWidth] = useState(inset);
+  const [totalWidth, setTotalWidth] = useState(0);
+  const offset = useRef(0);
 
+  /** What can be seen stays where it is, or the row would hide the sizes before it, and move below the finger. */
   const showChosen = useEffectEvent(() => {
-    const position = items.findIndex((item) => item.value === value);
-    scroll.current?.scrollTo({ x: itemWidth * Math.max(position, 0), y: 0, animated: true });
+    const position = Math.max(
+      items.findIndex((item) => item.value === value),
+      0,
+    );
+    const start = inset + position * (itemWidth + boxDistance(doNotSelectDisabled)) - offset.current;
+    const isInView = start >= 0 && start + itemWidth <= totalWidth;
+    if (totalWidth && !isInView) scroll.current?.scrollTo({ x: itemWidth * position, y: 0, animated: true });
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new choice is scrolled to, a redrawn list is left alone
   useEffect(() => showChosen(), [value, totalWidth]);
@@ -55,6 +62,10 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
         contentContainerStyle={styles.items}
         testID={automationIds?.pickerContainerId}
         onLayout={({ nativeEvent }) => setTotalWidth(nativeEvent.layout.width)}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => {
+          offset.current = nativeEvent.contentOffset.x;
+        }}
       >
         {items.map(
           (item, position) =>
@@ -75,7 +86,7 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
             ),
         )}
         {props.renderRightCTA?.()}
-        <View style={{ width: (totalWidth - inset) % itemWidth }} />
+        <View style={{ width: Math.max(totalWidth - inset, 0) % itemWidth }} />
       </ScrollView>
     </View>
   );

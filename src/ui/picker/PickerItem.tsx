@@ -68,8 +68,11 @@ const strike = { position: 'absolute', top: '50%', left: 0, right: 0, height: 2,
 const active = { borderColor: palette.black, backgroundColor: palette.darkBlue };
 const windowWidth = device.window().width;
 
+/** From one box to the next. */
+export const boxDistance = (isVariant = false) => itemMargin(windowWidth, isVariant ? 20 : 28);
+
 export const HorizontalPickerStyles = StyleSheet.create({
-  item: { ...box, paddingTop: 3, marginRight: itemMargin(windowWidth, 28) },
+  item: { ...box, paddingTop: 3, marginRight: boxDistance() },
   itemActive: active,
   itemDisabled: { borderColor: palette.black, backgroundColor: palette.white },
   itemError: { backgroundColor: palette.darkBlue },
@@ -83,7 +86,7 @@ export const HorizontalPickerStyles = StyleSheet.create({
 });
 
 const HorizontalPickerVariantStyles = StyleSheet.create({
-  item: { ...box, paddingTop: 2, marginRight: itemMargin(windowWidth, 20) },
+  item: { ...box, paddingTop: 2, marginRight: boxDistance(true) },
   itemActive: active,
   itemDisabled: { borderColor: palette.outlinedGrey, backgroundColor: palette.white },
   itemError: { borderColor: palette.outlinedGrey, backgroundColor: palette.transparent },

@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView } from '@/platform/ui';
 import { HorizontalPicker } from '.';
 import { itemMargin } from './itemMargin';
 
@@ -36,4 +37,15 @@ test('what is chosen is told', async () => {
     />,
   );
   expect(screen.getByRole('radio', { checked: true, name: 'select 2' })).toBeOnTheScreen();
+});
+
+test.each([
+  ['M', 0],
+  ['9', 1],
+])('with %s chosen the row is moved %i times: what is in view hides no sizes before it', async (value, times) => {
+  const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: object) => void }, 'scrollTo');
+  const items = ['XS', 'S', 'M', '3', '4', '5', '6', '7', '8', '9'].map((label) => ({ label, value: label }));
+  await render(<HorizontalPicker items={items} value={value} automationIds={{ pickerContainerId: 'row' }} />);
+  await fireEvent(screen.getByTestId('row'), 'layout', { nativeEvent: { layout: { width: 390 } } });
+  expect(scrollTo).toHaveBeenCalledTimes(times);
 });
