@@ -36,6 +36,6 @@ const styles = StyleSheet.create({
   label: { ...typography.meta, flexShrink: 1 },
   // Beside large letters there may be no room for it; then it stands below.
   value: { ...typography.meta, flexGrow: 1, flexShrink: 1, flexBasis: 100, textAlign: 'right' },
-  total: typography.metaBold,
+  total: typography.header3,
   note: typography.info,
 });

@@ -99,7 +99,14 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
 }
 
 const styles = StyleSheet.create({
-  area: { gap: 12, padding: 16, borderTopWidth: 1, borderColor: palette.rulerGrey, backgroundColor: palette.white },
+  area: {
+    gap: 12,
+    paddingHorizontal: 24,
+    paddingVertical: 16,
+    borderTopWidth: 1,
+    borderColor: palette.rulerGrey,
+    backgroundColor: palette.white,
+  },
   remark: { ...typography.meta, color: palette.red, padding: 12, backgroundColor: palette.backgroundRed },
   wallets: { flexDirection: 'row', gap: 12 },
   wallet: { flex: 1 },
