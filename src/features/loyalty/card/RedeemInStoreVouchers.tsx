@@ -51,7 +51,12 @@ export function RedeemInStoreVouchers() {
         {tr.string(texts.TAP_TO_CREATE_VOUCHER_FOR_IN_STORE_PURCHASES)}
       </Text>
       {offered.failure && <FailureNotice error={offered.failure} onRetry={offered.load} />}
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.coins}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.carousel}
+        contentContainerStyle={styles.coins}
+      >
         {vouchers.map((voucher, index) => {
           const { monetaryValue, pointsValue } = voucher.pointConversion ?? {};
           const price = `${pointsValue ? `${Math.trunc(pointsValue)} ` : ''}${tr.string(texts.COINS)}`;
@@ -84,7 +89,9 @@ const styles = StyleSheet.create({
   block: { paddingTop: 35, paddingHorizontal: 24, backgroundColor: palette.white },
   heading: { ...typography.header3, letterSpacing: 2, textTransform: 'uppercase' },
   hint: { ...typography.meta, fontSize: 13, marginTop: 10 },
-  coins: { gap: 16, paddingVertical: 20 },
+  /** Vouchers leave at the edge of the screen, not where the text ends. */
+  carousel: { marginHorizontal: -24 },
+  coins: { gap: 16, paddingHorizontal: 24, paddingVertical: 20 },
   face: { width: 80, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
   price: { ...typography.meta, fontSize: 11, marginTop: 8, textAlign: 'center' },
 });

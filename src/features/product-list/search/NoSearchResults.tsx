@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { fontFamily, palette } from '@/design/theme';
+import { fontFamily, palette, typography } from '@/design/theme';
 import { type TextKey, tr as texts, trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text } from '@/platform/ui';
 import { actionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     lineHeight: 28,
     color: palette.black,
   },
-  suggestion: { fontFamily: fontFamily.arial, fontSize: 16, marginTop: 15 },
+  suggestion: { ...typography.paragraph, marginTop: 15 },
   button: { marginTop: 18 },
   recommended: { fontFamily: fontFamily.arial, fontSize: 12, marginTop: '15%' },
   forYou: {

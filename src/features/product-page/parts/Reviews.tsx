@@ -59,7 +59,12 @@ export function RecentReviews({ page, componentId }: SectionProps) {
       <Text style={styles.label} testID={ids.MostRecentReviews}>
         {tr.withColon(tr.string(keys.RECENT_REVIEWS))}
       </Text>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.cards}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.cards}
+        contentContainerStyle={styles.cardRow}
+      >
         {reviews.map(({ id, rating, title, text, user, created }, index) => (
           <Touchable
             key={id}
@@ -94,7 +99,8 @@ const styles = StyleSheet.create({
   link: { ...typography.meta, textDecorationLine: 'underline' },
   label: { ...typography.info, marginBottom: 8 },
   // To the edges of the screen, so that the next card shows that there is one.
-  cards: { marginRight: -24 },
+  cards: { marginHorizontal: -24 },
+  cardRow: { paddingLeft: 24, paddingRight: 8 },
   card: {
     minHeight: 200,
     paddingHorizontal: 24,

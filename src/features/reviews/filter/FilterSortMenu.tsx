@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: palette.rulerGrey,
   },
-  filter: { minHeight: 44, minWidth: 44, flexDirection: 'row', alignItems: 'center' },
+  filter: { minHeight: 44, minWidth: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
   sort: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, columnGap: 4 },
   picker: { borderBottomWidth: 0 },
   selected: { ...typography.metaBold, marginTop: 18, marginBottom: 18 },

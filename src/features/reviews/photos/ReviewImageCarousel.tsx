@@ -12,7 +12,12 @@ export function ReviewImageCarousel({ review, pc9 }: { review: Review; pc9?: str
   const side = useWindowDimensions().width / 3;
   if (!review.photos?.length) return null;
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.strip}
+      contentContainerStyle={styles.photos}
+    >
       {review.photos.map(({ id, normal }, index) => (
         <Touchable
           key={id || normal.uri}
@@ -32,7 +37,8 @@ export function ReviewImageCarousel({ review, pc9 }: { review: Review; pc9?: str
 }
 
 const styles = StyleSheet.create({
-  strip: { marginTop: 8 },
+  strip: { marginTop: 8, marginHorizontal: -24 },
+  photos: { paddingLeft: 24, paddingRight: 16 },
   tile: { marginRight: 8 },
   photo: { backgroundColor: palette.skeletonGrey },
 });
