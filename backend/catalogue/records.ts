@@ -189,7 +189,9 @@ export function product(shop: Shop, item: Item, country: CountryCode, language?:
             'apparel.fit',
             'Fit',
             roominess[Math.round(style.width * 4)] ?? '',
-            ...(line.giftCard ? [] : [`Model wears a size ${sizes[Math.floor(sizes.length / 3)]?.label}`]),
+            ...(line.giftCard || sizes.length === 1
+              ? []
+              : [`Model wears a size ${sizes[Math.floor(sizes.length / 3)]?.label}`]),
           ),
         ],
       },

@@ -92,7 +92,7 @@ export const words: Readonly<Record<string, readonly [german: string, french: st
   'It comes off in your bag by itself. ': ['Wird im Warenkorb von selbst abgezogen. ', 'Déduit d’office dans le panier. '],
   'Not valid on gift cards.': ['Gilt nicht für Geschenkkarten.', 'Non valable sur les cartes-cadeaux.'],
   'Just for you': ['Nur für dich', 'Rien que pour vous'],
-  'SHOP NOW': ['JETZT SHOPPEN', 'MAGASINER'],
+  'SHOP NOW': ['JETZT SHOPPEN', 'VOIR LA BOUTIQUE'],
   'Works once. Not valid on gift cards.': ['Gilt einmal und nicht für Geschenkkarten.', 'Valable une fois, sauf sur les cartes-cadeaux.'],
 
   'Make it yours': ['Ganz dein Stil', 'À votre goût'],
