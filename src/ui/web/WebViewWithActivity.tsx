@@ -9,6 +9,7 @@ import { links } from '@/platform/links';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { WebView, type WebViewHandle } from '@/platform/webview';
 import { useAppSelector } from '@/store';
+import { headerHeight } from '@/ui/screen/headerStyles';
 import { foreignHostOf, isForPhone, isTrustedPage, isWebPage } from './addresses';
 import { PageFailure } from './PageFailure';
 import { hearPage, memberMessage } from './pageMessages';
@@ -27,6 +28,8 @@ type Props = {
   successAnalytics?: () => void;
   onNavStateChange?: (event: { url: string }) => void;
   userUid?: string;
+  /** The header floats over the page. */
+  isFullScreen?: boolean;
 };
 
 /** The app's one browser: for the pages of the brand, and of those who work for it. */
@@ -96,7 +99,7 @@ export function WebViewWithActivityWrapper(props: Props) {
   return (
     <View style={styles.page}>
       {foreignHost && (
-        <Text numberOfLines={1} ellipsizeMode="head" style={styles.host}>
+        <Text numberOfLines={1} ellipsizeMode="head" style={[styles.host, props.isFullScreen && styles.belowHeader]}>
           {foreignHost}
         </Text>
       )}
@@ -130,4 +133,6 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     backgroundColor: palette.lightGrey,
   },
+  /** At the very top, the phone's own bar would hide it. */
+  belowHeader: { paddingTop: headerHeight() },
 });
