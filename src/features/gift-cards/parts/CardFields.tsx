@@ -25,6 +25,8 @@ export function CardFields({ formik, ids, onFocus, children }: Props) {
       <View style={styles.field}>
         <TextInputField
           {...textContentPresets.cardNumber}
+          // The phone would fill in the number of a credit card, in both.
+          autoComplete="off"
           formik={formik}
           fieldName={fieldName}
           label={tr.string(label)}
