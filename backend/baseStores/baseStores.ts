@@ -13,7 +13,7 @@ const west: Edition[] = ['america', 'europe'];
 const nowhere: Edition[] = [];
 
 /** Where each of the app's switches is on. */
-const switches: Record<string, Edition[]> = {
+const switches: Record<string, (Edition | CountryCode)[]> = {
   Afterpay_Enabled: ['america'],
   App_GooglePay_Enabled: west,
   App_Onboarding_Quiz: ['america'],
@@ -24,8 +24,9 @@ const switches: Record<string, Edition[]> = {
   Favorites_PLP: everywhere,
   Loyalty_Customer: west,
   Product_Review_Enhancements: west,
-  Venmo_Enabled: ['america'],
-  Venmo_SavePayment: ['america'],
+  // It sends dollars from one American account to another.
+  Venmo_Enabled: ['US'],
+  Venmo_SavePayment: ['US'],
   abandoned_cart: west,
   abandoned_checkout: west,
   abandoned_pdp: west,
@@ -81,9 +82,9 @@ export function baseStore(code: CountryCode): BaseStore {
   const { currency, languages, rate } = countries[code];
   const edition = editionOf(code);
   const features = Object.entries(switches).map(
-    ([feature, editions]): Feature => ({
+    ([feature, places]): Feature => ({
       feature,
-      enabled: editions.includes(edition),
+      enabled: places.includes(edition) || places.includes(code),
       ...(versioned[feature] && { versionSupported: versioned[feature] }),
     }),
   );

@@ -1,5 +1,5 @@
 import type { Product, ProductWithSwatches, ScannedProduct, SwatchData } from '../../src/records/product.ts';
-import type { ProductList, Suggestions } from '../../src/records/search.ts';
+import type { MostSearched, ProductList, Suggestions } from '../../src/records/search.ts';
 import { appClient } from '../members/session.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
 import { Phone } from '../testing.ts';
@@ -92,10 +92,19 @@ test.each([
   ['womens dresses', ({ department, itemType }: Product) => department === 'Women' && itemType === 'Dresses'],
   ['jac', ({ itemType }: Product) => itemType === 'Jackets'],
   ['truker jakcet', ({ itemType }: Product) => itemType === 'Jackets'],
+  ['Chemises bleues pour homme', ({ department, itemType }: Product) => department === 'Men' && itemType === 'Shirts'],
+  ['weiße Hemden', ({ itemType }: Product) => itemType === 'Shirts'],
+  ['manteau', ({ itemType }: Product) => itemType === 'Jackets'],
 ])('searching "%s" finds what is meant', async (text, isMeant) => {
   const { products } = await find(text);
   expect(products.length).toBeGreaterThan(0);
   expect(products.every((product) => isMeant(product as unknown as Product))).toBe(true);
+});
+
+test.each(['en_US', 'fr_CA', 'de_DE'])('what is searched for most in %s finds something', async (locale) => {
+  const body = { country_code: locale.slice(3), brand: 'vell', locale };
+  const { most_searched } = (await phone.ask<MostSearched>('POST', '/vma/commerce/v1/mostsearched', { body })).body;
+  for (const text of most_searched) expect([text, (await find(text)).products.length]).not.toEqual([text, 0]);
 });
 
 test('nonsense finds nothing, and a gift card has a page of its own', async () => {

@@ -3,7 +3,7 @@ import type { MostSearched, PopularProducts, ProductList, Suggestions } from '..
 import { countryOf } from '../countries.ts';
 import { type Call, numberIn, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
-import { languageOf } from '../languages/languages.ts';
+import { languageOf, say } from '../languages/languages.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import type { Item, Variant } from './catalogue.ts';
 import { findCategory } from './categories.ts';
@@ -171,8 +171,10 @@ const inAllCountries = ({ body }: Call) => ({
 export const trendRoutes: Routes = {
   'POST /mostsearched': (call): MostSearched => {
     requireApp(call);
-    const most_searched = ['trucker jacket', 'straight jeans', 'wide leg', 'white t-shirt', 'denim dress', 'belts'];
-    return { ...inAllCountries(call), most_searched };
+    const place = inAllCountries(call);
+    const language = place.locale.slice(0, 2).toLowerCase();
+    const searches = ['trucker jacket', 'straight jeans', 'wide leg', 'white t-shirt', 'denim dress', 'belts'];
+    return { ...place, most_searched: searches.map((text) => say(text, language)) };
   },
   'POST /popularproducts': (call): PopularProducts => {
     requireApp(call);

@@ -1,3 +1,4 @@
+import { say } from '../languages/languages.ts';
 import { type Item, type Style, styles } from './range.ts';
 
 const synonyms: Record<string, string[]> = {
@@ -11,12 +12,33 @@ const synonyms: Record<string, string[]> = {
   Shoes: ['sneaker', 'trainer'],
 };
 
-/** "Jeans" and "jean", "T-Shirts" and "tshirt" are one word each. */
-const rootOf = (word: string): string => word.replace(/(?<=\w{3})(?:e?s)$/, '').replace(/(?<=\w{3})e$/, '');
+/** What people in Germany, France and Quebec call things besides the shop's own words. */
+const foreignSynonyms: Record<string, string[]> = {
+  Jackets: ['jeansjacke', 'mantel', 'manteau', 'blouson'],
+  'T-Shirts': ['chandail'],
+  Shirts: ['hemd', 'bluse', 'chemisier'],
+  Sweatshirts: ['pullover', 'pull', 'chandail'],
+  Pants: ['hose'],
+  Dresses: ['kleid'],
+  Skirts: ['rock'],
+  Hats: ['mütze', 'chapeau', 'tuque'],
+  Shoes: ['schuh', 'turnschuhe', 'baskets', 'espadrilles', 'souliers'],
+  White: ['weiße', 'blanche'],
+  Grey: ['grise'],
+};
+
+/** "Shirts" in German and in French. */
+const abroad = (text: string): string[] => [say(text, 'de'), say(text, 'fr'), ...(foreignSynonyms[text] ?? [])];
+
+/** "Jeans" and "jean", "T-Shirts" and "tshirt", "manteau" and "manteaux" are one word each. */
+const rootOf = (word: string): string => word.replace(/(?<=\w{3})(?:e?s|x)$/, '').replace(/(?<=\w{3})e$/, '');
 
 const wordsOf = (text: string): string[] =>
   text
     .toLowerCase()
+    .replaceAll('ß', 'ss')
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
     .replace(/\bt[- ]?shirt/g, 'tshirt')
     .split(/[^a-z0-9]+/)
     .filter(Boolean);
@@ -33,12 +55,23 @@ const textOf = ({ name, line: { itemType, department } }: Style): string =>
   [name, itemType, ...(synonyms[itemType] ?? []), ...(departments[department] ?? [])].join(' ');
 
 const styleWords = new Map(
-  styles.map((style) => [style, new Set(wordsOf(`${textOf(style)} ${style.line.material}`).map(rootOf))]),
+  styles.map((style) => {
+    const { itemType, department, material } = style.line;
+    const known = [textOf(style), material, ...abroad(itemType), ...abroad(department)];
+    return [style, new Set(wordsOf(known.join(' ')).map(rootOf))];
+  }),
 );
 
-const colourWords = (item: Item): string[] => wordsOf(`${item.colour.name} ${item.colour.group}`).map(rootOf);
+const colourWords = ({ colour: { name, group } }: Item): string[] =>
+  wordsOf([name, group, ...abroad(group)].join(' ')).map(rootOf);
 
-const ignored = new Set(['for', 'with', 'and', 'the', 'a', 'in', 'of'].map(rootOf));
+const ignored = new Set(
+  [
+    ...['for', 'with', 'and', 'the', 'a', 'in', 'of'],
+    ...['für', 'mit', 'und'],
+    ...['pour', 'avec', 'et', 'à', 'en', 'de', 'd', 'la', 'le', 'les'],
+  ].flatMap((word) => wordsOf(word).map(rootOf)),
+);
 
 /** Every word must be met by the item's name, kind, department or colour. */
 export function textFilter(text: string): (item: Item) => boolean {

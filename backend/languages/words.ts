@@ -33,6 +33,13 @@ export const words: Readonly<Record<string, readonly [german: string, french: st
   Bags: ['Taschen', 'Sacs'],
   'Gift Cards': ['Geschenkkarten', 'Cartes-cadeaux'],
 
+  'trucker jacket': ['jeansjacke', 'veste en denim'],
+  'straight jeans': ['jeans', 'jeans'],
+  'wide leg': ['hose', 'pantalon'],
+  'white t-shirt': ['weißes t-shirt', 't-shirt blanc'],
+  'denim dress': ['kleid', 'robe'],
+  belts: ['gürtel', 'ceinture'],
+
   New: ['Neu', 'Nouveau'],
   'Best Seller': ['Bestseller', 'Meilleure vente'],
   Featured: ['Empfohlen', 'En vedette'],

@@ -35,7 +35,10 @@ function Label({ colorScheme = 'BLACK_ON_WHITE', text, ...props }: LookProps & {
 export function AfterpayPriceBreakdown({ totalAmount, ...props }: LookProps & { totalAmount: string }) {
   const locale = device.locales()[0]?.languageTag ?? 'en-US';
   const part = numbers.format(Number(totalAmount) / 4, locale, { currency });
-  return <Label {...props} text={`or 4 interest-free payments of ${part} with Afterpay`} />;
+  const text = locale.startsWith('fr')
+    ? `ou 4 versements sans intérêts de ${part} avec Afterpay`
+    : `or 4 interest-free payments of ${part} with Afterpay`;
+  return <Label {...props} text={text} />;
 }
 
 /** @public */
