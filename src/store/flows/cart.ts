@@ -120,12 +120,12 @@ export class BagLimitError extends VellsException {
   }
 }
 
-/** So is a refusal for lack of stock, whose own words tell of an order that could not be placed. */
+/** A refusal for lack of stock says the same, but in words about an order that could not be placed. */
 function refuseTooMany(error: unknown): never {
   throw (error as VellsException).errorType === 'OutOfStock' ? new BagLimitError(0) : error;
 }
 
-/** So a shop refuses as many as were asked for, and would take fewer. */
+/** The shop refuses so many, and would take fewer. */
 const tooMany: VellsErrorType[] = ['QuantityUnavailable', 'GiftCardMaximumQuantityReached'];
 
 /** Of the same thing that waits in the same place. */
@@ -180,12 +180,12 @@ async function putIntoBag(entry: NewEntry): Promise<Addition> {
     const { entry: line, quantityAdded: added = quantity } = await vellsDataSource.cart
       .addCartItem(entry)
       .catch(refuseTooMany);
-    // Too many for the second time: the first one has taken all.
+    // Of a request that was sent twice this is the second answer: the first one has taken all, and this one what was left.
     const now = line?.quantity ?? 0;
     return now === before + quantity + added ? allAdded(now) : { added, now, before };
   } catch (error) {
     const { errorType, responseStatus } = error as VellsException;
-    // So it is where the second one is refused.
+    // Or the second one was refused altogether.
     const isIn = tooMany.includes(errorType) && (await unitsInShop(entry).catch(() => before)) === before + quantity;
     if (isIn) return allAdded(before + quantity);
     // What has failed within the shop is undone there.

@@ -31,7 +31,7 @@ test.each(Object.keys(ways))(
   '%s, and the connection ends before the shop is done: he hears of his order at the next look',
   async (name) => {
     const { way, app, press, total } = await chooseWay(name);
-    await disturb(name, press, { loseAnswer: true, delay: 2500 });
+    await disturb(name, press, { loseAnswer: true, delay: 800 });
     const isTold = hasOrdered(await press().catch(() => undefined));
     await app.look();
     await untilIn(way.isCash ? 'ordered' : 'charged');
