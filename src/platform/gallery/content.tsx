@@ -55,7 +55,10 @@ export function Page() {
   const view = useRef<WebViewHandle>(null);
   return (
     <>
-      <Pressable role="button" onPress={() => view.current?.post('a message from the app')}>
+      <Pressable
+        role="button"
+        onPress={() => view.current?.post('a message from the app', String(globalThis.location?.origin))}
+      >
         <Text>Send a message</Text>
       </Pressable>
       <WebView

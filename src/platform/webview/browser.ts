@@ -136,7 +136,10 @@ export function createBrowser() {
         console.warn('Script in web page', error);
       }
     },
-    post: (data) => frame?.contentWindow?.dispatchEvent(new MessageEvent('message', { data })),
+    post(data, site) {
+      if (shown.url && new URL(shown.url).origin === site)
+        frame?.contentWindow?.dispatchEvent(new MessageEvent('message', { data }));
+    },
     back() {
       if (visited.length < 2) return;
       const previous = visited.at(-2) as Request;

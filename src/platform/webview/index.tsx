@@ -2,6 +2,7 @@ import { useImperativeHandle, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 import { phoneAddress } from '@/platform/device/computer';
+import { messageScript } from './messageScript';
 import { isWebAddress, type WebViewProps } from './types';
 
 export type { WebViewHandle, WebViewProps } from './types';
@@ -13,7 +14,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
   const view = useRef<NativeWebView<object>>(null);
   useImperativeHandle(ref, () => ({
     inject: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
-    post: (text) => view.current?.postMessage(text),
+    post: (text, site) => view.current?.injectJavaScript(messageScript(text, site)),
     back: () => view.current?.goBack(),
     reload: () => view.current?.reload(),
   }));

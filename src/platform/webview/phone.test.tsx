@@ -1,6 +1,7 @@
 import { fireEvent, render } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { WebView } from './index';
+import { messageScript } from './messageScript';
 
 const mockDecide = jest.fn();
 jest.mock('react-native-webview/lib/NativeRNCWebViewModule', () => ({
@@ -44,4 +45,14 @@ test('a page that the phone has taken away, or that never came, comes again', as
   expect(isLoading()).toBe(true);
   await happens('loadingError', { description: 'Offline' });
   expect(screen.getByText('No connection')).toBeOnTheScreen();
+});
+
+test('a message is for the site alone, whatever page has stayed in the view', () => {
+  const heard: string[] = [];
+  for (const origin of ['https://shop.example', 'https://shop.example.com'])
+    new Function('location', 'window', messageScript('"secret"', 'https://shop.example'))(
+      { origin },
+      { dispatchEvent: ({ data }: MessageEvent) => heard.push(origin + data) },
+    );
+  expect(heard).toEqual(['https://shop.example"secret"']);
 });

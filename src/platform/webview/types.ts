@@ -4,8 +4,8 @@ import type { ActivityIndicatorProps, ViewProps } from 'react-native';
 export type WebViewHandle = {
   /** Runs a script in the page. */
   inject(script: string): void;
-  /** Sends the page a message. */
-  post(text: string): void;
+  /** Sends the page a message, if it is one of that site: the view may still hold another one than it says. */
+  post(text: string, site: string): void;
   back(): void;
   reload(): void;
 };

@@ -88,7 +88,7 @@ export function WebViewWithActivityWrapper(props: Props) {
     if (!postOnLoad || !isTrustedPage(event.url)) return;
     const message = await memberMessage(postOnLoad, props.userUid);
     // Finding the store takes its time, and the person may have left for another site.
-    if (message && isTrustedPage(currentPage.current)) view.current?.post(message);
+    if (message && isTrustedPage(currentPage.current)) view.current?.post(message, new URL(event.url).origin);
   }
 
   function source() {
