@@ -3,7 +3,7 @@ import { items } from '../backend/catalogue/range.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
-import { expectScreen } from './screen.ts';
+import { expectScreen, press } from './screen.ts';
 import { expect, test } from './test.ts';
 import { comeBack, comeBackAsMember, comeBackWith, follow, tell } from './visitors.ts';
 
@@ -90,12 +90,16 @@ test('a reset link leads to the new password, and its token stays secret', async
   expect(records + heard.join()).not.toContain('s3cr3t');
 });
 
-test('a link shows web pages only', async ({ page, baseURL }) => {
+test('a link shows web pages only, and those of others in the browser', async ({ page, baseURL }) => {
   await comeBack(page);
   await page.goto(startLink('/discover'));
   await expectScreen(page, 'DiscoverScreen');
   await follow(page, `/webview/${encodeURIComponent('javascript:alert(document.domain)')}`);
   await follow(page, `/webview/${encodeURIComponent(`${baseURL}/_control`)}`);
+  await expect(page.getByText('A phone would leave the app for')).toBeVisible();
+  await press(page, 'OK');
+  await expectScreen(page, 'DiscoverScreen');
+  await follow(page, `/webview/${encodeURIComponent(`${baseURL?.replace('localhost', 'shop.localhost')}/`)}`);
   await expectScreen(page, 'WebViewScreen');
 });
 

@@ -8,9 +8,10 @@ import { marketing } from '@/platform/marketing';
 import { keepBankLink } from '@/store/flows/lastOrder';
 import { appLink, openDeeplink } from '@/ui/links';
 import { tellOfLastOrder } from '@/ui/purchase/lastOrder';
-import { isWebPage } from '@/ui/web/addresses';
+import { foreignHostOf, isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
 import { handleDeepLink } from './handleDeepLink';
+import { matchPath, parseLink } from './link';
 
 /** The link that has started the app is told by several services, and is followed once. */
 let isAnyHandled = false;
@@ -27,6 +28,16 @@ function readWebLink(url: string): DeepLink | undefined {
   return { params: { ...Object.fromEntries(query), '+clicked_branch_link': true } };
 }
 
+/**
+ * Anybody can send a link. A foreign page that it names belongs in the phone's browser, which shows its address and asks
+ * before it hands over the camera: Android gives a page in the app whatever the app itself may use.
+ */
+async function follow(link: string, open: (link: string) => Promise<void>) {
+  const { path = '' } = parseLink(appLink(link)) ?? {};
+  const { url = link.trim() } = matchPath('/webview/:url', path) ?? {};
+  await (foreignHostOf(url) ? links.open(url).catch(() => open(link)) : open(link));
+}
+
 function handleListenerUrl({ url }: { url: string }) {
   isAnyHandled = true;
   if (keepBankLink(url)) {
@@ -36,7 +47,7 @@ function handleListenerUrl({ url }: { url: string }) {
   }
   const webLink = readWebLink(url);
   if (webLink) handleServiceLink(webLink);
-  else handleDeepLink(url).catch(ignore);
+  else if (!isWebPage(url)) follow(url, handleDeepLink).catch(ignore);
 }
 
 function handleInitialUrl(url: string | null) {
@@ -65,7 +76,8 @@ function handleServiceLink({ params }: DeepLink) {
   if (!('+clicked_branch_link' in params)) return;
   const path = textOf(params.$deeplink_path);
   const token = textOf(params.token);
-  if (path) void openDeeplink(token && appLink(path) === resetPage() ? `${path}?token=${token}` : path);
+  if (path)
+    follow(token && appLink(path) === resetPage() ? `${path}?token=${token}` : path, openDeeplink).catch(ignore);
 }
 
 function listen(): Sub[] {

@@ -11,6 +11,7 @@ import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { ApiRequestStatus, actionCreators, chainActionCreators, getState } from '@/store';
 import { withStore } from '@/store/testing';
+import { appLink } from '@/ui/links';
 import { currentLaunch, renewLaunch } from '../launchState';
 import {
   applyWaitingPromo,
@@ -303,14 +304,25 @@ describe('from outside', () => {
     expect(opened.map(({ name }) => name)).toEqual(names);
   });
 
-  test.each(['https://example.com/', 'https://example.com/pwreset', 'vell://app/webview/https%3A%2F%2Fexample.com'])(
-    'the token of a letter never goes to %s',
+  test.each(['https://example.com/', 'https://example.com/pwreset', 'vell://app/webview/https%3A%2F%2Fexample.com%2F'])(
+    '%s goes to the browser, without the token of a letter',
     async ($deeplink_path) => {
+      const before = stage.calls('links', 'open').length;
       await arrive({ '+clicked_branch_link': true, $deeplink_path, token: 'secret' });
-      expect(opened).toMatchObject([{ name: 'WebViewScreen' }]);
-      expect(JSON.stringify(opened)).not.toContain('secret');
+      stage.emit('links', 'url', { url: appLink($deeplink_path) });
+      await settle();
+      const left = stage.calls('links', 'open').slice(before);
+      expect(left[0]).toMatchObject({ args: [expect.stringMatching(/^https:\/\/example\.com\//)] });
+      expect(JSON.stringify(left)).not.toContain('secret');
+      expect(opened).toEqual([]);
     },
   );
+
+  test('a page of the shop opens in the app', async () => {
+    stage.emit('links', 'url', { url: `vell://app/webview/${encodeURIComponent(env.app.webPages.mainSite)}` });
+    await settle();
+    expect(opened).toMatchObject([{ name: 'WebViewScreen', props: { url: env.app.webPages.mainSite } }]);
+  });
 
   test('the web link of a letter leads to the new password, with the token as it was', async () => {
     const link = `${webAddress(env.app.branchio.linkDomain)}/?$desktop_url=https://shop.localhost/?resetPassword=true&$deeplink_path=vell://app/pwreset&token=a+b/c==`;
