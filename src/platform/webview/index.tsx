@@ -8,7 +8,17 @@ import { isWebAddress, type WebViewProps } from './types';
 export type { WebViewHandle, WebViewProps } from './types';
 
 export function WebView({ ref, ...props }: WebViewProps) {
-  const { source, injectedScript, scripts = true, onNavigation, shouldLoad, onLoadEnd, onMessage, onError } = props;
+  const {
+    source,
+    injectedScript,
+    scripts = true,
+    mayLocate = false,
+    onNavigation,
+    shouldLoad,
+    onLoadEnd,
+    onMessage,
+    onError,
+  } = props;
   // Android's views show nothing more once the phone has taken their page away.
   const [life, setLife] = useState(0);
   const view = useRef<NativeWebView<object>>(null);
@@ -43,6 +53,8 @@ export function WebView({ ref, ...props }: WebViewProps) {
       onContentProcessDidTerminate={() => view.current?.reload()}
       onNavigationStateChange={({ url }) => onNavigation?.({ url })}
       javaScriptEnabled={scripts}
+      // Android's own answer is yes, without a question.
+      geolocationEnabled={mayLocate}
       allowsInlineMediaPlayback
       startInLoadingState
       renderLoading={() => <ActivityIndicator style={StyleSheet.absoluteFill} {...props.activityIndicatorProps} />}

@@ -16,6 +16,8 @@ export type WebViewProps = ViewProps & {
   injectedScript?: string;
   /** False for pages that need none. */
   scripts?: boolean;
+  /** Whether the page may learn where the phone is, if the app may. */
+  mayLocate?: boolean;
   /** For every address that the page goes to, also where no page loads; the same one may be told twice. */
   onNavigation?: (event: { url: string }) => void;
   /** Asked before each load. */

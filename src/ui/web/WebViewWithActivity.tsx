@@ -108,6 +108,7 @@ export function WebViewWithActivityWrapper(props: Props) {
         source={source()}
         style={styles.page}
         injectedScript={script}
+        mayLocate={isOurs}
         activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
         onNavigation={navigated}
         onLoadEnd={loaded}
