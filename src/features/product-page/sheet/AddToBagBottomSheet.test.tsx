@@ -48,8 +48,8 @@ test.each(['vka_local', 'vke_local'])(
     await waitFor(() => expect(addCartItem).toHaveBeenCalledTimes(1));
     expect(addCartItem).toHaveBeenCalledWith({ variantCode: '1000000020M', quantity: 1, storeId: undefined });
     await screen.findByText('Item added to bag.');
-    // An impatient press while the sheet closes buys nothing.
-    expect(screen.getByRole('button', { name: 'add to bag' })).toBeBusy();
+    // Until the sheet has closed an impatient press buys nothing.
+    expect(screen.queryByRole('button', { name: 'add to bag', busy: false })).toBeNull();
     await waitFor(() => expect(screen.queryByTestId('AddToBagProduct')).toBeNull());
   },
 );
