@@ -37,6 +37,13 @@ export const containPromoCode = (typed: string, cart?: { appliedVouchers?: Coded
     [voucher.code, voucher.voucherCode].some((code) => code?.toLowerCase() === typed.toLowerCase()),
   ) ?? false;
 
+/** Codes that had to give way to another one. India's shop takes several. */
+export const displacedCodes = (now: Coded[] = [], before: Coded[] = []) =>
+  before.flatMap(({ voucherCode }) => {
+    const isOn = edition().displayPromoUtilities || now.some((voucher) => voucher.voucherCode === voucherCode);
+    return voucherCode && !isOn ? [voucherCode] : [];
+  });
+
 /** The discount line; nothing without a discount. A loyalty coupon has a line of its own outside the Americas. */
 export function getTotalDiscountMinusVouchers(
   totalDiscounts?: Pick<Money, 'value' | 'currencyIso'>,

@@ -12,6 +12,7 @@ import { stage } from '@/platform/stage';
 import { ApiRequestStatus, actionCreators, chainActionCreators, getState } from '@/store';
 import { withStore } from '@/store/testing';
 import { appLink } from '@/ui/links';
+import { NotificationQueue } from '@/ui/toast';
 import { currentLaunch, renewLaunch } from '../launchState';
 import {
   applyWaitingPromo,
@@ -230,6 +231,23 @@ describe('before the app is ready', () => {
     await goToDeferredDeeplink();
     await settle();
     expect(addVoucher.mock.calls).toEqual([[{ voucherId: 'SAVE20' }]]);
+  });
+
+  test('whoever follows a promotion hears of the code that it has replaced', async () => {
+    actionCreators.appGlobal.markAppAsReady(dispatch, true);
+    const { cart } = vellsDataSource;
+    const bag = await cart.fetchCart();
+    const withCode = (code: string) => ({ ...bag, appliedVouchers: [{ code, voucherCode: code }] }) as typeof bag;
+    const fetchCart = jest.spyOn(cart, 'fetchCart').mockResolvedValueOnce(withCode('WELCOME15'));
+    fetchCart.mockResolvedValue(withCode('SAVE10'));
+    jest.spyOn(cart, 'addVoucher').mockResolvedValueOnce(undefined as never);
+    const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
+    await handleDeepLink('vell://app/applyPromo/SAVE10');
+    fetchCart.mockRestore();
+    expect(told.mock.calls.map(([{ message }]) => message)).toEqual([
+      'Promo applied.',
+      expect.stringContaining('WELCOME15 has been removed'),
+    ]);
   });
 
   test('a promotion that comes to an empty bag is applied once there is enough in it', async () => {

@@ -1,5 +1,6 @@
-import { containPromoCode, getPromoCodes } from '@/commerce/vouchers';
+import { containPromoCode, displacedCodes, getPromoCodes } from '@/commerce/vouchers';
 import { messageOf, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { rememberPerson } from '@/core/person';
 import { tr, trKeys } from '@/i18n';
 import { chainActionCreators, getState } from '@/store';
@@ -16,10 +17,16 @@ export async function applyPromo(code: string, hasWaited = false): Promise<void>
   waiting = undefined;
   const isSamePerson = rememberPerson();
   try {
-    const cart = await chainActionCreators().cart.addVoucher(dispatch, { voucherId: code });
+    const { addVoucher, fetchCart } = chainActionCreators().cart;
+    // A link may have started the app, which has yet to read the bag then.
+    const before = await fetchCart(dispatch).catch(ignore);
+    if (!isSamePerson()) return;
+    const cart = await addVoucher(dispatch, { voucherId: code });
     // The shop may take it without a word, though it changes nothing.
     if (containPromoCode(code, cart)) ToastNotification(tr.string(trKeys.Bag.PROMO_APPLIED));
     else ToastNotification(tr.string(trKeys.Error.PROMO_NOT_APPLICABLE), 'negative');
+    for (const promo of displacedCodes(cart.appliedVouchers, before?.appliedVouchers))
+      ToastNotification(tr.string(trKeys.Bag.PROMO_REMOVED_ONLY_ONE, { promo }));
   } catch (error) {
     if ((error as VellsException).errorType === 'CartNoLongerQualifiesForPromo') {
       waiting = { code, sum: sumOfBag(), isSamePerson };

@@ -1,7 +1,7 @@
 import { enterEnvironment } from '@/env/testing';
 import type { AppliedPromotion, AppliedVoucher } from '@/records/cart';
 import { promotionsOf } from '../parts/AppliedPromotions';
-import { cardsOf, displacedCodes, enteredNow } from './promotions';
+import { cardsOf, enteredNow } from './promotions';
 
 afterEach(() => enterEnvironment('vka_local'));
 
@@ -47,11 +47,6 @@ test('what a code has brought gets a card, which stays when it is taken off, but
   enterEnvironment('merak_local');
   expect(shown(cardsOf({ ...known, entered }))).toEqual(['typed!', 'a']);
   expect(shown(cardsOf({ ...known, entered, applied: [] }))).toEqual(['a']);
-});
-
-test('codes that had to give way are known by name', () => {
-  const voucher = (voucherCode: string) => ({ voucherCode }) as AppliedVoucher;
-  expect(displacedCodes([voucher('NEW')], [voucher('OLD'), voucher('NEW')])).toEqual(['OLD']);
 });
 
 test('the discount names what makes it: neither coins nor cheaper deliveries', () => {

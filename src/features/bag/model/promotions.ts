@@ -74,9 +74,3 @@ export function cardsOf({ offered, entered, applied, vouchers }: Known): Card[] 
   ).map((promotion) => ({ ...promotion, isSelected: isApplied(promotion, applied) }));
   return sortBy(cards, ({ isSelected }) => !isSelected);
 }
-
-/** Codes that had to give way to another one. */
-export const displacedCodes = (now: AppliedVoucher[] = [], before: AppliedVoucher[] = []) =>
-  before.flatMap(({ voucherCode }) =>
-    voucherCode && !now.some((voucher) => voucher.voucherCode === voucherCode) ? [voucherCode] : [],
-  );

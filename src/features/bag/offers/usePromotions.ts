@@ -1,6 +1,6 @@
 import uniqBy from 'lodash/uniqBy';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { filterVoucherID, getAutoAppliedPromotions } from '@/commerce/vouchers';
+import { displacedCodes, filterVoucherID, getAutoAppliedPromotions } from '@/commerce/vouchers';
 import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { edition } from '@/env';
@@ -10,7 +10,7 @@ import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import type { Bag } from '../model/bag';
-import { type Card, cardsOf, couponOf, displacedCodes, enteredNow } from '../model/promotions';
+import { type Card, cardsOf, couponOf, enteredNow } from '../model/promotions';
 import { trackPromotionClicked, trackPromotionError, trackPromotionRemoved } from './analytics';
 import { NotApplicable, requireApplied } from './CodeForm';
 
@@ -86,7 +86,6 @@ export function usePromotions(cart: Bag['cart']) {
     const before = cartNow().appliedVouchers;
     const now = requireApplied(voucherId, await chainActionCreators().cart.addVoucher(dispatch, { voucherId }));
     ToastNotification(appliedText(voucherId));
-    if (edition().displayPromoUtilities) return [];
     return displacedCodes(now.appliedVouchers, before).map((promo) =>
       say('neutral', tr.string(texts.PROMO_REMOVED_ONLY_ONE, { promo })),
     );
