@@ -68,8 +68,8 @@ const strike = { position: 'absolute', top: '50%', left: 0, right: 0, height: 2,
 const active = { borderColor: palette.black, backgroundColor: palette.darkBlue };
 const windowWidth = device.window().width;
 
-/** From one box to the next. */
-export const boxDistance = (isVariant = false) => itemMargin(windowWidth, isVariant ? 20 : 28);
+/** From one box to the next. 20 would let a narrow phone's row end between two boxes, as if there were no more. */
+export const boxDistance = (isVariant = false) => itemMargin(windowWidth, isVariant ? 16 : 28);
 
 export const HorizontalPickerStyles = StyleSheet.create({
   item: { ...box, paddingTop: 3, marginRight: boxDistance() },
