@@ -126,8 +126,8 @@ function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 56 },
-  open: { flexDirection: 'row', alignItems: 'center', minHeight: 44, marginRight: -12 },
+  header: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, minHeight: 56 },
+  open: { flexDirection: 'row', alignItems: 'center', minHeight: 44, marginLeft: 'auto', marginRight: -12 },
   refusal: {
     ...typography.meta,
     color: palette.darkRed,

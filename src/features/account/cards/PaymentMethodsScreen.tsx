@@ -101,7 +101,7 @@ function CardRow({ card, onRemove, onMakeDefault }: RowProps) {
       <View style={styles.card} testID={ids.DefaultPaymentCardDetails}>
         <PaymentDetailsUI paymentMode={PaymentMode.expressAndDefault} expressPaymentDetails={card} />
       </View>
-      <View>
+      <View style={styles.actions}>
         {onMakeDefault && action(texts.SAVE_AS_DEFAULT, texts.SAVE_AS_DEFAULT, onMakeDefault)}
         {action(Common.REMOVE, texts.REMOVE_PAYMENT_METHOD, onRemove)}
       </View>
@@ -197,6 +197,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, paddingHorizontal: 24 },
   /** Large letters send the links below it. */
   card: { flexGrow: 1 },
+  actions: { marginLeft: 'auto' },
   action: { minHeight: 44, justifyContent: 'center', alignItems: 'flex-end' },
   actionText: { ...typography.meta, textDecorationLine: 'underline' },
 });

@@ -21,7 +21,7 @@ export function ProductListSwatches({ product }: { product: TileProduct }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', paddingTop: 15, paddingLeft: 15, paddingBottom: 5 },
+  row: { flexDirection: 'row', alignItems: 'center', paddingTop: 15, paddingLeft: 15, paddingBottom: 5, minHeight: 36 },
   swatch: { width: 15, height: 15, borderRadius: 7.5, marginRight: 10, backgroundColor: palette.skeletonGrey },
   more: { ...typography.meta, color: palette.grey },
 });
