@@ -28,7 +28,9 @@ function placeOf({ query, params }: Call): Place | undefined {
   const latitude = Number(query.get('latitude'));
   const longitude = Number(query.get('longitude'));
   if (latitude && longitude) return { latitude, longitude };
-  const wanted = (query.get('query') ?? query.get('searchCriteria') ?? '').toLowerCase().trim();
+  const asked = (query.get('query') ?? query.get('searchCriteria') ?? '').toLowerCase().trim();
+  // Most people still call the town by its old name.
+  const wanted = asked.replace('bangalore', 'bengaluru');
   if (!wanted) return undefined;
   const mentions = (text: string | undefined) =>
     !!text && (text.toLowerCase().includes(wanted) || wanted.includes(text.toLowerCase()));

@@ -79,14 +79,14 @@ test('a card is judged by the digits behind its stars, and by what the edition t
 
 test('a place is a town, or a postal code of the country of the shop', () => {
   const country = jest.spyOn(VellsClient.getInstance(), 'getAppCountry');
-  const places = ['Sacré-Cœur, QC', '12345 Main St', '560001', 'K1A 0B1 ', 'K0A 1A0, ON'];
+  const places = ['Sacré-Cœur, QC', '12345 Main St', '560001', '560 001', 'K1A 0B1 ', 'K0A 1A0, ON'];
   const accepted = () => places.filter((place) => errorOf(preset().validCityAddress, place) === undefined);
   country.mockReturnValue('US');
   expect(accepted()).toEqual(['Sacré-Cœur, QC', '12345 Main St']);
   country.mockReturnValue('CA');
   expect(accepted()).toEqual(['Sacré-Cœur, QC', 'K1A 0B1 ', 'K0A 1A0, ON']);
   country.mockReturnValue('IN');
-  expect(accepted()).toEqual(['Sacré-Cœur, QC', '560001']);
+  expect(accepted()).toEqual(['Sacré-Cœur, QC', '560001', '560 001']);
 });
 
 test('a form starts valid when all that it requires is filled in', () => {

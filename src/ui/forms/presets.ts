@@ -23,7 +23,11 @@ usualMessages.required = () => tr.string(REQUIRED_FIELD);
 const caPostalCode = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
 const pinCode = /^[1-9]\d{5}$/;
 /** By country. Elsewhere a street may follow the code. */
-const postalCodes: Readonly<Partial<Record<string, RegExp>>> = { CA: caPostalCode, IN: pinCode };
+const postalCodes: Readonly<Partial<Record<string, RegExp>>> = {
+  CA: caPostalCode,
+  // Letters and signs have it in two halves.
+  IN: /^[1-9]\d{2} ?\d{3}$/,
+};
 const phone = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;
 const wholeDate = /^(0[1-9]|[12]\d|3[01])\/(0[1-9]|1[012])\/(19|20)\d\d$/;
 
