@@ -24,7 +24,10 @@ const help: Site = {
 
 const frontDoor: Site = {
   title: 'Vell’s',
-  texts: { 'Made to be worn': 'Denim, shirts and jackets that get better with the years.' },
+  texts: {
+    'Made to be worn': 'Denim, shirts and jackets that get better with the years.',
+    'Not yours after all?': 'Send it back within 30 days, free of charge, unworn and with its labels.',
+  },
   links: { 'Follow an order': 'shop/US/en_US/track-order', 'Help centre': 'help/' },
 };
 
