@@ -1,5 +1,5 @@
 import { type Texts, trKeys } from '@/i18n';
-import { announce, device, pageHost } from '@/platform/device';
+import { device } from '@/platform/device';
 import type { TextInputProps } from '@/platform/ui';
 
 /** The star of required fields, before the label or behind it, is a word behind it when it is read out. */
@@ -8,11 +8,6 @@ export const withSpokenStar = (tr: Texts, label = '', locale?: string) =>
 
 /** Labels in capitals would be spelt. */
 export const spokenLabel = (tr: Texts, label = '', locale?: string) => withSpokenStar(tr, label.toLowerCase(), locale);
-
-/** Browsers and Android read a changed line out by themselves, iPhones do not. */
-export function announceError(error: string) {
-  if (device.os === 'ios' && !pageHost) announce(error);
-}
 
 const digits = { keyboardType: device.os === 'ios' ? 'number-pad' : 'numeric' } as const;
 

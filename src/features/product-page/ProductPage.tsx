@@ -39,7 +39,14 @@ export function ProductPage(props: PageProps) {
   const content = { ...props, page, edition };
   return (
     <View style={styles.page}>
-      <ScrollViewport ref={attach} onLayout={onLayout} onScroll={onScroll} scrollEventThrottle={64} style={styles.page}>
+      <ScrollViewport
+        ref={attach}
+        onLayout={onLayout}
+        onScroll={onScroll}
+        scrollEventThrottle={64}
+        keyboardShouldPersistTaps="handled"
+        style={styles.page}
+      >
         <ProductSections {...content} blocks={edition.blocks} places={places} />
       </ScrollViewport>
       <SimilarStyles componentId={componentId} missing={cta.action === 'notify' ? offer.variant : undefined} />

@@ -1,5 +1,5 @@
-import { type ReactNode, type Ref, useEffect, useState } from 'react';
-import { announceError, withSpokenStar } from '@/commerce/fieldHints';
+import { type ReactNode, type Ref, useState } from 'react';
+import { withSpokenStar } from '@/commerce/fieldHints';
 import { useTr } from '@/i18n';
 import {
   Image,
@@ -57,9 +57,6 @@ type GroupProps = FieldProps & { isIndented?: boolean; children: ReactNode };
 
 /** A field and, below it, what is wrong with it. */
 function FieldGroup({ id, hasError, error, styles, isIndented, children }: GroupProps) {
-  useEffect(() => {
-    if (error) announceError(error);
-  }, [error]);
   return (
     <View style={[sheet.group, styles.formGroup?.[hasError ? 'error' : 'normal']]}>
       {children}

@@ -57,4 +57,6 @@ export const exitApp = (): void => BackHandler.exitApp();
 export const isScreenReaderOn = (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled();
 /** Pages are read out in their own language, an app in the phone's. */
 export const setPageLanguage = (_tag: string): void => {};
-export const announce = (text: string): void => AccessibilityInfo.announceForAccessibility(text);
+/** After what the reader is saying already, such as the name of the button that was pressed. */
+export const announce = (text: string): void =>
+  AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });

@@ -1,6 +1,7 @@
 import { createElement, Fragment, memo } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { InFrontContext } from '@/platform/ui/inFront';
 import { useKeyboardHeight } from '@/platform/ui/KeyboardRoom';
 import { Boundary } from './Boundary';
 import { motionStyle } from './motion';
@@ -99,7 +100,9 @@ const Frame = memo(function Frame({ screen, place, moves, isModal, isSeeThrough,
       {hasBar && <TopBar componentId={id} options={topBar} canGoBack={canGoBack} />}
       <View style={styles.content}>
         <Boundary leave={leave}>
-          <Content component={component} componentId={id} passProps={passProps} />
+          <InFrontContext value={place === 'front'}>
+            <Content component={component} componentId={id} passProps={passProps} />
+          </InFrontContext>
         </Boundary>
       </View>
     </Animated.View>

@@ -1,5 +1,4 @@
 import { createContext, type ReactNode, use, useEffect, useId } from 'react';
-import { announceError } from '@/commerce/fieldHints';
 import { getGlobalProperties, trackWithEvent } from '@/core/analytics';
 import { palette, typography } from '@/design/theme';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from '@/platform/ui';
@@ -50,9 +49,7 @@ export function DefaultFieldTemplate({
   const shownError = touched ? error : undefined;
   const messagesId = useId();
   useEffect(() => {
-    if (!shownError) return;
-    void trackFormikError(shownError);
-    announceError(shownError);
+    if (shownError) void trackFormikError(shownError);
   }, [shownError]);
   return (
     <View style={[styles.field, newPasswordMode && styles.withoutError, fieldStyle]}>

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { navDismissOverlay } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
+import { announce, pageHost } from '@/platform/device';
 import type { ScreenProps } from '@/platform/navigation';
 import { Animated, Pressable, StyleSheet, Text, useSafeAreaInsets } from '@/platform/ui';
 import { headerHeight } from '@/ui/screen/headerStyles';
@@ -34,6 +35,11 @@ export function ToastNotificationOverlay({ componentId, message, type, onEnd }: 
     });
     return () => run.stop();
   }, [opacity]);
+
+  useEffect(() => {
+    // Browsers read an alert out by themselves.
+    if (!pageHost) announce(message);
+  }, [message]);
 
   const backgroundColor = type === 'neutral' ? palette.blue : palette.red;
   return (

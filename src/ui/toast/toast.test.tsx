@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { NavigationHost, navigation } from '@/platform/navigation';
+import { stage } from '@/platform/stage';
 import { Text } from '@/platform/ui';
 import { NotificationQueue, ToastNotification, withdrawToasts } from '.';
 import { ToastNotificationOverlay } from './ToastNotificationOverlay';
@@ -33,6 +34,8 @@ test('toasts come one after the other, each for its time, and go at a touch', as
   await pass(10_000);
   expect(shown()).toEqual([]);
   expect(NotificationQueue.getInstance().notificationShowing).toBe(false);
+  // Whoever does not see them hears them.
+  expect(stage.calls('device', 'announce').map(({ args }) => args[0])).toEqual(['One', 'Two', 'Three']);
 });
 
 test('what belongs to a screen that has gone is taken back, whether it is shown or still waits', async () => {

@@ -126,14 +126,11 @@ const banners = {
 function PromoMessageBanner({ kind, text, index }: Message & { index: number }) {
   const { backgroundColor, color } = banners[kind];
   return (
-    <View
-      role="alert"
-      aria-live="polite"
-      testID={format(ids.PromoBannerMessage, { index })}
-      style={[styles.banner, { backgroundColor }]}
-    >
+    <View testID={format(ids.PromoBannerMessage, { index })} style={[styles.banner, { backgroundColor }]}>
       {kind === 'positive' && <SvgRes.CheckmarkIcon aria-hidden height={18} color={color} />}
-      <Text style={[styles.message, { color }]}>{text}</Text>
+      <Text role="alert" aria-live="polite" style={[styles.message, { color }]}>
+        {text}
+      </Text>
     </View>
   );
 }
