@@ -5,7 +5,7 @@ import { inStock, Phone } from '../backend/testing.ts';
 import { choose, enterCode, expectOrder, goOn, openPayment, order, refusalOf } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackWith, follow, takeBreath } from './visitors.ts';
+import { comeBackWith, follow, takeBreath, tell } from './visitors.ts';
 
 /** A member with a shirt in his bag goes to the checkout. */
 async function checkOut(page: Page, backEnd: BackEnd, os = 'ios', name = 'checkout') {
@@ -162,6 +162,20 @@ for (const [first, second] of pairs)
     const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
     expect([kept, ...sent].filter((text) => text.replace(/\D/g, '').includes(cardNumber))).toEqual([]);
   });
+
+test('on a small phone the field that is typed into stays in view above the keyboard', async ({ page, backEnd }) => {
+  await page.setViewportSize({ width: 375, height: 667 });
+  await checkOut(page, backEnd);
+  await tell(page, 'keyboard', 'height', 260);
+  await openPayment(page);
+  await page.getByText('Credit or Debit Card (New)').click();
+  await goOn(page);
+  for (const name of ['CardNumber', 'CardHolderName']) {
+    const field = page.getByTestId(`SelfCheckoutCCForm.${name}.ID`);
+    await field.click();
+    await expect(field).toBeInViewport({ ratio: 1 });
+  }
+});
 
 test('an empty gift card is refused, another pays a part, and a saved card the rest', async ({
   page,

@@ -1,7 +1,10 @@
-import { useWindowDimensions } from '@/platform/ui';
+import { useKeyboardHeight, useWindowDimensions } from '@/platform/ui';
 
-/** With large letters a small screen shows so few lines that nothing but a title may keep its place on it. */
+/**
+ * With large letters, or above an open keyboard, a small screen shows so few lines that nothing but a title may keep its
+ * place on it.
+ */
 export function useIsShort() {
   const { height, fontScale } = useWindowDimensions();
-  return height / fontScale < 400;
+  return (height - useKeyboardHeight()) / fontScale < 400;
 }

@@ -19,7 +19,6 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { headerHeight } from '@/ui/screen/headerStyles';
 import { LoginScreenStyles } from '@/ui/styles';
 import { createFields, FormNavContext, type FormNavigation, noFields } from './navigation';
 import type { FormHandle } from './types';
@@ -32,7 +31,6 @@ type Props = {
   inputAccessoryViewID?: string;
   /** A scroll view around the form, which then has none of its own. */
   parentRef?: RefObject<ScrollViewInstance | null>;
-  singleField?: boolean;
   contentContainerStyle?: StyleProp<ViewStyle>;
   showsVerticalScrollIndicator?: boolean;
   showsHorizontalScrollIndicator?: boolean;
@@ -51,7 +49,6 @@ export function FormWrapper({
   children,
   inputAccessoryViewID = 'form',
   parentRef,
-  singleField = false,
   contentContainerStyle,
   showsVerticalScrollIndicator,
   showsHorizontalScrollIndicator,
@@ -76,8 +73,7 @@ export function FormWrapper({
       content as never,
       (_x, y, _width, height) => {
         const above = fieldsAtTop.includes(name) ? 8 : height;
-        const place = singleField ? y + headerHeight() + 25 - keyboardHeight : y - above;
-        scroller.scrollTo({ x: 0, y: place, animated: true });
+        scroller.scrollTo({ x: 0, y: y - above, animated: true });
       },
       () => {},
     );

@@ -83,7 +83,6 @@ export function CodeForm({ parentRef, isBusy, apply }: Props) {
   return (
     <FormWrapper
       formik={formik}
-      singleField
       inputAccessoryViewID="PromoCode"
       parentRef={parentRef}
       contentContainerStyle={styles.form}
