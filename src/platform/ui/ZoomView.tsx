@@ -3,6 +3,7 @@ import {
   Animated,
   type GestureResponderEvent,
   PanResponder,
+  type PanResponderCallbacks,
   View,
   type ViewInstance,
   type ViewProps,
@@ -86,19 +87,14 @@ function createZoom(start: number) {
     relay.get().onZoomed?.(zoom.scale > 1);
   }
 
-  const { panHandlers } = PanResponder.create({
-    onStartShouldSetPanResponder: () => true,
-    onMoveShouldSetPanResponder: () => true,
-    // An unzoomed picture leaves one finger to the pager that it may stand in.
-    onPanResponderTerminationRequest: () => zoom.scale <= 1 && grip?.fingers !== 2,
-    onShouldBlockNativeResponder: () => zoom.scale > 1,
-    onPanResponderGrant: (event) => {
-      grip = gripOf(event);
-      hasMoved = false;
-      // The view may have been scrolled to another place since.
-      measure();
-      relay.get().onTouchBegin?.();
-    },
+  function take(event: GestureResponderEvent) {
+    grip = gripOf(event);
+    hasMoved = false;
+    // The view may have been scrolled to another place since.
+    measure();
+  }
+
+  const follow: PanResponderCallbacks = {
     onPanResponderMove: (event, { dx, dy }) => {
       const now = gripOf(event);
       if (grip?.fingers !== now.fingers) grip = now;
@@ -108,10 +104,31 @@ function createZoom(start: number) {
     },
     onPanResponderRelease: release,
     onPanResponderTerminate: end,
+  };
+  const touch = PanResponder.create({
+    ...follow,
+    onStartShouldSetPanResponder: () => true,
+    onMoveShouldSetPanResponder: () => true,
+    // An unzoomed picture leaves one finger to the pager that it may stand in.
+    onPanResponderTerminationRequest: () => zoom.scale <= 1 && grip?.fingers !== 2,
+    onShouldBlockNativeResponder: () => zoom.scale > 1,
+    onPanResponderGrant: (event) => {
+      take(event);
+      relay.get().onTouchBegin?.();
+    },
+  });
+  // A pager is told only as a touch begins that it must not take it. So the second finger begins one of its own, or the
+  // pager would turn the page as soon as the first one moves.
+  const pinch = PanResponder.create({
+    ...follow,
+    onStartShouldSetPanResponderCapture: ({ nativeEvent }) => nativeEvent.touches.length === 2,
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderGrant: take,
   });
 
   return {
-    panHandlers,
+    touch: touch.panHandlers,
+    pinch: pinch.panHandlers,
     transform: [{ translateX: x }, { translateY: y }, { scale }],
     set: relay.set,
     attach(node: ViewInstance | null) {
@@ -125,20 +142,16 @@ function createZoom(start: number) {
 export function ZoomView(props: Props) {
   const { children, min = 1, max, start = 1, onTouchBegin, onTouchRelease, style, ...rest } = props;
   const first = Math.min(max, Math.max(min, start));
-  const [{ set, attach, measure, panHandlers, transform }] = useState(() => createZoom(first));
+  const [{ set, attach, measure, touch, pinch, transform }] = useState(() => createZoom(first));
   const [isZoomed, setZoomed] = useState(first > 1);
   useLayoutEffect(() => set({ ...props, onZoomed: setZoomed }));
   // The browser must leave to us what it would make a gesture of its own of.
   const touchAction = { touchAction: isZoomed ? 'none' : 'pan-x pan-y' } as ViewStyle;
   return (
-    <View
-      {...rest}
-      {...panHandlers}
-      ref={attach}
-      onLayout={measure}
-      style={[{ overflow: 'hidden' }, touchAction, style]}
-    >
-      <Animated.View style={{ flex: 1, transform }}>{children}</Animated.View>
+    <View {...rest} {...pinch} ref={attach} onLayout={measure} style={[{ overflow: 'hidden' }, touchAction, style]}>
+      <Animated.View {...touch} style={{ flex: 1, transform }}>
+        {children}
+      </Animated.View>
     </View>
   );
 }
