@@ -182,6 +182,11 @@ test('what is in the bag is not asked for again because the bag cannot be read',
   expect(getState().cart.hasPendingRequest).toBe(false);
 });
 
+test('whoever looks into his bag without a connection is asked to check that', async () => {
+  await next({ route: 'GET */carts/*', drop: true, times: 2 });
+  await expect(cart.fetchCart(dispatch)).rejects.toMatchObject({ uiMessage: expect.stringContaining('connection') });
+});
+
 test('an older bag that arrives late changes nothing', async () => {
   const bag = (count: number) => ({ guid: 'bag', entries: Array.from({ length: count }, () => ({})) }) as Cart;
   const answers: ((cart: Cart) => void)[] = [];

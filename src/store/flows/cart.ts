@@ -21,9 +21,11 @@ import { abandonmentActionCreators } from '../slices/app';
 import { type CartData, cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 
+/** What keeps it from being read, twice in a row, is the connection, nearly always. */
 async function readCart(options?: CartOptions): Promise<Cart> {
   const cart = await vellsDataSource.cart.fetchCart(options);
-  if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart' });
+  const uiMessageOverwrite = tr.string(trKeys.Error.NETWORK_ERROR);
+  if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart', uiMessageOverwrite });
   return cart;
 }
 
