@@ -68,7 +68,7 @@ function isSubscribed(call: Call): boolean {
 
 const kinds: Record<string, string> = { bottom: 'Bottoms', dress: 'Dresses', top: 'Tops' };
 
-/** "men_bottom_vka" is "Men Bottoms". */
+/** "men_bottom_vka" is "Men Bottoms", in the shop's own words. */
 const productTypes = [...new Set(styles.map(({ line }) => line.productType))].flatMap((code) => {
   const line = styles.find((style) => style.line.productType === code)?.line;
   if (!line?.sizeGuide) return [];
@@ -80,7 +80,8 @@ const productTypes = [...new Set(styles.map(({ line }) => line.productType))].fl
 export const productFactRoutes: Routes = {
   'GET /products/productTypes': (call) => {
     requireToken(call);
-    return productTypes;
+    const language = languageOf(call.query);
+    return productTypes.map((type) => ({ ...type, name: say(type.name, language) }));
   },
 };
 

@@ -5,7 +5,7 @@ import { goodsOf, orderDetails } from './details.ts';
 import type { PlacedOrder } from './orders.ts';
 
 /** "de" on the pages below /DE/de_DE. */
-const languageOf = (path: string) => /^\/\w\w\/(\w\w)_/.exec(path)?.[1] ?? 'en';
+const languageOf = (path: string) => /^\/\w\w\/(\w\w)_/.exec(path)?.[1];
 
 /** Whoever knows the number and the e-mail address may see the order, as in any shop. */
 function findOrder({ body, query, shop }: Call): PlacedOrder | undefined {
@@ -37,8 +37,9 @@ const states = {
 
 /** Where an order is, and the way to send it back. */
 const follow: Handler = (call) => {
-  const language = languageOf(call.path);
   const order = findOrder(call);
+  // An order's own page speaks as it was ordered.
+  const language = languageOf(call.path) ?? order?.bag.language ?? 'en';
   if (!order) return page(say('Where is my order?', language), askForOrder(call), language);
 
   const details = orderDetails(order, call.shop);
