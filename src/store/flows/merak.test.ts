@@ -276,6 +276,20 @@ test('whoever has paid in another app may come back from there with the answer',
   expect(await said).toBe('paid');
 });
 
+test('the answer to an earlier payment, which comes once more, pays for nothing', async () => {
+  await fillBag('UPI');
+  atTheBank = ['authorised'];
+  await cart.placeOrder(dispatch);
+  const [, answer] = /"redirectResult":"([^"]+)"/.exec(JSON.stringify(await log('payments/details'))) ?? [];
+  await fillBag('UPI');
+  jest.mocked(navigation.showModal).mockImplementationOnce(async () => {
+    stage.emit('links', 'url', { url: `vell://?redirectResult=${answer}&type=complete` });
+    return 'page';
+  });
+  await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'PaymentOpen' });
+  expect(await ordered()).toHaveLength(1);
+});
+
 test('on iOS the payment provider itself takes the shopper to the bank', async () => {
   stage.emit('device', 'change', { os: 'ios' });
   await fillBag('WALLET');

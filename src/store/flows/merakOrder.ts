@@ -31,6 +31,7 @@ import {
   askBank,
   giveUp,
   isAccepted,
+  isAnswerTo,
   isPaid,
   type PaymentRequest,
   type Purchase,
@@ -118,7 +119,7 @@ const said = (order: Order, { paymentMethod }: Partial<Bill>, { resultCode }: Pa
 
 const refused = () => ({ refusal: tr.string(trKeys.Error.PAYMENTFAILED) });
 
-/** What the provider says of this order. The answer to another payment says nothing. */
+/** What the provider says of this order. */
 async function replyTo(attempt: Attempt): Promise<PaymentReply | undefined> {
   const { answer, bill } = attempt;
   if (answer?.resultCode) return { resultCode: answer.resultCode, pspReference: answer.pspReference };
@@ -127,7 +128,7 @@ async function replyTo(attempt: Attempt): Promise<PaymentReply | undefined> {
     if (isUnheard(error, attempt)) throw error;
     return undefined;
   });
-  return !reply?.merchantReference || reply.merchantReference === bill?.orderId ? reply : undefined;
+  return reply && isAnswerTo(bill, reply) ? reply : undefined;
 }
 
 /** Guests have to know the name of the bag. */

@@ -39,6 +39,10 @@ export async function askBank({ returnUrl = '', ...action }: BankPage): Promise<
   return { redirectResult: answer?.redirectResult ?? '' };
 }
 
+/** A link may bring the answer to another payment once more. That says nothing of this one. */
+export const isAnswerTo = (bill: Bill | undefined, { merchantReference }: PaymentReply) =>
+  !merchantReference || merchantReference === bill?.orderId;
+
 /** Gives what the payment provider says. */
 export async function payWithProvider(payment: PaymentRequest, { page, ...purchase }: Purchase): Promise<PaymentReply> {
   const { adyenOrderStatus, adyenPlaceOrder } = merakDataSource.adyen;
@@ -53,6 +57,7 @@ export async function payWithProvider(payment: PaymentRequest, { page, ...purcha
   trackPaymentRedirect({ redirectResult, ...payment });
   const status = await adyenOrderStatus(redirectResult);
   trackPaymentResult(status);
+  if (!isAnswerTo(purchase.bill, status)) throw new Error('The answer to another payment');
   return status;
 }
 
