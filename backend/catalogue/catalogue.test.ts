@@ -109,7 +109,8 @@ test.each(['en_US', 'fr_CA', 'de_DE'])('what is searched for most in %s finds so
 
 test('nonsense finds nothing, and a gift card has a page of its own', async () => {
   expect(await find('xqzzk')).toMatchObject({ products: [], pagination: { totalResults: 0 } });
-  expect((await find('gift card')).keywordRedirectUrl).toBe('/giftcard');
+  for (const text of ['gift card', 'Carte-cadeau', 'Geschenkkarten'])
+    expect((await find(text)).keywordRedirectUrl).toBe('/giftcard');
 });
 
 test('half a word is completed, a misspelt one too', async () => {

@@ -24,12 +24,13 @@ const sorts = new Map<string, { name: string; compare?(a: Item, b: Item): number
 
 /** Searches that a page of its own answers better. */
 const redirects = new Map([
-  ['gift card', '/giftcard'],
-  ['gift cards', '/giftcard'],
-  ['giftcard', '/giftcard'],
+  ...['gift card', 'giftcard', 'geschenkkarte', 'carte-cadeau', 'carte cadeau'].map(
+    (text) => [text, '/giftcard'] as const,
+  ),
   ['drops', '/features/drops'],
-  ['sale', '/c/sale'],
-  ['new arrivals', '/c/new_arrivals'],
+  ...Object.entries({ 'Gift Cards': '/giftcard', Sale: '/c/sale', 'New Arrivals': '/c/new_arrivals' }).flatMap(
+    ([name, page]) => ['en', 'de', 'fr'].map((language) => [say(name, language).toLowerCase(), page] as const),
+  ),
 ]);
 
 /** A list shows a style once: in the first colour that was found. */
