@@ -50,6 +50,34 @@ test('who has heard nothing of his card, and tries again as he is told to, finds
   expect(addCartItem).toHaveBeenCalledTimes(1);
 });
 
+test('who has to empty his bag for an e-gift card finds what he has written when he comes back', async () => {
+  const id = (name: string) => screen.getByTestId(`EGiftCardScreen.${name}.ID`);
+  let totalItems = 1;
+  const cart = {
+    giftCardDetails: { code: 'any', name: 'Any', variantOptions: [{ code: 'any-25', displaySizeDescription: '$25' }] },
+    eGiftCardSwatches: { swatches: [] },
+    fetchCart: () => ({ entries: [], totalItems }),
+    addCartItem: {},
+  };
+  await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
+  await fireEvent.press(await screen.findByRole('radio', { name: /25/ }));
+  for (const name of ['To', 'From', 'GiftMessage']) await fireEvent.changeText(id(name), 'Bo');
+  for (const name of ['Email', 'ConfirmEmail']) await fireEvent.changeText(id(name), 'bo@example.com');
+  await fireEvent.press(id('BuyNowBtn'));
+  await screen.findByText(/remove these items/);
+  await screen.unmount();
+
+  totalItems = 0;
+  const showModal = jest.spyOn(navigation, 'showModal');
+  await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
+  await screen.findByRole('radio', { name: /25/ });
+  await fireEvent.press(id('BuyNowBtn'));
+  const eGiftCardExtraInfo = { fromName: 'Bo', toName: 'Bo', message: 'Bo', recipientEmail: 'bo@example.com' };
+  const entry = { variantCode: 'any-25', quantity: 1, eGiftCardExtraInfo };
+  await waitFor(() => expect(openedBy(showModal)).toContainEqual(expect.objectContaining({ name: 'CartScreen' })));
+  expect(vellsDataSource.cart.addCartItem).toHaveBeenCalledWith(entry);
+});
+
 test('who presses again while the page of a gift card closes has bought one', async () => {
   const values = [{ code: 'card-25', displaySizeDescription: '$25' }];
   const cart = {

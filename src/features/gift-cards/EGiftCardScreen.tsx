@@ -3,6 +3,7 @@ import { type RefObject, useRef, useState } from 'react';
 import { EGIFTCARD_ONLY, generateCustomGalleryImageSizeUrl, getGiftCardGalleryImage } from '@/commerce/giftCards';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
+import { rememberPerson } from '@/core/person';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { device } from '@/platform/device';
@@ -64,6 +65,11 @@ async function whyNot(fetchCart: () => Promise<unknown>): Promise<Refusal | unde
   return hasGiftCardEntries === EGIFTCARD_ONLY ? 'onePerOrder' : 'otherItems';
 }
 
+type Choice = { card: string; value: VariantOption };
+
+/** What was chosen and written when the bag refused it: emptying the bag means leaving the screen. */
+let refused: { greeting: EGiftCardValues; chosen?: Choice; isSamePerson: () => boolean } | undefined;
+
 type PurchaseProps = { card: Product; scroller: RefObject<ScrollViewInstance | null> };
 
 function Purchase({ card, scroller }: PurchaseProps) {
@@ -73,8 +79,9 @@ function Purchase({ card, scroller }: PurchaseProps) {
   const place = useRef(0);
   /** The shop may have taken it all the same, where the connection was lost: it is the one in the bag then. */
   const failed = useRef<object>(undefined);
+  const [earlier] = useState(() => (refused?.isSamePerson() ? refused : undefined));
   // Each design has values of its own.
-  const [chosen, setChosen] = useState<{ card: string; value: VariantOption }>();
+  const [chosen, setChosen] = useState(earlier?.chosen);
   const value = chosen?.card === card.code ? chosen.value : undefined;
   const [isValueWanted, setIsValueWanted] = useState(false);
   const [refusal, setRefusal] = useState<Refusal>();
@@ -86,6 +93,7 @@ function Purchase({ card, scroller }: PurchaseProps) {
     const reason = await whyNot(() => cart.fetchCart(dispatch));
     if (reason === 'onePerOrder' && isEqual(entry, failed.current)) return openBag(isStillHere());
     setRefusal(reason);
+    refused = reason && { greeting, chosen, isSamePerson: rememberPerson() };
     if (reason) scroller.current?.scrollToEnd({ animated: true });
     if (reason || !isStillHere()) return;
     await cart.addCartItem(dispatch, entry).then(
@@ -128,6 +136,7 @@ function Purchase({ card, scroller }: PurchaseProps) {
         </Text>
       )}
       <EGiftCardForm
+        initialValues={earlier?.greeting}
         parentRef={scroller}
         withSubmitButton
         ctaDisabled={!value}
