@@ -5,7 +5,7 @@ import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { useForm } from '@/ui/forms';
-import { showConfirmPopup } from '@/ui/popups';
+import { showConfirmPopup, useTypedText } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
@@ -52,6 +52,9 @@ export function useAddressForm({
       await save(values).catch((error: unknown) => form.setStatus(createAndLogVellsError(error)));
     },
   });
+
+  // For the form itself, what comes back from the check is as untouched as a saved address.
+  useTypedText(entered !== undefined);
 
   async function remove(address: Address) {
     if (!(await showConfirmPopup()) || !isStillHere()) return;

@@ -95,7 +95,8 @@ export function PopupScreen(props: Props) {
         aria-label={tr.string(trKeys.Common.GO_BACK)}
         disabled={!cancelOnBackPressed}
         style={styles.backdrop}
-        onPress={cancel}
+        // People touch beside a field to put the keyboard away.
+        onPress={() => (frame.isWrittenIn() ? keyboard.dismiss() : cancel())}
       />
       <AnimatedView
         {...(isVisible ? animations.slideInUp : animations.slideOutDown)}

@@ -4,6 +4,7 @@ import { navigation } from '@/platform/navigation';
 /** What a content asks of the popup around it, for as long as the popup is open. */
 export function createFrame(componentId: string) {
   let holders = 0;
+  let writers = 0;
   let isOver = false;
   let step: string | undefined;
   let leave: (() => unknown) | undefined;
@@ -19,6 +20,15 @@ export function createFrame(componentId: string) {
       return () => {
         holders -= 1;
         tell();
+      };
+    },
+    /** Whether something stands in it that was typed and would go with it. */
+    isWrittenIn: () => writers > 0,
+    /** Until the function it returns is called. */
+    holdText() {
+      writers += 1;
+      return () => {
+        writers -= 1;
       };
     },
     /** The content has given its answer; nothing holds the popup any longer. */
@@ -49,11 +59,12 @@ export function createFrame(componentId: string) {
   };
 }
 
-type Frame = Pick<ReturnType<typeof createFrame>, 'keepOpen' | 'enter' | 'leaveBy'>;
+type Frame = Pick<ReturnType<typeof createFrame>, 'keepOpen' | 'holdText' | 'enter' | 'leaveBy'>;
 
 const nothing = () => {};
 export const FrameContext = createContext<Frame>({
   keepOpen: () => nothing,
+  holdText: () => nothing,
   enter: () => false,
   leaveBy: () => nothing,
 });
@@ -62,4 +73,10 @@ export const FrameContext = createContext<Frame>({
 export function useKeepPopupOpen(isKept: boolean): void {
   const { keepOpen } = use(FrameContext);
   useEffect(() => (isKept ? keepOpen() : undefined), [keepOpen, isKept]);
+}
+
+/** While this holds, no touch beside the popup around the component closes it: something was typed, and not saved. */
+export function useTypedText(isTyped: boolean): void {
+  const { holdText } = use(FrameContext);
+  useEffect(() => (isTyped ? holdText() : undefined), [holdText, isTyped]);
 }

@@ -4,6 +4,7 @@ import { AccessibilityInfo, Dimensions } from 'react-native';
 import { back } from '@/platform/events';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { Text } from '@/platform/ui';
+import { useForm } from '@/ui/forms';
 import {
   type Dismiss,
   PopupStep,
@@ -23,6 +24,7 @@ declare module './contents' {
   interface Popups {
     OrderPopup: PopupContent<object, string>;
     StepsPopup: PopupContent<object>;
+    FormPopup: PopupContent<object>;
   }
 }
 
@@ -53,7 +55,17 @@ function StepsPopup() {
   );
 }
 
-registerPopups({ ...kitPopups, OrderPopup: () => OrderPopup, StepsPopup: () => StepsPopup });
+function FormPopup() {
+  const formik = useForm({ initialValues: { street: '' }, onSubmit() {} });
+  return <Text onPress={() => formik.setFieldValue('street', '1200 Congress Avenue')}>Write</Text>;
+}
+
+registerPopups({
+  ...kitPopups,
+  OrderPopup: () => OrderPopup,
+  StepsPopup: () => StepsPopup,
+  FormPopup: () => FormPopup,
+});
 navigation.register('PopupScreen', () => ({ component: PopupScreen, options: popupScreenOptions }));
 navigation.register('BagScreen', () => ({ component: () => <Text>Bag</Text> }));
 
@@ -150,6 +162,25 @@ test('nothing closes the popup while an order is on its way', async () => {
   await pressBack();
   await settle();
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
+});
+
+test('a touch beside a popup closes it, but not with what somebody has written', async () => {
+  const options = { cancelOnBackPressed: true, showCancelButton: true };
+  const untouched = watch(showPopup('FormPopup', {}, options));
+  await settle();
+  await press('Go Back');
+  await settle();
+  expect(untouched).toEqual([USER_CANCELLED_POPUP]);
+
+  const written = watch(showPopup('FormPopup', {}, options));
+  await settle();
+  await touch('Write');
+  await press('Go Back');
+  await settle();
+  expect(written).toEqual([]);
+  await press('Close current screen');
+  await settle();
+  expect(written).toEqual([USER_CANCELLED_POPUP]);
 });
 
 test('a popup that a new root takes away tells how its order has ended', async () => {
