@@ -18,8 +18,8 @@ export async function applyPromo(code: string, hasWaited = false): Promise<void>
   const isSamePerson = rememberPerson();
   try {
     const { addVoucher, fetchCart } = chainActionCreators().cart;
-    // A link may have started the app, which has yet to read the bag then.
-    const before = await fetchCart(dispatch).catch(ignore);
+    // A link may have started the app, which has yet to read the bag then. What has waited finds no other code there.
+    const before = hasWaited ? undefined : await fetchCart(dispatch).catch(ignore);
     if (!isSamePerson()) return;
     const cart = await addVoucher(dispatch, { voucherId: code });
     // The shop may take it without a word, though it changes nothing.

@@ -16,8 +16,8 @@ export const uiMessageKey = {
   FlexUnknown: texts.FLEX_UNKNOWN,
   CartNoLongerQualifiesForPromo: texts.PROMO_CART_NO_LONGER_QUALIFIES,
   InvalidPromo: texts.INVALID_PROMO,
-  /** Callers put the code in front of the text. */
-  InvalidPromoCode: texts.INVALID_PROMO_CODE,
+  /** Not the text that goes on after the code: only the bag's own field puts one in front. */
+  InvalidPromoCode: texts.INVALID_PROMO,
   StackingPromoCode: texts.STACKING_PROMO_CODE,
   InvalidRequestBody: texts.INVALID_REQUEST_BODY,
   InvalidSmartyStreetAddress: texts.INVALID_ADDRESS,
