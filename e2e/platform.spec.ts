@@ -115,7 +115,7 @@ test('a web page talks with the app, and goes only where it may', async ({ page,
   const inside = page.frameLocator('iframe');
   await page.getByText('Send a message').click();
   await expect(inside.getByText('a message from the app')).toBeVisible();
-  for (const name of ['Say hello', 'Down', 'To the bag', 'Pay']) await inside.getByText(name).click();
+  for (const name of ['Say hello', 'Down', 'To the bag', 'Your label', 'Pay']) await inside.getByText(name).click();
   await inside.getByText('Elsewhere').click();
   await expect(page.getByText('not loaded')).toBeVisible();
   expect(await heard(page)).toEqual([
@@ -124,6 +124,7 @@ test('a web page talks with the app, and goes only where it may', async ({ page,
     `loaded ${baseURL}/shop/`,
     'message hello',
     'goes to vell://app/cart',
+    `opens ${baseURL}/shop/label.pdf`,
     `goes to ${baseURL}/pay`,
     'goes to https://example.com/',
     'loaded https://example.com/',

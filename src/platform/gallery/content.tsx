@@ -46,6 +46,7 @@ export function Drawings() {
 const page = `<!doctype html><title>A page</title>
   <p id="seen"></p>
   <a href="vell://app/cart">To the bag</a> <a href="https://example.com/">Elsewhere</a> <a href="#end">Down</a>
+  <a href="label.pdf" target="_blank">Your label</a>
   <form method="post" action="/pay"><input name="MD" value="4711" aria-label="Order"><button>Pay</button></form>
   <button onclick="ReactNativeWebView.postMessage('hello')">Say hello</button>
   <script>addEventListener('message', (event) => { seen.textContent = event.data; });</script>
@@ -67,6 +68,7 @@ export function Page() {
         source={{ html: page, baseUrl: `${globalThis.location?.origin}/shop/` }}
         injectedScript="ReactNativeWebView.postMessage('height ' + (document.body.scrollHeight > 0))"
         onNavigation={({ url }) => tell('goes to', url)}
+        onWindow={({ url }) => tell('opens', url)}
         shouldLoad={(url) => !url.includes('/pay')}
         onMessage={({ data }) => tell('message', data)}
         onLoadEnd={({ url }) => tell('loaded', url)}

@@ -106,11 +106,20 @@ export function createBrowser() {
     const tell = (data: unknown) => props.onMessage?.({ data: String(data), url: shown.url ?? 'about:blank' });
     Object.assign(page, {
       ReactNativeWebView: { postMessage: tell },
-      open: (url: string) => page.location.assign(url),
+      open(url: string) {
+        if (props.onWindow) props.onWindow({ url: new URL(url, page.document.baseURI).href });
+        else page.location.assign(url);
+      },
     });
     page.document.addEventListener(
       'click',
-      ({ target }) => (target as Element).closest?.('a[target]')?.removeAttribute('target'),
+      (event) => {
+        const link = (event.target as Element).closest?.<HTMLAnchorElement>('a[target]');
+        if (props.onWindow && link?.target === '_blank') {
+          event.preventDefault();
+          props.onWindow({ url: link.href });
+        } else link?.removeAttribute('target');
+      },
       true,
     );
     page.navigation.addEventListener('navigate', (event) => {

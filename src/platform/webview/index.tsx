@@ -14,6 +14,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
     scripts = true,
     mayLocate = false,
     onNavigation,
+    onWindow,
     shouldLoad,
     onLoadEnd,
     onMessage,
@@ -44,8 +45,9 @@ export function WebView({ ref, ...props }: WebViewProps) {
         onNavigation?.({ url });
         return isWebAddress(url) && (shouldLoad?.(url) ?? true);
       }}
-      // Else Android opens what has a window of its own in another browser, where nobody can go on with his payment.
-      setSupportMultipleWindows={false}
+      // Else Android opens it where nobody sees it.
+      setSupportMultipleWindows={onWindow !== undefined}
+      onOpenWindow={onWindow && (({ nativeEvent }) => onWindow({ url: nativeEvent.targetUrl }))}
       // Phones do so while another app is in front, such as that of the bank.
       onRenderProcessGone={({ nativeEvent }) => {
         if (!nativeEvent.didCrash) setLife((count) => count + 1);

@@ -20,6 +20,8 @@ export type WebViewProps = ViewProps & {
   mayLocate?: boolean;
   /** For every address that the page goes to, also where no page loads; the same one may be told twice. */
   onNavigation?: (event: { url: string }) => void;
+  /** What the page opens in a window of its own. Without a listener it takes the place of the page. */
+  onWindow?: (event: { url: string }) => void;
   /** Asked before each load. */
   shouldLoad?: (url: string) => boolean;
   onLoadEnd?: (event: { url: string }) => void;

@@ -32,6 +32,10 @@ type Props = {
   isFullScreen?: boolean;
 };
 
+function openOutside({ url }: { url: string }) {
+  if (isWebPage(url) || isForPhone(url)) links.open(url).catch(ignore);
+}
+
 /** The app's one browser: for the pages of the brand, and of those who work for it. */
 export function WebViewWithActivityWrapper(props: Props) {
   const { url, html = '', js, enableBackButton = false, postOnLoad, onNavStateChange } = props;
@@ -111,6 +115,8 @@ export function WebViewWithActivityWrapper(props: Props) {
         mayLocate={isOurs}
         activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
         onNavigation={navigated}
+        // Who pays has to go on here. All others keep the page that they are at.
+        onWindow={onNavStateChange ? undefined : openOutside}
         onLoadEnd={loaded}
         onMessage={(message) => isTrustedPage(currentPage.current) && hearPage(message)}
         failure={<PageFailure view={view} />}

@@ -162,3 +162,16 @@ test.each([
   for (const part of present) expect(script).toContain(part);
   for (const part of absent) expect(script).not.toContain(part);
 });
+
+test('what a page opens in a window of its own leaves the page alone, unless somebody pays there', async () => {
+  const views: webview.WebViewProps[] = [];
+  jest.spyOn(webview, 'WebView').mockImplementation((props: webview.WebViewProps) => {
+    views.push(props);
+    return <View />;
+  });
+  await render(<WebViewWithActivityWrapper url={shop} />);
+  for (const url of ['https://labels.example/1.pdf', 'javascript:alert(1)']) views[0]?.onWindow?.({ url });
+  expect(stage.calls('links', 'open')).toMatchObject([{ args: ['https://labels.example/1.pdf'] }]);
+  await render(<WebViewWithActivityWrapper url={shop} onNavStateChange={() => {}} />);
+  expect(views.at(-1)?.onWindow).toBeUndefined();
+});
