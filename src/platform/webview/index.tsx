@@ -54,6 +54,8 @@ export function WebView({ ref, ...props }: WebViewProps) {
       }}
       onContentProcessDidTerminate={() => view.current?.reload()}
       onNavigationStateChange={({ url }) => onNavigation?.({ url })}
+      // On an iPhone a page that could bounce would keep every touch to itself.
+      bounces={!props.isWhole}
       javaScriptEnabled={scripts}
       // Android's own answer is yes, without a question.
       geolocationEnabled={mayLocate}

@@ -14,6 +14,8 @@ export type WebViewProps = ViewProps & {
   source: { uri: string } | { html: string; baseUrl?: string };
   /** Run after every load. */
   injectedScript?: string;
+  /** For a view as high as its page: the screen around it scrolls, and the page only to its sides. */
+  isWhole?: boolean;
   /** False for pages that need none. */
   scripts?: boolean;
   /** Whether the page may learn where the phone is, if the app may. */

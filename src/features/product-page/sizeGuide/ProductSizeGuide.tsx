@@ -130,6 +130,7 @@ function Page({ type, body }: { type: PageType; body: string }) {
   return (
     <View style={{ height }} testID={ids.SizeTable}>
       <WebView
+        isWhole
         source={{ html: guidePage(type, body) }}
         injectedScript={tellHeight}
         style={styles.page}
