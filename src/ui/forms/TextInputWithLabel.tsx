@@ -48,6 +48,8 @@ export function TextInputWithLabel({
     <LabelledInput
       {...input}
       {...written}
+      // The return key begins a new line there; on phones it led on in the middle of a text.
+      {...(hasMultipleLines && { submitBehavior: 'newline', returnKeyType: 'default' })}
       maxLength={lengthLimit(value, { ...look, maxLength })}
       multiline={hasMultipleLines}
       private={isCreditCard || input.private}
