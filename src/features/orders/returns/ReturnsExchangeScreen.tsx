@@ -63,5 +63,5 @@ export const ReturnsExchangeScreen = withScreenStyle(ReturnsExchange, {
 const styles = StyleSheet.create({
   content: { gap: 24, padding: 24 },
   block: { gap: 12, paddingBottom: 24, borderBottomWidth: 1, borderColor: palette.rulerGrey },
-  link: { alignSelf: 'flex-start', width: 200 },
+  link: { alignSelf: 'flex-start', alignItems: 'flex-start', width: 200 },
 });
