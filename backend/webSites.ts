@@ -1,6 +1,7 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 import { type Call, Refusal, refusal } from './http/call.ts';
 import type { Mount } from './http/router.ts';
+import { say } from './languages/languages.ts';
 import { privacyFormRoutes } from './members/privacyForm.ts';
 import { escapeHtml, page } from './page.ts';
 
@@ -15,7 +16,7 @@ const help: Site = {
   title: 'Help centre',
   texts: {
     'Where is my order?': 'A parcel takes three to five business days. Its own page says where it is.',
-    'Can I send something back?': 'For 30 days, free of charge, unworn and with its labels.',
+    'Can I send something back?': 'For 60 days, unworn and with its labels.',
     'Which size is mine?': 'Every product has a size guide. Between two sizes, take the larger one.',
     'How do I pay?': 'With a card, and with what the checkout offers in your country. We charge when you order.',
   },
@@ -26,7 +27,7 @@ const frontDoor: Site = {
   title: 'Vell’s',
   texts: {
     'Made to be worn': 'Denim, shirts and jackets that get better with the years.',
-    'Not yours after all?': 'Send it back within 30 days, free of charge, unworn and with its labels.',
+    'Not yours after all?': 'Send it back within 60 days, unworn and with its labels.',
   },
   links: { 'Follow an order': 'shop/US/en_US/track-order', 'Help centre': 'help/' },
 };
@@ -60,7 +61,7 @@ const sites: Record<string, Site> = {
   orders: { title: 'Where is my order?', links: { 'Find my order': 'orders/s/VellIN/trackorderemail' } },
   returns: {
     title: 'Returns',
-    texts: { 'Free for 30 days': 'Print the label, stick it on the box and hand it in at any parcel shop.' },
+    texts: { 'You have 60 days': 'Print the label, stick it on the box and hand it in at any parcel shop.' },
     links: { 'Choose what goes back': 'shop/US/en_US/track-order' },
   },
   shop: frontDoor,
@@ -71,8 +72,13 @@ function subjectOf(path: string) {
   // Not the language, or the site's own front door.
   const named = path.split('/').filter((part) => part && !/^(\w\w([-_]\w\w)?|index\.html)$/.test(part));
   const words = (named.at(-1) ?? '').replace(/\.html$/, '').replaceAll(/[-_]/g, ' ');
-  return words.charAt(0).toUpperCase() + words.slice(1);
+  // The help centre counts its pages.
+  return /^\d+$/.test(words) ? '' : words.charAt(0).toUpperCase() + words.slice(1);
 }
+
+/** "de" below "/hc/de-de" and "/DE/de_DE". */
+const languageOf = (path: string) =>
+  [...path.matchAll(/\/(?!hc\/)(\w\w)(?:[-_]\w\w)?(?=\/|$)/g)].at(-1)?.[1]?.toLowerCase();
 
 const musicKey = 'local-music-key';
 
@@ -93,16 +99,23 @@ function takeFeedback({ body }: Call) {
   return {};
 }
 
+/** Where the shop's pages speak the same language. */
+const homes: Record<string, string> = { de: 'DE/de_DE', fr: 'FR/fr_FR' };
+
 const pageOf =
   ({ title, texts = {}, links = {} }: Site) =>
   ({ path, shop: { origin } }: Call) => {
     const subject = subjectOf(path);
-    const paragraphs = Object.entries(texts).map(([heading, text]) => `<h2>${heading}</h2><p>${text}</p>`);
+    const language = languageOf(path);
+    const paragraphs = Object.entries(texts).map(
+      ([heading, text]) => `<h2>${say(heading, language)}</h2><p>${say(text, language)}</p>`,
+    );
     const ways = Object.entries(links).map(([text, link]) => {
-      const [site, ...rest] = link.split('/');
-      return `<a href="${origin.replace('//', `//${site}.`)}/${rest.join('/')}">${text}</a>`;
+      const [site, ...rest] = link.replace('US/en_US', (home) => homes[language ?? ''] ?? home).split('/');
+      return `<a href="${origin.replace('//', `//${site}.`)}/${rest.join('/')}">${say(text, language)}</a>`;
     });
-    return page(title, [subject && `<p>${escapeHtml(subject)}</p>`, ...paragraphs, ...ways].join('\n'));
+    const about = subject && `<p>${escapeHtml(say(subject, language))}</p>`;
+    return page(say(title, language), [about, ...paragraphs, ...ways].join('\n'), language);
   };
 
 export const webSiteMounts: Mount[] = [

@@ -1,4 +1,5 @@
 import type { SizeChart, SizeGuide } from '../../src/records/content.ts';
+import { say } from '../languages/languages.ts';
 import type { Desk } from './media.ts';
 
 /** Measures in inches, by size. */
@@ -19,7 +20,7 @@ const guides: { id: string; title: string; measures: Measures; abroad: Record<st
     title: 'Men’s bottoms',
     measures: series(
       ['28', '29', '30', '31', '32', '33', '34', '36', '38', '40'],
-      ['Waist', 'Hip'],
+      ['Natural waist', 'Hip'],
       [28, 34.5],
       [1.2, 1.1],
     ),
@@ -32,19 +33,24 @@ const guides: { id: string; title: string; measures: Measures; abroad: Record<st
   {
     id: 'men-sizecharts-tops',
     title: 'Men’s tops',
-    measures: series(letters, ['Chest', 'Waist', 'Sleeve'], [34, 28, 32], [3, 3, 0.75]),
+    measures: series(letters, ['Chest', 'Natural waist', 'Sleeve'], [34, 28, 32], [3, 3, 0.75]),
     abroad: { US: letters, EU: ['44', '46', '48', '52', '56', '60'], UK: ['34', '36', '38', '42', '46', '50'] },
   },
   {
     id: 'women-sizecharts-bottoms',
     title: 'Women’s bottoms',
-    measures: series(['24', '25', '26', '27', '28', '29', '30', '31', '32', '33'], ['Waist', 'Hip'], [25, 35], [1, 1]),
+    measures: series(
+      ['24', '25', '26', '27', '28', '29', '30', '31', '32', '33'],
+      ['Natural waist', 'Hip'],
+      [25, 35],
+      [1, 1],
+    ),
     abroad: { US: ['0', '2', '4', '6', '8'], EU: ['32', '34', '36', '38', '40'], UK: ['4', '6', '8', '10', '12'] },
   },
   {
     id: 'women-sizecharts-tops',
     title: 'Women’s tops',
-    measures: series(letters, ['Bust', 'Waist', 'Hip'], [32, 25, 35], [2.5, 2.5, 2.5]),
+    measures: series(letters, ['Bust', 'Natural waist', 'Hip'], [32, 25, 35], [2.5, 2.5, 2.5]),
     abroad: {
       US: ['0-2', '4-6', '8-10', '12', '14', '16'],
       EU: ['32', '36', '40', '42', '44', '46'],
@@ -54,7 +60,7 @@ const guides: { id: string; title: string; measures: Measures; abroad: Record<st
   {
     id: 'women-sizecharts-dresses',
     title: 'Women’s dresses',
-    measures: series(letters.slice(0, 5), ['Bust', 'Waist', 'Hip'], [32, 25, 35], [2.5, 2.5, 2.5]),
+    measures: series(letters.slice(0, 5), ['Bust', 'Natural waist', 'Hip'], [32, 25, 35], [2.5, 2.5, 2.5]),
     abroad: {
       US: ['0-2', '4-6', '8-10', '12', '14'],
       EU: ['32', '36', '40', '42', '44'],
@@ -66,7 +72,7 @@ const guides: { id: string; title: string; measures: Measures; abroad: Record<st
     title: 'Kids',
     measures: series(
       ['4', '5', '6', '7', '8', '10', '12', '14'],
-      ['Height', 'Chest', 'Waist'],
+      ['Height', 'Chest', 'Natural waist'],
       [40, 23, 21.5],
       [3, 1, 0.6],
     ),
@@ -83,39 +89,48 @@ const cells = (tag: string, values: (string | number)[]): string =>
 const table = (head: string[], rows: (string | number)[][]): string =>
   `<table><thead><tr>${cells('th', head)}</tr></thead><tbody>${rows.map((row) => `<tr>${cells('td', row)}</tr>`).join('')}</tbody></table>`;
 
-const chart = (title: string, { columns, rows }: Measures, unit: number): SizeChart => ({
-  chart_title: title,
-  chart_container: table(
-    ['Size', ...columns],
-    Object.entries(rows).map(([size, values]) => [size, ...values.map((value) => Math.round(value * unit * 2) / 2)]),
-  ),
-});
+const units = { in: 1, cm: 2.54 };
 
-const instructions =
-  '<p><b>Waist</b>: measure around your natural waist.</p><p><b>Hip</b>: measure around the fullest part.</p>' +
-  '<p><b>Chest</b>: measure under your arms, around the fullest part.</p>';
+function chart(title: string, { columns, rows }: Measures, unit: keyof typeof units, language: string): SizeChart {
+  const measure = (inches: number) => (Math.round(inches * units[unit] * 2) / 2).toLocaleString(language);
+  return {
+    chart_title: `${say(title, language)} (${say(unit, language)})`,
+    chart_container: table(
+      ['Size', ...columns].map((column) => say(column, language)),
+      Object.entries(rows).map(([size, values]) => [size, ...values.map(measure)]),
+    ),
+  };
+}
+
+const instructions = {
+  'Natural waist': 'Measure around your natural waist.',
+  Hip: 'Measure around the fullest part.',
+  Chest: 'Measure under your arms, around the fullest part.',
+};
 
 // Europe's edition asks for one of them under a name that lacks a letter.
 const alias = { from: 'men-sizecharts-bottoms', to: 'men-sizechart-bottoms' };
 
-export function sizeGuides(desk: Desk): SizeGuide[] {
+export function sizeGuides({ language, picture }: Desk): SizeGuide[] {
   const entries = guides.map(
     ({ id, title, measures, abroad }): SizeGuide => ({
       uid: id,
       title,
       size_guide_id: id,
-      imperial_measurements: { charts_imperial: [chart(`${title} (in)`, measures, 1)] },
-      metric_measurements: { charts_metric: [chart(`${title} (cm)`, measures, 2.54)] },
+      imperial_measurements: { charts_imperial: [chart(title, measures, 'in', language)] },
+      metric_measurements: { charts_metric: [chart(title, measures, 'cm', language)] },
       international_conversions: {
-        chart_title: 'International sizes',
+        chart_title: say('International sizes', language),
         chart_container: table(
           Object.keys(abroad),
           (abroad.US ?? []).map((_, i) => Object.values(abroad).map((sizes) => sizes[i] ?? '')),
         ),
       },
       measurement_instructions: {
-        text_container: instructions,
-        image: { url: `${desk.picture('measuring').imageBaseUrl}&wid=538` },
+        text_container: Object.entries(instructions)
+          .map(([name, text]) => `<p><b>${say(name, language)}</b>: ${say(text, language)}</p>`)
+          .join(''),
+        image: { url: `${picture('measuring').imageBaseUrl}&wid=538` },
       },
     }),
   );
