@@ -111,6 +111,24 @@ test('a bag that could not be read offers to try again, and is not called empty'
   expect(screen.queryByText('YOUR BAG IS EMPTY')).toBeNull();
 });
 
+test('a bag into which something is on its way is not called empty', async () => {
+  fetchCart.mockImplementation(async () => cartOf());
+  let arrive = () => {};
+  const addCartItem = () =>
+    new Promise((resolve) => {
+      arrive = () => resolve({ quantityAdded: 1 });
+    });
+  await open({ addCartItem });
+  expect(await screen.findByText('YOUR BAG IS EMPTY')).toBeOnTheScreen();
+  await act(async () => {
+    void chainActionCreators().cart.addCartItem(runtime.dispatch as Dispatch, { variantCode: '1', quantity: 1 });
+  });
+  expect(screen.queryByText('YOUR BAG IS EMPTY')).toBeNull();
+  fetchCart.mockImplementation(async () => cartOf(entry(0, '1')));
+  await act(async () => arrive());
+  expect(await screen.findByText('Shirt 1')).toBeOnTheScreen();
+});
+
 test('the bag is read anew when the app comes back, but not after a dialog of the phone', async () => {
   await open();
   await screen.findByText('Shirt 1');

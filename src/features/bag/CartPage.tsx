@@ -4,6 +4,7 @@ import { nameOfEntry } from '@/commerce/entries';
 import { palette } from '@/design/theme';
 import { CartListSkeleton, FavoritesView } from '@/features/favourites';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
+import { isSpecificRequestPending, useAppSelector } from '@/store';
 import { FailureNotice, useIsShort } from '@/ui/controls';
 import { type StyledScreenProps, useReturn } from '@/ui/screen';
 import { bagEdition } from './editions';
@@ -47,6 +48,7 @@ export function CartPage(props: CartPageProps) {
   const { bag, isLoading } = page;
   const { close, moveToFavourites } = useWayOut(props, page);
   const isShort = useIsShort();
+  const isComing = useAppSelector((state) => isSpecificRequestPending(state, 'cart', 'addCartItem'));
   const problems = useProblems(bag, page.isStockKnown);
   /** The bag whose free gift has run out. The next one may have another. */
   const [giftlessBag, setGiftlessBag] = useState('');
@@ -85,7 +87,12 @@ export function CartPage(props: CartPageProps) {
             <FloatingLoginSignInContainer onLoginPress={payment.signIn} onJoinNowPress={payment.join} />
           )}
           {isEmpty ? (
-            <EmptyCart />
+            // Whoever is told that his bag is empty puts in again what is still on its way.
+            isComing ? (
+              <CartListSkeleton />
+            ) : (
+              <EmptyCart />
+            )
           ) : (
             <>
               <Groups
