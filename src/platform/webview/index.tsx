@@ -22,6 +22,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
   } = props;
   // Android's views show nothing more once the phone has taken their page away.
   const [life, setLife] = useState(0);
+  const beginAnew = () => setLife((count) => count + 1);
   const view = useRef<NativeWebView<object>>(null);
   useImperativeHandle(ref, () => ({
     inject: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
@@ -49,10 +50,11 @@ export function WebView({ ref, ...props }: WebViewProps) {
       setSupportMultipleWindows={onWindow !== undefined}
       onOpenWindow={onWindow && (({ nativeEvent }) => onWindow({ url: nativeEvent.targetUrl }))}
       // Phones do so while another app is in front, such as that of the bank.
-      onRenderProcessGone={({ nativeEvent }) => {
-        if (!nativeEvent.didCrash) setLife((count) => count + 1);
-      }}
-      onContentProcessDidTerminate={() => view.current?.reload()}
+      onRenderProcessGone={({ nativeEvent }) => !nativeEvent.didCrash && beginAnew()}
+      // Nothing could be loaded again for a page that we have written ourselves.
+      onContentProcessDidTerminate={({ nativeEvent: { url } }) =>
+        isWebAddress(url) ? view.current?.reload() : beginAnew()
+      }
       onNavigationStateChange={({ url }) => onNavigation?.({ url })}
       // On an iPhone a page that could bounce would keep every touch to itself.
       bounces={!props.isWhole}

@@ -41,7 +41,10 @@ test('a page that the phone has taken away, or that never came, comes again', as
   const isLoading = () => screen.toJSON()?.children.length === 2;
   await happens('loadingFinish', { url: bank });
   expect(isLoading()).toBe(false);
-  await happens('contentProcessDidTerminate', {});
+  await happens('contentProcessDidTerminate', { url: bank });
+  expect(isLoading()).toBe(true);
+  await happens('loadingFinish', { url: bank });
+  await happens('contentProcessDidTerminate', { url: 'about:blank' });
   expect(isLoading()).toBe(true);
   await happens('loadingError', { description: 'Offline' });
   expect(screen.getByText('No connection')).toBeOnTheScreen();
