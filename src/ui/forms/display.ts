@@ -56,7 +56,6 @@ export function arrange(text: string, { format, isCreditCard }: Format) {
 
 export function lengthLimit(text: string, { format, isCreditCard, maxLength }: Format & { maxLength?: number }) {
   if (isCreditCard && text) return groupsOf(text)?.length === 2 ? 17 : 19;
-  // What is filled in, and the whole year, has to arrive before it can be shortened.
-  if (format) return text && !text.endsWith('/20') ? format.length : undefined;
-  return maxLength;
+  // A date has to arrive whole before it can be shortened, also where it takes the place of another one.
+  return format ? undefined : maxLength;
 }
