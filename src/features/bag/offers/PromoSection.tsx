@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
-import { palette, typography } from '@/design/theme';
+import { helpers, palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { AnimatedView, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { type Card, couponOf } from '../model/promotions';
@@ -16,12 +16,14 @@ import { type Message, usePromotions } from './usePromotions';
 
 const ids = automation.id.Cart;
 const texts = trKeys.Bag;
+const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 
 /** Promotions to tap, and a field for codes that have no card. */
 export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProps) {
   const tr = useTr();
   const [isOpen, setIsOpen] = useState(false);
   const { offered, cards, messages, isLoading, isChanging, press, enter } = usePromotions(cart);
+  const isAwaited = isLoading && cards.length === 0;
 
   const showDetails = () =>
     navWithoutReload(() => {
@@ -45,27 +47,31 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
       {messages.map((message, index) => (
         <PromoMessageBanner key={message.text} {...message} index={index} />
       ))}
-      {!isLoading && cards.length > 0 && (
+      {(isAwaited || cards.length > 0) && (
         <>
           <Text style={styles.instructions} testID={ids.PromoCarouselInstructions}>
             {tr.string(texts.PROMO_CAROUSEL_INSTRUCTIONS)}
           </Text>
-          <ScrollView
-            horizontal
-            showsHorizontalScrollIndicator={false}
-            style={[offerStyles.carousel, isChanging && styles.busy]}
-            contentContainerStyle={styles.cards}
-          >
-            {cards.map((card, index) => (
-              <PromoCarouselItem
-                key={card.code}
-                card={card}
-                index={index}
-                disabled={isChanging}
-                onPress={() => press(card)}
-              />
-            ))}
-          </ScrollView>
+          {isAwaited ? (
+            <AwaitedCards />
+          ) : (
+            <ScrollView
+              horizontal
+              showsHorizontalScrollIndicator={false}
+              style={[offerStyles.carousel, isChanging && styles.busy]}
+              contentContainerStyle={styles.cards}
+            >
+              {cards.map((card, index) => (
+                <PromoCarouselItem
+                  key={card.code}
+                  card={card}
+                  index={index}
+                  disabled={isChanging}
+                  onPress={() => press(card)}
+                />
+              ))}
+            </ScrollView>
+          )}
         </>
       )}
       {isOpen ? (
@@ -91,6 +97,15 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
     </View>
   );
 }
+
+/** They keep the place, so that the sum below does not slide away when the cards come. */
+const AwaitedCards = () => (
+  <AnimatedView {...pulse} aria-hidden style={[offerStyles.carousel, styles.cards, styles.awaited]}>
+    {[0, 1, 2].map((at) => (
+      <View key={at} style={styles.awaitedCard} />
+    ))}
+  </AnimatedView>
+);
 
 type CardProps = { card: Card; index: number; disabled: boolean; onPress: () => unknown };
 
@@ -139,6 +154,8 @@ const styles = StyleSheet.create({
   instructions: { ...typography.meta, color: palette.grey, marginBottom: 8 },
   busy: { opacity: 0.4 },
   cards: { gap: 12, paddingHorizontal: 24, paddingBottom: 8 },
+  awaited: { flexDirection: 'row', overflow: 'hidden' },
+  awaitedCard: { width: 160, height: 50, backgroundColor: palette.skeletonGrey },
   card: {
     minWidth: 120,
     maxWidth: 200,
