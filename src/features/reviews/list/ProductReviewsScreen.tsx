@@ -140,6 +140,8 @@ function Screen(props: Props) {
             {...props}
             summary={pages.summary}
             isEnhanced={isEnhanced}
+            isLoading={pages.isLoading}
+            hasPhotos={reviews.some(({ photos }) => photos?.length)}
             retries={pages.retries}
             onCountPress={() => scrollToReview(0)}
             onWrite={write}

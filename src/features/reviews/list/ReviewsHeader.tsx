@@ -14,6 +14,8 @@ type Props = Pick<ReviewedProduct, 'pc9' | 'contentLocale' | 'reviewCount'> & {
   initialAverageRating?: number;
   summary?: { ratingDistribution: { value: number; count: number }[]; fitAverageRating?: number };
   isEnhanced: boolean;
+  hasPhotos: boolean;
+  isLoading: boolean;
   retries: number;
   onCountPress: () => void;
   onWrite: () => void;
@@ -65,7 +67,15 @@ export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAver
         />
       )}
       {isEnhanced && fit}
-      {isEnhanced && <ReviewsImageCarousel pc9={pc9} contentLocale={contentLocale} retries={props.retries} />}
+      {isEnhanced && (
+        <ReviewsImageCarousel
+          pc9={pc9}
+          contentLocale={contentLocale}
+          retries={props.retries}
+          isHeld={props.isLoading && !summary}
+          isExpected={props.hasPhotos}
+        />
+      )}
     </View>
   );
 }

@@ -14,7 +14,15 @@ import { openPhotos } from './openPhotos';
 /** Photos need not have ids: each goes by its place in its review. */
 type Shown = { review: Review; photo: ReviewPhoto; place: number };
 /** `retries`: how often the shopper has asked again for what is around. */
-type Props = { pc9?: string; contentLocale?: string; retries: number };
+type Props = {
+  pc9?: string;
+  contentLocale?: string;
+  retries: number;
+  /** What stands above them is still on its way, and would push them down. */
+  isHeld: boolean;
+  /** There are some: their place is kept, so that the reviews below do not slide away from whoever reads them. */
+  isExpected: boolean;
+};
 
 const keyOf = ({ review, place }: Shown) => `${review.id} ${place}`;
 
@@ -28,9 +36,10 @@ const columnsOf = (photos: Shown[]): Shown[][] =>
     : chunk(photos, 3).flatMap(([large, ...small]) => [large ? [large] : [], small].filter((column) => column.length));
 
 /** What the product looks like on other people. */
-export function ReviewsImageCarousel({ pc9, contentLocale, retries }: Props) {
+export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isExpected }: Props) {
   const tr = useTr();
   const [photos, setPhotos] = useState<Shown[]>([]);
+  const [isAwaited, setIsAwaited] = useState(true);
   const next = useRef<number | undefined>(1);
   const isLoading = useRef(false);
 
@@ -43,6 +52,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries }: Props) {
     // A page that failed is asked for again by the next scroll.
     const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
     isLoading.current = false;
+    setIsAwaited(false);
     if (!found) return;
     const more = found.reviews.flatMap((review) => review.photos.map((photo, place) => ({ review, photo, place })));
     next.current = more.length ? page + 1 : undefined;
@@ -54,7 +64,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another chance
   useEffect(() => begin(), [retries]);
 
-  if (photos.length === 0) return null;
+  if (isHeld || (photos.length === 0 && !(isAwaited && isExpected))) return null;
   const open = ({ review, place }: Shown) => {
     trackReviewsImageCarouselPress(pc9);
     openPhotos(review, place);
@@ -95,14 +105,15 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries }: Props) {
 }
 
 const photo = { backgroundColor: palette.skeletonGrey };
+const side = 121;
 
 const styles = StyleSheet.create({
   carousel: { paddingBottom: 16, borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
   title: { ...typography.meta, marginBottom: 12 },
   // Photos leave at the edge of the screen, not where the text ends.
-  list: { marginHorizontal: -24 },
+  list: { minHeight: side, marginHorizontal: -24 },
   photos: { paddingLeft: 24, paddingRight: 14 },
   column: { gap: 10, marginRight: 10 },
-  large: { ...photo, width: 121, height: 121 },
+  large: { ...photo, width: side, height: side },
   small: { ...photo, width: 55.5, height: 55.5 },
 });
