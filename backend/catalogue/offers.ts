@@ -70,9 +70,25 @@ export const offers: Offer[] = [
     once: true,
     only: signIns.european.uid,
   },
-  { code: 'coins-5', title: '$5 off for coins', kind: 'order', amount: 500, voucher: 'COINS5', coins: 250 },
-  { code: 'coins-10', title: '$10 off for coins', kind: 'order', amount: 1000, voucher: 'COINS10', coins: 450 },
-  { code: 'coins-20', title: '$20 off for coins', kind: 'order', amount: 2000, voucher: 'COINS20', coins: 800 },
+  { code: 'coins-5', title: '$5 off for coins', kind: 'order', amount: 500, from: 5000, voucher: 'COINS5', coins: 250 },
+  {
+    code: 'coins-10',
+    title: '$10 off for coins',
+    kind: 'order',
+    amount: 1000,
+    from: 5000,
+    voucher: 'COINS10',
+    coins: 450,
+  },
+  {
+    code: 'coins-20',
+    title: '$20 off for coins',
+    kind: 'order',
+    amount: 2000,
+    from: 5000,
+    voucher: 'COINS20',
+    coins: 800,
+  },
   { code: 'spring', title: '25% off spring styles', kind: 'order', percent: 25, voucher: 'SPRING25', ended: true },
 ];
 
