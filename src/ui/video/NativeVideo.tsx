@@ -78,7 +78,7 @@ export function NativeVideo({ ref, position, ...props }: Props) {
   return (
     <Pressable
       accessible={false}
-      style={[styles.frame, video.videoStyle, isFullScreenVideo && { width, height }]}
+      style={[styles.frame, video.videoStyle, isFullScreenVideo && styles.whole]}
       onPress={props.onPress}
     >
       <Player
@@ -112,4 +112,4 @@ export function NativeVideo({ ref, position, ...props }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ frame: { overflow: 'hidden' } });
+const styles = StyleSheet.create({ frame: { overflow: 'hidden' }, whole: { width: '100%', height: '100%' } });
