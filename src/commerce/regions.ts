@@ -132,6 +132,20 @@ export const stateArray: readonly State[] = (['US', 'CA', 'IN'] as const).flatMa
   })),
 );
 
+const frenchNames: Readonly<Record<string, string>> = {
+  'CA-BC': 'Colombie-Britannique',
+  'CA-NB': 'Nouveau-Brunswick',
+  'CA-NL': 'Terre-Neuve',
+  'CA-NS': 'Nouvelle-Écosse',
+  'CA-NT': 'Territoires du Nord-Ouest',
+  'CA-PE': 'Île-du-Prince-Édouard',
+  'CA-QC': 'Québec',
+};
+
+/** What a state is called in the shopper's language. Everything else knows it by its code or its English name. */
+export const stateLabel = ({ isocode, name }: State, locale: string) =>
+  (locale.startsWith('fr') && frenchNames[isocode]) || name;
+
 /** By "AP", by "IN-AP" or by name. Short codes repeat: "AP" is a region of the United States, too. */
 export const findRegion = (country: string, codeOrName: string) =>
   stateArray.find(

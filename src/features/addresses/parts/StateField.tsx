@@ -1,10 +1,12 @@
-import { stateArray } from '@/commerce/regions';
+import { stateArray, stateLabel } from '@/commerce/regions';
+import { useTr } from '@/i18n';
 import { PickerField } from '@/ui/forms';
 import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
 /** One of the states of the address's country. */
 export function StateField({ label, ...field }: SpecialFieldProps) {
+  const tr = useTr();
   const { isocode } = useCountry(field.formik.values);
   return (
     <PickerField
@@ -14,7 +16,7 @@ export function StateField({ label, ...field }: SpecialFieldProps) {
       items={stateArray.filter(({ country }) => country === isocode)}
       keyExtractor={(state) => state.isocode}
       valueExtractor={(state) => state.isocode}
-      labelExtractor={(state) => state.name}
+      labelExtractor={(state) => stateLabel(state, tr.currentLocale())}
       showPickerAsKeyboard
       withKeyboardOptions
     />
