@@ -27,6 +27,8 @@ type Props = {
   backId?: string;
   /** Stays in view below what scrolls, such as the button that goes on, unless large letters need the room. */
   footer?: ReactNode;
+  /** A web page, which scrolls by itself. It keeps its place whatever opens below it: in another one it would load anew. */
+  webPage?: ReactNode;
   /** For the `FormWrapper` in the step, as its `parentRef`. */
   scroller?: RefObject<ScrollViewInstance | null>;
   contentStyle?: StyleProp<ViewStyle>;
@@ -41,6 +43,7 @@ export function PopupStep({
   onBack,
   backId,
   footer,
+  webPage,
   scroller,
   contentStyle,
   children,
@@ -78,6 +81,7 @@ export function PopupStep({
         {scrollsFooter && footer}
       </ScrollView>
       {!scrollsFooter && footer}
+      {webPage}
     </View>
   );
 }

@@ -1,13 +1,17 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { useEffect } from 'react';
+import { Dimensions } from 'react-native';
 import { Provider } from 'react-redux';
 import { createAndLogVellsError } from '@/core/errors';
 import { paypalCancelUrl, paypalReturnUrl } from '@/data/paypal';
 import { stage } from '@/platform/stage';
-import { View } from '@/platform/ui';
+import { KeyboardRoom, keyboard, View } from '@/platform/ui';
 import * as webview from '@/platform/webview';
 import { actionCreators, openStore } from '@/store';
+import type { CheckoutPage } from '../../page/types';
 import { paypalAnswer } from '../vka/paypal';
 import { AfterpayCheckout } from './AfterpayCheckout';
+import { PayPage } from './PayPage';
 import { PaypalWebviewContainer } from './PaypalWebview';
 
 test.each([
@@ -58,6 +62,30 @@ test('Afterpay’s end counts also where the phone tells of the address without 
   );
   drawn.mock.calls[0]?.[0].onNavigation?.({ url: 'http://shop.localhost/?status=CANCELLED' });
   expect(cancelled).toHaveBeenCalledTimes(1);
+});
+
+const loaded = jest.fn();
+function LoadingPage() {
+  useEffect(() => loaded(), []);
+  return <View />;
+}
+
+test('who types on a provider’s page on a small phone keeps that page', async () => {
+  const window = { width: 375, height: 667, scale: 2, fontScale: 1 };
+  Dimensions.set({ window, screen: window });
+  const openKeyboard = jest.spyOn(keyboard, 'follow');
+  jest.spyOn(webview, 'WebView').mockImplementation(LoadingPage);
+  const page = { checkout: { afterPayToken: 'T1' }, goTo: jest.fn() } as unknown as CheckoutPage;
+  await render(
+    <Provider store={openStore()}>
+      <KeyboardRoom>
+        <PayPage page={page} place={{ step: 'payPage', provider: 'afterPay' }} />
+      </KeyboardRoom>
+    </Provider>,
+  );
+  for (const place of [{ top: 367, height: 300 }, undefined])
+    await act(async () => openKeyboard.mock.calls[0]?.[0](place));
+  expect(loaded).toHaveBeenCalledTimes(1);
 });
 
 test('who cannot get to PayPal’s pages reads that he can pay otherwise', async () => {
