@@ -32,7 +32,8 @@ type Props = {
   /** For the `FormWrapper` in the step, as its `parentRef`. */
   scroller?: RefObject<ScrollViewInstance | null>;
   contentStyle?: StyleProp<ViewStyle>;
-  children: ReactNode;
+  /** Left out by a step that is a web page: that scrolls by itself, as the footer. */
+  children?: ReactNode;
 };
 
 /** One of several views that follow each other in a popup. People who don't see that it has changed are led to it. */
@@ -50,7 +51,8 @@ export function PopupStep({
 }: Props) {
   const tr = useTr();
   const { enter, leaveBy } = use(FrameContext);
-  const scrollsFooter = useIsShort();
+  // A page would load anew in another place, and forget what was typed: the keyboard itself makes a screen short.
+  const scrollsFooter = useIsShort() && Boolean(children);
   const target = useRef<HostInstance>(null);
   useEffect(() => {
     if (enter(title)) moveFocus(target.current);

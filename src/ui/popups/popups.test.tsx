@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { AccessibilityInfo, Dimensions } from 'react-native';
+import { AccessibilityInfo, DeviceEventEmitter, Dimensions } from 'react-native';
 import { back } from '@/platform/events';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { Text } from '@/platform/ui';
@@ -25,6 +25,7 @@ declare module './contents' {
     OrderPopup: PopupContent<object, string>;
     StepsPopup: PopupContent<object>;
     FormPopup: PopupContent<object>;
+    PagePopup: PopupContent<object>;
   }
 }
 
@@ -60,11 +61,20 @@ function FormPopup() {
   return <Text onPress={() => formik.setFieldValue('street', '1200 Congress Avenue')}>Write</Text>;
 }
 
+/** Stands for a bank's page: drawn in another place, it begins anew. */
+function Page() {
+  const [typed, setTyped] = useState('Password');
+  return <Text onPress={() => setTyped('Cotton-2026')}>{typed}</Text>;
+}
+
+const PagePopup = () => <PopupStep title="Your bank" footer={<Page />} />;
+
 registerPopups({
   ...kitPopups,
   OrderPopup: () => OrderPopup,
   StepsPopup: () => StepsPopup,
   FormPopup: () => FormPopup,
+  PagePopup: () => PagePopup,
 });
 navigation.register('PopupScreen', () => ({ component: PopupScreen, options: popupScreenOptions }));
 navigation.register('BagScreen', () => ({ component: () => <Text>Bag</Text> }));
@@ -181,6 +191,16 @@ test('a touch beside a popup closes it, but not with what somebody has written',
   await press('Close current screen');
   await settle();
   expect(written).toEqual([USER_CANCELLED_POPUP]);
+});
+
+test('the keyboard takes nothing from whoever types on a page for payments', async () => {
+  watch(showPopup('PagePopup', {}));
+  await settle();
+  await touch('Password');
+  const { height } = Dimensions.get('window');
+  const endCoordinates = { screenX: 0, screenY: height * 0.4, width: 750, height: height * 0.6 };
+  await act(async () => void DeviceEventEmitter.emit('keyboardWillShow', { endCoordinates }));
+  expect(screen.getByText('Cotton-2026')).toBeVisible();
 });
 
 test('a popup that a new root takes away tells how its order has ended', async () => {
