@@ -12,6 +12,7 @@ import { quote } from '../cart/record.ts';
 import { countries } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, parseRecord, recordIn, requireFields, type Sent } from '../http/fields.ts';
+import { say } from '../languages/languages.ts';
 import { readAddress } from '../members/address.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import { placeOrder } from '../orders/place.ts';
@@ -22,14 +23,17 @@ const decimal = (cents: number): string => (cents / 100).toFixed(2);
 /** Ready to pay: what the sheet lists adds up to its total. */
 function linesOf(bag: Bag, call: Call): { label: string; amount: number }[] {
   const { subTotal, productDiscounts, orderDiscounts, wrap, delivery, tax, paidByGiftCard } = quote(bag, call.shop);
-  return [
+  const lines = [
     { label: 'Subtotal', amount: subTotal },
     { label: 'Discount', amount: -productDiscounts - orderDiscounts },
     { label: 'Gift Wrap', amount: wrap },
     { label: 'Shipping', amount: delivery },
     { label: 'Estimated Tax', amount: tax },
     { label: 'Gift Card', amount: -paidByGiftCard },
-  ].filter(({ amount }, i) => amount || !i);
+  ];
+  return lines
+    .filter(({ amount }, i) => amount || !i)
+    .map(({ label, amount }) => ({ label: say(label, bag.language), amount }));
 }
 
 function applePaySheet(bag: Bag, call: Call): ApplePaySheet {

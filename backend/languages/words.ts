@@ -95,6 +95,13 @@ export const words: Readonly<Record<string, readonly [german: string, french: st
   'Measure around the fullest part.': ['Miss an der breitesten Stelle.', 'Mesurez à l’endroit le plus large.'],
   'Measure under your arms, around the fullest part.': ['Miss unter den Armen an der breitesten Stelle.', 'Mesurez sous les bras, à l’endroit le plus fort.'],
 
+  Subtotal: ['Zwischensumme', 'Sous-total'],
+  Discount: ['Rabatt', 'Remise'],
+  'Gift Wrap': ['Geschenkverpackung', 'Emballage cadeau'],
+  Shipping: ['Versand', 'Livraison'],
+  'Estimated Tax': ['Steuern (geschätzt)', 'Taxes estimées'],
+  'Gift Card': ['Geschenkkarte', 'Carte-cadeau'],
+
   'Two-Day': ['In zwei Tagen', 'Deux jours'],
   Overnight: ['Über Nacht', 'Le lendemain'],
   '3-5 business days': ['3–5 Werktage', '3 à 5 jours ouvrables'],
