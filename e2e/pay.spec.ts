@@ -197,6 +197,12 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
+/** As people do who want to put the keyboard away. */
+async function touchBeside(page: Page) {
+  await expect(page.frameLocator('iframe').getByRole('link').first()).toBeVisible();
+  await press(page, 'Go Back');
+}
+
 test('who closes a page or a sheet finds everything as it was', async ({ page, backEnd, consoleErrors }) => {
   await checkOut(page, backEnd);
   const payment = page.getByTestId('Checkout.PaymentContainer.ID');
@@ -204,10 +210,12 @@ test('who closes a page or a sheet finds everything as it was', async ({ page, b
   await expect(payment).toContainText('1111');
 
   await choose(page, 'PayPal');
+  await touchBeside(page);
   await inPage('Cancel')(page);
   await expect(payment).toContainText('1111');
 
   await choose(page, 'Afterpay');
+  await touchBeside(page);
   await inPage('Pay with a card that is refused')(page);
   await expect(page.getByText(/another payment method/)).toBeVisible();
   await press(page, 'back');
@@ -227,6 +235,7 @@ test('who closes a page or a sheet finds everything as it was', async ({ page, b
 
 test('PayPal pays straight from the bag, and knows where the parcel goes', async ({ page, backEnd }) => {
   await checkOut(page, backEnd, 'ios', 'paypal');
+  await touchBeside(page);
   await inPage('Agree and pay')(page);
   await expect(page.getByTestId('Checkout.PaymentContainer.ID').getByRole('img', { name: 'PayPal' })).toBeVisible();
   await expect(page.getByTestId('Checkout.ShippingContainer.ID')).toBeHidden();
