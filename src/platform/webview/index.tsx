@@ -28,7 +28,8 @@ export function WebView({ ref, ...props }: WebViewProps) {
     inject: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
     post: (text, site) => view.current?.injectJavaScript(messageScript(text, site)),
     back: () => view.current?.goBack(),
-    reload: () => view.current?.reload(),
+    // What a page of our own leads on to has not come, and only that page knows the way there.
+    reload: () => ('html' in source ? beginAnew() : view.current?.reload()),
   }));
   return (
     <NativeWebView<object>

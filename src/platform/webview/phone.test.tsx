@@ -1,6 +1,7 @@
-import { fireEvent, render } from '@testing-library/react-native';
+import { act, fireEvent, render } from '@testing-library/react-native';
+import { createRef } from 'react';
 import { Text } from 'react-native';
-import { WebView } from './index';
+import { WebView, type WebViewHandle } from './index';
 import { messageScript } from './messageScript';
 
 const mockDecide = jest.fn();
@@ -48,6 +49,17 @@ test('a page that the phone has taken away, or that never came, comes again', as
   expect(isLoading()).toBe(true);
   await happens('loadingError', { description: 'Offline' });
   expect(screen.getByText('No connection')).toBeOnTheScreen();
+});
+
+test('who loses his connection on the way from a page of the app’s own to his bank begins with that page again', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const view = createRef<WebViewHandle>();
+  const screen = await render(
+    <WebView ref={view} testID="page" source={{ html: '<form action="https://bank.example/">' }} />,
+  );
+  const before = screen.getByTestId('page');
+  await act(async () => view.current?.reload());
+  expect(screen.getByTestId('page')).not.toBe(before);
 });
 
 test('a message is for the site alone, whatever page has stayed in the view', () => {
