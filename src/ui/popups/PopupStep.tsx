@@ -27,8 +27,6 @@ type Props = {
   backId?: string;
   /** Stays in view below what scrolls, such as the button that goes on, unless large letters need the room. */
   footer?: ReactNode;
-  /** A web page, which scrolls by itself. It keeps its place whatever opens below it: in another one it would load anew. */
-  webPage?: ReactNode;
   /** For the `FormWrapper` in the step, as its `parentRef`. */
   scroller?: RefObject<ScrollViewInstance | null>;
   contentStyle?: StyleProp<ViewStyle>;
@@ -44,7 +42,6 @@ export function PopupStep({
   onBack,
   backId,
   footer,
-  webPage,
   scroller,
   contentStyle,
   children,
@@ -83,7 +80,6 @@ export function PopupStep({
         {scrollsFooter && footer}
       </ScrollView>
       {!scrollsFooter && footer}
-      {webPage}
     </View>
   );
 }

@@ -57,7 +57,8 @@ export function PayPage({ place: { provider }, page }: StepProps<'payPage'>) {
     <PopupStep
       title={tr.string(titles[provider])}
       onBack={() => page.goTo({ step: 'overview' })}
-      webPage={!error && createElement(pages[provider], { page, onRefused: setError })}
+      // A page scrolls by itself.
+      footer={!error && createElement(pages[provider], { page, onRefused: setError })}
     >
       {error && <Refused error={error} onBack={() => page.goTo({ step: 'payment' })} />}
     </PopupStep>
