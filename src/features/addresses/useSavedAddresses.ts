@@ -6,7 +6,7 @@ import { isWhole } from './model/saved';
 
 /**
  * The member's address book, read anew whenever somebody looks into it. `isForParcel`: only where the shop sends to.
- * `isRead`: it has just been read.
+ * `isRead`: that has just been done, and is done again only where it failed.
  */
 export function useSavedAddresses({ isForParcel = false, isRead = false } = {}) {
   const dispatch = useAppDispatch();
@@ -16,7 +16,7 @@ export function useSavedAddresses({ isForParcel = false, isRead = false } = {}) 
   const request = useAppSelector(requestOf);
   const load = () => void fetch(dispatch).catch(() => {});
   const start = useEffectEvent(() => {
-    if (!isRead) load();
+    if (!isRead || request?.error) load();
   });
   useEffect(() => start(), []);
   const listed = saved?.filter((address) => isWhole(address) && (!isForParcel || isServed(address, shop))) ?? [];

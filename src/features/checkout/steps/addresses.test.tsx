@@ -73,6 +73,23 @@ test('a correction of the address that the bag goes to shows at once, with its t
   expect(desk.tools.read().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
 });
 
+test('a corrected address stands in the list, also where that could not be read at once', async () => {
+  const { goTo, page, saved, show } = await openSteps();
+  const [edited = { id: '' }] = saved;
+  await next({ route: 'GET */addresses', status: 503, times: 1 });
+  const check = await show(
+    <CheckAddressStep
+      page={page()}
+      place={{ step: 'checkAddress', edited, entered: { ...edited, line1: 'Blue house' } }}
+    />,
+  );
+  await fireEvent.press(await screen.findByTestId(automation.id.ShippingDetails.UseEnteredAddressCTA));
+  await waitFor(() => expect(goTo).toHaveBeenCalled(), { timeout: 5000 });
+  await check.unmount();
+  await show(<ShippingStep page={page()} place={goTo.mock.calls[0]?.[0] ?? { step: 'shipping' }} />);
+  expect(await screen.findByRole('radio', { checked: true, name: /Blue house/ })).toBeVisible();
+});
+
 test('a parcel follows an address that is still being corrected when the shopper goes back', async () => {
   const { desk, page, saved, show } = await openSteps();
   const [edited = { id: '' }] = saved;
