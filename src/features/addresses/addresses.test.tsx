@@ -1,13 +1,17 @@
 import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 import { renderScreen } from '@/app/testing';
 import { noticePerson } from '@/core/person';
 import { merakDataSource, vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
+import { back } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
 import { type Dispatch, merakFlows, openStore } from '@/store';
 import { automation } from '@/ui/automation';
+import { AddEditShippingAddressContainer } from './parts/AddEditShippingAddress';
 import { ShippingDetailsContainer } from './parts/ShippingDetails';
+import type { AddressFormProps } from './types';
 
 const { ShippingAddressScreen: form, ShippingDetails: check } = automation.id;
 
@@ -98,6 +102,34 @@ describe('India', () => {
     await press(check.ContinueButton);
     expect(await screen.findByRole('alert')).toHaveTextContent(/^Unexpected error/);
   });
+});
+
+const AddressStep = ({ store, ...ways }: AddressFormProps & { store: ComponentProps<typeof Provider>['store'] }) => (
+  <Provider store={store}>
+    <AddEditShippingAddressContainer {...ways} />
+  </Provider>
+);
+
+test('Europe: what was typed stays until its owner has said that it may go, also if he presses back twice', async () => {
+  enter('vke');
+  const [onLeave, ignored] = [jest.fn(), jest.fn()];
+  const ways = { isCheckoutMode: true, onLeave, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
+  const store = await renderScreen('UpgradeScreen');
+  const passProps = { store, ...ways };
+  navigation.register('AddressStep', () => ({ component: AddressStep }));
+  await act(async () => void navigation.showModal({ component: { name: 'AddressStep', passProps } }));
+  await fill(form.Address, 'The blue house');
+  await press(form.MinusButton);
+  const question = 'You have unsaved changes.';
+  expect(await screen.findByText(question)).toBeVisible();
+  await act(async () => void back.press());
+  await waitFor(() => expect(screen.queryByText(question)).toBeNull());
+  expect(onLeave).not.toHaveBeenCalled();
+
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  await press(form.MinusButton);
+  await fireEvent.press(await screen.findByText("DON'T SAVE"));
+  await waitFor(() => expect(onLeave).toHaveBeenCalled());
 });
 
 describe('the check', () => {

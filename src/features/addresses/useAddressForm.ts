@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { useForm } from '@/ui/forms';
-import { showConfirmPopup, useTypedText } from '@/ui/popups';
+import { showConfirmPopup, showPopup, useTypedText } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
@@ -77,13 +78,17 @@ export function useAddressForm({
   async function leave() {
     // What comes back from the check is not saved either.
     if (edition.asksBeforeLeaving && (formik.dirty || entered)) {
-      const wantsToSave = await showConfirmPopup({
-        message: `${tr.string(Checkout.SAVE_CHANGES)}?`,
+      const message = `${tr.string(Checkout.SAVE_CHANGES)}?`;
+      const texts = {
+        message,
         subMessage: `${tr.string(Checkout.UNSAVED_CHANGES)}.`,
         confirmText: tr.string(Common.SAVE),
         cancelText: tr.string(Common.DONT_SAVE),
-      });
-      if (!isStillHere()) return;
+      };
+      const options = { cancelOnBackPressed: true, spokenTitle: message };
+      const wantsToSave = await showPopup('ConfirmPopup', texts, options).catch(ignore);
+      // A second press on the way back turns the question away. That is no answer: what was typed stays.
+      if (wantsToSave === undefined || !isStillHere()) return;
       if (wantsToSave) return void formik.submitForm();
     }
     onLeave();
