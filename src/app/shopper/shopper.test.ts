@@ -211,6 +211,8 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         const left: Stored = await app.end();
         app = await startApp(environment, left, await away?.());
         faults.push(...(await settle(app)));
+        // The next link may lead away from what the start has told.
+        listen();
       };
 
       if (hasFilledBag) {
