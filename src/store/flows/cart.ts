@@ -24,9 +24,9 @@ import { getState } from '../state';
 /** What keeps it from being read, twice in a row, is the connection, nearly always. */
 async function readCart(options?: CartOptions): Promise<Cart> {
   const cart = await vellsDataSource.cart.fetchCart(options);
+  if (cart) return cart;
   const uiMessageOverwrite = tr.string(trKeys.Error.NETWORK_ERROR);
-  if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart', uiMessageOverwrite });
-  return cart;
+  throw createAndLogVellsError({ devNote: 'There is no cart', uiMessageOverwrite });
 }
 
 /** The small form is laid over what the store has; every other one replaces it. */

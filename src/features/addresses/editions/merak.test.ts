@@ -42,12 +42,18 @@ test('a new address of the checkout stands chosen, whatever the shop makes of it
   expect(chosenOf(saved, { ...address, id: undefined })).toMatchObject({ line1: '7 Janpath' });
 });
 
-test('who corrects his address hears that the parcel in his bag still goes to the old one', async () => {
+/** A member's parcel is to go to her home. */
+async function sendHome() {
   await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
   const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
   if (!home) throw new Error('The member has an address');
   await merakFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   await merakFlows.cart.setBillingAddress(dispatch, home);
+  return home;
+}
+
+test('who corrects his address hears that the parcel in his bag still goes to the old one', async () => {
+  const home = await sendHome();
   await next({ route: 'POST */addresses/delivery', status: 503, times: 9 });
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
@@ -56,21 +62,14 @@ test('who corrects his address hears that the parcel in his bag still goes to th
 
 test('who corrects his address hears nothing of a bag that he has ordered on another phone', async () => {
   jest.mocked(showErrorPopup).mockClear();
-  await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
-  const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
-  if (!home) throw new Error('The member has an address');
-  await merakFlows.cart.setBillingAddress(dispatch, home);
+  const home = await sendHome();
   actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
 test.each(['change', 'remove'] as const)('nobody orders until the bag follows an address: %s', async (way) => {
-  await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
-  const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
-  if (!home) throw new Error('The member has an address');
-  await merakFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  await merakFlows.cart.setBillingAddress(dispatch, home);
+  const home = await sendHome();
   await next({ route: '* */addresses/*', delay: 200, times: 2 });
   const corrected = { ...home, line1: '3 Lotus Lane' };
   let isUnderWay = true;
@@ -89,11 +88,7 @@ test.each(['change', 'remove'] as const)('nobody orders until the bag follows an
 });
 
 test('a parcel goes to no address that was removed', async () => {
-  await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
-  const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
-  if (!home) throw new Error('The member has an address');
-  await merakFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  await merakFlows.cart.setBillingAddress(dispatch, home);
+  const home = await sendHome();
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
   await merak.remove(dispatch, home);
   expect(getState().cart.data).toMatchObject({ entries: [{ quantity: 1 }] });
