@@ -74,6 +74,18 @@ describe('signing in', () => {
     enterEnvironment('vka_local');
   });
 
+  test.each(['vka_local', 'vke_local', 'merak_local'])(
+    '%s: where nobody has answered, nothing typed is called wrong or lost',
+    async (edition) => {
+      enterEnvironment(edition);
+      await openLogin(createAndLogVellsError({ errorType: 'NetworkError' }));
+      await press(LoginScreen.LoginButton);
+      expect(await screen.findByText(/check your Internet connection/)).toBeOnTheScreen();
+      expect([textIn(LoginScreen.EmailInput), textIn(LoginScreen.PasswordInput)]).toEqual(['Kim@example.com', secret]);
+      enterEnvironment('vka_local');
+    },
+  );
+
   test('whoever is signed in goes on, though the bag cannot be fetched', async () => {
     const onLoggedIn = jest.fn();
     const store = await openLogin({ access_token: 'a' }, { onLoggedIn });

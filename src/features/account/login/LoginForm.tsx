@@ -1,7 +1,8 @@
 import type { ComponentProps, ReactNode } from 'react';
+import { isAnswerLost } from '@/core/errors';
 import { navDismissOrPop } from '@/core/navigation';
 import { ScreenName, showJoinNowPopoverModal } from '@/data/loginModal';
-import { trKeys, useTr } from '@/i18n';
+import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import {
@@ -30,7 +31,11 @@ type Props = LoginProps & {
   wrapper?: Pick<ComponentProps<typeof FormWrapper>, 'isShouldToScrollUp' | 'resetIsShouldToScrollUp'>;
 };
 
-const hasFailed = (status: unknown) => Boolean((status as { uiMessage?: string } | undefined)?.uiMessage);
+/** Only the shop can say that something typed is wrong. */
+function failureOf(status: unknown, tr: Texts) {
+  const { uiMessage } = (status ?? {}) as { uiMessage?: string };
+  return uiMessage && !isAnswerLost(status) ? tr.string(PreLogin.LOGIN_ERROR) : uiMessage;
+}
 
 /** The account that is created instead leads on to the same place. */
 async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAccount, fromGiftCard }: LoginProps) {
@@ -44,6 +49,7 @@ async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAcc
 export function LoginForm({ formik, onForgotPassword, logo, instructions, wrapper, ...login }: Props) {
   const tr = useTr();
   const join = tr.string(PreLogin.JOIN_NOW);
+  const failure = failureOf(formik.status, tr);
   return (
     <AccountForm {...wrapper} formik={formik} inputAccessoryViewID="login" contentContainerStyle={styles.content}>
       <View testID={ids.GoldLoopTitle} style={[LoginScreenStyles.loyaltyLogo, Boolean(logo) && styles.logo]}>
@@ -56,9 +62,9 @@ export function LoginForm({ formik, onForgotPassword, logo, instructions, wrappe
         automationId={ids.SubTitleText}
       />
       {instructions}
-      {hasFailed(formik.status) && (
+      {failure && (
         <Text role="alert" aria-live="assertive" style={[LoginScreenStyles.error, styles.error]}>
-          {tr.string(PreLogin.LOGIN_ERROR)}
+          {failure}
         </Text>
       )}
       <TextInputField

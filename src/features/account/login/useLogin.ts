@@ -3,6 +3,7 @@ import { vellsDataSource } from '@/data';
 import { trKeys, useTr } from '@/i18n';
 import { useForm } from '@/ui/forms';
 import { finishSignIn } from '../form/finishSignIn';
+import { typedAfter } from '../form/typedAfter';
 import { useVisit } from '../form/useVisit';
 import type { LoginValues } from './LoginForm';
 import { loginRules } from './loginRules';
@@ -14,7 +15,7 @@ type Options = {
   onSubmit?: (email: string) => unknown;
   /** Without an error, the address belongs to the members' programme alone. */
   onRefused?: (email: string, error?: VellsException) => void;
-  /** For the next try. The password always goes. */
+  /** For the next try. The password goes with every refusal. */
   keepsEmail?: boolean;
 };
 
@@ -32,7 +33,8 @@ export function useLogin({ goOn, email: given = '', onSubmit, onRefused, keepsEm
       const visit = getVisit();
       const reply = await vellsDataSource.auth.login(values, visit.token).catch((failure: unknown) => {
         const error = createAndLogVellsError(failure);
-        form.resetForm({ values: { username: keepsEmail ? email : '', password: '' }, status: error });
+        const emptied = { username: keepsEmail ? email : '', password: '' };
+        form.resetForm({ values: typedAfter(error, values, emptied), status: error });
         onRefused?.(email, error);
       });
       if (reply?.CrmId) {
