@@ -64,7 +64,9 @@ export function WebView({ ref, ...props }: WebViewProps) {
       geolocationEnabled={mayLocate}
       allowsInlineMediaPlayback
       startInLoadingState
-      renderLoading={() => <ActivityIndicator style={StyleSheet.absoluteFill} {...props.activityIndicatorProps} />}
+      renderLoading={() => (
+        <ActivityIndicator style={[StyleSheet.absoluteFill, styles.wheel]} {...props.activityIndicatorProps} />
+      )}
       renderError={
         props.failure ? () => <View style={[StyleSheet.absoluteFill, styles.failure]}>{props.failure}</View> : undefined
       }
@@ -78,4 +80,8 @@ export function WebView({ ref, ...props }: WebViewProps) {
   );
 }
 
-const styles = StyleSheet.create({ failure: { justifyContent: 'center', backgroundColor: '#FFFFFF' } });
+const styles = StyleSheet.create({
+  /** It turns until the last picture has come. The page below can be used long before. */
+  wheel: { pointerEvents: 'none' },
+  failure: { justifyContent: 'center', backgroundColor: '#FFFFFF' },
+});
