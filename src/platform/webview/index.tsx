@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 import { phoneAddress } from '@/platform/device/computer';
 import { messageScript } from './messageScript';
@@ -24,12 +24,16 @@ export function WebView({ ref, ...props }: WebViewProps) {
   const [life, setLife] = useState(0);
   const beginAnew = () => setLife((count) => count + 1);
   const view = useRef<NativeWebView<object>>(null);
+  /** The page that Android has asked about, until it is there. About what a form leads to it asks nothing. */
+  const awaited = useRef('');
+  /** Android sends no form a second time, and says nothing of it. */
+  const canReload = useRef(true);
   useImperativeHandle(ref, () => ({
     inject: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
     post: (text, site) => view.current?.injectJavaScript(messageScript(text, site)),
     back: () => view.current?.goBack(),
     // What a page of our own leads on to has not come, and only that page knows the way there.
-    reload: () => ('html' in source ? beginAnew() : view.current?.reload()),
+    reload: () => ('html' in source || !canReload.current ? beginAnew() : view.current?.reload()),
   }));
   return (
     <NativeWebView<object>
@@ -45,7 +49,9 @@ export function WebView({ ref, ...props }: WebViewProps) {
         // From a frame within the page a link may lead to another app, too: banks do so.
         if (/^(about|data|blob):/i.test(url) || (isTopFrame === false && isWebAddress(url))) return true;
         onNavigation?.({ url });
-        return isWebAddress(url) && (shouldLoad?.(url) ?? true);
+        if (!isWebAddress(url)) return false;
+        awaited.current = url;
+        return shouldLoad?.(url) ?? true;
       }}
       // Else Android opens it where nobody sees it.
       setSupportMultipleWindows={onWindow !== undefined}
@@ -70,12 +76,18 @@ export function WebView({ ref, ...props }: WebViewProps) {
       renderError={
         props.failure ? () => <View style={[StyleSheet.absoluteFill, styles.failure]}>{props.failure}</View> : undefined
       }
+      onLoadStart={({ nativeEvent }) => {
+        if (nativeEvent.loading) awaited.current = '';
+      }}
       onLoad={({ nativeEvent }) => {
         if (injectedScript) view.current?.injectJavaScript(`${injectedScript}\n;true;`);
         onLoadEnd?.({ url: nativeEvent.url });
       }}
       onMessage={({ nativeEvent }) => onMessage?.({ data: nativeEvent.data, url: nativeEvent.url })}
-      onError={({ nativeEvent }) => onError?.({ title: nativeEvent.title || nativeEvent.description })}
+      onError={({ nativeEvent }) => {
+        canReload.current = Platform.OS !== 'android' || nativeEvent.url === awaited.current;
+        onError?.({ title: nativeEvent.title || nativeEvent.description });
+      }}
     />
   );
 }

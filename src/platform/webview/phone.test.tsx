@@ -1,6 +1,6 @@
 import { act, fireEvent, render } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Text } from 'react-native';
+import { Platform, Text } from 'react-native';
 import { WebView, type WebViewHandle } from './index';
 import { messageScript } from './messageScript';
 
@@ -14,8 +14,10 @@ const bank = 'https://bank.example/';
 
 async function openBank() {
   const heard: string[] = [];
+  const view = createRef<WebViewHandle>();
   const screen = await render(
     <WebView
+      ref={view}
       testID="page"
       source={{ uri: bank }}
       failure={<Text>No connection</Text>}
@@ -24,7 +26,7 @@ async function openBank() {
   );
   const happens = (name: string, nativeEvent: object) =>
     fireEvent(screen.getByTestId('page'), name, { nativeEvent, persist() {}, isDefaultPrevented: () => false });
-  return { screen, heard, happens };
+  return { screen, view, heard, happens };
 }
 
 test('a bank reaches its app from a frame within its page, too', async () => {
@@ -60,6 +62,24 @@ test('who loses his connection on the way from a page of the app’s own to his 
   const before = screen.getByTestId('page');
   await act(async () => view.current?.reload());
   expect(screen.getByTestId('page')).not.toBe(before);
+});
+
+test('who loses his connection as he sends a form begins anew on Android, which would not send it again', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const os = jest.replaceProperty(Platform, 'OS', 'android');
+  const { screen, view, happens } = await openBank();
+  const url = `${bank}login`;
+  async function triesAgain() {
+    const before = screen.getByTestId('page');
+    await happens('loadingError', { url });
+    await act(async () => view.current?.reload());
+    return screen.getByTestId('page') === before ? 'there' : 'anew';
+  }
+  await happens('shouldStartLoadWithRequest', { url });
+  expect([await triesAgain(), await triesAgain()]).toEqual(['there', 'there']);
+  await happens('loadingStart', { url, loading: true });
+  expect(await triesAgain()).toBe('anew');
+  os.restore();
 });
 
 test('a message is for the site alone, whatever page has stayed in the view', () => {
