@@ -32,6 +32,8 @@ module.exports = ({ config }) => ({
   plugins: [
     ...config.plugins,
     ['expo-font', fonts],
+    // The shop's languages all run from left to right. On a phone in Arabic or Hebrew, Android would mirror its pages.
+    ['expo-localization', { supportsRTL: false }],
     // The key belongs to the build machine. Without one the map stays empty; without any text it crashes.
     ['react-native-maps', { androidGoogleMapsApiKey: process.env.ANDROID_MAPS_KEY ?? 'missing' }],
     withNativeProject,
