@@ -65,11 +65,18 @@ const withLastingPage = (config) =>
     return manifest;
   });
 
+const imports = `import android.content.Intent
+import android.os.Build
+import expo.modules.quickactions.ExpoQuickActionsModule
+import expo.modules.quickactions.QuickActionsSingleton
+`;
+
 const onCreate = `  override fun onCreate(savedInstanceState: Bundle?) {`;
 
-const followNewest = `  /** Where the system has ended the app, the link that leads back comes before any script could hear of it. */
+const followNewest = `  /** Where the system has ended the app, what leads back comes before any script could hear of it. */
   override fun onNewIntent(intent: Intent) {
     setIntent(intent)
+    QuickActionsSingleton.launchAction = ExpoQuickActionsModule.convertShortcutIntent(intent)
     super.onNewIntent(intent)
   }
 
@@ -83,11 +90,7 @@ ${onCreate}
 const withNewestLink = (config) =>
   withMainActivity(config, (activity) => {
     const { modResults } = activity;
-    const code = replace(
-      modResults.contents,
-      'import android.os.Build\n',
-      'import android.content.Intent\nimport android.os.Build\n',
-    );
+    const code = replace(modResults.contents, 'import android.os.Build\n', imports);
     modResults.contents = replace(code, onCreate, followNewest);
     return activity;
   });
