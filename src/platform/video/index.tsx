@@ -38,6 +38,8 @@ export function Video(props: VideoProps) {
   const player = useVideoPlayer(film, (created) => {
     created.audioMixingMode = 'mixWithOthers';
     created.timeUpdateEventInterval = 0.25;
+    // What runs on without a sound is decoration. A phone that is put down meanwhile would never lock itself.
+    if (repeat && muted) created.keepScreenOnWhilePlaying = false;
   });
   // Which player has shown something: another film has another player.
   const [running, setRunning] = useState<VideoPlayer>();
