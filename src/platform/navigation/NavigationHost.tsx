@@ -65,7 +65,7 @@ function Screens() {
   return (
     <>
       <StatusBar barStyle={front?.options.statusBar?.style === 'light' ? 'light-content' : 'dark-content'} />
-      <View style={[styles.host, clipped]} {...(isCovered && outOfReach)}>
+      <View style={[styles.host, !front && styles.start, clipped]} {...(isCovered && outOfReach)}>
         <Layers drawn={drawn} />
       </View>
       <DialogLayer dialogs={dialogs} />
@@ -89,4 +89,6 @@ const noInsets = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0,
 const styles = StyleSheet.create({
   room: { flex: 1 },
   host: { flex: 1, backgroundColor: '#FFFFFF' },
+  // The phone's launch screen goes as soon as anything is drawn, and the first screen is as dark: between them it would flash.
+  start: { backgroundColor: '#070B21' },
 });
