@@ -5,5 +5,7 @@ import { numbers } from '@/platform/text';
 export function earningAmount(tr: Texts, currency = 'EUR') {
   if (currency === 'EUR') return 'euro';
   // A single Czech crown is worth too little.
-  return numbers.format(currency === 'CZK' ? 25 : 1, tr.currentLocale(), { currency, maximumFractionDigits: 0 });
+  const amount = currency === 'CZK' ? 25 : 1;
+  // Android throws where the most decimals are fewer than the currency's own, unless the least are named as well.
+  return numbers.format(amount, tr.currentLocale(), { currency, minimumFractionDigits: 0, maximumFractionDigits: 0 });
 }
