@@ -39,9 +39,11 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
       items.findIndex((item) => item.value === value),
       0,
     );
-    const start = inset + position * (itemWidth + boxDistance(doNotSelectDisabled)) - offset.current;
-    const isInView = start >= 0 && start + itemWidth <= totalWidth;
-    if (totalWidth && !isInView) scroll.current?.scrollTo({ x: itemWidth * position, y: 0, animated: true });
+    const start = inset + position * (itemWidth + boxDistance(doNotSelectDisabled));
+    const isInView = start >= offset.current && start + itemWidth <= offset.current + totalWidth;
+    // To the middle, where others show on both sides.
+    if (totalWidth && !isInView)
+      scroll.current?.scrollTo({ x: start - (totalWidth - itemWidth) / 2, y: 0, animated: true });
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new choice is scrolled to, a redrawn list is left alone
   useEffect(() => showChosen(), [value, totalWidth]);

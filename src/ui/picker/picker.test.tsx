@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Dimensions } from 'react-native';
 import { ScrollView } from '@/platform/ui';
 import { HorizontalPicker } from '.';
 import { itemMargin } from './itemMargin';
@@ -40,12 +41,19 @@ test('what is chosen is told', async () => {
 });
 
 test.each([
-  ['M', 0],
-  ['9', 1],
-])('with %s chosen the row is moved %i times: what is in view hides no sizes before it', async (value, times) => {
-  const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: object) => void }, 'scrollTo');
-  const items = ['XS', 'S', 'M', '3', '4', '5', '6', '7', '8', '9'].map((label) => ({ label, value: label }));
-  await render(<HorizontalPicker items={items} value={value} automationIds={{ pickerContainerId: 'row' }} />);
-  await fireEvent(screen.getByTestId('row'), 'layout', { nativeEvent: { layout: { width: 390 } } });
-  expect(scrollTo).toHaveBeenCalledTimes(times);
-});
+  ['28', 0],
+  ['44', 1],
+])(
+  'with %s chosen the row is moved %i times, and shows it: what is in view hides no sizes before it',
+  async (value, times) => {
+    const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: { x: number }) => void }, 'scrollTo');
+    const items = Array.from({ length: 20 }, (_, at) => ({ label: String(25 + at), value: String(25 + at) }));
+    await render(<HorizontalPicker items={items} value={value} automationIds={{ pickerContainerId: 'row' }} />);
+    await fireEvent(screen.getByTestId('row'), 'layout', { nativeEvent: { layout: { width: 390 } } });
+    expect(scrollTo).toHaveBeenCalledTimes(times);
+    const [{ x }] = scrollTo.mock.lastCall ?? [{ x: 0 }];
+    const start = 24 + (Number(value) - 25) * (44 + itemMargin(Dimensions.get('window').width, 28)) - x;
+    expect(start).toBeGreaterThanOrEqual(0);
+    expect(start).toBeLessThanOrEqual(390 - 44);
+  },
+);
