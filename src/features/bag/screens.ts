@@ -1,8 +1,6 @@
 /** A loader for each screen, by the name that opens it. */
 export const screens = {
   CartScreen: () => (require('./CartScreen') as typeof import('./CartScreen')).CartScreen,
-  PromoDetailsScreen: () =>
-    (require('./offers/PromoDetailsScreen') as typeof import('./offers/PromoDetailsScreen')).PromoDetailsScreen,
 };
 
 export const popups = {
