@@ -5,7 +5,7 @@ import { back } from '@/platform/events';
 import { navigation, type Options, type ScreenProps } from '@/platform/navigation';
 import { Animated, AnimatedView, animations, keyboard, SafeAreaView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
-import { CloseButton, Touchable } from '@/ui/controls';
+import { CloseButton, Touchable, usePress } from '@/ui/controls';
 import type { CloseResult, Dismiss } from './contents';
 import { createFrame, FrameContext } from './frame';
 import { showConfirmPopup } from './popups';
@@ -61,15 +61,18 @@ export function PopupScreen(props: Props) {
     dismiss({ completed: false });
   }
 
-  const pressBack = useEffectEvent(() => {
+  // Two presses in a row would leave the step before as well, with all that was typed there.
+  const pressBack = usePress(() => {
     // Whoever goes back from a form, or has a look at his order, wants to stay in the checkout.
     if (!frame.leaveStep()) void cancel();
-    return true;
   });
   useEffect(() => {
-    const sub = back.on(() => pressBack());
+    const sub = back.on(() => {
+      pressBack();
+      return true;
+    });
     return () => sub.remove();
-  }, []);
+  }, [pressBack]);
   const leave = useEffectEvent(() => {
     isGone.current = true;
     // A new root takes away even a popup that places an order. How that ends is told by its content, later.

@@ -230,6 +230,8 @@ test('the back key leads from a step to the one before, and only then out of the
   const outcomes = watch(showPopup('StepsPopup'));
   await settle();
   await pressBack();
+  // Who is quick presses twice, and would lose what he has typed in the step before.
+  await pressBack();
   await settle();
   expect(screen.getByLabelText('Overview')).toBeOnTheScreen();
   expect(outcomes).toEqual([]);
