@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { navDismissOverlay } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
-import { announce, pageHost } from '@/platform/device';
 import type { ScreenProps } from '@/platform/navigation';
 import { Animated, Pressable, StyleSheet, Text, useSafeAreaInsets } from '@/platform/ui';
 import { headerHeight } from '@/ui/screen/headerStyles';
@@ -36,21 +35,13 @@ export function ToastNotificationOverlay({ componentId, message, type, onEnd }: 
     return () => run.stop();
   }, [opacity]);
 
-  useEffect(() => {
-    // Browsers read an alert out by themselves.
-    if (!pageHost) announce(message);
-  }, [message]);
-
   const backgroundColor = type === 'neutral' ? palette.blue : palette.red;
   return (
     <Animated.View style={{ opacity }}>
-      <Pressable
-        role="alert"
-        aria-label={message}
-        style={[styles.band, { paddingTop: top, backgroundColor }]}
-        onPress={end}
-      >
-        <Text style={styles.message}>{message}</Text>
+      <Pressable style={[styles.band, { paddingTop: top, backgroundColor }]} onPress={end}>
+        <Text role="alert" style={styles.message}>
+          {message}
+        </Text>
       </Pressable>
     </Animated.View>
   );

@@ -9,7 +9,7 @@ navigation.register('ToastNotificationOverlay', () => ({ component: ToastNotific
 navigation.register('BagScreen', () => ({ component: () => <Text>Bag</Text> }));
 
 const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
-const shown = () => screen.queryAllByRole('alert').map(({ props }) => props['aria-label'] ?? props.accessibilityLabel);
+const shown = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
 
 beforeEach(async () => {
   jest.useFakeTimers();
