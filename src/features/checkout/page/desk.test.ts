@@ -79,6 +79,16 @@ test('the whole bag is read once for the checkout, and again only right before i
 /** Only a store has it. */
 const inStore = [{ itemName: '10037000602830', dcGroupQuantity: 0, atcQuantity: 3 }];
 
+test('who has no address yet reads nothing of a wrong one, and nobody is asked for it', async () => {
+  await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
+  await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  actionCreators.cart.setMultiAvailability(dispatch, inStore);
+  await openDesk(dispatch);
+  expect(bag().deliveryAddress).toBeUndefined();
+  expect(getState().cart.requests.reserveItems.error).toBeUndefined();
+  expect(await log('street-address')).toEqual([]);
+});
+
 test('a store sends to no address that nobody knows, and the next one mends it', async () => {
   const desk = await openDesk(dispatch);
   actionCreators.cart.setMultiAvailability(dispatch, inStore);

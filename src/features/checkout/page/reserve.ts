@@ -22,10 +22,13 @@ function refuse(dispatch: Dispatch, { entries }: Checkout, errorType: keyof type
 
 async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
   const { isAddressSure, reserve, afterReserving } = checkoutEdition();
+  const { deliveryAddress } = checkout.cart;
   const answer = isAddressSure(checkout);
   // An address that nobody could check is one that nobody has confirmed.
   const isSure =
-    answer === 'ask' ? await isVerified(dispatch, checkout.cart.deliveryAddress ?? {}).catch(() => false) : answer;
+    answer === 'ask'
+      ? Boolean(deliveryAddress?.line1) && (await isVerified(dispatch, deliveryAddress ?? {}).catch(() => false))
+      : answer;
   try {
     const reason = whyNoStoreSends(checkout, isSure);
     if (reason) refuse(dispatch, checkout, reason);
