@@ -1,6 +1,6 @@
 import { createAndLogVellsError } from '@/core/errors';
 import { appGateIsCheckout } from '@/core/featureFlags';
-import { NavigationService, navDismissAll, navPush, navShowModal } from '@/core/navigation';
+import { NavigationService, navDismissAll, navPush, navShowModal, waitHere } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { newest } from '@/core/waiting';
 import { showLoginPopoverModal } from '@/data/loginModal';
@@ -33,12 +33,19 @@ const showIntroScreen = (link: string) =>
     options: { animations: { showModal: { enabled: false } } },
   });
 
-/** The same link goes on after a sign-in. */
+/** Where a guest wants to go who is asked to sign in, and whether he still reads that page. */
+let wanted = '';
+let isAsked = () => false;
+
+/** The same link goes on after a sign-in. Who follows another one meanwhile is asked once, and led there. */
 function askToSignIn(link: string) {
+  wanted = link;
+  if (isAsked()) return;
   const shown = appGateIsCheckout()
-    ? showLoginPopoverModal(true, undefined, true, () => handleDeepLink(link))
+    ? showLoginPopoverModal(true, undefined, true, () => handleDeepLink(wanted))
     : showIntroScreen(link);
   shown.catch(() => {});
+  isAsked = waitHere();
 }
 
 /** True when the phone's browser has taken the page. */

@@ -61,6 +61,7 @@ beforeEach(() => {
     },
     modals: stayingOpen.map((id) => ({ id, type: 'Stack', children: [] })),
     overlays: [],
+    front: opened.at(-1)?.name,
   }));
   jest.spyOn(navigation, 'showModal').mockImplementation((layout) => note(layout));
   jest.spyOn(navigation, 'push').mockImplementation((on, layout) => note(layout, on));
@@ -178,6 +179,16 @@ describe('a guest', () => {
   test('ends where the later one of two links leads', async () => {
     await Promise.all(['shop/product/P-1', 'contactUs'].map((path) => handleDeepLink(`vell://app/${path}`)));
     expect(opened).toMatchObject([{ name: 'ContactUsScreen' }]);
+  });
+
+  test('is asked to sign in once, and led to what he has followed last', async () => {
+    for (const path of ['orderHistory', 'orderHistory', 'benefits']) await handleDeepLink(`vell://app/${path}`);
+    expect(opened).toMatchObject([{ name: 'LoginScreen' }]);
+    const [login] = opened as { props: { onLoggedIn?: () => Promise<void> } }[];
+    actionCreators.user.forceUpdate(dispatch, { uid: member.username });
+    await login?.props.onLoggedIn?.();
+    actionCreators.user.forceUpdate(dispatch, { uid: undefined });
+    expect(opened).toMatchObject([{ name: 'LoginScreen' }, { name: 'BenefitsDetailsScreen' }]);
   });
 
   test('is shown the intro where guests may not look around', async () => {
