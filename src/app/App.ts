@@ -15,7 +15,7 @@ import { dispatch } from './dispatch';
 import { onResume, watchAppState } from './foreground';
 import { KLApp } from './frame/KLApp';
 import { fetchDataAfterGuestSignIn, fetchLaunchData } from './launch';
-import { applyWaitingPromo, handleDeepLink, QuickActionHelper, renewDeepLinking } from './links';
+import { applyWaitingPromo, handleDeepLink, QuickActionHelper, recallWaitingPromo, renewDeepLinking } from './links';
 import { checkForMaintenance } from './maintenance';
 import { NavigationEvents } from './navigationEvents';
 import { registerPushNotification } from './notifications';
@@ -76,6 +76,7 @@ if (isEnvReady) {
   navigation.on('appLaunched', () => {
     app.store.subscribe(updateCartBadge);
     app.store.subscribe(applyWaitingPromo);
+    void recallWaitingPromo();
     QuickActionHelper.setInitialQuickAction();
     startBrazeContentCardListener(dispatch);
   });

@@ -1,4 +1,4 @@
 export { DeepLinking, renewDeepLinking } from './deepLinking';
 export { goToDeferredDeeplink, handleDeepLink } from './handleDeepLink';
-export { applyWaitingPromo } from './promotion';
+export { applyWaitingPromo, recallWaitingPromo } from './promotion';
 export { QuickActionHelper } from './quickActions';

@@ -9,6 +9,7 @@ import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
+import { kv } from '@/platform/storage';
 import { ApiRequestStatus, actionCreators, chainActionCreators, getState } from '@/store';
 import { withStore } from '@/store/testing';
 import { appLink } from '@/ui/links';
@@ -20,6 +21,7 @@ import {
   goToDeferredDeeplink,
   handleDeepLink,
   QuickActionHelper,
+  recallWaitingPromo,
   renewDeepLinking,
 } from '.';
 
@@ -269,6 +271,7 @@ describe('before the app is ready', () => {
     const addVoucher = jest.spyOn(vellsDataSource.cart, 'addVoucher').mockClear();
     const vouchers = () => getState().cart.data.appliedVouchers ?? [];
     await handleDeepLink('vell://app/applyPromo/SAVE10');
+    const stored = await kv.get('waiting_promo');
     for (const [variantCode, asked] of [
       ['1045200050OS', 2],
       ['10037000602830', 3],
@@ -281,6 +284,14 @@ describe('before the app is ready', () => {
       expect(addVoucher).toHaveBeenCalledTimes(asked);
     }
     await waitFor(() => expect(vouchers()).toMatchObject([{ code: 'SAVE10' }]));
+
+    // Had the phone ended the app meanwhile, the next start would have gone on with it.
+    await cart.removeVoucher(dispatch, { voucherId: 'SAVE10' });
+    await kv.set('waiting_promo', stored ?? '');
+    await recallWaitingPromo();
+    applyWaitingPromo();
+    await waitFor(() => expect(vouchers()).toMatchObject([{ code: 'SAVE10' }]));
+    expect(await kv.get('waiting_promo')).toBeNull();
   });
 
   test('a forgotten password is reset over whatever is there, and nothing records the token', async () => {

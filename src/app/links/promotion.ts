@@ -1,7 +1,9 @@
 import { containPromoCode, displacedCodes, getPromoCodes } from '@/commerce/vouchers';
 import { messageOf, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { rememberPerson } from '@/core/person';
+import { isRecord } from '@/core/isRecord';
+import { onPersonChanged, rememberPerson } from '@/core/person';
+import { storedData } from '@/core/storage';
 import { tr, trKeys } from '@/i18n';
 import { chainActionCreators, getState } from '@/store';
 import { ToastNotification } from '@/ui/toast';
@@ -9,12 +11,32 @@ import { dispatch } from '../dispatch';
 
 const sumOfBag = () => getState().cart.data.subTotal?.value ?? 0;
 
+type Waiting = { code: string; sum: number };
+
 /** Whoever follows a newsletter has little or nothing in the bag yet, and the shop takes no code for that. */
-let waiting: { code: string; sum: number; isSamePerson: () => boolean } | undefined;
+let waiting: Waiting | undefined;
+
+/** He was told that it will be applied, and may fill his bag days later. */
+const stored = storedData(
+  'waiting_promo',
+  (data): data is Waiting => isRecord(data) && typeof data.code === 'string' && typeof data.sum === 'number',
+);
+
+function keepWaiting(promo?: Waiting) {
+  waiting = promo;
+  (promo ? stored.set(promo) : stored.remove()).catch(ignore);
+}
+onPersonChanged(() => keepWaiting());
+
+/** After a new start. */
+export async function recallWaitingPromo(): Promise<void> {
+  const promo = await stored.get();
+  waiting ??= promo;
+}
 
 /** Tells what became of it, but not again and again that it has to wait. */
 export async function applyPromo(code: string, hasWaited = false): Promise<void> {
-  waiting = undefined;
+  keepWaiting();
   const isSamePerson = rememberPerson();
   try {
     const { addVoucher, fetchCart } = chainActionCreators().cart;
@@ -29,7 +51,7 @@ export async function applyPromo(code: string, hasWaited = false): Promise<void>
       ToastNotification(tr.string(trKeys.Bag.PROMO_REMOVED_ONLY_ONE, { promo }));
   } catch (error) {
     if ((error as VellsException).errorType === 'CartNoLongerQualifiesForPromo') {
-      waiting = { code, sum: sumOfBag(), isSamePerson };
+      keepWaiting({ code, sum: sumOfBag() });
       if (!hasWaited) ToastNotification(tr.string(trKeys.Bag.PROMO_WAITS, { promo: code }));
     } else ToastNotification(messageOf(error), 'negative');
   }
@@ -38,7 +60,7 @@ export async function applyPromo(code: string, hasWaited = false): Promise<void>
 /** Called whenever something has changed: a fuller bag may do. A code that the shopper has chosen since stays. */
 export function applyWaitingPromo(): void {
   if (!waiting || sumOfBag() <= waiting.sum) return;
-  const { code, isSamePerson } = waiting;
-  waiting = undefined;
-  if (isSamePerson() && !getPromoCodes(getState().cart.data.appliedVouchers).length) void applyPromo(code, true);
+  const { code } = waiting;
+  keepWaiting();
+  if (!getPromoCodes(getState().cart.data.appliedVouchers).length) void applyPromo(code, true);
 }
