@@ -288,6 +288,20 @@ test('without a connection nobody calls a good address wrong', async () => {
   expect(screen.getByTestId(ResetPasswordScreen.SendButton, covered)).toBeEnabled();
 });
 
+test('no letter is said to be on its way that could not be sent', async () => {
+  const resetUserPassword = jest
+    .fn()
+    .mockRejectedValueOnce(createAndLogVellsError({ errorType: 'NetworkError' }))
+    .mockResolvedValueOnce({});
+  const props = { email: 'kim@example.com', info: 'We sent an email' };
+  await renderScreen('HybrisResetScreen', props, { replies: { resetPassword: { resetUserPassword } }, state });
+  await fireEvent.press(await screen.findByTestId(automation.id.NetworkErrorPopup.NetworkErrorButton));
+  const again = await screen.findByTestId(ResetPasswordScreen.SendButton);
+  expect(screen.queryByText(props.info)).toBeNull();
+  await fireEvent.press(again);
+  expect(await screen.findByText(props.info)).toBeOnTheScreen();
+});
+
 test('a new password counts, though nobody knows here whose it is', async () => {
   const replies = { resetPassword: { changeUserPassword: {} }, auth: { login: offline, guestLogin: {} } };
   await renderScreen('LoginScreen', {}, { replies, state });

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { credentialStore } from '@/core/credentialStore';
 import { vellsDataSource } from '@/data';
 import { trKeys, useTr } from '@/i18n';
@@ -22,6 +22,7 @@ function HybrisReset({ info, email }: Props) {
   const tr = useTr();
   const resend = tr.string(ChangePassword.RESEND_EMAIL);
   const getVisit = useVisit();
+  const [hasFailed, setHasFailed] = useState(false);
 
   async function sendEmail() {
     trackLogin('Login Interaction', { action_details: 'resend email', login_flow: 'hybris', reset_flow: 'locked' });
@@ -30,8 +31,10 @@ function HybrisReset({ info, email }: Props) {
     try {
       await vellsDataSource.resetPassword.resetUserPassword({ email });
     } catch (error) {
+      setHasFailed(true);
       return void showErrorPopup(error);
     }
+    setHasFailed(false);
     // Whoever was asked to sign in again has one. Who has gone back may have signed in meanwhile, and stays so.
     const isLeaving = !isOver() && Boolean(await credentialStore.getRefreshToken());
     // What this page says goes with it.
@@ -45,7 +48,8 @@ function HybrisReset({ info, email }: Props) {
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={[LoginScreenStyles.form, passwordStyles.content]}>
-        <Text style={passwordStyles.paragraph}>{info}</Text>
+        {/* It says that the letter is on its way. */}
+        {!hasFailed && <Text style={passwordStyles.paragraph}>{info}</Text>}
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={resend.toUpperCase()}
