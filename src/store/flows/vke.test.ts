@@ -207,6 +207,24 @@ test.each(['close', 'Cancelled'] as const)('who turns back at the bank (%s) sees
   expect(await ordered()).toEqual([]);
 });
 
+test.each([
+  ['the first question of his bank', 'scheme', ['close']],
+  ['the second one', 'scheme', ['Authorised', 'close']],
+  ['its page', 'bcmc', ['Cancelled']],
+] as const)(
+  'who turns back at %s keeps the card that he has typed in, and can pay with it',
+  async (_what, type, choices) => {
+    await fillBag();
+    const card = await enterCard(type);
+    actionCreators.cart.selectPaymentMode(dispatch, 'newCC');
+    atTheBank = [...choices];
+    expect(await cart.placeAdyenOrder(dispatch, card)).toBe(false);
+    expect(getState().cart).toMatchObject({ paymentMode: 'newCC', adyenCardInfo: { type, encryptedCardNumber: 'n' } });
+    expect(await cart.settlePayment(dispatch)).toBeUndefined();
+    expect(await cart.placeAdyenOrder(dispatch, card)).toMatchObject({ code: expect.any(String) });
+  },
+);
+
 const inWords = (status: string) => ({ status: 200, body: { status } });
 const outOfStock = { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } };
 test.each([

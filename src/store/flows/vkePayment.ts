@@ -27,6 +27,7 @@ import type { PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
+import { requestResult } from '../selectors';
 import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators } from '../slices/member';
 import { getState } from '../state';
@@ -211,9 +212,10 @@ export const placeAdyenOrderChainActionCreator = onlyOnce(
       answerBank(purchase, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
     );
     if (order) return order;
-    // As long as the payment has no end, the next press only looks for it: the card stays, or nothing could be pressed.
+    // Only a refused card makes room for another one. Who has turned back at his bank may press again, and as long as the
+    // payment has no end, the next press only looks for it.
     const page = await openLedger(VellsClient.getInstance());
-    if (!(await page.read())) {
+    if (requestResult(getState(), 'cart', 'placeAdyenOrder')?.error && !(await page.read())) {
       cartActionCreators.setAdyenCardInfo(dispatch, undefined);
       cartActionCreators.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     }
