@@ -56,6 +56,8 @@ export function CvNumberConfirmContainer({ page }: StepProps<'securityCode'>) {
             maxLength={4}
             label={tr.string(texts.CVV)}
             onSubmitEditing={formik.submitForm}
+            // Whoever presses "place order" twice leaves the field that has just opened: he has done nothing wrong.
+            onBlur={() => formik.values.cvNumber || formik.setFieldTouched('cvNumber', false)}
           />
         </View>
       </View>
