@@ -154,6 +154,16 @@ describe('a shop with other settings', () => {
   });
 });
 
+test('who changes how he pays, and hears nothing of it, can go back to what he had chosen before', async () => {
+  const desk = await openReserved();
+  await choose(desk, 'COD');
+  await next({ route: 'POST */payment_instruments', loseAnswer: true });
+  await expect(choose(desk, 'UPI')).rejects.toBeTruthy();
+  await choose(desk, 'COD');
+  await desk.order();
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
 test('what went wrong for the shop closes the checkout, with the bag as it was', async () => {
   const desk = await openReserved();
   await choose(desk, 'COD');

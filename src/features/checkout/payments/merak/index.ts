@@ -1,7 +1,7 @@
 import { encryptCardData } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import type { MerakCard } from '@/data/merak/payments';
-import { type Dispatch, merakFlows } from '@/store';
+import { actionCreators, type Dispatch, merakFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
 import { isTooMuchCash } from '../../model/indianRules';
 import type { Place } from '../../model/place';
@@ -28,7 +28,11 @@ async function pay(dispatch: Dispatch, mend: Place, card?: MerakCard): Promise<O
 const other: PaymentWay = {
   async take({ dispatch, read }, { mode, name = '' }) {
     const checkout = read();
-    if (checkout.paymentMode !== mode) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: mode });
+    if (checkout.paymentMode !== mode) {
+      // Until the shop has answered it may expect either way: whoever turns back meanwhile chooses anew.
+      actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
+      await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: mode });
+    }
     trackChoice(checkout, name);
     return true;
   },
