@@ -300,6 +300,8 @@ test('no letter is said to be on its way that could not be sent', async () => {
   expect(screen.queryByText(props.info)).toBeNull();
   await fireEvent.press(again);
   expect(await screen.findByText(props.info)).toBeOnTheScreen();
+  // Its message would keep the next one waiting.
+  await fireEvent.press(screen.getByRole('alert'));
 });
 
 test('a new password counts, though nobody knows here whose it is', async () => {
