@@ -3,6 +3,7 @@ import 'expo-modules-core';
 import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
 import { type ComponentProps, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { Image, StyleSheet, View, type ViewProps } from 'react-native';
+import { appState } from '@/platform/device';
 import { phoneAddress } from '@/platform/device/computer';
 import { play } from './play';
 
@@ -77,6 +78,29 @@ export function Video(props: VideoProps) {
         if (status !== 'error') return;
         setRunning(undefined);
         tell('onError', { message: error?.message ?? 'The film cannot be played.' });
+      }),
+    ];
+    return () => {
+      for (const sub of subs) sub.remove();
+    };
+  }, [player]);
+
+  const goOn = useEffectEvent(() => {
+    // Nobody expects a sound from an app that he comes back to.
+    if (muted) play(player);
+  });
+  // Phones stop a film when the app goes away, and let it stand when it comes back.
+  useEffect(() => {
+    let stoppedAt = 0;
+    let isToGoOn = false;
+    const subs = [
+      player.addListener('playingChange', ({ isPlaying }) => {
+        stoppedAt = isPlaying ? Number.POSITIVE_INFINITY : Date.now();
+      }),
+      appState.onChange((status) => {
+        if (status === 'active' && isToGoOn) goOn();
+        // Some tell that the film stands before they tell why.
+        isToGoOn = status === 'background' && Date.now() - stoppedAt < 500;
       }),
     ];
     return () => {
