@@ -24,6 +24,8 @@ export function Slider(props: Props) {
     'aria-valuemin': minimumValue,
     'aria-valuemax': maximumValue,
     'aria-valuenow': value,
+    // A picture lies on a disc here. On Android its colour would be that of the picture, too.
+    ...(props.thumbImage && { thumbTintColor: 'transparent' }),
     onKeyDown(event: KeyDownEvent) {
       const change = steps[event.nativeEvent.key];
       if (!change || disabled) return;

@@ -120,7 +120,6 @@ function Fit({ formik }: { formik: ReviewForm }) {
         value={fit}
         minimumTrackTintColor="#000000"
         maximumTrackTintColor="#000000"
-        thumbTintColor="#00000000"
         style={styles.slider}
         testID={ids.FitSlider}
         onValueChange={(value) => formik.setFieldValue('fit', value)}
