@@ -22,12 +22,17 @@ const arrow = 12;
 export function Popover({ from, children }: { placement?: PopoverPlacement; from: Anchor; children: ReactNode }) {
   const [anchor, setAnchor] = useState<ViewInstance | null>(null);
   const window = useWindowDimensions();
+  const [isOpen, setIsOpen] = useState(false);
+  // Kept when it closes: an iPhone goes on drawing the bubble while that fades.
   const [place, setPlace] = useState<LayoutRectangle>();
   const [bubble, setBubble] = useState<LayoutRectangle>();
-  const close = () => setPlace(undefined);
+  const close = () => setIsOpen(false);
   const open = (...args: unknown[]) => {
     from.props.onPress?.(...args);
-    anchor?.measureInWindow((x, y, width, height) => setPlace({ x, y, width, height }));
+    anchor?.measureInWindow((x, y, width, height) => {
+      setPlace({ x, y, width, height });
+      setIsOpen(true);
+    });
   };
 
   const centre = place ? place.x + place.width / 2 : 0;
@@ -40,7 +45,7 @@ export function Popover({ from, children }: { placement?: PopoverPlacement; from
   return (
     <View ref={setAnchor} collapsable={false} style={styles.anchor}>
       {cloneElement(from, { onPress: open })}
-      <Modal visible={Boolean(place)} transparent animationType="fade" onRequestClose={close}>
+      <Modal visible={isOpen} transparent animationType="fade" onRequestClose={close}>
         <Pressable style={StyleSheet.absoluteFill} onPress={close} accessible={false} focusable={false} />
         <View style={[styles.arrow, { left: centre - arrow / 2, top: (isBelow ? top : top + height) - arrow / 2 }]} />
         <View
