@@ -42,7 +42,10 @@ export function AnimatedView({
   style,
   ...props
 }: Props) {
-  const [progress] = useState(() => new Animated.Value(0));
+  const [run, setRun] = useState(() => ({ animation, progress: new Animated.Value(0) }));
+  // At the end of the last one a sheet that is to leave would be gone at once, and back before it slides out.
+  if (run.animation !== animation) setRun({ animation, progress: new Animated.Value(0) });
+  const { progress } = run;
   // Until it is known, which is before much of the way is done, the view comes from below the screen.
   const [height, setHeight] = useState(() => device.window().height);
   const ended = useEffectEvent(() => onAnimationEnd?.());
@@ -54,7 +57,7 @@ export function AnimatedView({
       return () => clearTimeout(timer);
     }
     progress.setValue(0);
-    const run = Animated.timing(progress, {
+    const once = Animated.timing(progress, {
       toValue: 1,
       duration,
       easing: Easing[easing],
@@ -64,8 +67,8 @@ export function AnimatedView({
     });
     const runs =
       iterationCount === 1
-        ? run
-        : Animated.loop(run, { iterations: iterationCount === 'infinite' ? -1 : iterationCount });
+        ? once
+        : Animated.loop(once, { iterations: iterationCount === 'infinite' ? -1 : iterationCount });
     let isReplaced = false;
     runs.start(() => {
       if (!isReplaced) ended();
