@@ -1,18 +1,26 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useEffect, useRef } from 'react';
 import { isSecondTap, Pressable, pressKeys, type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
 import { usePress } from './press';
 
 type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
   onPress?: () => unknown;
   style?: StyleProp<ViewStyle>;
+  /** It costs money: a tap that was meant for what stood there before, however long ago it began, does nothing. */
+  hasToBeRead?: boolean;
 };
 
 /**
  * What every control is made of. A burst of taps counts once, however often the control is redrawn meanwhile, and also
  * where another control has taken its place.
  */
-export function Touchable({ onPress, style, ...props }: Props) {
+export function Touchable({ onPress, style, hasToBeRead = false, ...props }: Props) {
   const press = usePress(onPress);
+  // As long as it is busy nobody can read what it does.
+  const isBusy = props['aria-busy'];
+  const since = useRef(0);
+  useEffect(() => {
+    if (hasToBeRead && !isBusy) since.current = performance.now();
+  }, [hasToBeRead, isBusy]);
   const needsKeys = !props.disabled && props.role !== 'button';
   return (
     <Pressable
@@ -20,7 +28,7 @@ export function Touchable({ onPress, style, ...props }: Props) {
       {...(needsKeys && pressKeys(() => press(), props.role === 'link' ? ['Enter'] : undefined))}
       style={({ pressed }) => [style, pressed && styles.pressed]}
       // Where the tap was is all that matters of the event.
-      onPress={(event) => isSecondTap(event) || press()}
+      onPress={(event) => isSecondTap(event, since.current) || press()}
     />
   );
 }

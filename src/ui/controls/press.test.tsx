@@ -45,6 +45,25 @@ test('a button that is redrawn between two taps takes them as one, and later one
   expect(place.mock.calls).toEqual([[0], [1]]);
 });
 
+test.each([
+  ['takes the place of another one', 'order'],
+  ['was busy itself', 'card'],
+])('who taps on while he waits does not order by that, where the button that does %s', async (_what, key) => {
+  const order = jest.fn();
+  const tap = () => fireEvent.press(screen.getByRole('button'), { nativeEvent: { pageX: 190, pageY: 700 } });
+  const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
+  await render(<CTAButton key="card" title="Continue" hasToBeRead loading />);
+  await tap();
+  await wait(700);
+  await screen.rerender(<CTAButton key={key} title="Place Order" hasToBeRead onDebouncedPress={order} />);
+  await wait(200);
+  await tap();
+  expect(order).not.toHaveBeenCalled();
+  await wait(600);
+  await tap();
+  expect(order).toHaveBeenCalledTimes(1);
+});
+
 const press = jest.fn();
 const pressWhenDisabled = jest.fn();
 

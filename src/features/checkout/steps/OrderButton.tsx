@@ -21,6 +21,7 @@ export function OrderButton({ page, ids, applePayTitle = Bag.BUY_WITH }: Props) 
   const shared = {
     disabled: isBusy || !canOrder,
     loading: isBusy,
+    hasToBeRead: true,
     onDebouncedPress: () => order(),
     // Whoever presses too early is told what is missing.
     onDebouncedPressWhenDisabled: isBusy ? undefined : explain,
