@@ -164,9 +164,9 @@ for (const [first, second] of pairs)
   });
 
 test('on a small phone the field that is typed into stays in view above the keyboard', async ({ page, backEnd }) => {
-  await page.setViewportSize({ width: 375, height: 667 });
+  await page.setViewportSize({ width: 320, height: 568 });
   await checkOut(page, backEnd);
-  await tell(page, 'keyboard', 'height', 260);
+  await tell(page, 'keyboard', 'height', 300);
   await openPayment(page);
   await page.getByText('Credit or Debit Card (New)').click();
   await goOn(page);

@@ -19,6 +19,7 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
+import { useIsShort } from '@/ui/controls';
 import { LoginScreenStyles } from '@/ui/styles';
 import { createFields, FormNavContext, type FormNavigation, noFields } from './navigation';
 import type { FormHandle } from './types';
@@ -60,6 +61,7 @@ export function FormWrapper({
   const [fields] = useState(() => createFields(setOrder));
   const [round, fieldsChanged] = useReducer((count: number) => count + 1, 0);
   const keyboardHeight = useKeyboardHeight();
+  const isShort = useIsShort();
 
   // The fields lie below, so all of them have registered by now.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each round is a new registration
@@ -72,7 +74,7 @@ export function FormWrapper({
     fields.get(name)?.measureLayout?.(
       content as never,
       (_x, y, _width, height) => {
-        const above = fieldsAtTop.includes(name) ? 8 : height;
+        const above = isShort || fieldsAtTop.includes(name) ? 8 : height;
         scroller.scrollTo({ x: 0, y: y - above, animated: true });
       },
       () => {},

@@ -1,8 +1,8 @@
 import { trKeys, useTr } from '@/i18n';
-import { StyleSheet, Text, View } from '@/platform/ui';
+import { StyleSheet, Text, useKeyboardHeight, View } from '@/platform/ui';
 import type { Confirmation } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
-import { Ruler } from '@/ui/controls';
+import { Ruler, useIsShort } from '@/ui/controls';
 import type { PopupContent, PopupProps } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
@@ -34,9 +34,12 @@ function Title({ checkout }: { checkout: Checkout }) {
 /** From the bag to the order, in all editions. */
 export const CheckoutPopupContainer: PopupContent<PopupProps<'CheckoutPopupContainer'>, Confirmation> = (props) => {
   const { place, page } = useCheckout(props);
+  const isTyping = useKeyboardHeight() > 0;
+  const isShort = useIsShort();
   return (
     <View style={styles.popup}>
-      <Title checkout={page.checkout} />
+      {/* The step has a title of its own, and what is typed needs the room. */}
+      {!(isTyping && isShort) && <Title checkout={page.checkout} />}
       <Ruler />
       <CheckoutStep place={place} page={page} />
     </View>
