@@ -56,6 +56,7 @@ export function Gallery({ page: { product, preview }, componentId }: SectionProp
         items={media}
         componentId={componentId}
         onPDP
+        itemStyle={styles.slide}
         renderItem={(item, index) => (
           <MediaTile
             media={item}
@@ -74,5 +75,7 @@ export function Gallery({ page: { product, preview }, componentId }: SectionProp
 
 const styles = StyleSheet.create({
   gallery: { backgroundColor: palette.white },
+  /** In a window that is wider than high, pictures are narrower than it. */
+  slide: { alignItems: 'center' },
   empty: { backgroundColor: palette.skeletonGrey },
 });
