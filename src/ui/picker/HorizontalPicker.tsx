@@ -39,11 +39,15 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
       items.findIndex((item) => item.value === value),
       0,
     );
-    const start = inset + position * (itemWidth + boxDistance(doNotSelectDisabled));
+    const pitch = itemWidth + boxDistance(doNotSelectDisabled);
+    const start = inset + pitch * position;
     const isInView = start >= offset.current && start + itemWidth <= offset.current + totalWidth;
-    // To the middle, where others show on both sides.
-    if (totalWidth && !isInView)
-      scroll.current?.scrollTo({ x: start - (totalWidth - itemWidth) / 2, y: 0, animated: true });
+    if (!totalWidth || isInView) return;
+    // With the next one in view, and the edge through the middle of one before it: nobody overlooks that there are more.
+    const cut = inset + itemWidth / 2;
+    const end = inset + pitch * Math.min(position + 1, items.length - 1) + itemWidth;
+    const x = start < offset.current ? itemWidth * position : cut + pitch * Math.ceil((end - totalWidth - cut) / pitch);
+    scroll.current?.scrollTo({ x, y: 0, animated: true });
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new choice is scrolled to, a redrawn list is left alone
   useEffect(() => showChosen(), [value, totalWidth]);
