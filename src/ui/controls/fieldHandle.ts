@@ -2,7 +2,7 @@
 export type FieldHandle = {
   focus?(): void;
   blur?(): void;
-  /** Only inputs that are typed into have it. */
+  /** Only what needs room below it has it: inputs above the keyboard, and lines under which a list opens. */
   isFocused?(): boolean;
   measureLayout?(
     relativeTo: never,

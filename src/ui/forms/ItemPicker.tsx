@@ -89,6 +89,8 @@ export function ItemPicker<Item>({
       if (!hasOwnList && !isExpanded) void showPicker();
     },
     measureLayout: (...place) => line.current?.measureLayout(...place),
+    // A list that opens below the line needs to be seen, as an input does.
+    ...(hasOwnList && { isFocused: () => true }),
   }));
 
   const wasReset = useRef(resetPicker);
@@ -110,11 +112,13 @@ export function ItemPicker<Item>({
         {title}
         <SimpleDropDownPicker
           {...choice}
+          ref={line}
           mode={mode}
           accessibilityLabel={spoken}
           simpleDropDownPickerStyle={simpleDropDownPickerStyle}
           simpleDropDownDirection={simpleDropDownDirection}
           automationId={automationId}
+          onOpen={onFocus}
         />
       </View>
     );

@@ -1,8 +1,17 @@
-import { useEffect, useState } from 'react';
+import { type Ref, useEffect, useState } from 'react';
 import { SvgRes } from '@/design/resources';
 import { fontFamily, palette } from '@/design/theme';
 import { back } from '@/platform/events';
-import { Modal, ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from '@/platform/ui';
+import {
+  type HostInstance,
+  Modal,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
 import type { Choice, PickerMode } from './CustomPicker';
 
@@ -13,6 +22,9 @@ type Props<Item> = Choice<Item> & {
   /** On which side of the line the list opens. */
   simpleDropDownDirection?: 'TOP' | 'BOTTOM';
   automationId?: string;
+  /** Gets the line. */
+  ref?: Ref<HostInstance>;
+  onOpen?(): void;
 };
 
 /** A list under a line, or in a window of its own. */
@@ -28,6 +40,8 @@ export function SimpleDropDownPicker<Item>({
   simpleDropDownPickerStyle,
   simpleDropDownDirection = 'BOTTOM',
   automationId,
+  ref,
+  onOpen,
 }: Props<Item>) {
   const [isOpen, setIsOpen] = useState(false);
   const isAttached = mode === 'dropdown';
@@ -64,12 +78,16 @@ export function SimpleDropDownPicker<Item>({
     <View style={simpleDropDownPickerStyle}>
       {isOpen && isAttached && opensUp && list}
       <Touchable
+        ref={ref}
         role="combobox"
         aria-expanded={isOpen}
         aria-label={accessibilityLabel}
         testID={automationId}
         style={[styles.line, styles.box]}
-        onPress={() => setIsOpen(!isOpen)}
+        onPress={() => {
+          if (!isOpen) onOpen?.();
+          setIsOpen(!isOpen);
+        }}
       >
         <Text style={styles.text}>{shown === undefined ? '' : labelExtractor(shown)}</Text>
         <SvgRes.BottomArrow aria-hidden accessible={false} />
