@@ -113,6 +113,8 @@ TextEncoder.prototype.encode = (text?: string) => Uint8Array.from([...utf8(text)
 const plainIntl = {
   NumberFormat: function NumberFormat(_locale: unknown, options: Intl.NumberFormatOptions = {}) {
     const digits = options.minimumFractionDigits ?? (options.currency ? 2 : 0);
+    // As Android does it.
+    if ((options.maximumFractionDigits ?? digits) < digits) throw new RangeError('Invalid number value !');
     return {
       format: (value: number) => `${options.currency ?? ''}${Number(value).toFixed(digits)}`,
       formatToParts: () => [],
