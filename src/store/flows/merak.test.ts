@@ -246,7 +246,10 @@ test('India keeps the record of a member as it is, and asks for no benefits', as
 test('a page that is closed after the money has gone does not cost the shopper twice', async () => {
   await fillBag('UPI');
   atTheBank = ['close'];
-  await next({ route: 'GET */orders/*', body: { code: '1', paymentStatus: 'Success' } });
+  await next([
+    { route: 'GET */orders/*', body: { code: '1', paymentStatus: 'Success' } },
+    { route: 'POST */placeOrder', status: 200, body: {} },
+  ]);
   expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
 });
 

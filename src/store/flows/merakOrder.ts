@@ -140,6 +140,20 @@ async function findBilled(
   return (bill && (await find(client, bill.orderId))) ?? find(client, guid);
 }
 
+/** The money has gone: whoever looks next tells the shop, which may have heard of it from nobody else. */
+async function tellPaid(
+  order: Order,
+  { page, ...paid }: Omit<Attempt, 'step'> & Pick<Purchase, 'bill' | 'page'>,
+  reply: PaymentReply,
+): Promise<End> {
+  const { resultCode, pspReference } = reply;
+  // The shop gets its time to listen once.
+  const answered = paid.answer?.resultCode ? paid : withAnswer(paid, { resultCode, pspReference });
+  await page.write({ ...answered, step: 'answered' });
+  await reportReply(answered, reply);
+  return said(order, paid.bill, reply);
+}
+
 /** What the provider says, if the bank has answered; otherwise what the shop has heard from it. */
 async function askShop(attempt: Attempt, page: LedgerPage): Promise<End> {
   const { bill, guid, step } = attempt;
@@ -163,17 +177,7 @@ async function askShop(attempt: Attempt, page: LedgerPage): Promise<End> {
   if (!order) return undefined;
   const outcome = outcomeOf(order);
   if (!isAccepted(outcome)) return step === 'begun' || reply?.resultCode === 'Cancelled' ? undefined : refused();
-  if (!isHeard) await reportReply({ ...attempt, bill }, outcome);
-  return said(order, bill ?? {}, outcome);
-}
-
-/** The money has gone: whoever looks next tells the shop, which may have heard of it from nobody else. */
-async function tellPaid(order: Order, { page, ...purchase }: Purchase, reply: PaymentReply): Promise<End> {
-  const { resultCode, pspReference } = reply;
-  const answered = withAnswer(purchase, { resultCode, pspReference });
-  await page.write({ ...answered, step: 'answered' });
-  await reportReply(answered, reply);
-  return said(order, purchase.bill, reply);
+  return isHeard ? said(order, bill ?? {}, outcome) : tellPaid(order, { ...attempt, bill, page }, outcome);
 }
 
 async function payFor(order: Order, purchase: Purchase, bag: Bag, card?: MerakCard): Promise<End> {

@@ -363,23 +363,22 @@ test('he has paid on another phone, which has ended, and orders here with a shir
   await expectInNextBag(app, shirt);
 });
 
-test.each([
-  ['refuses to hear of it, and soon listens', 400, 4, 1],
-  ['refuses to hear of it, whoever asks', 400, 99, 16 * minutes],
-  ['breaks down over it, whoever asks', 500, 99, 25 * 60 * minutes],
-])(
-  'India: he has paid, and the shop keeps his bag and %s: he hears of his order',
-  async (_what, status, times, later) => {
-    const { way, app, press, total } = await chooseWay('UPI');
+describe.each<Visit>(['pays', 'pays and closes the page'])('India: he %s', (visit) => {
+  test.each([
+    ['refuses to hear of it, and soon listens', 400, 4, 1],
+    ['refuses to hear of it, whoever asks', 400, 99, 16 * minutes],
+    ['breaks down over it, whoever asks', 500, 99, 25 * 60 * minutes],
+  ])('and the shop keeps his bag and %s: he hears of his order', async (_what, status, times, later) => {
+    const { way, app, press, total } = await chooseWay('UPI', [visit]);
     await control({ next: { ...strange, route: 'POST */placeOrder', status, times } });
     await expect(press()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
     wait(later);
-    expect(await app.mayPay()).toBe(false);
+    for (const _look of [1, 2]) await app.look();
     expect(app.told).toHaveLength(1);
     if (times < 99) await expectOneOrder(app, total, way);
     expect(await app.mayPay()).toBe(true);
-  },
-);
+  });
+});
 
 test('somebody else signs in while it is put into the next bag: his stays as it was', async () => {
   const { app, press } = await chooseWay('UPI');
