@@ -213,20 +213,19 @@ test('he pays just before the page ends, which starts the app anew, and the shop
 });
 
 test.each([
-  ['he has closed its page', 'closes the page', {}, true],
-  ['the shop breaks down', 'pays', { ...strange, status: 502, times: 2 }, true],
-  ['he has cancelled', 'cancels', {}, false],
+  ['he has closed its page', 'closes the page', {}],
+  ['the shop breaks down', 'pays', { ...strange, status: 502, times: 2 }],
+  ['he has cancelled', 'cancels', {}],
 ] as const)(
-  'a card whose bank asks him stays chosen as long as nobody knows whether it has paid: %s',
-  async (_what, visit, trouble, isKept) => {
+  'a card whose bank asks him stays chosen as long as it is not refused: %s',
+  async (_what, visit, trouble) => {
     const { app, press } = await chooseWay('Bancontact', [visit]);
     const { actionCreators, dispatch, getState } = app;
     actionCreators.cart.setAdyenCardInfo(dispatch, { type: 'bcmc', encryptedCardNumber: 'n' });
     actionCreators.cart.selectPaymentMode(dispatch, 'bcmc');
     if ('route' in trouble) await control({ next: trouble });
     await press();
-    const { adyenCardInfo, paymentMode } = getState().cart;
-    expect([Boolean(adyenCardInfo), paymentMode]).toEqual([isKept, isKept ? 'bcmc' : 'express']);
+    expect(getState().cart).toMatchObject({ adyenCardInfo: { type: 'bcmc' }, paymentMode: 'bcmc' });
   },
 );
 

@@ -60,7 +60,7 @@ async function unwrap(dispatch: Dispatch, reading?: Promise<unknown>) {
   // The checkout may have closed while it was still saving one.
   await inBagTurn(async () => {
     const hasOptions = !isCartContainsEGiftCard(entriesNow()) && hasGiftCardEntry(entriesNow());
-    // An e-gift card is ordered alone, and nobody could take out the wrap, which the bag does not show.
+    // An e-gift card is ordered alone, and the bag has nothing to take out its wrap with.
     if (!hasOptions && !getState().cart.data.hasGiftWrapEntry) return;
     await cart.updateRemoveGiftCardAndMessage(dispatch, { hasGiftWrap: false });
     await cart.fetchCart(dispatch);
@@ -142,7 +142,7 @@ export const vka: BagEdition = {
   needsPopup: ({ cart, cartType }) => cartType !== CART_TYPE.SHIP_ONLY || !isReceiverKnown(cart),
   async prepare(dispatch, way) {
     if (cartWithEGCWithOtherItem(entriesNow())) return false;
-    // It may not have come off when the last checkout closed, and the bag shows nothing of it but the total.
+    // It may not have come off when the last checkout closed.
     await unwrap(dispatch).catch(ignore);
     // Wallets and lenders pay all or nothing, and the checkout asks for it anew.
     await dropGiftCard(dispatch);
