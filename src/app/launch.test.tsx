@@ -9,7 +9,9 @@ import { device } from '@/platform/device';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { kv } from '@/platform/storage';
 import type { BaseStore } from '@/records/baseStore';
-import { getState, openStore } from '@/store';
+import { chainActionCreators, getState, openStore } from '@/store';
+import { mayPay } from '@/ui/purchase/lastOrder';
+import { dispatch } from './dispatch';
 import { fetchDataAfterGuestSignIn, fetchLaunchData } from './launch';
 import { hardRestart } from './restart';
 import { screens } from './screens';
@@ -136,6 +138,20 @@ test.each([
   expect(root()).toBe('tabs');
   expect(fetchBaseStore.mock.calls.map(([{ isoCode }]) => isoCode)).toEqual(['US', 'CA']);
   expect(getState().baseStore.data.country?.isocode).toBe('CA');
+});
+
+test('who has to sign in before the shop tells him of his last order gets in', async () => {
+  await see(hardRestart);
+  const settlePayment = jest.spyOn(chainActionCreators().cart, 'settlePayment');
+  settlePayment.mockImplementation(async () => {
+    await fetchDataAfterGuestSignIn();
+    return undefined;
+  });
+  const pressed = jest.fn();
+  void mayPay(dispatch).then(pressed);
+  await pass(1000);
+  settlePayment.mockRestore();
+  expect(pressed).toHaveBeenCalledWith(true);
 });
 
 test('the splash begins nothing when it comes into view again', async () => {

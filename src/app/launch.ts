@@ -145,5 +145,6 @@ export async function fetchDataAfterGuestSignIn() {
   }
   await fetchUserDataForAppLaunchOrResume(true);
   await goToDeferredDeeplink().catch(ignore);
-  await tellOfLastOrder(dispatch);
+  // Not waited for: the look that is under way may wait for this very sign-in.
+  void tellOfLastOrder(dispatch);
 }
