@@ -20,22 +20,22 @@ import { type Destination, deferredPathOf, findRoute, type Route } from './route
 
 export const hasTabs = () => navigation.tree().root?.type === 'BottomTabs';
 
+/** Where a guest wants to go who is asked to sign in, and whether he still reads that page. */
+let wanted = '';
+let isAsked = () => false;
+
 /** Whoever signs in there gets new tabs, for which the link waits. */
-const showIntroScreen = (link: string) =>
+const showIntroScreen = () =>
   navShowModal({
     name: 'IntroScreen',
     passProps: {
       onLoggedIn() {
-        actionCreators.appGlobal.deferredDeepLink(dispatch, link);
+        actionCreators.appGlobal.deferredDeepLink(dispatch, wanted);
         return runtime.onLaunch();
       },
     },
     options: { animations: { showModal: { enabled: false } } },
   });
-
-/** Where a guest wants to go who is asked to sign in, and whether he still reads that page. */
-let wanted = '';
-let isAsked = () => false;
 
 /** The same link goes on after a sign-in. Who follows another one meanwhile is asked once, and led there. */
 function askToSignIn(link: string) {
@@ -43,7 +43,7 @@ function askToSignIn(link: string) {
   if (isAsked()) return;
   const shown = appGateIsCheckout()
     ? showLoginPopoverModal(true, undefined, true, () => handleDeepLink(wanted))
-    : showIntroScreen(link);
+    : showIntroScreen();
   shown.catch(() => {});
   isAsked = waitHere();
 }

@@ -193,9 +193,9 @@ describe('a guest', () => {
     expect(opened).toMatchObject([{ name: 'LoginScreen' }, { name: 'BenefitsDetailsScreen' }]);
   });
 
-  test('is shown the intro where guests may not look around', async () => {
+  test('is shown the intro once where guests may not look around, and led on from there', async () => {
     actionCreators.devTools.addFeatureFlagOverride(dispatch, { feature: 'app_gated_checkout', enabled: false });
-    await handleDeepLink('vell://app/orderHistory');
+    for (const path of ['benefits', 'orderHistory']) await handleDeepLink(`vell://app/${path}`);
     actionCreators.devTools.removeFeatureFlagOverride(dispatch, 'app_gated_checkout');
     expect(opened).toMatchObject([{ name: 'IntroScreen' }]);
 
