@@ -20,5 +20,8 @@ test('who leaves the field before he has typed reads of no mistake, and who goes
   expect(screen.queryByText(/required/)).toBeNull();
   await fireEvent.press(screen.getByRole('button', { name: 'continue' }));
   expect(await screen.findByText(/CVV is a required field/)).toBeVisible();
+  // The keyboard's own key leaves the field as well.
+  await fireEvent(field, 'blur');
+  expect(screen.getByText(/CVV is a required field/)).toBeVisible();
   expect(order).not.toHaveBeenCalled();
 });

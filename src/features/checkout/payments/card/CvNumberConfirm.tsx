@@ -57,7 +57,7 @@ export function CvNumberConfirmContainer({ page }: StepProps<'securityCode'>) {
             label={tr.string(texts.CVV)}
             onSubmitEditing={formik.submitForm}
             // Whoever presses "place order" twice leaves the field that has just opened: he has done nothing wrong.
-            onBlur={() => formik.values.cvNumber || formik.setFieldTouched('cvNumber', false)}
+            onBlur={() => formik.values.cvNumber || formik.submitCount || formik.setFieldTouched('cvNumber', false)}
           />
         </View>
       </View>
