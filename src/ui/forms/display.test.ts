@@ -40,6 +40,16 @@ test('a letter taken back takes the blank before it along', () => {
   expect(arrange('', card)).toBe('');
 });
 
+test.each([
+  ['\u202d+44 7700 900123\u202c', '+44 7700 900123'],
+  ['\u202a(415) 555\u20110142\u202c', '(415) 555-0142'],
+  ['\u200bann@example.com\ufeff', 'ann@example.com'],
+  // One family, not four people.
+  ['For 👨‍👩‍👧‍👦', 'For 👨‍👩‍👧‍👦'],
+])('what is copied as %j is kept as it looks', (copied, kept) => {
+  expect(arrange(copied, {})).toBe(kept);
+});
+
 test('cards that begin with 35 are longer in India', () => {
   const number = '3530111333300000';
   expect([arrange(number, card), lengthLimit(number, card)]).toEqual(['3530 111333 300000', 17]);

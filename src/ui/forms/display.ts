@@ -48,8 +48,17 @@ function arrangeDate(text: string, mask: string) {
   return (isWhole ? date.replace(/\/20(?=\d)/, '/') : date).slice(0, mask.length);
 }
 
+/**
+ * Signs that nobody sees: phones put them around a number that is copied from their contacts, and web pages between words.
+ * What joins letters and emojis stays.
+ */
+const unseen = /[\u00ad\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
+/** They look like any other, and keep the number on one line. */
+const otherHyphens = /[\u2010\u2011]/g;
+
 /** What an input shows, and keeps, of a text that was typed, pasted or filled in. */
-export function arrange(text: string, { format, isCreditCard }: Format) {
+export function arrange(copied: string, { format, isCreditCard }: Format) {
+  const text = copied.replace(unseen, '').replace(otherHyphens, '-');
   if (isCreditCard) return groupDigits(text);
   return format ? arrangeDate(text, format) : text;
 }
