@@ -1,5 +1,5 @@
 import { createAdyenError } from '@/commerce/adyen';
-import { PaymentMode } from '@/commerce/payment';
+import { PaymentMode, PaymentStatus } from '@/commerce/payment';
 import { removeMultiSpaces } from '@/commerce/text';
 import { VellDTO } from '@/commerce/vellDto';
 import { VellsClient } from '@/core/client';
@@ -163,7 +163,13 @@ async function askShop(attempt: Attempt, page: LedgerPage): Promise<End> {
     return undefined;
   });
   if (reply && !isAccepted(reply)) await page.write(withoutAnswer(attempt));
-  const outcomeOf = (order: Order) => (reply && isAccepted(reply) ? reply : replyOf(order));
+  const outcomeOf = (order: Order) => {
+    const known = replyOf(order);
+    if (!reply || !isAccepted(reply)) return known;
+    // What was pending when the bank was asked may have ended since, and the shop listens to nothing else then.
+    const hasEnded = order.paymentStatus === 'Success' || order.paymentStatus === 'Failed';
+    return hasEnded && reply.resultCode !== PaymentStatus.authorised ? { ...reply, ...known } : reply;
+  };
   const isHeard = !bill || step === 'ordered' || bill.paymentMethod === PaymentMode.cod;
   let order = await findBilled(attempt);
   // Where the provider does not answer, the shop may have heard of the payment all the same.

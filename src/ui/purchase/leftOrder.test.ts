@@ -379,6 +379,21 @@ describe.each<Visit>(['pays', 'pays and closes the page'])('India: he %s', (visi
   });
 });
 
+test.each([
+  ['pays', 'has his order', 1],
+  ['cancels', 'keeps his bag, and can pay anew', 0],
+] as const)(
+  'India: his payment was pending when his bank was asked, and he %s before the shop hears of it: he %s',
+  async (visit, _what, orders) => {
+    const { app, press } = await chooseWay('UPI', [visit]);
+    const pending = { status: 200, body: { resultCode: 'Pending' } };
+    await control({ next: { ...pending, route: 'POST */payments/details' } });
+    expect(hasOrdered(await press())).toBe(orders > 0);
+    expect((await control()).books.ordered).toHaveLength(orders);
+    expect(await app.mayPay()).toBe(true);
+  },
+);
+
 test('somebody else signs in while it is put into the next bag: his stays as it was', async () => {
   const { app, press } = await chooseWay('UPI');
   const { cart } = app.data;
