@@ -1,6 +1,6 @@
 import { removeEGiftCardFormData } from '@/commerce/giftCards';
 import { credentialStore } from '@/core/credentialStore';
-import { chatConversation, forgetGifts } from '@/core/storage';
+import { chatConversation, forgetGifts, reviewDraft } from '@/core/storage';
 import { geofencing } from '@/platform/geofencing';
 import { cookies } from '@/platform/storage';
 import { actionCreators } from './actions';
@@ -58,6 +58,7 @@ export async function forgetMember(dispatch: Dispatch) {
     credentialStore.removeLoginEmail(),
     removeEGiftCardFormData(),
     chatConversation.remove(),
+    reviewDraft.remove(),
     forgetGifts(),
   ];
   await Promise.allSettled(stored);

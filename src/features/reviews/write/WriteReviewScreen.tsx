@@ -15,11 +15,11 @@ import { showErrorPopup } from '@/ui/popups';
 import { trackProductReviewSubmit, trackWriteReviewsScreen } from '@/ui/reviews';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, useStillHere, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
-import { findDraft, forgetDraft, keepDraft } from './drafts';
+import { type Draft, findDraft, forgetDraft, keepDraft } from './drafts';
 import { Opinion } from './Opinion';
 import { Photos } from './Photos';
 import { Reviewer } from './Reviewer';
-import { emptyReview, type ReviewValues, submissionOf, validationFormSchema } from './review';
+import { type ReviewValues, submissionOf, validationFormSchema } from './review';
 import { Terms } from './Terms';
 
 type Entry = { skuCode?: string; skuColor?: string; styleName?: string; imageUrl?: string };
@@ -68,13 +68,20 @@ function createPhotoSender() {
     );
 }
 
-/** What has been typed stays until the service has taken it, also when the form is closed. */
+/** What has been typed stays until the service has taken it, also when the form is closed or the app has ended. */
 function Screen(props: Props) {
-  const { entry } = props;
-  const code = entry?.skuCode ?? '';
+  const [draft, setDraft] = useState<Draft>();
+  const begin = useEffectEvent(() => findDraft(codeOf(props)).then(setDraft));
+  useEffect(() => void begin(), []);
+  return <ScreenWrapper>{draft && <Form {...props} draft={draft} />}</ScreenWrapper>;
+}
+
+const codeOf = ({ entry }: Props) => entry?.skuCode ?? '';
+
+function Form({ draft, ...props }: Props & { draft: Draft }) {
+  const code = codeOf(props);
   const tr = useTr();
-  const [draft] = useState(() => findDraft(code));
-  const [photos, setPhotos] = useState(draft?.photos ?? []);
+  const [photos, setPhotos] = useState(draft.photos);
   const [sendPhotos] = useState(createPhotoSender);
   const isStillHere = useStillHere();
 
@@ -99,7 +106,7 @@ function Screen(props: Props) {
   }
 
   const formik = useForm<ReviewValues>({
-    initialValues: draft?.values ?? emptyReview,
+    initialValues: draft.values,
     validationSchema: () => validationFormSchema(tr),
     onSubmit(values, { setStatus }) {
       setStatus(undefined);
@@ -120,23 +127,21 @@ function Screen(props: Props) {
   useEffect(() => tellVisit(), []);
 
   return (
-    <ScreenWrapper>
-      <FormWrapper formik={formik} inputAccessoryViewID="WriteReviewForm" contentContainerStyle={styles.form}>
-        <Product {...useProduct(props)} />
-        <Opinion formik={formik}>
-          <Photos photos={photos} onChange={setPhotos} />
-          <ErrorLabel error={formik.status} />
-        </Opinion>
-        <Reviewer formik={formik} />
-        <Terms formik={formik} />
-        <SubmitButton
-          formik={formik}
-          title={tr.string(texts.SUBMIT_REVIEW).toUpperCase()}
-          automationId={ids.SubmitReviewButton}
-          style={styles.submit}
-        />
-      </FormWrapper>
-    </ScreenWrapper>
+    <FormWrapper formik={formik} inputAccessoryViewID="WriteReviewForm" contentContainerStyle={styles.form}>
+      <Product {...useProduct(props)} />
+      <Opinion formik={formik}>
+        <Photos photos={photos} onChange={setPhotos} />
+        <ErrorLabel error={formik.status} />
+      </Opinion>
+      <Reviewer formik={formik} />
+      <Terms formik={formik} />
+      <SubmitButton
+        formik={formik}
+        title={tr.string(texts.SUBMIT_REVIEW).toUpperCase()}
+        automationId={ids.SubmitReviewButton}
+        style={styles.submit}
+      />
+    </FormWrapper>
   );
 }
 

@@ -1,17 +1,30 @@
+import { ignore } from '@/core/ignore';
 import { rememberPerson } from '@/core/person';
-import type { ReviewValues } from './review';
+import { reviewDraft } from '@/core/storage';
+import { emptyReview, type ReviewValues } from './review';
 
-type Draft = { values: ReviewValues; photos: string[] };
+export type Draft = { values: ReviewValues; photos: string[] };
 
 const drafts = new Map<string, Draft & { isSamePerson: () => boolean }>();
 
-/** What was written of a product and not sent: who has closed the form by mistake goes on with it, but nobody else. */
-export function findDraft(code: string): Draft | undefined {
+/**
+ * What was written of a product and not sent: who has closed the form by mistake goes on with it, but nobody else. The
+ * phone may have ended the app meanwhile, such as while he looked for a photo, and cleared away its copies of the others.
+ */
+export async function findDraft(code: string): Promise<Draft> {
   const draft = drafts.get(code);
-  return draft?.isSamePerson() ? draft : undefined;
+  if (draft?.isSamePerson()) return draft;
+  const last = await reviewDraft.get();
+  return { values: { ...emptyReview, ...(last?.code === code && last.values) }, photos: [] };
 }
 
-export const keepDraft = (code: string, draft: Draft) =>
-  void drafts.set(code, { ...draft, isSamePerson: rememberPerson() });
+export function keepDraft(code: string, draft: Draft) {
+  drafts.set(code, { ...draft, isSamePerson: rememberPerson() });
+  // A form that was only opened takes no other one's place.
+  if (draft.values.review) reviewDraft.set({ code, values: draft.values }).catch(ignore);
+}
 
-export const forgetDraft = (code: string) => drafts.delete(code);
+export function forgetDraft(code: string) {
+  drafts.delete(code);
+  reviewDraft.remove().catch(ignore);
+}
