@@ -209,6 +209,13 @@ test.each([undefined, '', '/p/12345-0000', '/p/1?x=1', 'https://example.com/p/1'
   (path) => expect(isValidLink(path)).toBe(false),
 );
 
+test.each(['vke_local', 'merak_local'])('%s: who searches for gift cards is led to no page that knows none', (name) => {
+  const current = env;
+  enterEnvironment(name);
+  expect(isValidLink('/giftcard')).toBe(false);
+  setEnvironment(current);
+});
+
 describe('tiles', () => {
   const price = { regularPriceFormattedValue: '$60', softPriceFormattedValue: '$40', hardPriceFormattedValue: '$30' };
 

@@ -1,10 +1,10 @@
-import { isMerak } from '@/env';
-
-const inApp = ['/gift', '/egift', '/features/drops'];
+import { isMerak, isVka } from '@/env';
 
 /** Whether the app has a screen for a path of the web shop. */
 export function isValidLink(path = '') {
-  if (inApp.some((start) => path.startsWith(start))) return true;
+  if (path.startsWith('/features/drops')) return true;
+  // Only the Americas sell gift cards in the app, and can tell what is left on one.
+  if (path.startsWith('/gift') || path.startsWith('/egift')) return isVka;
   if (isMerak) return false;
   return (
     path.startsWith('/c/') || (path.startsWith('/p/') && !/[`!@#$%^&*()+\-=[\]{};':"\\|,.<>?~]/.test(path.slice(3)))
