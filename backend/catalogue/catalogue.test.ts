@@ -21,9 +21,9 @@ const list = async (category: string, query: Record<string, string> = {}): Promi
   (await phone.ask<ProductList>('GET', `${site}/categories/${category}/products`, { query: { ...defaults, ...query } }))
     .body;
 
-const find = async (query: string): Promise<ProductList> =>
+const find = async (query: string, country = 'US'): Promise<ProductList> =>
   (
-    await phone.ask<ProductList>('POST', '/mule/vma/product/v1/vellUSSite/products/search', {
+    await phone.ask<ProductList>('POST', `/mule/vma/product/v1/vell${country}Site/products/search`, {
       query: { ...defaults, query },
     })
   ).body;
@@ -111,6 +111,11 @@ test('nonsense finds nothing, and a gift card has a page of its own', async () =
   expect(await find('xqzzk')).toMatchObject({ products: [], pagination: { totalResults: 0 } });
   for (const text of ['gift card', 'Carte-cadeau', 'Geschenkkarten'])
     expect((await find(text)).keywordRedirectUrl).toBe('/giftcard');
+});
+
+test('gift cards are found only where the app sells them', async () => {
+  const counts = ['US', 'GB'].map(async (country) => (await find('gift', country)).products.length);
+  expect(await Promise.all(counts)).toEqual([2, 0]);
 });
 
 test('half a word is completed, a misspelt one too', async () => {

@@ -48,6 +48,9 @@ const inOrder = (a: string, b: string): number =>
 
 type Found = { shown: Item[]; facets: Facet[]; respelt?: string };
 
+/** Only the Americas sell gift cards in the app. */
+const isSoldIn = (country: CountryCode, { style }: Item) => !style.line.giftCard || ['US', 'CA'].includes(country);
+
 /** Values of one facet widen a search, those of different facets narrow it. */
 function find(
   { catalogue }: Shop,
@@ -55,7 +58,7 @@ function find(
   { category, country, language }: Place,
   addressOf: (query: string) => string,
 ): Found {
-  const inCategory = category ? items.filter(category.holds) : items;
+  const inCategory = items.filter((item) => isSoldIn(country, item) && category?.holds(item) !== false);
   let inText = query.text ? inCategory.filter(textFilter(query.text)) : inCategory;
   const respelt = inText.length ? undefined : respell(query.text);
   if (respelt) inText = inCategory.filter(textFilter(respelt));
