@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { merakDataSource } from '@/data';
 import { stage } from '@/platform/stage';
+import type { Address } from '@/records/address';
 import { actionCreators, merakFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { openDesk } from '../page/testing';
@@ -80,6 +81,14 @@ test('a parcel goes where the member lives, though he has corrected that on anot
   await openReserved();
   await waitFor(() => expect(bag().deliveryModes).not.toEqual([]));
   expect(bag().data.deliveryAddress).toMatchObject({ line1: '3 Lotus Lane' });
+});
+
+test('no parcel goes home to a member who lives in another country', async () => {
+  const { defaultAddress } = getState().user.data;
+  await merakDataSource.user.updateSavedAddress({ ...defaultAddress, country: { isocode: 'US' } } as Address);
+  await openDesk(dispatch);
+  expect(getState().user.data.defaultAddress?.country?.isocode).toBe('US');
+  expect(bag().data.deliveryAddress?.line1).toBeUndefined();
 });
 
 test('who could not have his bag set aside, and tries again as he is told to, can order', async () => {

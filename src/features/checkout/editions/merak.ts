@@ -1,3 +1,4 @@
+import { isServed } from '@/commerce/addressRules';
 import { getPaymentValue, PaymentMode, showPendingOrder } from '@/commerce/payment';
 import { ignore } from '@/core/ignore';
 import { merakDataSource } from '@/data';
@@ -46,10 +47,11 @@ export const merak: CheckoutEdition = {
   },
   async settle(tools) {
     const { dispatch, read, reserve } = tools;
-    const { cart: bag, user: member } = read();
+    const { cart: bag, shop, user } = read();
+    const { defaultAddress: home } = user;
     await agreeAnew(dispatch);
     if (bag.deliveryAddress?.line1) await reserve();
-    else if (member.defaultAddress) await sendTo(tools, member.defaultAddress);
+    else if (home && isServed(home, shop)) await sendTo(tools, home);
   },
   agreeAnew,
   rows: rowsOf,
