@@ -248,6 +248,17 @@ test('who comes back after hours reads where his order is now', async () => {
   expect(screen.queryByText('PROCESSING')).toBeNull();
 });
 
+test('who stands in a store without a connection still finds the order that waits there', async () => {
+  const ready = { code: '7', readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [shirt] }] } };
+  const known = { orders: [entry(7)], orderDetails: [ready as unknown as OrderDetails] };
+  const state = { ...member, orderHistory: { data: known } };
+  const replies = { order: { ...silent, fetchOrderHistory: new Error('Down') } };
+  await renderScreen('OrderHistoryScreen', {}, { replies, state });
+  await waitFor(() => expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalled());
+  await fireEvent.press(await screen.findByText('Order Details'));
+  expect(await screen.findByText('TAP & SCAN FOR STORE PICKUP')).toBeOnTheScreen();
+});
+
 test('a list that fails says so and can be tried again', async () => {
   let isDown = true;
   const fetchOrderHistory = () => {

@@ -3,7 +3,7 @@ import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
-import { actionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
+import { getState, useAppSelector } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { useReturn, useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
@@ -27,7 +27,6 @@ type Ways<Found> = {
 /** Reads a member's orders, page by page, and follows the link that asked for one of them. */
 export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, loadPage, openLinked }: Ways<Found>) {
   const tr = useTr();
-  const dispatch = useAppDispatch();
   const pagination = useAppSelector((state) => state.orderHistory.data.pagination);
   const isPending = useAppSelector((state) => state.orderHistory.hasPendingRequest);
   const isLoadingPage = useRef(false);
@@ -35,7 +34,6 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, lo
 
   const begin = useEffectEvent(async () => {
     trackOrderHistoryPage(OrderHistoryPageNames.PURCHASE_HISTORY);
-    actionCreators.orderHistory.init(dispatch);
     const found = await load().catch(() => undefined);
     if (!deeplink?.orderNumber || !isStillHere()) return;
     await openLinked(deeplink.orderNumber, found).catch((error: unknown) => {
