@@ -70,7 +70,7 @@ const network = http.create();
 let backEnd: Awaited<ReturnType<typeof backEnds.startBackEnd>>;
 const complaints: string[] = [];
 /** React's advice to tests, and what the packages say on their own account. */
-const isAboutTest = /act\(|VirtualizedList|InputAccessoryView/;
+const isAboutTest = /act\(|VirtualizedList/;
 
 beforeAll(async () => {
   backEnd = await backEnds.startBackEnd();

@@ -5,7 +5,7 @@ import {
   AnimatedView,
   animations,
   FlatList,
-  InputAccessoryView,
+  KeyboardBar,
   Modal,
   Popover,
   PopoverPlacement,
@@ -80,19 +80,23 @@ export function Lines() {
 
 export function Typing() {
   const [name, setName] = useState('');
+  const [isFocused, setIsFocused] = useState(false);
   return (
     <>
       <TextInput
         accessibilityLabel="Name"
-        inputAccessoryViewID="bar"
         style={styles.input}
         value={name}
         onChangeText={setName}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
         onEndEditing={({ nativeEvent }) => tell('end editing', nativeEvent.text)}
       />
-      <InputAccessoryView nativeID="bar" backgroundColor="#F7F7F7">
-        <Text>Bar on the keyboard</Text>
-      </InputAccessoryView>
+      {isFocused && (
+        <KeyboardBar>
+          <Text style={styles.bar}>Bar on the keyboard</Text>
+        </KeyboardBar>
+      )}
       <Text style={styles.end}>The end of the page</Text>
     </>
   );
@@ -157,6 +161,7 @@ export function Window() {
 }
 
 const styles = StyleSheet.create({
+  bar: { lineHeight: 40 },
   end: { marginTop: 'auto' },
   pager: { width: 300, height: 80, flexGrow: 0 },
   page: { width: 300, height: 80 },

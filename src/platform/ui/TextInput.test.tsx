@@ -21,3 +21,17 @@ test.each([
   expect(screen.getByTestId('field')).toHaveProp('autoComplete', hint);
   phone.restore();
 });
+
+test.each([
+  ['ios', 'number-pad', undefined],
+  ['ios', 'email-address', 'next'],
+  ['android', 'number-pad', 'next'],
+] as const)('on %s the kit adds nothing to the bar above "%s"', async (system, keyboardType, returnKeyType) => {
+  const phone = jest.replaceProperty(Platform, 'OS', system);
+  await render(
+    <TextInput testID="field" inputAccessoryViewID="form" returnKeyType="next" keyboardType={keyboardType} />,
+  );
+  const { props } = screen.getByTestId('field');
+  expect([props.returnKeyType, props.inputAccessoryViewID]).toEqual([returnKeyType, undefined]);
+  phone.restore();
+});

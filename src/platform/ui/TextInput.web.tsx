@@ -27,7 +27,7 @@ export function TextInput({ onChange, onFocus, onBlur, onEndEditing, private: is
         onChange?.(event);
       }}
       onFocus={(event) => {
-        inputFocused(props.inputAccessoryViewID);
+        inputFocused();
         onFocus?.(event);
       }}
       // Submitting ends in a blur as well, unless the input is to stay open.

@@ -1,2 +1,2 @@
-/** Where an open keyboard begins, from the top of the window, and how high it is with the bar on it. */
+/** Where an open keyboard begins, from the top of the window, and how high it is. */
 export type KeyboardPlace = { top: number; height: number };

@@ -8,7 +8,3 @@ declare module 'react-native-web/dist/exports/createElement' {
   /** An element of the browser's own, with the styles and test ids of the kit. */
   export default function createElement(name: string, props: object): import('react').ReactElement;
 }
-
-declare module 'react-dom' {
-  export function createPortal(children: import('react').ReactNode, container: Element): import('react').ReactPortal;
-}

@@ -28,7 +28,7 @@ type Props = {
   ref?: Ref<Pick<FormNavigation, 'first' | 'next'>>;
   formik: FormHandle;
   children: ReactNode;
-  /** Names the bars on the keyboard. */
+  /** Names the bar on the keyboard. */
   inputAccessoryViewID?: string;
   /** A scroll view around the form, which then has none of its own. */
   parentRef?: RefObject<ScrollViewInstance | null>;

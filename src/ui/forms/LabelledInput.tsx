@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, useEffect, useId, useState } from 'react';
+import { type ComponentProps, type ReactNode, useEffect, useState } from 'react';
 import { spokenLabel } from '@/commerce/fieldHints';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { useTr } from '@/i18n';
@@ -55,9 +55,6 @@ export function LabelledInput({
     Animated.timing(rise, { toValue: isRaised ? 0 : labelFall, duration: 150, useNativeDriver: true }).start();
   }, [rise, isRaised, labelFall]);
 
-  // iPhones show a bar for one input only: the first that names it.
-  const id = useId();
-  const barId = inputAccessoryViewID ? `${inputAccessoryViewID} ${id}` : undefined;
   const isFixed = input.editable === false;
   return (
     <View>
@@ -76,7 +73,7 @@ export function LabelledInput({
         <TextInput
           {...input}
           value={isFocused || !showAtRest ? value : showAtRest(value)}
-          inputAccessoryViewID={barId}
+          inputAccessoryViewID={inputAccessoryViewID}
           testID={automationId}
           aria-label={spokenLabel(tr, accessibilityLabel)}
           {...{ 'aria-invalid': errorMode, ...messages }}
@@ -101,7 +98,7 @@ export function LabelledInput({
         </Animated.Text>
       </View>
       {Boolean(infoText) && <Text style={styles.info}>{infoText}</Text>}
-      {barId !== undefined && <TopOfKeyboard inputAccessoryViewID={barId} />}
+      {isFocused && Boolean(inputAccessoryViewID) && <TopOfKeyboard inputAccessoryViewID={inputAccessoryViewID} />}
     </View>
   );
 }

@@ -3,12 +3,12 @@ import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { device } from '@/platform/device';
-import { InputAccessoryView, keyboard, StyleSheet, Text, View } from '@/platform/ui';
+import { KeyboardBar, keyboard, StyleSheet, Text, View } from '@/platform/ui';
 import { Icon, Touchable } from '@/ui/controls';
 import { FormNavContext } from './navigation';
 
 /** The bar on the keyboard of iPhones, which have no key for the way back, and none at all below digits. */
-export function TopOfKeyboard({ inputAccessoryViewID }: { inputAccessoryViewID: string }) {
+export function TopOfKeyboard({ inputAccessoryViewID }: { inputAccessoryViewID?: string }) {
   const tr = useTr();
   const { focusedFieldIndex, fieldCount, prev, next } = use(FormNavContext);
   if (device.os !== 'ios') return null;
@@ -22,8 +22,8 @@ export function TopOfKeyboard({ inputAccessoryViewID }: { inputAccessoryViewID: 
     },
   ];
   return (
-    <InputAccessoryView nativeID={inputAccessoryViewID} backgroundColor={palette.lightGrey}>
-      <View style={styles.bar}>
+    <KeyboardBar>
+      <View id={inputAccessoryViewID} style={styles.bar}>
         {arrows.map(({ label, turn, isOff, press }) => (
           <Icon
             key={label}
@@ -42,7 +42,7 @@ export function TopOfKeyboard({ inputAccessoryViewID }: { inputAccessoryViewID: 
           <Text style={typography.metaBold}>{tr.string(trKeys.Common.DONE)}</Text>
         </Touchable>
       </View>
-    </InputAccessoryView>
+    </KeyboardBar>
   );
 }
 

@@ -1,12 +1,14 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { FormikConfig } from 'formik';
 import { type ReactNode, use, useLayoutEffect, useState } from 'react';
+import { DeviceEventEmitter, Dimensions, Keyboard } from 'react-native';
 import { segmentClient } from '@/core/analytics';
 import { createAndLogVellsError } from '@/core/errors';
 import { tr } from '@/i18n';
 import { device } from '@/platform/device';
 import { text } from '@/platform/forms';
 import { navigation } from '@/platform/navigation';
+import { KeyboardRoom, TextInput } from '@/platform/ui';
 import { registerPopups } from '@/ui/popups';
 import { kitPopups } from '@/ui/popups/loaders';
 import {
@@ -99,20 +101,61 @@ test('the way leads through all fields in the order in which they are drawn, who
   ]);
 });
 
-test('each input has a bar of its own on the keyboard, from which one gets to the next', async () => {
-  await render(
-    <Form>
-      {(formik) => (
-        <>
-          <TextInputField formik={formik} fieldName="card" label="Card" />
-          <TextInputField formik={formik} fieldName="code" label="Code" />
-        </>
-      )}
-    </Form>,
+describe('the bar on an iPhone’s keyboard', () => {
+  const { height } = Dimensions.get('window');
+  const openKeyboard = (top: number) =>
+    act(async () => {
+      DeviceEventEmitter.emit('keyboardWillShow', {
+        endCoordinates: { screenX: 0, screenY: top, width: 750, height: 300 },
+      });
+      await nextFrame();
+    });
+  const nextFrame = () => new Promise(requestAnimationFrame);
+  const card = (formik: FormHandle) => (
+    <>
+      <TextInputField formik={formik} fieldName="card" label="Card" keyboardType="number-pad" />
+      <TextInputField formik={formik} fieldName="name" label="Name" />
+    </>
   );
-  const bars = ['card', 'code'].map((label) => input(label).props.inputAccessoryViewID);
-  expect(new Set(bars).size).toBe(2);
-  expect(screen.getAllByRole('button', { name: 'Next field' })).toHaveLength(2);
+  const renderPage = async () => {
+    await render(
+      <KeyboardRoom testID="page">
+        <Form>{card}</Form>
+        <TextInput testID="search" />
+      </KeyboardRoom>,
+    );
+    await fireEvent(screen.getByTestId('page'), 'layout', { nativeEvent: { layout: { y: 0, height } } });
+  };
+  const button = (name: string) => screen.queryByRole('button', { name });
+
+  test('leads through the form, ends the typing, and takes its room from the page', async () => {
+    const dismiss = jest.spyOn(Keyboard, 'dismiss');
+    await renderPage();
+    await fireEvent(input('card'), 'focus');
+    await openKeyboard(height - 300);
+    expect(screen.getByTestId('page')).toHaveStyle({ paddingBottom: 340 });
+    expect([button('Previous field'), button('Next field')]).toEqual([null, expect.anything()]);
+    await fireEvent.press(screen.getByRole('button', { name: 'Done' }));
+    expect(dismiss).toHaveBeenCalled();
+
+    await fireEvent(input('card'), 'blur');
+    await fireEvent(input('name'), 'focus');
+    await act(nextFrame);
+    expect([button('Previous field'), button('Next field')]).toEqual([expect.anything(), null]);
+
+    await fireEvent(input('name'), 'blur');
+    await act(nextFrame);
+    expect(button('Done')).toBeNull();
+    expect(screen.getByTestId('page')).toHaveStyle({ paddingBottom: 300 });
+  });
+
+  test('stays away from who types on keys of his own', async () => {
+    await renderPage();
+    await fireEvent(input('card'), 'focus');
+    await openKeyboard(height);
+    expect(button('Done')).toBeNull();
+    expect(screen.getByTestId('page')).toHaveStyle({ paddingBottom: 0 });
+  });
 });
 
 test('a form is sent once, however often the keyboard says so', async () => {

@@ -9,7 +9,7 @@ type Focus = { focusedFieldIndex: number; focusedFieldName: string | null };
 export type FormNavigation = Focus & {
   keyboardShown: boolean;
   keyboardHeight: number;
-  /** Names the bars on the keyboard. */
+  /** Names the bar on the keyboard. */
   inputAccessoryViewID: string;
   fieldCount: number;
   /** Changes when fields come or go: all of them then register again, in the order in which they are drawn. */

@@ -200,6 +200,7 @@ test('the keyboard takes nothing from whoever types on a page for payments', asy
   const { height } = Dimensions.get('window');
   const endCoordinates = { screenX: 0, screenY: height * 0.4, width: 750, height: height * 0.6 };
   await act(async () => void DeviceEventEmitter.emit('keyboardWillShow', { endCoordinates }));
+  await settle();
   expect(screen.getByText('Cotton-2026')).toBeVisible();
 });
 

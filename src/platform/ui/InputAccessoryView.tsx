@@ -1,1 +1,0 @@
-export { InputAccessoryView } from 'react-native';
