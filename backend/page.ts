@@ -9,6 +9,8 @@ main{max-width:24em;margin:2em auto;padding:0 1.5em}
 h1{font-size:1.4em;line-height:1.2;letter-spacing:.05em;text-transform:uppercase}
 h2{font-size:1em;margin:1.5em 0 0}
 p{margin:.5em 0 1em}
+table{width:100%;margin:.5em 0 1em;border-collapse:collapse}
+th,td{padding:.4em 0;border-bottom:1px solid #ddd;text-align:left}
 label{display:block;margin:1em 0}
 input{box-sizing:border-box;display:block;width:100%;padding:.8em;border:1px solid #767676;font:inherit}
 a:not(p a),button{box-sizing:border-box;display:block;width:100%;margin:1em 0;padding:.9em;border:1px solid #1b2f5b;background:#fff;color:#1b2f5b;font:bold .85em Arial,sans-serif;letter-spacing:.1em;text-align:center;text-decoration:none;text-transform:uppercase}

@@ -1,5 +1,6 @@
 import { createHmac } from 'node:crypto';
 import type { OrderList } from '../src/records/order.ts';
+import { styles } from './catalogue/range.ts';
 import { signIns } from './members/seeds.ts';
 import { type BackEnd, startBackEnd } from './server.ts';
 import { Phone } from './testing.ts';
@@ -17,6 +18,13 @@ test('a page that the app opens names its subject as text, whatever stands in it
   expect(await ask('/hc/en-us/gift-cards')).toMatch(/Help centre.*<p>Gift cards<\/p>/s);
   const body = await ask('/hc/en-us/<script>');
   expect(body).not.toContain('<script>');
+});
+
+test('every size guide that a product of India names is a page with sizes', async () => {
+  for (const guide of new Set(styles.flatMap(({ line }) => line.sizeGuide ?? []))) {
+    const { body } = await phone.ask<string>('GET', `/${guide}.html`, { site: 'india' });
+    expect([guide, body]).toEqual([guide, expect.stringContaining('<table>')]);
+  }
 });
 
 test('an order is shown to who knows its number and address, and can be sent back once', async () => {

@@ -3,6 +3,7 @@ import { cartServiceRoutes, instrumentRoutes } from './checkout.ts';
 import { bankPages, paymentRoutes } from './payments.ts';
 import { purchaseRoutes } from './purchases.ts';
 import { reservationRoutes } from './reservations.ts';
+import { sizeGuidePages } from './sizeGuides.ts';
 import { wishListRoutes } from './wishLists.ts';
 
 /** India's shoppers meet services of their own between the bag and the order. */
@@ -11,4 +12,5 @@ export const indianMounts: Mount[] = [
   { at: '/omni-ecom-cart-exp-api/v1/:site', routes: { ...cartServiceRoutes, ...reservationRoutes } },
   { at: '/omni-ecom-payments-ama-exp-api/v1/:site', routes: { ...paymentRoutes, ...instrumentRoutes } },
   { site: 'payments', routes: bankPages },
+  { site: 'india', routes: sizeGuidePages },
 ];
