@@ -92,6 +92,7 @@ test.each([
   ['Women’s jeans', 'Womens jeans'],
   ['robe d’été', 'robe d’été'],
   [' shirt:relevance!', 'shirt relevance'],
+  ['hoodies/sweatshirts, black', 'hoodies sweatshirts black'],
 ])('%s is searched for as %s', (typed, keyword) => expect(searchQuery(typed).keyword).toBe(keyword));
 
 test.each([

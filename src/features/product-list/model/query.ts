@@ -16,10 +16,10 @@ export const removeSpecialCharacters = (text: string) => text.replace(/[`~!@#$%^
 
 /**
  * Behind a colon the search expects an order and facets. iPhones write "men’s" where others write "men's", and both mean
- * "mens".
+ * "mens". Signs between two words part them: nothing is called "hoodiessweatshirts".
  */
 export const searchQuery = (text: string): ProductListQuery => ({
-  keyword: removeMultiSpaces(removeSpecialCharacters(text.replaceAll(':', ' ').replace(/’(?=s\b)/gi, ''))),
+  keyword: removeMultiSpaces(removeSpecialCharacters(text.replace(/[:/,&+]/g, ' ').replace(/’(?=s\b)/gi, ''))),
   currentPage: 0,
 });
 
