@@ -58,7 +58,8 @@ export function FavoritesCTA({ favorites = {}, productCode, ...handlers }: Props
 const styles = StyleSheet.create({
   button: {
     width: 48,
-    height: 48,
+    // As high as the button beside it, whose text may need two lines.
+    minHeight: 48,
     marginRight: 12,
     alignItems: 'center',
     justifyContent: 'center',
