@@ -54,5 +54,7 @@ test('a voucher is removed by its code, in India by its own id, and never withou
   expect(() => filterVoucherID({}, applied)).toThrow();
   enterEnvironment('merak_local');
   expect(filterVoucherID({ promoCouponCode: 'SAVE10' }, applied)).toBe('77');
+  // The bag may spell it as the shopper has typed it.
+  expect(filterVoucherID({ promoCouponCode: 'save10' }, applied)).toBe('77');
   expect(() => filterVoucherID({ promoCouponCode: 'SAVE20' }, applied)).toThrow();
 });

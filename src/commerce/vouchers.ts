@@ -63,7 +63,7 @@ export function filterVoucherID(
 ) {
   const code = voucherCode || promoCouponCode;
   const id = edition().displayPromoUtilities
-    ? appliedVouchers.find((voucher) => voucher.code === code)?.coupon_item_id
+    ? appliedVouchers.find((voucher) => voucher.code?.toLowerCase() === code?.toLowerCase())?.coupon_item_id
     : code;
   if (!id) throw new Error('The voucher is not applied');
   return id;
