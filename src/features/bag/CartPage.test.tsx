@@ -345,8 +345,11 @@ test('what the bag earns is told as soon as it is earned, and no longer than tha
     fetchCart.mockResolvedValue({ ...cartOf(entry(0, '1')), ...more });
     return act(async () => void (await chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch)));
   };
-  await readWith({ appliedOrderPromotions: [{ promotion: { code: 'P1', title: 'Twenty off' }, voucherCodes: [] }] });
-  await screen.findByTestId('Cart.PromoBannerMessage.0.ID');
+  // The app speaks another language after the first.
+  for (const title of ['Twenty off', 'Vingt de moins']) {
+    await readWith({ appliedOrderPromotions: [{ promotion: { code: 'P1', title }, voucherCodes: [] }] });
+    expect(await screen.findByTestId('Cart.PromoBannerMessage.0.ID')).toHaveTextContent(new RegExp(title));
+  }
   await readWith({ appliedOrderPromotions: [] });
   await waitFor(() => expect(screen.queryByTestId('Cart.PromoBannerMessage.0.ID')).toBeNull());
 });

@@ -18,6 +18,8 @@ export type Message = { kind: 'positive' | 'negative' | 'neutral'; text: string 
 
 const { Bag: texts, Error: errors } = trKeys;
 const cartNow = () => getState().cart.data;
+/** What the shop words anew, as in another language, is news. */
+const newsOf = ({ code, title }: Record<'code' | 'title', string>) => `${code} ${title}`;
 
 /** What the bag gets without anybody's doing, and every code that it has. */
 function givenIn({ appliedOrderPromotions, appliedProductPromotions, appliedVouchers = [] }: Partial<Cart>) {
@@ -57,10 +59,10 @@ export function usePromotions(cart: Bag['cart']) {
   const say = (kind: Message['kind'], text: string): Message => ({ kind, text });
   const appliedText = (promo: string) => tr.string(texts.PROMO_APPLIED_CODE_INCLUDED_SHORT, { promo });
 
-  const given = givenIn(cart).map(({ code }) => code);
+  const given = givenIn(cart).map(newsOf);
   const tellGiven = useEffectEvent(() => {
     if (given.join() === told.current.join()) return;
-    const news = givenIn(cart).filter(({ code }) => !told.current.includes(code));
+    const news = givenIn(cart).filter((one) => !told.current.includes(newsOf(one)));
     told.current = given;
     for (const { code, title } of news) trackPromotionClicked(code, title, 'auto');
     setMessages(news.map(({ code, title }) => say('positive', title || appliedText(code))));
@@ -77,7 +79,7 @@ export function usePromotions(cart: Bag['cart']) {
     await run()
       .then(setMessages)
       .finally(() => {
-        told.current = givenIn(cartNow()).map(({ code }) => code);
+        told.current = givenIn(cartNow()).map(newsOf);
         setIsChanging(false);
       });
   }
