@@ -7,7 +7,7 @@ import type { Cart } from '../src/records/cart.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { leaveBag } from './checkout.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember, leaveFields } from './visitors.ts';
+import { comeBackAsEuropean, comeBackAsMember, leaveFields } from './visitors.ts';
 
 const {
   AccountSettingsScreen: settings,
@@ -167,4 +167,41 @@ test('a parcel waits at a pickup point, found by place, on the map or around the
   await expect(page.getByTestId(checkout.ShippingContainer)).toContainText('Parcel Shop Austin 1');
   const bag = (await phone.shop<Cart>('GET', '/carts/current', { query: { fields: 'FULL' } })).body;
   expect(bag.deliveryAddress).toMatchObject({ cnC: true, firstName: 'Sam', town: 'Austin' });
+});
+
+test('a slip in an address for one order only is corrected without typing all of it again', async ({
+  page,
+  backEnd,
+}) => {
+  const phone = await comeBackAsEuropean(page, backEnd);
+  const bag = '/vma/commerce/v1/vellGBSite/users/current/carts/current';
+  await phone.ask('POST', `${bag}/entries`, { body: { product: { code: inStock('cap') }, quantity: 1 } });
+  await page.goto('/?env=vke_local&locale=en-GB&link=vell://app/shop');
+  await page.getByRole('button', { name: 'Go to cart' }).last().click();
+  await leaveBag(page);
+  const shipping = page.getByTestId(checkout.ShippingContainer);
+  await shipping.click();
+  await page.getByTestId(check.AddNewAddressButton).click();
+  await page.getByTestId(form.Address).fill('12 Hgih Street');
+  await page.getByTestId(form.City).fill('London');
+  await page.getByTestId(form.Zip).fill('SW1A 1AA');
+  await leaveFields(page);
+  await page.getByTestId(form.SaveButton).click();
+
+  await expect(shipping).toContainText('12 Hgih Street');
+  await shipping.click();
+  const edit = page.getByRole('button', { name: 'Edit Ella, 12 Hgih Street' });
+  await edit.click();
+  // Nothing has changed yet, so nobody is asked whether to save it.
+  await page.getByTestId(form.MinusButton).click();
+  await edit.click();
+  await expect(page.getByTestId(form.Zip)).toHaveValue('SW1A 1AA');
+  await page.getByTestId(form.Address).fill('12 High Street');
+  await leaveFields(page);
+  await page.getByTestId(form.SaveButton).click();
+  await expect(shipping).toContainText('12 High Street');
+  expect((await phone.ask<Cart>('GET', bag)).body.deliveryAddress).toMatchObject({
+    line1: '12 High Street',
+    visibleInAddressBook: false,
+  });
 });

@@ -4,7 +4,7 @@ import { ignore } from '@/core/ignore';
 import { useOnlyOnce } from '@/core/waiting';
 import { trKeys, useTr } from '@/i18n';
 import type { Address } from '@/records/address';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { getState, useAppDispatch, useAppSelector } from '@/store';
 import { useForm } from '@/ui/forms';
 import { showConfirmPopup, showPopup, useTypedText } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
@@ -76,8 +76,10 @@ export function useAddressForm({
   const removeOnce = useOnlyOnce();
 
   async function leave() {
-    // What comes back from the check is not saved either.
-    if (edition.asksBeforeLeaving && (formik.dirty || entered)) {
+    // What comes back from the check is not saved either, unless the bag has it.
+    const inBag = getState().cart.data.deliveryAddress;
+    const isUnsaved = entered && !(inBag && isSame(fields, entered, inBag));
+    if (edition.asksBeforeLeaving && (formik.dirty || isUnsaved)) {
       const message = `${tr.string(Checkout.SAVE_CHANGES)}?`;
       const texts = {
         message,

@@ -19,7 +19,8 @@ type Choice = {
   chosenId?: string;
   /** Without it the addresses can only be edited, as in the account. */
   onChoose?: (address: Address) => void;
-  onEdit: (address: Address) => void;
+  /** A pickup point can't be. */
+  onEdit?: (address: Address) => void;
 };
 
 type Props = Choice & { book: ReturnType<typeof useSavedAddresses> };
@@ -47,7 +48,7 @@ export function SavedAddressesSelectContainer({ book: { saved, listed, request, 
               {tr.string(title)}
             </Text>
             {addresses.map((address) => (
-              <Row key={address.id} address={address} {...choice} />
+              <AddressRow key={address.id} address={address} {...choice} />
             ))}
           </View>
         ))}
@@ -55,7 +56,7 @@ export function SavedAddressesSelectContainer({ book: { saved, listed, request, 
   );
 }
 
-function Row({ address, chosenId, onChoose, onEdit }: Choice & { address: Address }) {
+export function AddressRow({ address, chosenId, onChoose, onEdit }: Choice & { address: Address }) {
   const tr = useTr();
   const { id, addressName, phone, firstName, line1 } = address;
   const isChosen = id === chosenId;
@@ -93,16 +94,18 @@ function Row({ address, chosenId, onChoose, onEdit }: Choice & { address: Addres
           </View>
         )}
       </View>
-      <Touchable
-        role="button"
-        aria-label={`${edit} ${[addressName || firstName, line1].join(', ')}`}
-        testID={ids.EditButton}
-        disabled={isChanging}
-        style={styles.edit}
-        onPress={() => onEdit(address)}
-      >
-        <Text style={styles.editText}>{edit}</Text>
-      </Touchable>
+      {onEdit && (
+        <Touchable
+          role="button"
+          aria-label={`${edit} ${[addressName || firstName, line1].join(', ')}`}
+          testID={ids.EditButton}
+          disabled={isChanging}
+          style={styles.edit}
+          onPress={() => onEdit(address)}
+        >
+          <Text style={styles.editText}>{edit}</Text>
+        </Touchable>
+      )}
     </View>
   );
 }

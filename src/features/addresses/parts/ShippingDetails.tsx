@@ -15,8 +15,7 @@ import { addressEdition } from '../editions';
 import { isBagChanging } from '../model/isBagChanging';
 import { chosenOf, findChoice, ownOfBag } from '../model/saved';
 import { useSavedAddresses } from '../useSavedAddresses';
-import { AddressChoice } from './AddressChoice';
-import { SavedAddressesSelectContainer } from './SavedAddressesSelect';
+import { AddressRow, SavedAddressesSelectContainer } from './SavedAddressesSelect';
 
 const { Checkout, ShippingInformation } = trKeys;
 const ids = automation.id.ShippingDetails;
@@ -29,7 +28,8 @@ type Props = {
   /** Makes it the bag's delivery address. Fails where that fails; the cart's request tells why. */
   saveShippingAddress: (address: Address) => Promise<unknown>;
   onGoToOverview: () => void;
-  onStartAddAddress: (picked?: Address) => void;
+  /** `entered`: what the new one begins with. */
+  onStartAddAddress: (picked?: Address, entered?: Partial<Address>) => void;
   onStartEditAddress: (address: Address, picked?: Address) => void;
   onStartAddPickUpLocation: (picked?: Address) => void;
 };
@@ -50,7 +50,7 @@ function usePicked(before?: Address) {
 /** The shopper chooses where the bag goes. */
 export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddress, onGoToOverview, ...ways }: Props) {
   const tr = useTr();
-  const { choice, hasPickupPoints } = addressEdition();
+  const { choice, hasPickupPoints, isKeptOnDemand } = addressEdition();
   const isStillHere = useStillHere();
   const book = useSavedAddresses({ isForParcel: true, isRead: added !== undefined });
   const { inBag, picked, setPicked } = usePicked(added ?? pickedBefore);
@@ -61,6 +61,9 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const own = ownOfBag(book.listed, inBag);
   const others = [own, added];
   const selected = findChoice(book.listed, picked, others) ?? chosenOf(book.listed, inBag, others);
+
+  /** The book does not have it: once corrected, it takes its own place in the bag. */
+  const editOwn = (address: Address) => ways.onStartAddAddress(selected, { ...address, id: undefined });
 
   const seen = useEffectEvent(() => {
     const { data } = getState().cart;
@@ -131,7 +134,12 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
           <Text role="heading" style={CheckoutStyles.textPrimary}>
             {ownTitle}
           </Text>
-          <AddressChoice address={own} isChosen={selected === own} onChoose={() => setPicked(own)} />
+          <AddressRow
+            address={own}
+            chosenId={selected?.id}
+            onChoose={setPicked}
+            onEdit={isKeptOnDemand && !own.cnC ? editOwn : undefined}
+          />
         </View>
       )}
       {canShip && (

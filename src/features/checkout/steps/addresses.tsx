@@ -47,7 +47,7 @@ export const ShippingStep = ({ place: { added, picked }, page: { goTo, saveAddre
     pickedBefore={picked}
     saveShippingAddress={saveAddress}
     onGoToOverview={() => goTo({ step: 'overview' })}
-    onStartAddAddress={(picked) => goTo({ step: 'address', picked })}
+    onStartAddAddress={(picked, entered) => goTo({ step: 'address', entered, picked })}
     onStartEditAddress={(edited, picked) => goTo({ step: 'address', edited, picked })}
     onStartAddPickUpLocation={(picked) => goTo({ step: 'address', forPickup: true, picked })}
   />
