@@ -149,7 +149,8 @@ export function Voucher(props: Props) {
 const white = { color: palette.white } as const;
 
 const styles = StyleSheet.create({
-  identity: { flex: 1, justifyContent: 'space-between', padding: 20, paddingBottom: 12 },
+  // Two lines of a number have room below the golden ones of the picture.
+  identity: { flex: 1, justifyContent: 'space-between', padding: 20, paddingBottom: 7 },
   name: { ...typography.header2, ...white, fontSize: 25, lineHeight: 30, textTransform: 'uppercase' },
   number: { ...typography.meta, ...white, letterSpacing: 0 },
   besideCode: { marginRight: 100 },
