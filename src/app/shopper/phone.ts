@@ -83,6 +83,8 @@ export async function startApp(environment: object, stored: Stored, link?: strin
   await pause(20);
   const { container } = await render(createElement(NavigationHost));
 
+  const appeared = new Set<string>();
+  navigation.on('didAppear', ({ componentName }) => appeared.add(componentName));
   const read = async () => [...(await storage.multiGet(await storage.getAllKeys()))] as Stored;
   return {
     act,
@@ -93,7 +95,9 @@ export async function startApp(environment: object, stored: Stored, link?: strin
     read,
     /** The screen that lies in front. */
     front: () => findScreens(navigation.tree()).find(({ id }) => id === navigation.tree().front)?.name,
-    hasOpened: (screen: string) => findScreens(navigation.tree()).some(({ name }) => name === screen),
+    /** Also if he has closed it again since that was asked last. */
+    hasOpened: (screen: string) =>
+      appeared.delete(screen) || findScreens(navigation.tree()).some(({ name }) => name === screen),
     isMember: async () => (await credentialStore.getRefreshToken()) !== undefined,
     async tokens() {
       const client = VellsClient.getInstance();
