@@ -1,12 +1,14 @@
-import { waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { merakDataSource } from '@/data';
 import { stage } from '@/platform/stage';
 import type { Address } from '@/records/address';
 import { actionCreators, merakFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { openDesk } from '../page/testing';
+import type { CheckoutPage } from '../page/types';
 import { merakPayments } from '../payments/merak';
 import { wayOf } from '../payments/types';
+import { usePaymentChoice } from '../payments/usePaymentChoice';
 
 const { dispatch, getState, log, next, reset } = withStore('merak_local');
 const bag = () => getState().cart;
@@ -111,6 +113,21 @@ test('what another device has put into the bag is shown first, and the payment f
   expect(desk.view().refusal).toMatch(/has changed/);
   expect(bag().data.entries).toMatchObject([{ quantity: 2 }]);
   expect(await log('/orders')).toEqual([]);
+  await desk.order();
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
+test('who chooses how to pay after another device has changed his bag reads that, and can choose then', async () => {
+  const desk = await openReserved();
+  const goTo = jest.fn();
+  const page = () => ({ checkout: desk.tools.read(), goTo, tools: desk.tools }) as unknown as CheckoutPage;
+  const { result, rerender } = await renderHook(() => usePaymentChoice(page()));
+  await merakDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
+  await act(() => result.current.take({ mode: 'COD' }));
+  expect(result.current.message).toMatch(/has changed/);
+  await rerender({});
+  await act(() => result.current.take({ mode: 'COD' }));
+  expect(goTo).toHaveBeenCalledWith({ step: 'overview' });
   await desk.order();
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });

@@ -49,7 +49,7 @@ async function whyNotReserved({ dispatch, read, reserve }: Tools) {
 }
 
 /** The shopper decides anew. What he has agreed to, and what is set aside, was for the bag as it was. */
-async function showChange({ dispatch, reserve }: Tools) {
+export async function showChange({ dispatch, reserve }: Tools) {
   await dropAgreements(dispatch);
   const { fetchCart, setDeliveryModes } = chainActionCreators().cart;
   await fetchCart(dispatch);

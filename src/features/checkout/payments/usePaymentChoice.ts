@@ -2,8 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError } from '@/core/errors';
 import { actionCreators } from '@/store';
+import { hasChanged } from '@/store/flows/shownBag';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
+import { showChange } from '../page/placeOrder';
 import type { CheckoutPage } from '../page/types';
 import { whyClosed } from './refusals';
 import { type Line, type Taken, wayOf } from './types';
@@ -44,6 +46,12 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     goTo({ step: 'overview' });
   }
 
+  /** A shop that is told the total takes no way to pay for another one, and another phone may have changed it. */
+  async function whyNot(reason: unknown): Promise<Taken> {
+    const refusal = refusedBy(reason);
+    return refusal && (await hasChanged(checkout.cart)) ? showChange(tools) : refusal;
+  }
+
   async function take(line: Line) {
     const { take: begin } = wayOf(payments, line.mode);
     if (!begin) return finish(line.mode);
@@ -51,7 +59,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     const own = round.current;
     setIsTaking(true);
     setMessage(undefined);
-    const taken = await begin(tools, line).catch(refusedBy);
+    const taken = await begin(tools, line).catch(whyNot).catch(refusedBy);
     if (own !== round.current) return;
     setIsTaking(false);
     if (taken === true) finish(line.mode);
