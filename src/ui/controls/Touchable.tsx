@@ -17,7 +17,7 @@ export function Touchable({ onPress, style, hasToBeRead = false, ...props }: Pro
   const press = usePress(onPress);
   // As long as it is busy nobody can read what it does.
   const isBusy = props['aria-busy'];
-  const since = useRef(0);
+  const since = useRef(Number.NEGATIVE_INFINITY);
   useEffect(() => {
     if (hasToBeRead && !isBusy) since.current = performance.now();
   }, [hasToBeRead, isBusy]);

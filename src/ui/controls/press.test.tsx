@@ -56,7 +56,7 @@ test.each([
   await tap();
   await wait(700);
   await screen.rerender(<CTAButton key={key} title="Place Order" hasToBeRead onDebouncedPress={order} />);
-  await wait(200);
+  await wait(700);
   await tap();
   expect(order).not.toHaveBeenCalled();
   await wait(600);
