@@ -107,6 +107,7 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
               automationId={ids.ContinueButton}
               disabled={isCancelling}
               loading={isCancelling}
+              hasToBeRead
               onDebouncedPress={() => confirm(shown)}
             />
             <CTAButton

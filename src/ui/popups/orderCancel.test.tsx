@@ -64,6 +64,8 @@ test('a double tap goes on to the question and does not answer it', async () => 
   await open({ guid: 'g1', cancelOrder: { canceled: true } });
   await pressAt('ContinueButton', { pageX: 190, pageY: 700 });
   await screen.findByText(/Are you sure/);
+  // However leisurely it was.
+  await act(untilPressIsFree);
   await pressAt('ContinueButton', { pageX: 192, pageY: 703 });
   expect(vellsDataSource.order.cancelOrder).not.toHaveBeenCalled();
   await act(untilPressIsFree);
