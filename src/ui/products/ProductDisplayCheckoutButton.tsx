@@ -61,6 +61,7 @@ export function ProductDisplayCheckoutButton({ buttonType, disabled = false, sel
     accessibilityLabel: title,
     automationId: automation.id.ProductDisplay.AddToBagButton,
     loading: props.loading,
+    hasToBeRead: true,
     style: [styles.addToBagButton, props.style],
   };
   if (buttonType === UNAVAILABLE_UNNOTIFIED)

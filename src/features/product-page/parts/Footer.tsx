@@ -79,6 +79,7 @@ export function Footer({ page, edition }: SectionProps) {
           svgIcon={cta.isDone ? SvgRes.GreenCheck : undefined}
           iconStyle={styles.icon}
           loading={page.isBusy}
+          hasToBeRead
           disabled={cta.disabled}
           style={cta.disabled || cta.isDone ? styles.flat : styles.main}
           onDebouncedPress={presses[cta.action]}
