@@ -259,6 +259,16 @@ test('who stands in a store without a connection still finds the order that wait
   expect(await screen.findByText('TAP & SCAN FOR STORE PICKUP')).toBeOnTheScreen();
 });
 
+test('who has just ordered is not shown a list without that order', async () => {
+  const replies = { order: { ...silent, fetchOrderHistory: new Error('Down') } };
+  const state = { ...member, orderHistory: { data: history(14, { currentPage: 1 }) } };
+  const confirmation = { deliveryModes: [], order: { code: '15' } };
+  const store = await renderScreen('OrderConfirmationDetailsScreen', confirmation, { replies, state });
+  await renderScreen('OrderHistoryScreen', {}, { replies, state: store.getState() });
+  expect(await screen.findByRole('button', { name: /again/i })).toBeOnTheScreen();
+  expect(screen.queryByText('Order #7')).toBeNull();
+});
+
 test('a list that fails says so and can be tried again', async () => {
   let isDown = true;
   const fetchOrderHistory = () => {
