@@ -1,4 +1,5 @@
 import { palette } from '@/design/theme';
+import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View, type ViewProps } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 
@@ -16,6 +17,7 @@ export const StepIndicators = ({ total, current }: Steps) => (
   <View
     accessible
     role="progressbar"
+    aria-label={useTr().string(trKeys.ProgressBar.PROGRESS_STEP, { step: current, totalSteps: total })}
     accessibilityValue={{ min: 1, max: total, now: current - 1 }}
     testID={automation.id.NavigationBar.ProgressBarContainer}
     style={styles.row}
