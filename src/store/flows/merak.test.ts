@@ -170,6 +170,19 @@ test.each([
   expect(visits).toHaveLength(2);
 });
 
+const saysNow = (resultCode: string) => next({ route: 'POST */payments/details', status: 200, body: { resultCode } });
+
+test.each([['refused', 'Pending', { refusal: expect.stringContaining('payment') }]] as const)(
+  'the shop knows a payment as %s that its provider calls %s: it is as the shop has it',
+  async (step, said, end) => {
+    await fillBag('UPI');
+    atTheBank = [step];
+    await saysNow(said);
+    expect(await cart.placeOrder(dispatch)).toMatchObject(end);
+    expect(await ordered()).toHaveLength('order' in end ? 1 : 0);
+  },
+);
+
 test('a payment of which nobody can tell is looked up first when the shopper tries again', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
   const card = await cardOf('Trusted Sam');

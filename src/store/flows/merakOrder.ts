@@ -223,7 +223,7 @@ export const placeOrderMerakChainActionCreator = onlyOnce((dispatch: Dispatch, {
       const error = createAdyenError(failure);
       if (error.errorType === 'TransactionCancelled') return undefined;
       if (bag.paymentMode === PaymentMode.cod) throw error;
-      return { refusal: error.uiMessage };
+      return end ?? { refusal: error.uiMessage };
     }
   }),
 );
