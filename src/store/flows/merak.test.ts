@@ -172,7 +172,10 @@ test.each([
 
 const saysNow = (resultCode: string) => next({ route: 'POST */payments/details', status: 200, body: { resultCode } });
 
-test.each([['refused', 'Pending', { refusal: expect.stringContaining('payment') }]] as const)(
+test.each([
+  ['pending', 'Authorised', { order: { paymentResponse: 'Pending' } }],
+  ['refused', 'Pending', { refusal: expect.stringContaining('payment') }],
+] as const)(
   'the shop knows a payment as %s that its provider calls %s: it is as the shop has it',
   async (step, said, end) => {
     await fillBag('UPI');
@@ -182,6 +185,18 @@ test.each([['refused', 'Pending', { refusal: expect.stringContaining('payment') 
     expect(await ordered()).toHaveLength('order' in end ? 1 : 0);
   },
 );
+
+test('nobody is told of an order that the shop has ended, though the bank has taken the money', async () => {
+  await fillBag('UPI');
+  atTheBank = ['refused'];
+  await saysNow('Authorised');
+  await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
+  const later = Date.now() + 16 * 60_000;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => later);
+  expect(await cart.settlePayment(dispatch)).toEqual({ refusal: expect.stringContaining('payment') });
+  clock.mockRestore();
+  expect(getState().cart.data.entries).toHaveLength(1);
+});
 
 test('a payment of which nobody can tell is looked up first when the shopper tries again', async () => {
   await fillBag('CREDIT_DEBIT_CARD');

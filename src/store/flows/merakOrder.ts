@@ -166,9 +166,11 @@ async function askShop(attempt: Attempt, page: LedgerPage): Promise<End> {
   const outcomeOf = (order: Order) => {
     const known = replyOf(order);
     if (!reply || !isAccepted(reply)) return known;
-    // What was pending when the bank was asked may have ended since, and the shop listens to nothing else then.
-    const hasEnded = order.paymentStatus === 'Success' || order.paymentStatus === 'Failed';
-    return hasEnded && reply.resultCode !== PaymentStatus.authorised ? { ...reply, ...known } : reply;
+    // A payment may have moved on since the bank was asked, or the shop hears of that late: it listens to what it knows.
+    // One that has gone through after it had failed gets its time to be heard. After that no order comes of it.
+    const isAwaited = reply.resultCode === PaymentStatus.authorised && (attempt.unheardUntil ?? 0) > Date.now();
+    const isKnown = isPaid(order) || (order.paymentStatus === 'Failed' && !isAwaited);
+    return isKnown ? { ...reply, ...known } : reply;
   };
   const isHeard = !bill || step === 'ordered' || bill.paymentMethod === PaymentMode.cod;
   let order = await findBilled(attempt);
