@@ -3,7 +3,7 @@ import { palette, typography } from '@/design/theme';
 import { GiftCardContainer } from '@/features/gift-cards';
 import { trKeys, useTr } from '@/i18n';
 import { ActivityIndicator, type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
-import { useAppSelector } from '@/store';
+import { isSpecificRequestPending, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, ErrorLabel } from '@/ui/controls';
 import type { FormHandle } from '@/ui/forms';
@@ -49,13 +49,15 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const isFetching = useAppSelector(
     ({ paymentInfos }) => paymentInfos.hasPendingRequest && !paymentInfos.data.payments,
   );
+  // Whoever taps on would wait for its page anew each time.
+  const isAskingAfterpay = useAppSelector((state) => isSpecificRequestPending(state, 'user', 'afterPayCreateOrder'));
   const { checkout, goTo, tools } = page;
   const { lines, chosen, choose, take, takeGiftCard, changeGiftCard, isTaking, message } = usePaymentChoice(page);
   const { payments } = checkoutEdition();
   const { billing, Notes, refresh, takesGiftCards } = payments;
   const needsBilling = chosen && wayOf(payments, chosen.mode).needsBilling;
   const billingForm = useRef<Billing>(null);
-  const isBusy = isFetching || page.isBusy;
+  const isBusy = isFetching || isAskingAfterpay || page.isBusy;
   const left = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;
   const isPaid = left === 0;
 
