@@ -25,6 +25,12 @@ export function Touchable({ onPress, style, hasToBeRead = false, ...props }: Pro
   return (
     <Pressable
       {...props}
+      // What grows or moves comes under the finger, too.
+      {...(hasToBeRead && {
+        onLayout() {
+          since.current = performance.now();
+        },
+      })}
       {...(needsKeys && pressKeys(() => press(), props.role === 'link' ? ['Enter'] : undefined))}
       style={({ pressed }) => [style, pressed && styles.pressed]}
       // Where the tap was is all that matters of the event.

@@ -64,6 +64,23 @@ test.each([
   expect(order).toHaveBeenCalledTimes(1);
 });
 
+test('who taps on does not press what has moved under his finger meanwhile', async () => {
+  const leave = jest.fn();
+  await render(<CTAButton title="Go Back" hasToBeRead onDebouncedPress={leave} />);
+  const button = screen.getByRole('button');
+  const tapAfter = async (time: number) => {
+    await act(async () => jest.advanceTimersByTime(time));
+    await fireEvent.press(button, { nativeEvent: { pageX: 190, pageY: 200 } });
+  };
+  await tapAfter(2000);
+  await act(async () => jest.advanceTimersByTime(2000));
+  await fireEvent(button, 'layout');
+  await tapAfter(700);
+  expect(leave).toHaveBeenCalledTimes(1);
+  await tapAfter(700);
+  expect(leave).toHaveBeenCalledTimes(2);
+});
+
 const press = jest.fn();
 const pressWhenDisabled = jest.fn();
 

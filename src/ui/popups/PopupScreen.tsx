@@ -97,6 +97,7 @@ export function PopupScreen(props: Props) {
         role="button"
         aria-label={tr.string(trKeys.Common.GO_BACK)}
         disabled={!cancelOnBackPressed}
+        hasToBeRead
         style={styles.backdrop}
         // People touch beside a field to put the keyboard away.
         onPress={() => (frame.isWrittenIn() ? keyboard.dismiss() : cancel())}
