@@ -5,7 +5,7 @@ import { PaymentMode } from '@/commerce/payment';
 import { credentialStore } from '@/core/credentialStore';
 import { trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
-import { openStore } from '@/store';
+import { actionCreators, openStore } from '@/store';
 import { readCheckout } from '../model/checkout';
 import type { CheckoutPage } from '../page/types';
 import { PaymentDetailsContainer } from './PaymentDetails';
@@ -72,6 +72,26 @@ test('what is chosen last counts, however late an earlier choice is answered', a
   await goOn();
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
   expect(store.getState().cart.paymentMode).toBe('quick');
+});
+
+test('who waits for Afterpay asks for its page once, and can still pay otherwise', async () => {
+  const take = jest.fn(({ dispatch }) => {
+    actionCreators.user.afterPayCreateOrder.start(dispatch);
+    return new Promise<never>(() => {});
+  });
+  const other: PaymentWay = { isReady: () => true, place: async () => undefined };
+  const lines = [PaymentMode.afterPay, 'card'].map((mode) => ({ mode, name: mode }));
+  const ways = { other, [PaymentMode.afterPay]: { ...other, isTakenAtOnce: true, take } };
+  const { store, goTo, press, goOn } = await draw({ lines: () => lines, ways });
+  await press(PaymentMode.afterPay);
+  // Presses that follow each other at once count as one.
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  await press(PaymentMode.afterPay);
+  expect(take).toHaveBeenCalledTimes(1);
+  await press('card');
+  await goOn();
+  await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
+  expect(store.getState().cart.paymentMode).toBe('card');
 });
 
 test('a way that wants to know where the bills go waits for the address', async () => {

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { PaymentMode } from '@/commerce/payment';
 import { palette, typography } from '@/design/theme';
 import { GiftCardContainer } from '@/features/gift-cards';
 import { trKeys, useTr } from '@/i18n';
@@ -49,7 +50,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const isFetching = useAppSelector(
     ({ paymentInfos }) => paymentInfos.hasPendingRequest && !paymentInfos.data.payments,
   );
-  // Whoever taps on would wait for its page anew each time.
+  // Whoever taps on would wait for its page anew each time. He may still choose another way.
   const isAskingAfterpay = useAppSelector((state) => isSpecificRequestPending(state, 'user', 'afterPayCreateOrder'));
   const { checkout, goTo, tools } = page;
   const { lines, chosen, choose, take, takeGiftCard, changeGiftCard, isTaking, message } = usePaymentChoice(page);
@@ -57,7 +58,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const { billing, Notes, refresh, takesGiftCards } = payments;
   const needsBilling = chosen && wayOf(payments, chosen.mode).needsBilling;
   const billingForm = useRef<Billing>(null);
-  const isBusy = isFetching || isAskingAfterpay || page.isBusy;
+  const isBusy = isFetching || page.isBusy;
   const left = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;
   const isPaid = left === 0;
 
@@ -112,7 +113,12 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
       {!isFetching && !isPaid && (
         <View testID={ids.PaymentOptionGroup}>
           {lines.map(({ line, key, isChosen }) => (
-            <PaymentLine key={key} {...{ line, checkout, isChosen, isBusy }} onChoose={() => choose(line)} />
+            <PaymentLine
+              key={key}
+              {...{ line, checkout, isChosen }}
+              isBusy={isBusy || (isAskingAfterpay && line.mode === PaymentMode.afterPay)}
+              onChoose={() => choose(line)}
+            />
           ))}
         </View>
       )}
