@@ -152,3 +152,17 @@ export const findRegion = (country: string, codeOrName: string) =>
     ({ isocode, isocodeShort, name, ...state }) =>
       state.country === country && [isocodeShort, isocode, name].includes(codeOrName),
   );
+
+/**
+ * Wallets give the state as their owner has written it in his address: "Texas", "tx", "Québec". What is no state of the
+ * country stays as it is.
+ */
+export function stateCodeOf(country: string, written: string) {
+  const wanted = written.trim().toLowerCase();
+  const found = stateArray.find(
+    ({ isocode, isocodeShort, name, ...state }) =>
+      state.country === country &&
+      [isocodeShort, name, frenchNames[isocode]].some((known) => known?.toLowerCase() === wanted),
+  );
+  return found?.isocodeShort ?? written;
+}

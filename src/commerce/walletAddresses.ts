@@ -1,6 +1,7 @@
 import { VellsClient } from '@/core/client';
 import type { Address } from '@/records/address';
 import type { GooglePaySheet } from '@/records/payment';
+import { stateCodeOf } from './regions';
 
 export type ApplePayContact = {
   name?: { givenName?: string; familyName?: string };
@@ -36,7 +37,10 @@ type WalletAddress = Omit<Address, 'id'>;
 export function fillMissingShippingContactWithDefaultValues(contact: ApplePayContact) {
   const { name, postalAddress } = contact;
   if (name) name.familyName ||= name.givenName;
-  if (postalAddress) postalAddress.ISOCountryCode ||= VellsClient.getInstance().getAppCountry();
+  if (postalAddress) {
+    postalAddress.ISOCountryCode ||= VellsClient.getInstance().getAppCountry();
+    postalAddress.state &&= stateCodeOf(postalAddress.ISOCountryCode, postalAddress.state);
+  }
   return contact;
 }
 

@@ -1,3 +1,4 @@
+import { stateCodeOf } from '@/commerce/regions';
 import {
   type ApplePayContact,
   fillMissingShippingContactWithDefaultValues,
@@ -15,7 +16,6 @@ import { openApplePaySheet, reportUnverifiedAddress } from './applePaySheet';
 import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
 import { deliver, walletFlow } from './walletAttempt';
 import { walletTrade } from './walletTrades';
-import { findStateCode } from './zipCode';
 
 const appCountry = () => VellsClient.getInstance().getAppCountry();
 
@@ -48,7 +48,7 @@ function pickedUpBy(person: NonNullable<WalletOrder['pickupAddress']>): ReturnTy
   const [countryCode = '', state = ''] = (stateCode ?? appCountry()).split('-');
   return {
     addressLines: [addLine1, addLine2].flatMap((line) => line || []),
-    administrativeArea: findStateCode(state),
+    administrativeArea: stateCodeOf(countryCode, state),
     country: countries.name(countryCode) ?? appCountry(),
     postalCode: person.postcode,
     countryCode,

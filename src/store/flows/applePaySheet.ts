@@ -1,3 +1,4 @@
+import { stateCodeOf } from '@/commerce/regions';
 import { VellsClient } from '@/core/client';
 import { vellsDataSource } from '@/data';
 import { tr, trKeys } from '@/i18n';
@@ -85,7 +86,8 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
 
   function chooseAddress(event: SheetEvent) {
     const { region = '', country = '', city: town = '', postalCode = '' } = sheet.shippingAddress ?? {};
-    const [state, isocode] = [region.toUpperCase(), country.toUpperCase()];
+    const isocode = country.toUpperCase();
+    const state = stateCodeOf(isocode, region).toUpperCase();
     verification = verify({ town, postalCode, region: { isocode: `${isocode}-${state}`, isocodeShort: state } });
     const address = { administrativeArea: state, countryCode: isocode, locality: town, postalCode };
     return answer(event, cart.applePayCalculateTax({ address: JSON.stringify(address) }));

@@ -374,3 +374,21 @@ test('a Canadian pays the tax that Apple’s sheet has shown, and his parcel fin
     deliveryAddress: { line2: 'Tower B, Flat 7', region: { isocode: 'CA-ON' } },
   });
 });
+
+test.each([
+  ['California', 'US-CA'],
+  ['ca', 'US-CA'],
+  ['Québec', 'CA-QC'],
+])('who has written %s in his address orders with Apple Pay, and pays the tax of %s', async (region, isocode) => {
+  const country = isocode.slice(0, 2);
+  BaseStore.setBaseStore(await chainActionCreators().baseStore.fetchBaseStore(dispatch, country));
+  actionCreators.cart.init(dispatch);
+  await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  // The sheet opens with another one.
+  const address = shopper.addresses(country).at(-1);
+  stage.once('payments', 'show', { shippingAddress: { ...address, region } });
+  stage.once('payments', 'show', 'authorise');
+  const { deliveryAddress, totalTax } = (await cart.placeApplePayOrder(dispatch)) || {};
+  expect(deliveryAddress).toMatchObject({ region: { isocode } });
+  expect(totalTax?.value).toBeGreaterThan(0);
+});

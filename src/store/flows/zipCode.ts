@@ -1,4 +1,3 @@
-import { stateArray } from '@/commerce/regions';
 import { VellsClient } from '@/core/client';
 import { env } from '@/env';
 import type { Address } from '@/records/address';
@@ -20,8 +19,3 @@ export async function verifyUSZip({ town, region, postalCode }: Pick<Address, 't
   });
   return data[0]?.status === undefined && Boolean(data[0]?.zipcodes?.length);
 }
-
-/** "new hampshire" gives "NH"; what is no state's name stays as it is. */
-export const findStateCode = (text: string) =>
-  stateArray.find(({ country, name }) => country === 'US' && name.toLowerCase() === text.toLowerCase())?.isocodeShort ??
-  text;
