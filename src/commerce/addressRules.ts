@@ -9,13 +9,13 @@ export const MAX_ADDRESS_LINE_LENGTH = 65;
 export const MAX_CITY_LENGTH = 35;
 
 // People and streets are called Nguyễn, O’Brien, Łódź and Å: letters of every language count, and phones type the
-// curved apostrophe.
+// curved apostrophe, which is another one at the beginning of a word: ‘B’ Wing.
 
 /** What the forms of the Americas take in address lines. */
-export const ADDRESS_LINE_REGEX = /^[\p{L}\p{M}\w\s#&'’()*+,./\\°-]*$/u;
+export const ADDRESS_LINE_REGEX = /^[\p{L}\p{M}\w\s#&'‘’()*+,./\\°-]*$/u;
 /** What India's forms take in address lines and towns, and in names. */
-export const SPECIAL_CHARACTER_REGEX = /^[\p{L}\p{M}\w\s#&'’()*+,./\\°:;<=>?@[\]^-]*$/u;
-export const ALPHA_NUM_REGEX = /^[\p{L}\p{M}\w\s&,.'’-]*$/u;
+export const SPECIAL_CHARACTER_REGEX = /^[\p{L}\p{M}\w\s#&'‘’()*+,./\\°:;<=>?@[\]^-]*$/u;
+export const ALPHA_NUM_REGEX = /^[\p{L}\p{M}\w\s&,.'‘’-]*$/u;
 export const hasLetter = /\p{L}/u;
 export const addressNameRegex = /^[^~?<>#%{}|\\/^[\]`’”‘“'"]+$/;
 export const rupayRegex = /^6(?!011)(?:0[0-9]{14}|52[12][0-9]{12})$/;
