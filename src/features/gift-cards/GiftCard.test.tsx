@@ -41,7 +41,7 @@ test('a card that is refused can be typed again; an applied one shows its end an
   await enter('600649000000000000025', '12');
   expect(screen.queryByTestId('PaymentDetails.ArrowButton.ID')).toBeNull();
   expect(calls.setFormikRef.mock.lastCall?.[0]).toMatchObject({ isValid: false });
-  await enter('600649 000000 000000 025 ', '4321 ');
+  await enter('600649 000000-000000-025 ', '4321 ');
   expect(calls.setFormikRef.mock.lastCall?.[0]).toMatchObject({ isValid: true, submitCount: 0 });
 
   await press('ArrowButton');

@@ -31,7 +31,7 @@ export function CardFields({ formik, ids, onFocus, children }: Props) {
           fieldName={fieldName}
           label={tr.string(label)}
           // A letter brings the card in groups of digits, and a copy of it often has a blank at its end.
-          updateValue={(text) => text.replace(/\s/g, '')}
+          updateValue={(text) => text.replace(/[\s-]/g, '')}
           editable={!formik.isSubmitting}
           automationId={field}
           onFocus={onFocus}
