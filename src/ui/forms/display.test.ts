@@ -44,6 +44,7 @@ test.each([
   ['\u202d+44 7700 900123\u202c', '+44 7700 900123'],
   ['\u202a(415) 555\u20110142\u202c', '(415) 555-0142'],
   ['\u200bann@example.com\ufeff', 'ann@example.com'],
+  ['H2Y\u00a01Z5', 'H2Y 1Z5'],
   // One family, not four people.
   ['For 👨‍👩‍👧‍👦', 'For 👨‍👩‍👧‍👦'],
 ])('what is copied as %j is kept as it looks', (copied, kept) => {

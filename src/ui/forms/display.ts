@@ -53,12 +53,13 @@ function arrangeDate(text: string, mask: string) {
  * What joins letters and emojis stays.
  */
 const unseen = /[\u00ad\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
-/** They look like any other, and keep the number on one line. */
+/** They look like any other, and keep a number or a postal code on one line. */
 const otherHyphens = /[\u2010\u2011]/g;
+const otherBlanks = /[\u00a0\u202f]/g;
 
 /** What an input shows, and keeps, of a text that was typed, pasted or filled in. */
 export function arrange(copied: string, { format, isCreditCard }: Format) {
-  const text = copied.replace(unseen, '').replace(otherHyphens, '-');
+  const text = copied.replace(unseen, '').replace(otherHyphens, '-').replace(otherBlanks, ' ');
   if (isCreditCard) return groupDigits(text);
   return format ? arrangeDate(text, format) : text;
 }
