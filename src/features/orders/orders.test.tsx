@@ -296,6 +296,22 @@ test.each([
   await waitFor(() => expect(vellsDataSource.order[operation]).toHaveBeenCalledWith(asked));
 });
 
+test('who brings something back to a store without a connection can show its receipt', async () => {
+  const purchase = {
+    unique_transaction_id: 'POS-0412-1',
+    order_total_amount: '45.00',
+    sales_line_items: [{ pc9: '100000001', name: 'Linen Shirt', quantity: '1', regular_sales_unit_price: '45.00' }],
+  };
+  const fetchRetailOrderDetails = createAndLogVellsError({ errorType: 'NetworkError' });
+  const fetchRetailOrderHistory = { purchase_history: [purchase] } as object;
+  const replies = { order: { fetchRetailOrderDetails, fetchRetailOrderHistory, fetchOrderHistory: { orders: [] } } };
+  await renderScreen('OrderHistoryScreen', {}, { replies, state: member });
+  await fireEvent.press(await screen.findByText('In-Store'));
+  await fireEvent.press(await screen.findByText('Order Details'));
+  expect(await screen.findByText('PURCHASE INFO')).toBeOnTheScreen();
+  expect(screen.getByText('Linen Shirt')).toBeOnTheScreen();
+});
+
 test('a link leads to an order that is older than the first page', async () => {
   const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) =>
     ({ code: orderNumber, shippingGroup: sent }) as unknown as OrderDetails;

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { formatCurrencyValue } from '@/core/money';
 import { navPush, navShowModal, waitHere } from '@/core/navigation';
@@ -75,7 +76,7 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
 /** Purchases at a till with a scanner of the shopper's own are kept with the online orders. */
 const isSelfScanned = (id: string) => id.includes('SCO');
 
-/** The list lacks what stands on a receipt. */
+/** What stands on a receipt is read when it is opened: something may have been brought back meanwhile. */
 function useOpenPurchase(order: TillPurchase) {
   const dispatch = useAppDispatch();
   const [isOpening, setIsOpening] = useState(false);
@@ -95,7 +96,8 @@ function useOpenPurchase(order: TillPurchase) {
     setIsOpening(true);
     const outcome = await readDetails().then(
       (orderDetails) => ({ orderDetails }),
-      (error: unknown) => ({ error }),
+      // In a store without a connection the list still knows what is shown at the till.
+      (error: unknown) => (isAnswerLost(error) ? { orderDetails: toOnlineOrderDetails(order) } : { error }),
     );
     setIsOpening(false);
     // The shopper may have gone on meanwhile.
