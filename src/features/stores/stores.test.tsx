@@ -2,7 +2,8 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { openedBy, renderScreen, type Script } from '@/app/testing';
 import { datedStore } from '@/commerce/stores/records';
 import { navShowModal } from '@/core/navigation';
-import { vellsDataSource } from '@/data';
+import { vellsDataSource, vkeDataSource } from '@/data';
+import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
 import { type Place, places } from '@/platform/places';
 import { stage } from '@/platform/stage';
@@ -294,4 +295,22 @@ test.each([
   await renderScreen('LocationDetailsScreen', { item, distance: '1 km' });
   expect(screen.queryByText(/^Open today/)?.props.children).toBe(told);
   jest.useRealTimers();
+});
+
+test('who looks again on his way to a store, without a connection, still finds where it is', async () => {
+  enterEnvironment('vke_local');
+  let latitude = 51.5;
+  const get = () => ({ coords: { latitude, longitude: -0.1 } });
+  const soho = { StoreCode: '1', StoreLabel: 'Soho', Distance: '1', Latitude: '51.5', Longitude: '-0.1' };
+  const fetchStores = jest.spyOn(vkeDataSource.stores, 'fetchStores').mockResolvedValueOnce([soho] as never);
+  await renderScreen('FindMyStoreScreen', {}, { platform: { position: { get } } });
+  expect(await screen.findAllByText('Soho')).not.toHaveLength(0);
+  fetchStores.mockRejectedValue(new Error('Down'));
+  latitude = 51.501;
+  await act(async () => {
+    for (const turn of ['background', 'active']) stage.emit('device', 'appState', turn);
+  });
+  await waitFor(() => expect(fetchStores).toHaveBeenCalledTimes(2));
+  expect(screen.queryByRole('button', { name: /again/i })).toBeNull();
+  expect(screen.getAllByText('Soho')).not.toHaveLength(0);
 });

@@ -26,7 +26,8 @@ export function FindMyStoreContainer() {
   const dispatch = useAppDispatch();
   const preferredId = useAppSelector(({ user }) => user.data.loyaltyProfile?.PreferredStore);
   const { here, isRefused } = useHere();
-  const { answer: stores, error, isPending, ask } = useNewest<EuropeanStore[]>();
+  const { answer: found, error, isPending, ask } = useNewest<{ search: string; stores: EuropeanStore[] }>();
+  const stores = found?.stores;
   const formik = useFormik({
     initialValues: { line1: '', placeID: '', latitude: '', longitude: '', distance: 10 },
     onSubmit: ignore,
@@ -37,7 +38,16 @@ export function FindMyStoreContainer() {
 
   const load = useEffectEvent(() => {
     if (latitude === undefined || longitude === undefined) return;
-    void ask(vkeFlows.stores.fetchStores(dispatch, { latitude, longitude, distance }));
+    const search = `${placeID} ${distance}`;
+    const asked = vkeFlows.stores.fetchStores(dispatch, { latitude, longitude, distance }).then(
+      (all) => ({ search, stores: all }),
+      (error) => {
+        // Only the phone has moved: whoever is on his way to a store still needs to know where it is.
+        if (found?.search === search) return found;
+        throw error;
+      },
+    );
+    void ask(asked);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another place or distance is another search
   useEffect(() => load(), [latitude, longitude, distance]);
