@@ -74,6 +74,17 @@ test('a refused card can be entered anew, and cash pays in the end', async () =>
   expect(JSON.stringify([getState(), await log('payments'), stage.calls()])).not.toMatch(/4111111111111111|\b7391\b/);
 });
 
+test('who pays in a way that has broken down reads that another one may work, and it does', async () => {
+  const desk = await openReserved();
+  await choose(desk, 'UPI');
+  await next({ route: 'POST */adyen/payments', status: 500, body: {} });
+  await desk.order();
+  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.stringMatching(/another payment/) });
+  await choose(desk, 'COD');
+  await desk.order();
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
 test('a parcel goes where the member lives, though he has corrected that on another phone', async () => {
   const { defaultAddress } = getState().user.data;
   if (!defaultAddress) throw new Error('The member has an address');

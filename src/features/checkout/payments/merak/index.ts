@@ -6,6 +6,7 @@ import type { Checkout } from '../../model/checkout';
 import { isTooMuchCash } from '../../model/indianRules';
 import type { Place } from '../../model/place';
 import { trackChoice } from '../events';
+import { whyClosed } from '../refusals';
 import type { Line, Outcome, Payments, PaymentWay } from '../types';
 import { PaymentNotes } from './PaymentNotes';
 
@@ -21,7 +22,7 @@ const cardForm: Place = { step: 'newCard', isForOrder: true };
 
 async function pay(dispatch: Dispatch, mend: Place, card?: MerakCard): Promise<Outcome> {
   const outcome = await cart.placeOrder(dispatch, { card });
-  return outcome && 'refusal' in outcome ? { ...outcome, mend } : outcome;
+  return outcome && 'refusal' in outcome ? { refusal: whyClosed(outcome.refusal), mend } : outcome;
 }
 
 /** Whatever the back end names: the bank or the wallet asks the shopper itself. */
