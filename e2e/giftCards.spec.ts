@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { inStock, Phone } from '../backend/testing.ts';
 import { press, takePicture } from './screen.ts';
 import { expect, test } from './test.ts';
-import { comeBackAsMember, leaveFields } from './visitors.ts';
+import { comeBackAsMember, leaveFields, takeBreath } from './visitors.ts';
 
 const open = (page: Page, link: string) => page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${link}`)}`);
 
@@ -72,6 +72,7 @@ test('an e-gift card is written, ordered and sent, and then pays for a part of a
   await expect(page.getByText('Select a value before adding to bag.')).toBeInViewport();
   await page.getByRole('radio', { name: 'select $50' }).click();
   await shot(page, 'greeting');
+  await takeBreath();
   await buy.click();
   await expect(page.getByText('Your item has been added to cart')).toBeVisible();
 
