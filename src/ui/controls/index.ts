@@ -2,6 +2,7 @@ export { Checkbox, CheckboxPreset, type CheckboxProps } from './Checkbox';
 export { CloseButton } from './CloseButton';
 export { CTAButton } from './CTAButton';
 export { CTAButtonPreset } from './ctaLooks';
+export { EdgeToEdgeRow } from './EdgeToEdgeRow';
 export {
   ErrorLabel,
   ErrorLabelRedux,

@@ -6,11 +6,11 @@ import { formatCurrencyValue } from '@/core/money';
 import { imgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { Image, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { AvailableCoupons } from '@/records/loyalty';
 import { getState, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation, format } from '@/ui/automation';
-import { Touchable } from '@/ui/controls';
+import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import type { Bag } from '../model/bag';
 import { coinsOf } from '../model/coins';
@@ -98,12 +98,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
       <Text style={offerStyles.text} testID={ids.AvailableCoinsSubtext}>
         {callout()}
       </Text>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={offerStyles.carousel}
-        contentContainerStyle={styles.coins}
-      >
+      <EdgeToEdgeRow contentContainerStyle={styles.coins}>
         {coupons.loyaltyCoupons.map((coupon, index) => (
           <Coin
             key={coupon.couponId}
@@ -115,7 +110,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
             onPress={() => select(coupon)}
           />
         ))}
-      </ScrollView>
+      </EdgeToEdgeRow>
     </View>
   );
 }
@@ -153,7 +148,7 @@ function Coin({ index, value, price, isSelected, disabled, onPress }: CoinProps)
 
 const styles = StyleSheet.create({
   icon: { width: 16, height: 27, resizeMode: 'contain' },
-  coins: { gap: 16, paddingHorizontal: 24, paddingVertical: 12 },
+  coins: { gap: 16, paddingVertical: 12 },
   face: {
     width: 80,
     minHeight: 48,

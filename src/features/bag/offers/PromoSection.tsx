@@ -3,9 +3,9 @@ import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { helpers, palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { AnimatedView, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { AnimatedView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
-import { Touchable } from '@/ui/controls';
+import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
 import { type Card, couponOf } from '../model/promotions';
 import { trackDetailsClick, trackInputClick } from './analytics';
 import type { PromotionProps } from './CartPromo';
@@ -55,12 +55,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
           {isAwaited ? (
             <AwaitedCards />
           ) : (
-            <ScrollView
-              horizontal
-              showsHorizontalScrollIndicator={false}
-              style={[offerStyles.carousel, isChanging && styles.busy]}
-              contentContainerStyle={styles.cards}
-            >
+            <EdgeToEdgeRow style={isChanging && styles.busy} contentContainerStyle={styles.cards}>
               {cards.map((card, index) => (
                 <PromoCarouselItem
                   key={card.code}
@@ -70,7 +65,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
                   onPress={() => press(card)}
                 />
               ))}
-            </ScrollView>
+            </EdgeToEdgeRow>
           )}
         </>
       )}
@@ -100,7 +95,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
 
 /** They keep the place, so that the sum below does not slide away when the cards come. */
 const AwaitedCards = () => (
-  <AnimatedView {...pulse} aria-hidden style={[offerStyles.carousel, styles.cards, styles.awaited]}>
+  <AnimatedView {...pulse} aria-hidden style={[styles.cards, styles.awaited]}>
     {[0, 1, 2].map((at) => (
       <View key={at} style={styles.awaitedCard} />
     ))}
@@ -153,8 +148,8 @@ function PromoMessageBanner({ kind, text, index }: Message & { index: number }) 
 const styles = StyleSheet.create({
   instructions: { ...typography.meta, color: palette.grey, marginBottom: 8 },
   busy: { opacity: 0.4 },
-  cards: { gap: 12, paddingHorizontal: 24, paddingBottom: 8 },
-  awaited: { flexDirection: 'row', overflow: 'hidden' },
+  cards: { gap: 12, paddingBottom: 8 },
+  awaited: { flexDirection: 'row', marginRight: -24, overflow: 'hidden' },
   awaitedCard: { width: 160, height: 50, backgroundColor: palette.skeletonGrey },
   card: {
     minWidth: 120,

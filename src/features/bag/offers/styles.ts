@@ -9,8 +9,6 @@ export const offerStyles = StyleSheet.create({
   header,
   /** Its sign stands in a box for the finger, and ends with the other lines. */
   opener: { ...header, marginRight: -12 },
-  /** Cards leave at the edge of the screen, not where the text ends. */
-  carousel: { marginHorizontal: -24 },
   title: { ...typography.header4, flex: 1 },
   text: typography.meta,
   link: { ...typography.meta, textDecorationLine: 'underline' },

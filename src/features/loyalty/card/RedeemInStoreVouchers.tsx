@@ -4,11 +4,11 @@ import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
+import { StyleSheet, Text, View } from '@/platform/ui';
 import type { Benefit } from '@/records/europe';
 import { type Dispatch, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation, format } from '@/ui/automation';
-import { FailureNotice, Touchable } from '@/ui/controls';
+import { EdgeToEdgeRow, FailureNotice, Touchable } from '@/ui/controls';
 import { useVouchers } from '../coins/useVouchers';
 import { moneyOf } from './Voucher';
 
@@ -51,12 +51,7 @@ export function RedeemInStoreVouchers() {
         {tr.string(texts.TAP_TO_CREATE_VOUCHER_FOR_IN_STORE_PURCHASES)}
       </Text>
       {offered.failure && <FailureNotice error={offered.failure} onRetry={offered.load} />}
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={styles.carousel}
-        contentContainerStyle={styles.coins}
-      >
+      <EdgeToEdgeRow contentContainerStyle={styles.coins}>
         {vouchers.map((voucher, index) => {
           const { monetaryValue, pointsValue } = voucher.pointConversion ?? {};
           const price = `${pointsValue ? `${Math.trunc(pointsValue)} ` : ''}${tr.string(texts.COINS)}`;
@@ -80,7 +75,7 @@ export function RedeemInStoreVouchers() {
             </Touchable>
           );
         })}
-      </ScrollView>
+      </EdgeToEdgeRow>
     </View>
   );
 }
@@ -89,9 +84,7 @@ const styles = StyleSheet.create({
   block: { paddingTop: 35, paddingHorizontal: 24, backgroundColor: palette.white },
   heading: { ...typography.header3, letterSpacing: 2, textTransform: 'uppercase' },
   hint: { ...typography.meta, fontSize: 13, marginTop: 10 },
-  /** Vouchers leave at the edge of the screen, not where the text ends. */
-  carousel: { marginHorizontal: -24 },
-  coins: { gap: 16, paddingHorizontal: 24, paddingVertical: 20 },
+  coins: { gap: 16, paddingVertical: 20 },
   face: { width: 80, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
   price: { ...typography.meta, fontSize: 11, marginTop: 8, textAlign: 'center' },
 });

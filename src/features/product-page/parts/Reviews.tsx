@@ -4,9 +4,9 @@ import { fontFamily, palette, typography } from '@/design/theme';
 import { fitText } from '@/features/reviews';
 import { trKeys, useTr } from '@/i18n';
 import { dates } from '@/platform/text';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
+import { StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
-import { Touchable } from '@/ui/controls';
+import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
 import { openReviews, ProductDisplayReviewSummary, RatingView, viewedReviewFromProductDetailPage } from '@/ui/reviews';
 import { trackFitClick } from '../analytics';
 import type { SectionProps } from './section';
@@ -59,12 +59,7 @@ export function RecentReviews({ page, componentId }: SectionProps) {
       <Text style={styles.label} testID={ids.MostRecentReviews}>
         {tr.withColon(tr.string(keys.RECENT_REVIEWS))}
       </Text>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={styles.cards}
-        contentContainerStyle={styles.cardRow}
-      >
+      <EdgeToEdgeRow contentContainerStyle={styles.cards}>
         {reviews.map(({ id, rating, title, text, user, created }, index) => (
           <Touchable
             key={id}
@@ -85,7 +80,7 @@ export function RecentReviews({ page, componentId }: SectionProps) {
             </Text>
           </Touchable>
         ))}
-      </ScrollView>
+      </EdgeToEdgeRow>
       <Touchable role="link" testID={ids.SeeAllLink} hitSlop={12} style={styles.more} onPress={() => open()}>
         <Text style={styles.link}>{tr.string(trKeys.Sustainability.SEE_MORE)}</Text>
       </Touchable>
@@ -98,14 +93,11 @@ const styles = StyleSheet.create({
   fitTitle: { ...typography.meta, fontFamily: fontFamily.arialBold },
   link: { ...typography.meta, textDecorationLine: 'underline' },
   label: { ...typography.info, marginBottom: 8 },
-  // To the edges of the screen, so that the next card shows that there is one.
-  cards: { marginHorizontal: -24 },
-  cardRow: { paddingLeft: 24, paddingRight: 8 },
+  cards: { gap: 16 },
   card: {
     minHeight: 200,
     paddingHorizontal: 24,
     paddingVertical: 16,
-    marginRight: 16,
     backgroundColor: palette.lightGrey,
   },
   stars: { minHeight: 24, marginLeft: -3 },

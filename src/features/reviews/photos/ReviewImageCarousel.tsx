@@ -1,8 +1,8 @@
 import type { Review } from '@/data/reviewRecords';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { Image, ScrollView, StyleSheet, useWindowDimensions } from '@/platform/ui';
-import { Touchable } from '@/ui/controls';
+import { Image, StyleSheet, useWindowDimensions } from '@/platform/ui';
+import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
 import { tappedImageInReview } from '@/ui/reviews';
 import { openPhotos } from './openPhotos';
 
@@ -12,18 +12,12 @@ export function ReviewImageCarousel({ review, pc9 }: { review: Review; pc9?: str
   const side = useWindowDimensions().width / 3;
   if (!review.photos?.length) return null;
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      style={styles.strip}
-      contentContainerStyle={styles.photos}
-    >
+    <EdgeToEdgeRow style={styles.strip} contentContainerStyle={styles.photos}>
       {review.photos.map(({ id, normal }, index) => (
         <Touchable
           key={id || normal.uri}
           role="button"
           aria-label={`${tr.string(trKeys.Reviews.VIEW_FULL_IMAGE)}, ${index + 1}`}
-          style={styles.tile}
           onPress={() => {
             tappedImageInReview(pc9);
             openPhotos(review);
@@ -32,13 +26,12 @@ export function ReviewImageCarousel({ review, pc9 }: { review: Review; pc9?: str
           <Image source={normal} resizeMode="cover" style={[styles.photo, { width: side, height: side }]} />
         </Touchable>
       ))}
-    </ScrollView>
+    </EdgeToEdgeRow>
   );
 }
 
 const styles = StyleSheet.create({
-  strip: { marginTop: 8, marginHorizontal: -24 },
-  photos: { paddingLeft: 24, paddingRight: 16 },
-  tile: { marginRight: 8 },
+  strip: { marginTop: 8 },
+  photos: { gap: 8 },
   photo: { backgroundColor: palette.skeletonGrey },
 });

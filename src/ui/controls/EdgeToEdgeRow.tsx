@@ -1,0 +1,18 @@
+import type { ComponentProps } from 'react';
+import { ScrollView, StyleSheet } from '@/platform/ui';
+
+type Props = Pick<ComponentProps<typeof ScrollView>, 'children' | 'style' | 'contentContainerStyle'>;
+
+/** Scrolls sideways through the margins of its page: what the edge of the screen cuts off shows that there is more. */
+export const EdgeToEdgeRow = ({ children, style, contentContainerStyle }: Props) => (
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    style={[styles.row, style]}
+    contentContainerStyle={[styles.content, contentContainerStyle]}
+  >
+    {children}
+  </ScrollView>
+);
+
+const styles = StyleSheet.create({ row: { marginHorizontal: -24 }, content: { paddingHorizontal: 24 } });
