@@ -5,7 +5,10 @@ import { usePress } from './press';
 type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
   onPress?: () => unknown;
   style?: StyleProp<ViewStyle>;
-  /** It costs money or can't be undone: a tap that was meant for what stood there before, however long ago it began, does nothing. */
+  /**
+   * It costs money or can't be undone: a tap that was meant for what stood there before does nothing, however long ago
+   * it began.
+   */
   hasToBeRead?: boolean;
 };
 
