@@ -10,6 +10,11 @@ import { look } from './view';
 // Ten at a time, since each leaves an app in memory; several such runs go side by side.
 
 jest.mock('@/platform/fonts', () => ({ loadFonts: async () => {} }));
+// The preset's own asks for callbacks, which a phone's side doesn't get: whoever looks closely at a picture ended the run.
+jest.mock('react-native/Libraries/Image/NativeImageLoaderIOS', () => ({
+  __esModule: true,
+  default: { getSize: async () => [320, 240], prefetchImage: async () => true },
+}));
 // Nothing shows web pages here: what they are stands beside them.
 jest.mock('@/platform/webview', () => {
   const { createElement, Fragment } = jest.requireActual<typeof import('react')>('react');
