@@ -341,19 +341,37 @@ test('a card that its owner has removed makes room for another one', async () =>
   expect(bag().paymentInfo?.id).toBe(other?.id);
 });
 
+const newCard = {
+  number: '4111111111111111',
+  month: '09',
+  year: '2031',
+  cvNumber: '123',
+  holder: 'Sam Rivera',
+  isSaved: false,
+  isDefault: false,
+};
+
+test.each([
+  ['corrected, the bill is too', 'corrected', '2150 Larkspur Street'],
+  ['another one, the bill still goes home', 'other', '2140 Larkspur Street'],
+])('a new card whose bills go where the parcel goes: if that address is %s', async (_what, change, line1) => {
+  const desk = await openDesk(dispatch);
+  const [first = { id: '' }, other = first] = getState().addresses.data.addresses ?? [];
+  await enterCard(desk.tools, { ...newCard, billingAddress: bag().deliveryAddress ?? {} });
+  const corrected = { ...first, line1: '2150 Larkspur Street' };
+  if (change === 'corrected') await chainActionCreators().addresses.updateSavedAddress(dispatch, corrected);
+  await desk.saveAddress(change === 'corrected' ? corrected : other);
+  await desk.order();
+  expect(await log('flex/place-order')).toMatchObject([{ body: { billingAddress: { line1 } } }]);
+});
+
 test('a card that is still being checked when its owner signs out pays for nobody else', async () => {
   noticePerson('sam@example.com');
   jest.spyOn(vellsDataSource.cart, 'addFlexPayment').mockImplementationOnce(async () => {
     noticePerson();
     return { keyId: 'k', token: 't', maskedPan: '4111', cardType: '001', timestamp: 0 };
   });
-  const card = { number: '4111111111111111', month: '09', year: '2031', cvNumber: '123', holder: 'Sam Rivera' };
-  const entering = enterCard({ dispatch } as Tools, {
-    ...card,
-    isSaved: false,
-    isDefault: false,
-    billingAddress: home,
-  });
+  const entering = enterCard({ dispatch } as Tools, { ...newCard, billingAddress: home });
   await expect(entering).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
   expect(getState().cart.newCCInfo).toBeUndefined();
 });

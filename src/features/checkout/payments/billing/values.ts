@@ -26,6 +26,13 @@ export const isParcel = ({ cart, cartType, entries }: Checkout) =>
 /** A pickup point or a store is nobody's home. */
 export const canShare = (checkout: Checkout) => isParcel(checkout) && Boolean(checkout.cart.deliveryAddress?.firstName);
 
+/** Where the bills of an entered card go. If that was the parcel's address, it may have been corrected since. */
+export function billedTo({ cart: { deliveryAddress }, newCCInfo }: Checkout): Partial<Address> | undefined {
+  const billingAddress = newCCInfo?.billingAddress;
+  // Whoever buys an e-gift card next has told the bag no street.
+  return deliveryAddress?.line1 && deliveryAddress.id === billingAddress?.id ? deliveryAddress : billingAddress;
+}
+
 /** `known` was entered before: nobody types it again because a payment was refused. */
 export function firstBilling(checkout: Checkout, known: Partial<Address> = {}): BillingValues {
   const { cart, user } = checkout;

@@ -9,7 +9,7 @@ import { checkoutEdition } from '../../editions';
 import type { Tools } from '../../editions/types';
 import type { Checkout } from '../../model/checkout';
 import type { CheckoutPage } from '../../page/types';
-import { billingAddressOf, billingSchema, firstBilling, isParcel } from '../billing/values';
+import { billedTo, billingAddressOf, billingSchema, firstBilling, isParcel } from '../billing/values';
 import type { EnteredCard, Secret } from '../types';
 import { billingFields, type CardValues, cardFields, readExpiration } from './fields';
 import { offerToKeep } from './offerToKeep';
@@ -20,7 +20,7 @@ const fieldsFor = ({ shop }: Checkout) =>
 const emptied = { cardNumber: '', cvNumber: '', expiration: '', cardHolderName: '' };
 
 const firstValues = (checkout: Checkout): CardValues => ({
-  ...firstBilling(checkout, checkout.newCCInfo?.billingAddress),
+  ...firstBilling(checkout, billedTo(checkout)),
   ...emptied,
   saveCard: checkout.shop.saveCreditCardByDefault ?? false,
   defaultPayment: checkout.savedCards.length === 0,

@@ -6,6 +6,7 @@ import { endWithPerson } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import { actionCreators, vkaFlows } from '@/store';
 import type { Tools } from '../../editions/types';
+import { billedTo } from '../billing/values';
 import { trackPayment } from '../events';
 import type { EnteredCard, PaymentWay } from '../types';
 
@@ -39,8 +40,9 @@ export const savedCard: PaymentWay = {
 export const enteredCard: PaymentWay = {
   isReady: ({ newCCInfo }) => newCCInfo !== undefined,
   async place(dispatch, checkout) {
-    const { newCCInfo: flexCCInfo } = checkout;
-    if (!flexCCInfo) throw createAndLogVellsError({ devNote: 'Missing: newCCInfo' });
+    const { newCCInfo } = checkout;
+    if (!newCCInfo) throw createAndLogVellsError({ devNote: 'Missing: newCCInfo' });
+    const flexCCInfo = { ...newCCInfo, billingAddress: billedTo(checkout) };
     const order = await cart.placeFlexOrder(dispatch, { flexCCInfo });
     trackPayment(checkout);
     return { order };
