@@ -38,7 +38,9 @@ export function fillMissingShippingContactWithDefaultValues(contact: ApplePayCon
   const { name, postalAddress } = contact;
   if (name) name.familyName ||= name.givenName;
   if (postalAddress) {
-    postalAddress.ISOCountryCode ||= VellsClient.getInstance().getAppCountry();
+    const country = postalAddress.ISOCountryCode || VellsClient.getInstance().getAppCountry();
+    // The phone's contacts have it in small letters.
+    postalAddress.ISOCountryCode = country.toUpperCase();
     postalAddress.state &&= stateCodeOf(postalAddress.ISOCountryCode, postalAddress.state);
   }
   return contact;

@@ -376,17 +376,17 @@ test('a Canadian pays the tax that Apple’s sheet has shown, and his parcel fin
 });
 
 test.each([
-  ['California', 'US-CA'],
-  ['ca', 'US-CA'],
-  ['Québec', 'CA-QC'],
-])('who has written %s in his address orders with Apple Pay, and pays the tax of %s', async (region, isocode) => {
+  ['California', 'US', 'US-CA'],
+  ['ca', 'us', 'US-CA'],
+  ['Québec', 'CA', 'CA-QC'],
+])('whose iPhone has "%s, %s" orders with Apple Pay, and pays the tax of %s', async (region, written, isocode) => {
   const country = isocode.slice(0, 2);
   BaseStore.setBaseStore(await chainActionCreators().baseStore.fetchBaseStore(dispatch, country));
   actionCreators.cart.init(dispatch);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   // The sheet opens with another one.
   const address = shopper.addresses(country).at(-1);
-  stage.once('payments', 'show', { shippingAddress: { ...address, region } });
+  stage.once('payments', 'show', { shippingAddress: { ...address, region, country: written } });
   stage.once('payments', 'show', 'authorise');
   const { deliveryAddress, totalTax } = (await cart.placeApplePayOrder(dispatch)) || {};
   expect(deliveryAddress).toMatchObject({ region: { isocode } });
