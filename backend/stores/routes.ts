@@ -166,7 +166,7 @@ const reached: Record<string, string> = {
   30: 'RJ',
   38: 'GJ',
   40: 'MH',
-  50: 'TG',
+  50: 'TS',
   56: 'KA',
   60: 'TN',
   70: 'WB',
