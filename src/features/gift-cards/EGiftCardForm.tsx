@@ -1,4 +1,4 @@
-import type { ReactNode, RefObject } from 'react';
+import { type ReactNode, type RefObject, useEffect } from 'react';
 import { giftMessageMaxLength } from '@/commerce/giftCards';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -11,6 +11,7 @@ import { type EGiftCardValues, greetingRules, noGreeting } from './model/greetin
 
 type Props = {
   initialValues?: Partial<EGiftCardValues>;
+  onWrite?: (values: EGiftCardValues) => void;
   withSubmitButton?: boolean;
   ctaTitle?: string;
   ctaDisabled?: boolean;
@@ -30,6 +31,7 @@ const { Checkout, GIFT_CARD, ProductDisplay } = trKeys;
 /** Who an e-gift card is for, from whom, and what it says. */
 export function EGiftCardForm({
   initialValues,
+  onWrite,
   withSubmitButton = false,
   ctaTitle,
   ctaDisabled = false,
@@ -47,6 +49,8 @@ export function EGiftCardForm({
     // Formik only takes a promise for an end.
     onSubmit: async (values) => (ctaDisabled ? ctaOnDebouncedPressWhenDisabled : ctaOnDebouncedPress)?.(values),
   });
+  const { values } = formik;
+  useEffect(() => onWrite?.(values), [onWrite, values]);
   const isValid = formik.dirty ? formik.isValid : initialValidation(config);
   return (
     <FormWrapper
@@ -82,7 +86,7 @@ export function EGiftCardForm({
         hasMultipleLines
         numberOfLines={5}
         maxLength={giftMessageMaxLength}
-        instruction={charactersLeft(tr, formik.values.giftMessage, giftMessageMaxLength)}
+        instruction={charactersLeft(tr, values.giftMessage, giftMessageMaxLength)}
         automationId={ids.GiftMessage}
       />
       <TextInputField

@@ -50,9 +50,12 @@ test('who has heard nothing of his card, and tries again as he is told to, finds
   expect(addCartItem).toHaveBeenCalledTimes(1);
 });
 
-test('who has to empty his bag for an e-gift card finds what he has written when he comes back', async () => {
+test.each([
+  ['by mistake', 0],
+  ['to empty the bag for it', 1],
+])('what is written on an e-gift card stays when it is closed %s, until it is bought', async (_why, inBag) => {
   const id = (name: string) => screen.getByTestId(`EGiftCardScreen.${name}.ID`);
-  let totalItems = 1;
+  let totalItems = inBag;
   const cart = {
     giftCardDetails: { code: 'any', name: 'Any', variantOptions: [{ code: 'any-25', displaySizeDescription: '$25' }] },
     eGiftCardSwatches: { swatches: [] },
@@ -63,8 +66,10 @@ test('who has to empty his bag for an e-gift card finds what he has written when
   await fireEvent.press(await screen.findByRole('radio', { name: /25/ }));
   for (const name of ['To', 'From', 'GiftMessage']) await fireEvent.changeText(id(name), 'Bo');
   for (const name of ['Email', 'ConfirmEmail']) await fireEvent.changeText(id(name), 'bo@example.com');
-  await fireEvent.press(id('BuyNowBtn'));
-  await screen.findByText(/remove these items/);
+  if (inBag) {
+    await fireEvent.press(id('BuyNowBtn'));
+    await screen.findByText(/remove these items/);
+  }
   await screen.unmount();
 
   totalItems = 0;
@@ -76,6 +81,11 @@ test('who has to empty his bag for an e-gift card finds what he has written when
   const entry = { variantCode: 'any-25', quantity: 1, eGiftCardExtraInfo };
   await waitFor(() => expect(openedBy(showModal)).toContainEqual(expect.objectContaining({ name: 'CartScreen' })));
   expect(vellsDataSource.cart.addCartItem).toHaveBeenCalledWith(entry);
+  await screen.unmount();
+
+  await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
+  await screen.findByRole('radio', { name: /25/ });
+  expect(id('To').props.value).toBe('');
 });
 
 test('who presses again while the page of a gift card closes has bought one', async () => {

@@ -67,8 +67,14 @@ async function whyNot(fetchCart: () => Promise<unknown>): Promise<Refusal | unde
 
 type Choice = { card: string; value: VariantOption };
 
-/** What was chosen and written when the bag refused it: emptying the bag means leaving the screen. */
-let refused: { greeting: EGiftCardValues; chosen?: Choice; isSamePerson: () => boolean } | undefined;
+type Draft = { greeting?: EGiftCardValues; chosen?: Choice };
+
+/** What was chosen and written, until it is in the bag: emptying that first means leaving the screen. */
+let draft: (Draft & { isSamePerson: () => boolean }) | undefined;
+
+function keep(change: Draft) {
+  draft = { ...(draft?.isSamePerson() && draft), ...change, isSamePerson: rememberPerson() };
+}
 
 type PurchaseProps = { card: Product; scroller: RefObject<ScrollViewInstance | null> };
 
@@ -79,30 +85,31 @@ function Purchase({ card, scroller }: PurchaseProps) {
   const place = useRef(0);
   /** The shop may have taken it all the same, where the connection was lost: it is the one in the bag then. */
   const failed = useRef<object>(undefined);
-  const [earlier] = useState(() => (refused?.isSamePerson() ? refused : undefined));
+  const [earlier] = useState(() => (draft?.isSamePerson() ? draft : undefined));
   // Each design has values of its own.
   const [chosen, setChosen] = useState(earlier?.chosen);
   const value = chosen?.card === card.code ? chosen.value : undefined;
   const [isValueWanted, setIsValueWanted] = useState(false);
   const [refusal, setRefusal] = useState<Refusal>();
 
+  function finish() {
+    draft = undefined;
+    return openBag(isStillHere());
+  }
+
   async function buy(greeting: EGiftCardValues) {
     if (!value) return;
     const { cart } = chainActionCreators();
     const entry = { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: greetingOf(greeting) };
     const reason = await whyNot(() => cart.fetchCart(dispatch));
-    if (reason === 'onePerOrder' && isEqual(entry, failed.current)) return openBag(isStillHere());
+    if (reason === 'onePerOrder' && isEqual(entry, failed.current)) return finish();
     setRefusal(reason);
-    refused = reason && { greeting, chosen, isSamePerson: rememberPerson() };
     if (reason) scroller.current?.scrollToEnd({ animated: true });
     if (reason || !isStillHere()) return;
-    await cart.addCartItem(dispatch, entry).then(
-      () => openBag(isStillHere()),
-      (error) => {
-        failed.current = entry;
-        void showErrorPopup(error);
-      },
-    );
+    await cart.addCartItem(dispatch, entry).then(finish, (error) => {
+      failed.current = entry;
+      void showErrorPopup(error);
+    });
   }
 
   function askForValue() {
@@ -123,7 +130,9 @@ function Purchase({ card, scroller }: PurchaseProps) {
         itemWidth={60}
         currentOption={value}
         onSizeChange={(option) => {
-          setChosen({ card: card.code, value: option });
+          const choice = { card: card.code, value: option };
+          setChosen(choice);
+          keep({ chosen: choice });
           setIsValueWanted(false);
         }}
       />
@@ -137,6 +146,7 @@ function Purchase({ card, scroller }: PurchaseProps) {
       )}
       <EGiftCardForm
         initialValues={earlier?.greeting}
+        onWrite={(greeting) => keep({ greeting })}
         parentRef={scroller}
         withSubmitButton
         ctaDisabled={!value}
