@@ -11,7 +11,7 @@ import {
   SPECIAL_CHARACTER_REGEX,
 } from './addressRules';
 import { normaliseVerification } from './addressVerification';
-import { findRegion, stateArray } from './regions';
+import { findRegion, stateArray, stateCodeOf } from './regions';
 
 const home = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main St' };
 
@@ -90,6 +90,11 @@ test('a state is found in its own country', () => {
   });
   expect(findRegion('CA', 'TX')).toBeUndefined();
 });
+
+test.each(['Newfoundland', 'Newfoundland and Labrador', 'Terre-Neuve-et-Labrador'])(
+  'phones call Newfoundland "%s"',
+  (written) => expect(stateCodeOf('CA', written)).toBe('NL'),
+);
 
 test('a suggested address can be saved in place of the entered one', () => {
   const entered = { id: '7', ...home, phone: '555', email: 'ann@example.com', country: { isocode: 'US' } };

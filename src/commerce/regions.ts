@@ -158,7 +158,11 @@ export const findRegion = (country: string, codeOrName: string) =>
  * country stays as it is.
  */
 export function stateCodeOf(country: string, written: string) {
-  const wanted = written.trim().toLowerCase();
+  // Newfoundland has had a longer name since 2001, which phones know.
+  const wanted = written
+    .trim()
+    .toLowerCase()
+    .replace(/( and |-et-)labrador$/, '');
   const found = stateArray.find(
     ({ isocode, isocodeShort, name, ...state }) =>
       state.country === country &&
