@@ -14,6 +14,6 @@ export function indianPhone(text: string): string {
  */
 export const plainPhone = (typed: string) =>
   typed
-    .replace(/[\s()./-]+/g, ' ')
+    .replace(/[\s()./–-]+/g, ' ')
     .trimStart()
     .replace(/^(\+\d+) 0 (?=\d)/, '$1 ');

@@ -115,16 +115,25 @@ test.each<[string, string, Values, Values]>([
 });
 
 test.each([
-  ['vka', 'US', '+1 (415) 555-1234', '+14155551234'],
-  ['vka', 'US', '(415) 555-1234', '(415) 555-1234'],
-  ['vke', 'DE', '+49 (0)30/123-456', '+49 30 123 456'],
-  ['merak', 'IN', '+91 98765 43210', '9876543210'],
-  ['merak', 'IN', '098765 43210', '9876543210'],
-])('%s takes the phone number of %s as phones fill it in: %s', async (edition, country, typed, kept) => {
-  enter(edition);
-  const phone = addressEdition()
-    .fields(country)
-    .find(({ name }) => name === 'phone');
-  expect(phone?.keep?.(typed)).toBe(kept);
-  expect(await judge(country, { ...everywhere, ...homes[country], phone: kept })).toEqual({});
-});
+  ['vka', 'US', 'phone', '+1 (415) 555-1234', '+14155551234'],
+  ['vka', 'US', 'phone', '(415) 555-1234', '(415) 555-1234'],
+  ['vke', 'DE', 'phone', '+49 (0)30/123-456', '+49 30 123 456'],
+  ['vke', 'DE', 'phone', '030 123456–78', '030 123456 78'],
+  ['merak', 'IN', 'phone', '+91 98765 43210', '9876543210'],
+  ['merak', 'IN', 'phone', '098765 43210', '9876543210'],
+  ['vka', 'US', 'postalCode', '787011234', '78701-1234'],
+  ['vka', 'US', 'postalCode', '78701–1234', '78701-1234'],
+  ['vke', 'AT', 'postalCode', 'A-1010', '1010'],
+  ['vke', 'CH', 'postalCode', 'CH 8001', '8001'],
+  ['vke', 'GB', 'postalCode', 'E1 6AN', 'E1 6AN'],
+])(
+  '%s, %s: the %s that people write and phones fill in as %s is kept as %s',
+  async (edition, country, name, typed, kept) => {
+    enter(edition);
+    const field = addressEdition()
+      .fields(country)
+      .find((one) => one.name === name);
+    expect(field?.keep?.(typed)).toBe(kept);
+    expect(await judge(country, { ...everywhere, ...homes[country], [name]: kept })).toEqual({});
+  },
+);

@@ -14,6 +14,7 @@ const ids = automation.id.ShippingAddressScreen;
 
 const longestName = 30;
 const longestPostalCode = 10;
+const isNumeric = (country: string) => numericPostalCode.includes(country);
 
 const limit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
 const named = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
@@ -69,11 +70,13 @@ export const vke: AddressEdition = {
       label: Form.POSTAL_CODE,
       preset: 'zip',
       isHalf: true,
+      // "A-1010" and "CH-8001" are what people write, and phones fill in.
+      keep: (typed) => (isNumeric(country) ? typed.replace(/^[a-z]{1,2}\W*(?=\d)/i, '') : typed),
       rule: (_presets, tr) =>
         text()
           .required()
           .max(...limit(longestPostalCode, tr))
-          .matches(numericPostalCode.includes(country) ? /^\d+$/ : /^\w/, tr.string(FormikPresets.INVALID_POSTAL_CODE)),
+          .matches(isNumeric(country) ? /^\d+$/ : /^\w/, tr.string(FormikPresets.INVALID_POSTAL_CODE)),
       automationId: ids.Zip,
     },
     {

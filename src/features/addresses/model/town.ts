@@ -13,6 +13,8 @@ export const americanTown = (country: string | undefined, ids: Record<Name, stri
     label: Form.ZIP,
     preset: 'zip',
     isHalf: true,
+    // Nine digits are a ZIP with the four that many leave out, whatever stands between them.
+    keep: (typed) => typed.replace(/^(\d{5})\W*(\d{4})$/, '$1-$2'),
     rule: ({ caPostalCode, zip }) => (country === 'CA' ? caPostalCode : zip).required(),
     automationId: ids.postalCode,
   },
