@@ -106,6 +106,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
             value={money(coupon.value, 0)}
             price={`${Math.trunc(coupon.pointsRequired)} ${tr.string(texts.COINS)}`}
             isSelected={coupon.couponId === shown?.couponId}
+            isBusy={wanted !== undefined}
             disabled={!isReady || !isOffered(coupon)}
             onPress={() => select(coupon)}
           />
@@ -120,11 +121,12 @@ type CoinProps = {
   value: string;
   price: string;
   isSelected: boolean;
+  isBusy: boolean;
   disabled: boolean;
   onPress: () => unknown;
 };
 
-function Coin({ index, value, price, isSelected, disabled, onPress }: CoinProps) {
+function Coin({ index, value, price, isSelected, isBusy, disabled, onPress }: CoinProps) {
   const [face, text, caption] = disabled
     ? [styles.faint, styles.faintText, styles.faintCaption]
     : [isSelected && styles.selected, isSelected && styles.selectedText, undefined];
@@ -132,9 +134,12 @@ function Coin({ index, value, price, isSelected, disabled, onPress }: CoinProps)
     <Touchable
       role="checkbox"
       aria-checked={isSelected}
+      aria-busy={isBusy}
       aria-disabled={disabled}
       aria-label={`${value}, ${price}`}
       disabled={disabled}
+      // Whoever taps on while his coins go in would take them out again.
+      hasToBeRead
       testID={format(ids.CoinButton, { index })}
       onPress={onPress}
     >

@@ -1,0 +1,43 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import merge from 'lodash/merge';
+import { Provider } from 'react-redux';
+import { vellsDataSource, vkeDataSource } from '@/data';
+import { enterEnvironment } from '@/env/testing';
+import { openStore, useAppSelector } from '@/store';
+import { CartAvailableCoinsContainer } from './CartAvailableCoins';
+
+const Coins = () => <CartAvailableCoinsContainer cart={useAppSelector(({ cart }) => cart.data)} />;
+
+test('who taps on while his coins go into the bag keeps them there', async () => {
+  enterEnvironment('vke_local');
+  const coupon = { couponId: 'COINS5', value: 5, pointsRequired: 250 };
+  const cart = { guid: '1', subTotal: { value: 99, currencyIso: 'GBP' }, appliedVouchers: [] as object[] };
+  jest.spyOn(vkeDataSource.loyalty, 'fetchLoyaltyCoupons').mockResolvedValue({
+    totalPoints: 710,
+    loyaltyCoupons: [coupon],
+  } as never);
+  jest.spyOn(vkeDataSource.loyalty, 'updateLoyaltyVoucherForCart').mockImplementation(async ({ action }) => {
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    const voucher = { voucherType: 'LOYALTY', voucherCode: 'COINS5', code: 'COINS5' };
+    cart.appliedVouchers = action === 'apply' ? [voucher] : [];
+  });
+  jest.spyOn(vellsDataSource.cart, 'fetchCart').mockImplementation(async () => ({ ...cart }) as never);
+  const state = {
+    cart: { data: cart },
+    user: { data: { loyaltyID: '7' } },
+    baseStore: { data: { loyaltyThreshold: 50 } },
+  };
+  await render(
+    <Provider store={openStore(merge({}, openStore().getState(), state))}>
+      <Coins />
+    </Provider>,
+  );
+  const coin = await screen.findByRole('checkbox');
+  const wait = () => act(() => new Promise((resolve) => setTimeout(resolve, 600)));
+  const tap = () => fireEvent.press(coin, { nativeEvent: { pageX: 60, pageY: 400 } });
+  await tap();
+  await wait();
+  await tap();
+  await wait();
+  expect(coin).toBeChecked();
+});
