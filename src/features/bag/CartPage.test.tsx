@@ -255,6 +255,22 @@ test('the checkout opens over the bag only, not over what the shopper has gone o
   expect(screen.queryByTestId('checkout')).toBeNull();
 });
 
+test('a gift message that was written in the checkout outlives a look at what delivery costs', async () => {
+  const updateRemoveGiftWrapAndMessage = jest.fn(async () => undefined);
+  await open({ updateRemoveGiftWrapAndMessage });
+  const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
+  await waitFor(() => expect(button).not.toBeBusy());
+  await fireEvent.press(button);
+  await screen.findByTestId('checkout');
+  fetchCart.mockResolvedValue(cartOf({ ...entry(0, '1'), extraInfo: { message: 'Happy birthday' } } as CartEntry));
+  await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
+  const id = await act(() => navigation.showModal({ component: { name: 'DeliveryMoreInfoScreen' } }));
+  await act(() => navigation.dismissModal(id));
+  expect(updateRemoveGiftWrapAndMessage).not.toHaveBeenCalled();
+  await act(async () => finish({ completed: false }));
+  await waitFor(() => expect(updateRemoveGiftWrapAndMessage).toHaveBeenCalled());
+});
+
 test('what is picked up waits in one store, the one that the bag shows', async () => {
   const inStore = (name: string, at: number) =>
     ({ ...entry(at, name), deliveryPointOfService: { name } }) as unknown as CartEntry;

@@ -38,7 +38,7 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
   const once = useOnlyOnce<boolean>();
   const { tell, forget } = useBagNews();
 
-  const { visit, isInView, navWithoutReload } = useVisit(componentId);
+  const { visit, isInView, navWithoutReload, payWithoutReload } = useVisit(componentId);
   const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
 
   /** Whether it could be read. */
@@ -128,5 +128,6 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
     failure,
     load,
     navWithoutReload,
+    payWithoutReload,
   };
 }

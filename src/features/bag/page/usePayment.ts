@@ -22,6 +22,7 @@ type Page = Pick<Till, 'isInView' | 'onGiftGone'> & {
   isLoading: boolean;
   /** Tells whether the bag could be read. */
   load: () => Promise<boolean>;
+  payWithoutReload: (pay: () => Promise<unknown>) => Promise<unknown>;
   close: () => Promise<unknown>;
   scrollToTop: () => void;
 };
@@ -75,9 +76,11 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
       setRunning(way);
       clearErrors(dispatch);
       const { isInView, onGiftGone } = page;
-      await pay(way, { dispatch, componentId, navTransitionType, isInView, onGiftGone })
-        .then((confirmation) => confirmation && confirm(confirmation))
-        .catch(explain);
+      await page.payWithoutReload(() =>
+        pay(way, { dispatch, componentId, navTransitionType, isInView, onGiftGone })
+          .then((confirmation) => confirmation && confirm(confirmation))
+          .catch(explain),
+      );
       setRunning(undefined);
     });
 

@@ -7,16 +7,23 @@ export function useVisit(componentId: string) {
   const [visit, setVisit] = useState<number>();
   const isShown = useRef(false);
   const isExcursion = useRef(false);
+  const isPaying = useRef(false);
+  const hasMoved = useRef(false);
+
+  function follow() {
+    hasMoved.current = isPaying.current;
+    if (!isPaying.current) setVisit(isShown.current ? Date.now() : undefined);
+  }
 
   useScreenEvents(componentId, {
     didAppear() {
       isShown.current = true;
-      if (!isExcursion.current) setVisit(Date.now());
+      if (!isExcursion.current) follow();
       isExcursion.current = false;
     },
     didDisappear() {
       isShown.current = false;
-      if (!isExcursion.current) setVisit(undefined);
+      if (!isExcursion.current) follow();
     },
   });
 
@@ -26,5 +33,17 @@ export function useVisit(componentId: string) {
     return open();
   };
 
-  return { visit, isInView: () => isShown.current, navWithoutReload };
+  /**
+   * Whoever looks something up in the checkout comes back to that, not to the bag below it: what he has chosen there would
+   * be taken back. Where he is by then counts once he has paid, or turned back.
+   */
+  const payWithoutReload = (pay: () => Promise<unknown>) => {
+    isPaying.current = true;
+    return pay().finally(() => {
+      isPaying.current = false;
+      if (hasMoved.current) follow();
+    });
+  };
+
+  return { visit, isInView: () => isShown.current, navWithoutReload, payWithoutReload };
 }
