@@ -1,5 +1,5 @@
 import type { MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.ts';
-import { offers, titleOf } from '../catalogue/offers.ts';
+import { type Offer, offers, titleOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, listIn } from '../http/fields.ts';
@@ -14,6 +14,7 @@ export const readBenefits: Handler = (call): MemberBenefits => {
   const language = languageOf(call.query);
   const country = countryOf(`vell${profile.country?.isocode}`);
   const picture = `${call.shop.origin}/pictures/editorials/denim-days.jpg`;
+  const wayOf = ({ voucher }: Offer) => say('Enter the code # in your bag. ', language, voucher);
   return {
     benefits: own.map((offer) => ({
       benefitDetails: { benefitId: offer.code, category: 'PROMO', promoGroupId: offer.voucher ?? '' },
@@ -21,9 +22,9 @@ export const readBenefits: Handler = (call): MemberBenefits => {
         title: titleOf(offer, country, language),
         eyebrow: say('Just for you', language),
         headline: titleOf(offer, country, language),
-        copy: say('Enter the code # in your bag. ', language, offer.voucher).trim(),
+        copy: wayOf(offer).trim(),
         benefit_name: offer.code,
-        modal_content: `<p>${say('Works once. Not valid on gift cards.', language)}</p>`,
+        modal_content: `<p>${wayOf(offer)}${say('Works once. Not valid on gift cards.', language)}</p>`,
         image_aem: { imageBaseUrl: `${picture}?` },
         image: { url: picture },
         cta_links: [{ link_url: 'vell://app/shop', link_text: say('SHOP NOW', language) }],
