@@ -1,12 +1,14 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import merge from 'lodash/merge';
 import { Provider } from 'react-redux';
 import { PaymentMode } from '@/commerce/payment';
 import { credentialStore } from '@/core/credentialStore';
+import { vellsDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
 import { actionCreators, openStore } from '@/store';
 import { readCheckout } from '../model/checkout';
+import type { Place } from '../model/place';
 import type { CheckoutPage } from '../page/types';
 import { PaymentDetailsContainer } from './PaymentDetails';
 import type { Payments, PaymentWay } from './types';
@@ -92,6 +94,32 @@ test('who waits for Afterpay asks for its page once, and can still pay otherwise
   await goOn();
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
   expect(store.getState().cart.paymentMode).toBe('card');
+});
+
+test('who has his gift card checked while he waits for Afterpay is not led there any more', async () => {
+  jest.spyOn(vellsDataSource.cart, 'applyGiftCard').mockReturnValue(new Promise(() => {}));
+  let open = (_page: Place) => {};
+  const afterpay: PaymentWay = {
+    isTakenAtOnce: true,
+    take: () =>
+      new Promise((resolve) => {
+        open = resolve;
+      }),
+    isReady: () => true,
+    place: async () => undefined,
+  };
+  const lines = () => [{ mode: PaymentMode.afterPay, name: 'Afterpay' }];
+  const { goTo, press } = await draw({ lines, takesGiftCards: () => true, ways: { other: afterpay } });
+  const find = (name: string) => screen.findByTestId(`PaymentDetails.${name}.ID`);
+  await fireEvent.press(await find('AddGiftCard'));
+  await fireEvent.changeText(await find('GiftCardNumberInput'), '600649000000000000025');
+  await fireEvent.changeText(await find('GiftCardPinInput'), '1234');
+  const check = await find('ArrowButton');
+  await press('Afterpay');
+  await fireEvent.press(check);
+  await waitFor(() => expect(vellsDataSource.cart.applyGiftCard).toHaveBeenCalled());
+  await act(async () => open({ step: 'payPage', provider: 'afterPay' }));
+  expect(goTo).not.toHaveBeenCalled();
 });
 
 test('a way that wants to know where the bills go waits for the address', async () => {

@@ -53,7 +53,8 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   // Whoever taps on would wait for its page anew each time. He may still choose another way.
   const isAskingAfterpay = useAppSelector((state) => isSpecificRequestPending(state, 'user', 'afterPayCreateOrder'));
   const { checkout, goTo, tools } = page;
-  const { lines, chosen, choose, take, takeGiftCard, changeGiftCard, isTaking, message } = usePaymentChoice(page);
+  const choice = usePaymentChoice(page);
+  const { lines, chosen, choose, take, takeGiftCard, changeGiftCard, isTaking, message } = choice;
   const { payments } = checkoutEdition();
   const { billing, Notes, refresh, takesGiftCards } = payments;
   const needsBilling = chosen && wayOf(payments, chosen.mode).needsBilling;
@@ -104,6 +105,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
           giftCardRemoved={() => changeGiftCard(false)}
           setFormikRef={(form) => {
             giftCard.current = form;
+            if (form.isSubmitting) choice.checkGiftCard();
           }}
           scrollViewRef={scroller}
         />

@@ -79,6 +79,12 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     if (isTakenAtOnce) await take(line);
   }
 
+  /** Whoever has his gift card checked is led nowhere else by what he has pressed before. */
+  function checkGiftCard() {
+    round.current += 1;
+    setIsTaking(false);
+  }
+
   /** A gift card was applied, or taken back. */
   function changeGiftCard(isApplied: boolean) {
     pick(undefined);
@@ -96,6 +102,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     take,
     /** Nothing is left to pay. */
     takeGiftCard: () => finish(PaymentMode.giftcard),
+    checkGiftCard,
     changeGiftCard,
     isTaking,
     message,
