@@ -3,14 +3,18 @@ import { giftCardEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { getState, vkaFlows } from '@/store';
 import { mendedAt } from '../refusals';
-import type { Payments } from '../types';
+import type { Payments, PaymentWay } from '../types';
 import { applePay, googlePay } from '../wallets';
 import { afterpay } from './afterpay';
 import { enterCard, enteredCard, newCard, savedCard } from './cards';
 import { giftCard, takesGiftCards } from './giftCard';
-import { americanLines } from './lines';
+import { americanLines, isPaidWhole } from './lines';
 import { paypal } from './paypal';
 import { venmo } from './venmo';
+
+/** Pays a whole bag or nothing: whoever thinks of his gift card afterwards has to choose anew. */
+const payingAll = (way: PaymentWay): PaymentWay =>
+  mendedAt({ step: 'payment' }, { ...way, isReady: (checkout) => isPaidWhole(checkout) && way.isReady(checkout) });
 
 /** How American bags are paid. */
 export const vkaPayments: Payments = {
@@ -28,11 +32,11 @@ export const vkaPayments: Payments = {
     other: mendedAt({ step: 'securityCode' }, savedCard),
     [PaymentMode.newCC]: mendedAt({ step: 'newCard' }, enteredCard),
     [PaymentMode.newCardForm]: newCard,
-    [PaymentMode.apple]: mendedAt({ step: 'payment' }, applePay),
-    [PaymentMode.googlePay]: mendedAt({ step: 'payment' }, googlePay),
+    [PaymentMode.apple]: payingAll(applePay),
+    [PaymentMode.googlePay]: payingAll(googlePay),
     [PaymentMode.paypal]: mendedAt({ step: 'payment' }, paypal),
     [PaymentMode.venmo]: mendedAt({ step: 'payment' }, venmo),
-    [PaymentMode.afterPay]: mendedAt({ step: 'payment' }, afterpay),
+    [PaymentMode.afterPay]: payingAll(afterpay),
     [PaymentMode.giftcard]: mendedAt({ step: 'payment' }, giftCard),
   },
 };

@@ -4,6 +4,7 @@ import { PaymentMode } from '@/commerce/payment';
 import { fillRuntime } from '@/core/runtime';
 import { openStore } from '@/store';
 import { type Offered, readCheckout } from '../../model/checkout';
+import { wayOf } from '../types';
 import { vkaPayments } from '.';
 
 const usd = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
@@ -51,4 +52,14 @@ test.each<[string, object, Offered, string[]]>([
   ['a Venmo account without the app', { venmoInfo: { user: '@sam' } }, {}, ['a', 'b', newCardForm, paypal]],
 ])('%s', (_what, cart, offered, expected) => {
   expect(linesOf(cart, offered)).toEqual(expected);
+});
+
+test('a loan that was agreed for the whole bag does not pay beside a gift card', () => {
+  const isReady = (data: object) => {
+    const user = { data: { afterPayDetails: { token: 'T1' } } };
+    const state = merge({}, openStore().getState(), { cart: { paymentMode: afterPay, data }, user });
+    return wayOf(vkaPayments, afterPay).isReady(readCheckout(state));
+  };
+  const bag = { totalPriceWithTax: usd(100) };
+  expect([bag, { ...bag, totalPriceWithTaxMinusGiftCard: usd(60) }].map(isReady)).toEqual([true, false]);
 });

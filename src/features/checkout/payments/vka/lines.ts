@@ -14,10 +14,13 @@ function isAfterpayOffered({ cart, shop: { afterPayConfig } }: Checkout) {
   );
 }
 
+/** No gift card pays for a part of the bag. */
+export const isPaidWhole = ({ cart }: Checkout) => cart.totalPriceWithTaxMinusGiftCard?.value === undefined;
+
 /** In the order in which they are shown. Wallets and lenders pay all or nothing, and never for what is like money. */
 export function americanLines(checkout: Checkout): Line[] {
-  const { cart, entries, newCCInfo, offered, savedCards, shop, venmoInfo } = checkout;
-  const isWhole = cart.totalPriceWithTaxMinusGiftCard?.value === undefined;
+  const { entries, newCCInfo, offered, savedCards, shop, venmoInfo } = checkout;
+  const isWhole = isPaidWhole(checkout);
   const isElectronic = isCartContainsEGiftCard(entries);
   const isMoney = isElectronic || isCartContainsGiftCard(entries);
   const isVenmoKnown = Boolean(venmoInfo?.user);
