@@ -122,6 +122,28 @@ test('who has his gift card checked while he waits for Afterpay is not led there
   expect(goTo).not.toHaveBeenCalled();
 });
 
+test('a way that fails late, after another one was chosen, takes no gift card off a bag that has changed since', async () => {
+  let fail = () => {};
+  const slow: PaymentWay = {
+    isTakenAtOnce: true,
+    take: () =>
+      new Promise((_resolve, reject) => {
+        fail = () => reject(new Error('Down'));
+      }),
+    isReady: () => true,
+    place: async () => undefined,
+  };
+  const lines = () => ['slow', 'quick'].map((mode) => ({ mode, name: mode }));
+  const data = { guid: 'bag', additionalPaymentInfos: [{ number: '0025' }] };
+  const { press } = await draw({ lines, ways: { other: { ...slow, isTakenAtOnce: false }, slow } }, { data });
+  jest.spyOn(vellsDataSource.cart, 'fetchCart').mockResolvedValue({ guid: 'next', entries: [] } as never);
+  const takeOff = jest.spyOn(vellsDataSource.cart, 'removeGiftCard').mockResolvedValue({} as never);
+  await press('slow');
+  await press('quick');
+  await act(async () => fail());
+  expect(takeOff).not.toHaveBeenCalled();
+});
+
 test('a way that wants to know where the bills go waits for the address', async () => {
   const save = jest.fn();
   const billing: Payments['billing'] = {

@@ -59,8 +59,11 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     const own = round.current;
     setIsTaking(true);
     setMessage(undefined);
-    const taken = await begin(tools, line).catch(whyNot).catch(refusedBy);
-    if (own !== round.current) return;
+    const isAwaited = () => own === round.current;
+    const taken = await begin(tools, line)
+      .catch((reason: unknown) => isAwaited() && whyNot(reason))
+      .catch(refusedBy);
+    if (!isAwaited()) return;
     setIsTaking(false);
     if (taken === true) finish(line.mode);
     else if (taken && 'refusal' in taken) setMessage(taken.refusal);
