@@ -94,6 +94,9 @@ test('who waits for Afterpay asks for its page once, and can still pay otherwise
   await goOn();
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
   expect(store.getState().cart.paymentMode).toBe('card');
+  // Who comes back to it need not wait for the page that he has turned away from.
+  await press(PaymentMode.afterPay);
+  expect(take).toHaveBeenCalledTimes(2);
 });
 
 test('who has his gift card checked while he waits for Afterpay is not led there any more', async () => {

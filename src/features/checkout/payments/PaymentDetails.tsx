@@ -4,7 +4,7 @@ import { palette, typography } from '@/design/theme';
 import { GiftCardContainer } from '@/features/gift-cards';
 import { trKeys, useTr } from '@/i18n';
 import { ActivityIndicator, type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
-import { isSpecificRequestPending, useAppSelector } from '@/store';
+import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, ErrorLabel } from '@/ui/controls';
 import type { FormHandle } from '@/ui/forms';
@@ -50,8 +50,6 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const isFetching = useAppSelector(
     ({ paymentInfos }) => paymentInfos.hasPendingRequest && !paymentInfos.data.payments,
   );
-  // Whoever taps on would wait for its page anew each time. He may still choose another way.
-  const isAskingAfterpay = useAppSelector((state) => isSpecificRequestPending(state, 'user', 'afterPayCreateOrder'));
   const { checkout, goTo, tools } = page;
   const choice = usePaymentChoice(page);
   const { lines, chosen, choose, take, takeGiftCard, changeGiftCard, isTaking, message } = choice;
@@ -118,7 +116,8 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
             <PaymentLine
               key={key}
               {...{ line, checkout, isChosen }}
-              isBusy={isBusy || (isAskingAfterpay && line.mode === PaymentMode.afterPay)}
+              // Whoever taps on would wait for its page anew each time. He may still choose another way.
+              isBusy={isBusy || (isTaking && isChosen && line.mode === PaymentMode.afterPay)}
               onChoose={() => choose(line)}
             />
           ))}
