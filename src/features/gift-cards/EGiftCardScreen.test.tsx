@@ -73,7 +73,8 @@ test.each([
   await screen.unmount();
 
   totalItems = 0;
-  const showModal = jest.spyOn(navigation, 'showModal');
+  // The bag itself would open over the next page on a slow machine.
+  const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('bag');
   await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
   await screen.findByRole('radio', { name: /25/ });
   await fireEvent.press(id('BuyNowBtn'));
