@@ -248,12 +248,14 @@ test('who comes back after hours reads where his order is now', async () => {
   expect(screen.queryByText('PROCESSING')).toBeNull();
 });
 
+/** The phone knows an order from before that waits in a store. */
+const ready = { code: '7', readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [shirt] }] } };
+const known = { orders: [entry(7)], orderDetails: [ready as unknown as OrderDetails] };
+const awaited = { ...member, orderHistory: { data: known } };
+
 test('who stands in a store without a connection still finds the order that waits there', async () => {
-  const ready = { code: '7', readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [shirt] }] } };
-  const known = { orders: [entry(7)], orderDetails: [ready as unknown as OrderDetails] };
-  const state = { ...member, orderHistory: { data: known } };
   const replies = { order: { ...silent, fetchOrderHistory: new Error('Down') } };
-  await renderScreen('OrderHistoryScreen', {}, { replies, state });
+  await renderScreen('OrderHistoryScreen', {}, { replies, state: awaited });
   await waitFor(() => expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalled());
   await fireEvent.press(await screen.findByText('Order Details'));
   expect(await screen.findByText('TAP & SCAN FOR STORE PICKUP')).toBeOnTheScreen();
@@ -319,6 +321,21 @@ test('a link leads to an order that is older than the first page', async () => {
   await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: member });
   expect(await screen.findByText('Order #7')).toBeOnTheScreen();
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
+});
+
+test('who has found the order himself is not led to it a second time by a link that takes its time', async () => {
+  const push = jest.spyOn(navigation, 'push').mockClear();
+  let answer = () => {};
+  const fetchOrderHistory = () =>
+    new Promise((resolve) => {
+      answer = () => resolve({ orders: [entry(7)] });
+    });
+  const replies = { order: { ...silent, fetchOrderHistory, fetchOrderDetails: ready } } as never;
+  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: awaited });
+  await fireEvent.press(await screen.findByText('Order Details'));
+  expect(await screen.findByText('TAP & SCAN FOR STORE PICKUP')).toBeOnTheScreen();
+  await act(async () => answer());
+  expect(push).toHaveBeenCalledTimes(1);
 });
 
 test('an order whose details failed with the list never seems to have cost nothing', async () => {

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
+import { waitHere } from '@/core/navigation';
 import { trKeys, useTr } from '@/i18n';
 import type { Country } from '@/records/address';
 import { getState, useAppSelector } from '@/store';
@@ -34,10 +35,12 @@ export function useHistory<Found>(deeplink: HistoryProps['deeplink'], { load, lo
 
   const begin = useEffectEvent(async () => {
     trackOrderHistoryPage(OrderHistoryPageNames.PURCHASE_HISTORY);
+    // Who finds the order in the list himself does not wait for the link any more.
+    const isWaiting = waitHere();
     const found = await load().catch(() => undefined);
-    if (!deeplink?.orderNumber || !isStillHere()) return;
+    if (!deeplink?.orderNumber || !isWaiting()) return;
     await openLinked(deeplink.orderNumber, found).catch((error: unknown) => {
-      if (!isStillHere()) return;
+      if (!isWaiting()) return;
       // Who has not been answered does not know whether there is such an order.
       if (isAnswerLost(error)) void showErrorPopup(error);
       else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
