@@ -253,11 +253,15 @@ const ready = { code: '7', readyForPickupGroup: { readyForPickupData: [{ orderLi
 const known = { orders: [entry(7)], orderDetails: [ready as unknown as OrderDetails] };
 const awaited = { ...member, orderHistory: { data: known } };
 
-test('who stands in a store without a connection still finds the order that waits there', async () => {
-  const replies = { order: { ...silent, fetchOrderHistory: new Error('Down') } };
-  await renderScreen('OrderHistoryScreen', {}, { replies, state: awaited });
+test.each([
+  ['finds the order that waits there', undefined],
+  ['is led by a message to the order that waits there', { orderNumber: '7' }],
+])('who stands in a store without a connection %s', async (_how, deeplink) => {
+  const down = createAndLogVellsError({ errorType: 'NetworkError' });
+  const replies = { order: { ...silent, fetchOrderHistory: down, fetchOrderDetails: down } };
+  await renderScreen('OrderHistoryScreen', { deeplink }, { replies, state: awaited });
   await waitFor(() => expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalled());
-  await fireEvent.press(await screen.findByText('Order Details'));
+  if (!deeplink) await fireEvent.press(await screen.findByText('Order Details'));
   expect(await screen.findByText('TAP & SCAN FOR STORE PICKUP')).toBeOnTheScreen();
 });
 

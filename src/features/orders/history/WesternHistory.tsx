@@ -33,7 +33,8 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
     loadPage: (currentPage) => orderHistory.fetchOrderHistory(dispatch, email, { currentPage }, { loadMore: true }),
     /** One that is too old for the first page is asked for by its number. */
     async openLinked(orderNumber, found) {
-      const listed = joinOrders(found?.orders, found?.orderDetails as Details[], ({ orderId }) => orderId);
+      // In a store without a connection the phone still knows the order that waits there.
+      const listed = found ? joinOrders(found.orders, found.orderDetails as Details[], ({ orderId }) => orderId) : rows;
       const row =
         listed.find((one) => String(numberOf(one)) === orderNumber) ??
         (await readOrder(dispatch, email, { orderId: orderNumber }));
