@@ -210,6 +210,12 @@ describe('the list of stores', () => {
     expect(opened()).toHaveLength(searches.length);
   });
 
+  test('a store that is only looked for opens wherever it is tapped', async () => {
+    await renderScreen('SelectStoreListScreen', { ...near, isExchangeReturns: true, found: [storeWith('1', 5)] });
+    await fireEvent.press(screen.getByText('Store 1'));
+    expect(await screen.findByText('Get Directions')).toBeOnTheScreen();
+  });
+
   test('a failed search shows no stores of an earlier one, and can be repeated', async () => {
     const answers = [new Error('offline'), found(storeWith('1', 7))];
     await renderScreen(

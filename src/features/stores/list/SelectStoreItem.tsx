@@ -49,6 +49,7 @@ export function SelectStoreItem({ item, index, isChosen, radioPress, arrowPress,
         }
         isChosen={isChosen}
         onChoose={item.isBopis && !findAStore ? radioPress : undefined}
+        onOpen={arrowPress}
         ids={{
           choice: id(isChosen ? ids.SelectStoreRadioButton_Selected : ids.SelectStoreRadioButton),
           distance: id(ids.Distance),

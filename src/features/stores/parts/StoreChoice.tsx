@@ -12,13 +12,15 @@ type Props = {
   isChosen?: boolean;
   /** Without it the place is only shown. */
   onChoose?: () => unknown;
+  /** What a tap on such a place does. Screen readers and keyboards find a control of its own for it. */
+  onOpen?: () => unknown;
   /** More about the place, in lines of its own. */
   children?: ReactNode;
   ids?: { choice?: string; distance?: string; name?: string; address?: string };
 };
 
 /** A place to pick things up, to be chosen from a list of them. */
-export function StoreChoice({ name, address, distance, isChosen = false, onChoose, children, ids }: Props) {
+export function StoreChoice({ name, address, distance, isChosen = false, onChoose, onOpen, children, ids }: Props) {
   const tr = useTr();
   const Circle = isChosen ? SvgRes.SelectedCircle : SvgRes.UnselectedCircle;
   const place = (
@@ -40,6 +42,12 @@ export function StoreChoice({ name, address, distance, isChosen = false, onChoos
       </View>
     </>
   );
+  if (!onChoose && onOpen)
+    return (
+      <Touchable accessible={false} focusable={false} style={styles.row} onPress={onOpen}>
+        {place}
+      </Touchable>
+    );
   if (!onChoose) return <View style={styles.row}>{place}</View>;
   return (
     <Touchable
