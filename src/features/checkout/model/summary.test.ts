@@ -73,7 +73,7 @@ const reserved = (shipVia: string) => ({
 });
 
 test.each([
-  ['America', americanDelivery, {}, 'Est. Delivery Date: Thursday, January 7th'],
+  ['America', americanDelivery, {}, 'Est. Delivery Date: Thursday, January\u00a07th'],
   [
     'America, ordered ahead',
     americanDelivery,
