@@ -67,6 +67,7 @@ function TypeSection({ type, onEdit }: { type: ProductType; onEdit: () => void }
         )}
         <Icon
           SvgIcon={isOpen ? SvgRes.Dash : SvgRes.Add}
+          accessible={isOpen}
           accessibilityLabel={isOpen ? tr.string(ImageAltText.MINUS) : undefined}
           automationId={ids.AddSizeIcon}
         />
