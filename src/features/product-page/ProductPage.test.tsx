@@ -9,6 +9,7 @@ import type { GeofenceEvents } from '@/platform/geofencing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import type { Product, VariantOption } from '@/records/product';
+import { actionCreators } from '@/store';
 import { NotificationQueue } from '@/ui/toast';
 
 const colour = '100000001';
@@ -369,6 +370,19 @@ test('a place that could not be asked about is not said to be out of reach', asy
   expect(screen.queryByText(/Ineligible/)).toBeNull();
   toast.mockRestore();
   setEnvironment(environment);
+});
+
+test('a member who is recognised late reads the reviews in his own language', async () => {
+  const reviewed = (reviewCount: number) => [{ filteredStatistics: { reviewCount, dimensionAverages: [] } }];
+  const fetch = jest
+    .spyOn(bazaarvoice, 'fetchReviewDetails')
+    .mockImplementation(async ({ filter = [] }) => reviewed(filter.includes('ContentLocale:FR*') ? 8 : 0) as never);
+  const features = [{ feature: 'Product_Review_Enhancements', enabled: true }];
+  const store = await open(shirt, { state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } } });
+  await screen.findAllByText('(0)');
+  await act(async () => actionCreators.user.forceUpdate(store.dispatch, { language: { isocode: 'fr' } }));
+  await screen.findAllByText('(8)');
+  fetch.mockRestore();
 });
 
 test('nobody is invited to write the first review while it is not known whether there are any', async () => {

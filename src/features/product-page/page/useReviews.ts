@@ -11,7 +11,8 @@ const most = 5;
 export function useReviews(product: PageProduct, isWanted: boolean) {
   const { code: pc9, name = '', colorName = '', galleryImageList } = product;
   const contentLocale = useAppSelector(() => getLocaleLanguage());
-  const found = useLoaded(isWanted ? pc9 : undefined, (code) => fetchRecentReview(code, most))?.[0];
+  // A member who is recognised late may read another language than the phone speaks.
+  const found = useLoaded(isWanted ? `${pc9} ${contentLocale}` : undefined, () => fetchRecentReview(pc9, most))?.[0];
   const statistics = found?.filteredStatistics;
   const reviewed = {
     pc9,
