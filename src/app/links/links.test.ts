@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { VellsClient } from '@/core/client';
+import { createAndLogVellsError } from '@/core/errors';
 import { changeLanguage } from '@/core/language';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
@@ -292,6 +293,19 @@ describe('before the app is ready', () => {
     applyWaitingPromo();
     await waitFor(() => expect(vouchers()).toMatchObject([{ code: 'SAVE10' }]));
     expect(await kv.get('waiting_promo')).toBeNull();
+
+    // Nor is it lost with the connection: it has its next chance when the bag is read again.
+    await cart.removeVoucher(dispatch, { voucherId: 'SAVE10' });
+    await kv.set('waiting_promo', stored ?? '');
+    await recallWaitingPromo();
+    addVoucher.mockClear().mockRejectedValueOnce(createAndLogVellsError({ errorType: 'OutcomeUnknown' }));
+    applyWaitingPromo();
+    await waitFor(async () => expect(await kv.get('waiting_promo')).not.toBeNull());
+    applyWaitingPromo();
+    expect(addVoucher).toHaveBeenCalledTimes(1);
+    await cart.fetchCart(dispatch);
+    applyWaitingPromo();
+    await waitFor(() => expect(vouchers()).toMatchObject([{ code: 'SAVE10' }]));
   });
 
   test('a forgotten password is reset over whatever is there, and nothing records the token', async () => {

@@ -1,5 +1,5 @@
 import { containPromoCode, displacedCodes, getPromoCodes } from '@/commerce/vouchers';
-import { messageOf, type VellsException } from '@/core/errors';
+import { isAnswerLost, messageOf, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { isRecord } from '@/core/isRecord';
 import { onPersonChanged, rememberPerson } from '@/core/person';
@@ -11,7 +11,12 @@ import { dispatch } from '../dispatch';
 
 const sumOfBag = () => getState().cart.data.subTotal?.value ?? 0;
 
-type Waiting = { code: string; sum: number };
+type Waiting = {
+  code: string;
+  sum: number;
+  /** The time of the bag for which the connection has failed. The next reading is another chance. */
+  missed?: number;
+};
 
 /** Whoever follows a newsletter has little or nothing in the bag yet, and the shop takes no code for that. */
 let waiting: Waiting | undefined;
@@ -35,13 +40,13 @@ export async function recallWaitingPromo(): Promise<void> {
 }
 
 /** Tells what became of it, but not again and again that it has to wait. */
-export async function applyPromo(code: string, hasWaited = false): Promise<void> {
+export async function applyPromo(code: string, waited?: Waiting): Promise<void> {
   keepWaiting();
   const isSamePerson = rememberPerson();
   try {
     const { addVoucher, fetchCart } = chainActionCreators().cart;
     // A link may have started the app, which has yet to read the bag then. What has waited finds no other code there.
-    const before = hasWaited ? undefined : await fetchCart(dispatch).catch(ignore);
+    const before = waited ? undefined : await fetchCart(dispatch).catch(ignore);
     if (!isSamePerson()) return;
     const cart = await addVoucher(dispatch, { voucherId: code });
     // The shop may take it without a word, though it changes nothing.
@@ -52,15 +57,16 @@ export async function applyPromo(code: string, hasWaited = false): Promise<void>
   } catch (error) {
     if ((error as VellsException).errorType === 'CartNoLongerQualifiesForPromo') {
       keepWaiting({ code, sum: sumOfBag() });
-      if (!hasWaited) ToastNotification(tr.string(trKeys.Bag.PROMO_WAITS, { promo: code }));
-    } else ToastNotification(messageOf(error), 'negative');
+      if (!waited) ToastNotification(tr.string(trKeys.Bag.PROMO_WAITS, { promo: code }));
+    } else if (waited && isAnswerLost(error)) keepWaiting({ ...waited, missed: getState().cart.dataUpdatedAt });
+    else ToastNotification(messageOf(error), 'negative');
   }
 }
 
 /** Called whenever something has changed: a fuller bag may do. A code that the shopper has chosen since stays. */
 export function applyWaitingPromo(): void {
-  if (!waiting || sumOfBag() <= waiting.sum) return;
-  const { code } = waiting;
+  const promo = waiting;
+  if (!promo || sumOfBag() <= promo.sum || getState().cart.dataUpdatedAt === promo.missed) return;
   keepWaiting();
-  if (!getPromoCodes(getState().cart.data.appliedVouchers).length) void applyPromo(code, true);
+  if (!getPromoCodes(getState().cart.data.appliedVouchers).length) void applyPromo(promo.code, promo);
 }
