@@ -1,5 +1,7 @@
+import { createAndLogVellsError } from '@/core/errors';
 import { enterEnvironment } from '@/env/testing';
 import type { AppliedPromotion, AppliedVoucher } from '@/records/cart';
+import { isNotApplicable } from '../offers/CodeForm';
 import { promotionsOf } from '../parts/AppliedPromotions';
 import { cardsOf, enteredNow } from './promotions';
 
@@ -60,4 +62,15 @@ test('the discount names what makes it: neither coins nor cheaper deliveries', (
     appliedVouchers: [loyalty],
   }).map(({ code }) => code);
   expect(names).toEqual(['product', 'order']);
+});
+
+test('India’s shop refuses without a reason, but a connection that fails refuses nothing', () => {
+  enterEnvironment('merak_local');
+  const isRefused = (errorType: 'InvalidPromoCode' | 'NetworkError' | 'OutcomeUnknown') =>
+    isNotApplicable(createAndLogVellsError({ errorType }));
+  expect([isRefused('InvalidPromoCode'), isRefused('NetworkError'), isRefused('OutcomeUnknown')]).toEqual([
+    true,
+    false,
+    false,
+  ]);
 });

@@ -1,7 +1,7 @@
 import { type RefObject, useState } from 'react';
 import { isCartContainsOnlyGiftCard } from '@/commerce/entries';
 import { containPromoCode } from '@/commerce/vouchers';
-import type { VellsException } from '@/core/errors';
+import { isAnswerLost, type VellsException } from '@/core/errors';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
 import { type Texts, trKeys, useTr } from '@/i18n';
@@ -27,7 +27,7 @@ const ids = automation.id.Cart;
 const { Bag: texts, Error: errors, Form } = trKeys;
 
 /** The shop took the code without a word, but it changes nothing. */
-export class NotApplicable extends Error {}
+class NotApplicable extends Error {}
 
 /** Fails when the bag does not hold the code afterwards, whatever the shop has answered. */
 export function requireApplied(code: string, cart: Partial<Cart>) {
@@ -35,12 +35,16 @@ export function requireApplied(code: string, cart: Partial<Cart>) {
   return cart;
 }
 
+/** India's shop gives no reasons. But whose connection has failed was not refused, and may try again. */
+export const isNotApplicable = (error: unknown) =>
+  error instanceof NotApplicable || (edition().displayPromoUtilities && !isAnswerLost(error));
+
 /** Why the shop refuses a code, in words that name it. */
 export function refusalText(error: unknown, code: string, tr: Texts): string {
   const { errorType, uiMessage } = error as Partial<VellsException>;
   if (isCartContainsOnlyGiftCard(getState().cart.data.entries))
     return tr.string(errors.PROMO_NOT_VALID_FOR_GIFT_CARD) + code;
-  if (edition().displayPromoUtilities || error instanceof NotApplicable) return tr.string(errors.PROMO_NOT_APPLICABLE);
+  if (isNotApplicable(error)) return tr.string(errors.PROMO_NOT_APPLICABLE);
   if (errorType === 'InvalidPromo' || errorType === 'InvalidPromoCode')
     return code + tr.string(errors.INVALID_PROMO_CODE);
   return uiMessage || tr.string(errors.UNEXPECTED);

@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { displacedCodes, filterVoucherID, getAutoAppliedPromotions } from '@/commerce/vouchers';
 import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
-import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import type { AppliedPromotion, Cart } from '@/records/cart';
 import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@/store';
@@ -12,7 +11,7 @@ import { ToastNotification } from '@/ui/toast';
 import type { Bag } from '../model/bag';
 import { type Card, cardsOf, couponOf, enteredNow } from '../model/promotions';
 import { trackPromotionClicked, trackPromotionError, trackPromotionRemoved } from './analytics';
-import { NotApplicable, requireApplied } from './CodeForm';
+import { isNotApplicable, requireApplied } from './CodeForm';
 
 export type Message = { kind: 'positive' | 'negative' | 'neutral'; text: string };
 
@@ -114,8 +113,7 @@ export function usePromotions(cart: Bag['cart']) {
     };
     await change(run).catch((error) => {
       trackPromotionError(textOf(error));
-      const isRefused = edition().displayPromoUtilities || error instanceof NotApplicable;
-      const text = isRefused ? tr.string(errors.PROMO_NOT_APPLICABLE) : textOf(error);
+      const text = isNotApplicable(error) ? tr.string(errors.PROMO_NOT_APPLICABLE) : textOf(error);
       if (isStillHere()) setMessages([say('negative', text)]);
       else ToastNotification(text, 'negative');
     });
