@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { VellsException } from '@/core/errors';
-import { navShowModal } from '@/core/navigation';
+import { navPush, navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
@@ -173,6 +173,18 @@ test('who has gone on before the last thing is a favourite stays where he is', a
   await act(async () => {});
   expect(runtime.setActiveTab).not.toHaveBeenCalled();
   told.mockRestore();
+});
+
+test('who has gone on while the last thing leaves his bag stays where he is', async () => {
+  await open();
+  const bag = await navShowModal({ name: 'CartScreen' });
+  await screen.findAllByText('Shirt 1');
+  await waitFor(() => expect(screen.getAllByTestId('Cart.OrderCheckOut.ID').at(-1)).not.toBeBusy());
+  const page = await act(() => navPush(bag, { name: 'DeliveryMoreInfoScreen' }));
+  fetchCart.mockResolvedValue(cartOf());
+  await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(navigation.tree().front).toBe(page);
 });
 
 test('what has left the bag on another phone is not called a favourite', async () => {

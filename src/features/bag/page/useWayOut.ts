@@ -34,7 +34,8 @@ export function useWayOut({ componentId, navTransitionType }: CartPageProps, { b
     const last = before.current;
     before.current = { guid, count: entries.length };
     const isEmptied = last.count > 0 && entries.length === 0 && guid !== undefined && guid === last.guid;
-    if (isEmptied && !isMovingAway.current) void close();
+    // What was opened from the page would go with it.
+    if (isEmptied && !isMovingAway.current && isInView()) void close();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: these say that something has left the bag
   useEffect(() => follow(), [guid, entries.length]);
