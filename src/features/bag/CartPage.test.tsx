@@ -111,6 +111,28 @@ test('a bag that could not be read offers to try again, and is not called empty'
   expect(screen.queryByText('YOUR BAG IS EMPTY')).toBeNull();
 });
 
+test('who has gone on from a bag that cannot be read again is not interrupted for that', async () => {
+  await open();
+  await screen.findByText('Shirt 1');
+  const button = screen.getByTestId('Cart.OrderCheckOut.ID');
+  await waitFor(() => expect(button).not.toBeBusy());
+  let fail = () => {};
+  fetchCart.mockImplementation(
+    () =>
+      new Promise((_done, reject) => {
+        fail = () => reject(new Error('offline'));
+      }),
+  );
+  await act(async () => {
+    for (const status of ['background', 'active']) stage.emit('device', 'appState', status);
+  });
+  const page = await act(() => navShowModal({ name: 'DeliveryMoreInfoScreen' }));
+  await act(async () => fail());
+  await waitFor(() => expect(getState().cart.hasPendingRequest).toBe(false));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(navigation.tree().front).toBe(page);
+});
+
 test('a bag into which something is on its way is not called empty', async () => {
   fetchCart.mockImplementation(async () => cartOf());
   let arrive = () => {};

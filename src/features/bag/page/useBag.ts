@@ -46,8 +46,8 @@ export function useBag({ componentId, fromGiftCard }: CartPageProps) {
     setFailure(undefined);
     const isKnown = getState().cart.data.entries !== undefined;
     const explain = async (error: unknown) => {
-      if (isKnown) await showErrorPopup(error);
-      else setFailure(error);
+      if (!isKnown) setFailure(error);
+      else if (isInView()) await showErrorPopup(error);
       return false;
     };
     return chainActionCreators()
