@@ -6,7 +6,10 @@ import { credentialStore } from '@/core/credentialStore';
 import { vellsDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
+import { navigation } from '@/platform/navigation';
 import { actionCreators, openStore } from '@/store';
+import { registerPopups } from '@/ui/popups';
+import { kitPopups } from '@/ui/popups/loaders';
 import { readCheckout } from '../model/checkout';
 import type { Place } from '../model/place';
 import type { CheckoutPage } from '../page/types';
@@ -27,14 +30,14 @@ async function draw(change: Partial<Payments> = {}, cart: object = {}) {
   const goTo = jest.fn();
   const tools = { dispatch: store.dispatch, read, reserve: async () => {} };
   const page = { checkout: read(), goTo, tools } as unknown as CheckoutPage;
-  await render(
+  const { unmount } = await render(
     <Provider store={store}>
       <PaymentDetailsContainer page={page} place={{ step: 'payment' }} />
     </Provider>,
   );
   const press = (name: string) => fireEvent.press(screen.getByRole('checkbox', { name }));
   const goOn = () => fireEvent.press(screen.getByRole('button', { name: 'use this payment option' }));
-  return { store, goTo, press, goOn };
+  return { store, goTo, press, goOn, unmount };
 }
 
 test.each([
@@ -74,6 +77,21 @@ test('what is chosen last counts, however late an earlier choice is answered', a
   await goOn();
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
   expect(store.getState().cart.paymentMode).toBe('quick');
+});
+
+test('who has chosen already, and types in his card or orders, is not told that the list could not be read', async () => {
+  registerPopups(kitPopups);
+  const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
+  let fail = () => {};
+  const refresh = () =>
+    new Promise<never>((_resolve, reject) => {
+      fail = () => reject(new Error('Down'));
+    });
+  const { unmount } = await draw({ refresh });
+  await unmount();
+  await act(async () => fail());
+  expect(showModal).not.toHaveBeenCalled();
+  showModal.mockRestore();
 });
 
 test('who waits for Afterpay asks for its page once, and can still pay otherwise', async () => {

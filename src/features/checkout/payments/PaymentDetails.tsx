@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { PaymentMode } from '@/commerce/payment';
 import { palette, typography } from '@/design/theme';
 import { GiftCardContainer } from '@/features/gift-cards';
@@ -9,6 +9,7 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, ErrorLabel } from '@/ui/controls';
 import type { FormHandle } from '@/ui/forms';
 import { PopupStep, showErrorPopup } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { ToastNotification } from '@/ui/toast';
 import { checkoutEdition } from '../editions';
@@ -61,9 +62,12 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const left = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;
   const isPaid = left === 0;
 
-  useEffect(() => {
-    refresh(tools.dispatch).catch(showErrorPopup);
-  }, [refresh, tools]);
+  const isStillHere = useStillHere();
+  // Whoever has chosen meanwhile may be typing in his card, or believe that this tells of his order.
+  const begin = useEffectEvent(() =>
+    refresh(tools.dispatch).catch((error: unknown) => isStillHere() && showErrorPopup(error)),
+  );
+  useEffect(() => void begin(), []);
 
   async function goOn() {
     const form = giftCard.current;
