@@ -111,7 +111,10 @@ export async function handleDeepLink(link: string): Promise<void> {
     if (isLast()) askToSignIn(link);
     return;
   }
+  const isWaiting = waitHere();
   await route.beforeNavTransitionStart?.(params);
+  // Whoever looks into his bag while a promotion is being applied has left the link behind.
+  if (!isWaiting()) return;
   const destination = await route.setConditionalNavigations?.(params, query);
   const { rootComponentId = '' } = route;
   const { componentId = hasTab(rootComponentId) ? rootComponentId : NavigationService.currentRootScreenName } = query;

@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
 import { changeLanguage } from '@/core/language';
+import { navShowModal } from '@/core/navigation';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
@@ -262,6 +263,17 @@ describe('before the app is ready', () => {
       'Promo applied.',
       expect.stringContaining('WELCOME15 has been removed'),
     ]);
+  });
+
+  test('who looks into his bag while his promotion is being applied stays there', async () => {
+    actionCreators.appGlobal.markAppAsReady(dispatch, true);
+    jest.spyOn(vellsDataSource.cart, 'addVoucher').mockImplementationOnce(async () => {
+      await navShowModal({ name: 'CartScreen' });
+      return undefined as never;
+    });
+    await handleDeepLink('vell://app/applyPromo/SAVE10');
+    expect(opened).toMatchObject([{ name: 'CartScreen' }]);
+    expect(chosenTabs).toEqual([]);
   });
 
   test('a promotion that comes to an empty bag is applied once there is enough in it', async () => {
