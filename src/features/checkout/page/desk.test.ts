@@ -110,6 +110,17 @@ test('a store sends to no address that nobody knows, and the next one mends it',
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
+test('whose address could not be checked for lack of a connection reads nothing of a wrong one, and presses again', async () => {
+  const desk = await openDesk(dispatch);
+  actionCreators.cart.setMultiAvailability(dispatch, inStore);
+  actionCreators.cart.setReservationDetails(dispatch, undefined);
+  await next({ route: 'POST *street-address*', drop: true });
+  await desk.order({ cvNumber: '123' });
+  expect(desk.view().refusal).toMatch(/connection/);
+  await desk.order({ cvNumber: '123' });
+  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
 test('a refused payment leaves the bag as it was, and the next press orders it', async () => {
   const desk = await openDesk(dispatch);
   const { code } = bag();

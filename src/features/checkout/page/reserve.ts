@@ -1,4 +1,4 @@
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { actionCreators, type Dispatch } from '@/store';
 import { trackCheckoutError } from '@/store/checkoutEvents';
 import { isVerified } from '@/store/flows/wallet';
@@ -14,8 +14,11 @@ const reasons = {
 function refuse(dispatch: Dispatch, { entries }: Checkout, errorType: keyof typeof reasons): never {
   const [devNote, event] = reasons[errorType];
   if (entries.length > 0) trackCheckoutError(entries, event);
+  giveUp(dispatch, createAndLogVellsError({ devNote, errorType }));
+}
+
+function giveUp(dispatch: Dispatch, error: unknown): never {
   actionCreators.cart.setReservationDetails(dispatch, undefined);
-  const error = createAndLogVellsError({ devNote, errorType });
   actionCreators.cart.reserveItems.fail(dispatch, error);
   throw error;
 }
@@ -24,13 +27,20 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
   const { isAddressSure, reserve, afterReserving } = checkoutEdition();
   const { deliveryAddress } = checkout.cart;
   const answer = isAddressSure(checkout);
+  let failure: unknown;
   // An address that nobody could check is one that nobody has confirmed.
   const isSure =
     answer === 'ask'
-      ? Boolean(deliveryAddress?.line1) && (await isVerified(dispatch, deliveryAddress ?? {}).catch(() => false))
+      ? Boolean(deliveryAddress?.line1) &&
+        (await isVerified(dispatch, deliveryAddress ?? {}).catch((error) => {
+          failure = error;
+          return false;
+        }))
       : answer;
   try {
     const reason = whyNoStoreSends(checkout, isSure);
+    // Nor is it wrong: nobody should look for a fault in it.
+    if (reason === 'UnverifiedAddress' && isAnswerLost(failure)) giveUp(dispatch, failure);
     if (reason) refuse(dispatch, checkout, reason);
     return await reserve(dispatch, checkout, isSure);
   } finally {
