@@ -96,12 +96,16 @@ test('a way of delivery that is chosen before any address refuses none', async (
   expect(await isVerified()).toBe(false);
 });
 
-test('an address counts as unknown when nobody can say', async () => {
+test('an address counts as unknown when nobody can say, but not as wrong', async () => {
   jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValue(sheet());
   jest.spyOn(client.network, 'get').mockRejectedValue(new Error('away'));
   stage.once('payments', 'show', { shippingAddress: austin });
   stage.once('payments', 'show', 'authorise');
   const { show, isVerified } = openApplePaySheet(order, sheet());
   await show();
+  expect(shown()).toEqual([
+    ['10', false],
+    ['10', false],
+  ]);
   expect(await isVerified()).toBe(false);
 });

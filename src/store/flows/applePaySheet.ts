@@ -60,13 +60,14 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   let shown = data;
   let changes = 0;
 
-  // Whoever needs the answer waits for that about the newest address, however late an older one comes.
-  let verification: Promise<boolean> | undefined;
+  // Whoever needs the answer waits for that about the newest address, however late an older one comes. Nobody may know it:
+  // the address is checked once more before anybody pays.
+  let verification: Promise<boolean | undefined> | undefined;
 
   async function verify(address: Parameters<typeof verifyUSZip>[0]) {
     if (!isSfsEligible()) return false;
-    const isVerified = order.countryCode !== 'US' || (await verifyUSZip(address).catch(() => false));
-    if (needsVerification(order) && !isVerified) reportUnverifiedAddress(order);
+    const isVerified = order.countryCode !== 'US' || (await verifyUSZip(address).catch(() => undefined));
+    if (needsVerification(order) && isVerified === false) reportUnverifiedAddress(order);
     return isVerified;
   }
 
@@ -77,7 +78,7 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     const calculated = await calculation.catch(() => shown);
     if (change === changes) shown = calculated;
     // Until the shopper has named an address there is none to refuse.
-    const invalidShipping = needsVerification(order) && verification !== undefined && !(await verification);
+    const invalidShipping = needsVerification(order) && (await verification) === false;
     updateWith(applePayDetails(shown, isOffered, invalidShipping));
   }
 
