@@ -104,10 +104,10 @@ function byStatus({ requestUrl, responseBody, responseStatus }: Failure): VellsE
   }
 }
 
-function byCardService({ responseBody, responseStatus }: Failure): Verdict {
-  // Without a reply nobody has declined the card.
-  if (!responseStatus) return {};
+function byCardService({ responseBody, responseStatus = 0 }: Failure): Verdict {
   const errorMessage = read.message(responseBody);
+  // Nobody has declined the card where nobody has answered, or the service has broken down without a word.
+  if (!errorMessage && (responseStatus < 400 || responseStatus >= 500)) return {};
   const rules = get400ErrorMap({ errorReason: read.reason(responseBody), errorMessage });
   const rule = responseStatus === 400 ? rules.find(({ isTrue }) => isTrue) : undefined;
   if (rule) return { errorType: rule.errorType };

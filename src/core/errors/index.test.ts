@@ -71,7 +71,9 @@ test.each<[string, Reply, VellsErrorType]>([
   ['a failed payment', { status: 402, data: { status: 'PAYMENTFAILED', errorCode: 'Cancelled' } }, 'PaymentFailed'],
   ['a forbidden site', { status: 403 }, 'SiteForbidden'],
   ['a missing page', { status: 404, data: '<html>' }, 'Unexpected'],
-  ['a declined card', { status: 500, url: cards }, 'FlexUnknown'],
+  ['a declined card', { ...described({ message: 'Do not honour' }), status: 500, url: cards }, 'FlexUnknown'],
+  ['a card that nobody gives a reason for', { status: 400, url: cards }, 'FlexUnknown'],
+  ['a card service that is down', { status: 503, data: '<html>', url: cards }, 'Unexpected'],
   [
     'a card number in the wrong form',
     { ...described({ message: 'Invalid card number format' }), url: cards },
