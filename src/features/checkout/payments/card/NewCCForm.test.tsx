@@ -9,7 +9,7 @@ import { readCheckout } from '../../model/checkout';
 import type { CheckoutPage } from '../../page/types';
 import { NewCCFormContainer } from './NewCCForm';
 
-const { dispatch, getState } = withStore();
+const { dispatch, getState, next } = withStore();
 const { cart } = chainActionCreators();
 const ids = automation.id.SelfCheckoutCCForm;
 const field = (name: 'CardNumber' | 'Expiration' | 'CVNumber' | 'CardHolderName') => screen.getByTestId(ids[name]);
@@ -22,7 +22,10 @@ async function fill(expiration: string) {
   await fireEvent.press(screen.getByTestId(ids.Submit));
 }
 
-test('a card that has expired is typed in anew, and only a token of the next one is kept', async () => {
+/** The same button counts presses within half a second as one. */
+const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 600));
+
+test('a card is typed in anew when it has expired, but not when nobody could be asked; only a token is kept', async () => {
   await vellsDataSource.auth.login(member);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
@@ -40,8 +43,12 @@ test('a card that has expired is typed in anew, and only a token of the next one
   await fill('01/20');
   expect(await screen.findByText(/The credit card is expired/)).toBeVisible();
   expect([field('CardNumber').props.value, getState().cart.newCCInfo]).toEqual(['', undefined]);
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  await takeBreath();
+  await next({ route: 'POST *flex/v1/tokens', status: 502, body: '<html>' });
   await fill('09/31');
+  expect(await screen.findByText(/Unexpected error/)).toBeVisible();
+  await takeBreath();
+  await fireEvent.press(screen.getByTestId(ids.Submit));
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }), { timeout: 5000 });
   const { newCCInfo, paymentMode } = getState().cart;
   expect([newCCInfo, paymentMode]).toMatchObject([{ tokenInfo: { maskedPan: '411111XXXXXX1111' } }, 'newCC']);

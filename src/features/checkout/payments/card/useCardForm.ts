@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { digitsOnly } from '@/commerce/mask';
-import { createAndLogVellsError, type VellsException } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/core/errors';
 import { edition } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import { useForm } from '@/ui/forms';
@@ -46,7 +46,7 @@ const enter = (tools: Tools, card: EnteredCard): Promise<Entered> =>
 
 const failureOf = (step: Promise<unknown>) => step.then(() => undefined, createAndLogVellsError);
 
-/** `onRefused`: the card has to be typed in again. */
+/** `onRefused`: the card has to be typed in again, or sent again where nobody could be asked about it. */
 export function useCardForm(page: CheckoutPage, onRefused: () => void) {
   const tr = useTr();
   const offered = useRef('');
@@ -73,7 +73,7 @@ export function useCardForm(page: CheckoutPage, onRefused: () => void) {
 
       const { secret, refusal } = await enter(tools, card);
       if (refusal) {
-        form.resetForm({ values: { ...values, ...emptied } });
+        form.resetForm({ values: isAnswerLost(refusal) ? values : { ...values, ...emptied } });
         form.setStatus(refusal);
         return onRefused();
       }
