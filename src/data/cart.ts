@@ -152,10 +152,10 @@ export const fetchCartApiFactory = (client: VellsClient) =>
     { reloginOnUnauthorized: true },
   );
 
-/** The same for whoever needs one. */
+/** The same for whoever needs one. What keeps it from being read, twice in a row, is the connection, nearly always. */
 export async function readBag(client: VellsClient): Promise<Cart> {
   const cart = await fetchCartApiFactory(client)();
-  if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart' });
+  if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart', errorType: 'NetworkErrorNoReport' });
   return cart;
 }
 

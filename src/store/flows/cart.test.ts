@@ -1,4 +1,4 @@
-import { VellsException } from '@/core/errors';
+import { isAnswerLost, VellsException } from '@/core/errors';
 import { noticePerson } from '@/core/person';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
@@ -182,9 +182,16 @@ test('what is in the bag is not asked for again because the bag cannot be read',
   expect(getState().cart.hasPendingRequest).toBe(false);
 });
 
-test('whoever looks into his bag without a connection is asked to check that', async () => {
-  await next({ route: 'GET */carts/*', drop: true, times: 2 });
-  await expect(cart.fetchCart(dispatch)).rejects.toMatchObject({ uiMessage: expect.stringContaining('connection') });
+test.each([
+  ['looks into his bag', () => cart.fetchCart(dispatch)],
+  ['puts the first thing into it', () => add()],
+])('whoever %s without a connection hears of that, and of no refusal', async (_what, run) => {
+  await vellsDataSource.auth.login(member);
+  actionCreators.cart.init(dispatch);
+  await next({ route: '* */carts*', drop: true, times: 20 });
+  const failure = await run().catch((error: VellsException) => error);
+  expect(failure).toMatchObject({ uiMessage: expect.stringContaining('connection') });
+  expect(isAnswerLost(failure)).toBe(true);
 });
 
 test('an older bag that arrives late changes nothing', async () => {

@@ -25,8 +25,7 @@ import { getState } from '../state';
 async function readCart(options?: CartOptions): Promise<Cart> {
   const cart = await vellsDataSource.cart.fetchCart(options);
   if (cart) return cart;
-  const uiMessageOverwrite = tr.string(trKeys.Error.NETWORK_ERROR);
-  throw createAndLogVellsError({ devNote: 'There is no cart', uiMessageOverwrite });
+  throw createAndLogVellsError({ devNote: 'There is no cart', errorType: 'NetworkErrorNoReport' });
 }
 
 /** The small form is laid over what the store has; every other one replaces it. */
