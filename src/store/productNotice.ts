@@ -1,17 +1,19 @@
+import { createAndLogVellsError } from '@/core/errors';
 import { chainActionCreators } from './chains';
 import type { Dispatch } from './scheme/record';
 import { productInStockNotificationActionCreators } from './slices/catalogue';
 import { getState } from './state';
 
-/** The member will hear of it when the product is there again. False when the shop has not taken that down. */
-export async function saveProductNotice(dispatch: Dispatch, productId: string): Promise<boolean> {
+/** The member will hear of it when the product is there again. Fails when the shop has not taken that down. */
+export async function saveProductNotice(dispatch: Dispatch, productId: string): Promise<void> {
   // Whoever has just signed in is known to the store only now.
   const email = getState().user.data.uid;
-  if (!productId || !email) return false;
+  if (!productId || !email) throw createAndLogVellsError({ devNote: 'Nobody to tell, or nothing to tell of' });
   if (!getState().productInStockNotification?.[productId])
     productInStockNotificationActionCreators.initItem(dispatch, productId);
   const { saveProductInStockNotification } = chainActionCreators().productInStockNotification;
-  return (await saveProductInStockNotification(dispatch, productId, { productId, email })) === true;
+  const outcome = await saveProductInStockNotification(dispatch, productId, { productId, email });
+  if (outcome !== true) throw outcome || createAndLogVellsError({ devNote: 'The shop has not taken it down' });
 }
 
 /** Asks once whether the member waits for the product already. */

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { messageOf } from '@/core/errors';
 import { showLoginPopoverModal } from '@/data/loginModal';
 import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
@@ -28,10 +29,11 @@ export function useNotice(code: string, hasRunOut: boolean) {
 
   async function save() {
     setIsSaving(true);
-    const isSaved = await saveProductNotice(dispatch, code);
+    await saveProductNotice(dispatch, code).then(
+      () => ToastNotification(`${tr.string(trKeys.Favorites.WHEN_ITEM_BACK_IN_STOCK)}.`),
+      (error) => ToastNotification(messageOf(error), 'negative'),
+    );
     setIsSaving(false);
-    if (isSaved) ToastNotification(`${tr.string(trKeys.Favorites.WHEN_ITEM_BACK_IN_STOCK)}.`);
-    else ToastNotification(tr.string(trKeys.Error.UNEXPECTED), 'negative');
   }
 
   return {

@@ -1,3 +1,4 @@
+import { messageOf } from '@/core/errors';
 import { showLoginPopoverModal } from '@/data/loginModal';
 import { isMerak } from '@/env';
 import { trKeys, useTr } from '@/i18n';
@@ -12,11 +13,11 @@ export function useNotice({ product }: CartEntry) {
   const dispatch = useAppDispatch();
   const productId = (isMerak ? product.swatchAvailabilities?.[0]?.code : product.code) ?? '';
 
-  async function save() {
-    const isSaved = await saveProductNotice(dispatch, productId);
-    if (isSaved) ToastNotification(tr.string(trKeys.Bag.NOTIFY_IN_STOCK_SUCCESS));
-    else ToastNotification(tr.string(trKeys.Error.UNEXPECTED), 'negative');
-  }
+  const save = () =>
+    saveProductNotice(dispatch, productId).then(
+      () => ToastNotification(tr.string(trKeys.Bag.NOTIFY_IN_STOCK_SUCCESS)),
+      (error) => ToastNotification(messageOf(error), 'negative'),
+    );
 
   return () => (getState().user.data.uid ? save() : showLoginPopoverModal(true, 'cart', true, save).catch(() => {}));
 }

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { messageOf } from '@/core/errors';
 import { showLoginPopoverModal } from '@/data/loginModal';
 import { trKeys, useTr } from '@/i18n';
 import type { VariantOption } from '@/records/product';
@@ -19,12 +20,12 @@ export function useInStockNotice(product: PageProduct, variant: VariantOption | 
     if (code && uid && hasRunOut) void askForProductNotice(dispatch, code);
   }, [dispatch, code, uid, hasRunOut]);
 
-  async function save() {
-    if (!(await saveProductNotice(dispatch, code ?? '')))
-      return ToastNotification(tr.string(trKeys.Error.UNEXPECTED), 'negative');
+  function finish() {
     trackEvent('Notify Me Submission', product);
     ToastNotification(tr.string(trKeys.ProductDisplay.NOTIFY_IN_STOCK_SUCCESS));
   }
+  const save = () =>
+    saveProductNotice(dispatch, code ?? '').then(finish, (error) => ToastNotification(messageOf(error), 'negative'));
 
   return {
     isNotified: Boolean(uid && entry?.data.inStock),

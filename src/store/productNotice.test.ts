@@ -1,0 +1,19 @@
+import { messageOf } from '@/core/errors';
+import { vellsDataSource } from '@/data';
+import { member } from '@/data/testing';
+import { chainActionCreators } from './chains';
+import { saveProductNotice } from './productNotice';
+import { withStore } from './testing';
+
+const { dispatch, getState, next } = withStore();
+const sold = '10037000602830';
+
+test('whoever wants to hear of a product without a connection reads that, and hears of it when he tries again', async () => {
+  await vellsDataSource.auth.login(member);
+  await chainActionCreators().user.fetchUser(dispatch);
+  await next({ route: '* *notify*', drop: true, times: 2 });
+  const failure: unknown = await saveProductNotice(dispatch, sold).catch((error: unknown) => error);
+  expect(messageOf(failure)).toMatch(/connection/);
+  await saveProductNotice(dispatch, sold);
+  expect(getState().notify?.data.notifyList).toContain(sold);
+});
