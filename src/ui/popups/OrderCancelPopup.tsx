@@ -1,5 +1,5 @@
 import { type ComponentProps, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { VellsException } from '@/core/errors';
+import { isConnectionFailure, type VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
@@ -31,7 +31,7 @@ type Shown =
   | Confirmation
   | { view: 'success' }
   | { view: 'failure'; isTooLate?: boolean }
-  | { view: 'unknown'; uiMessage: string };
+  | { view: 'unheard'; uiMessage: string };
 
 const ids = automation.id.OrderCancel;
 const { Order, Common } = trKeys;
@@ -50,8 +50,9 @@ async function cancelOrder(
       ? { view: 'success' }
       : { view: 'failure', isTooLate: reply.errorCode === REMORSE_PERIOD_OVER };
   } catch (error) {
-    const { errorType, uiMessage } = error as VellsException;
-    return errorType === 'OutcomeUnknown' ? { view: 'unknown', uiMessage } : { view: 'failure' };
+    // Nobody has refused it, and later may be too late.
+    if (isConnectionFailure(error)) return { view: 'unheard', uiMessage: (error as VellsException).uiMessage };
+    return { view: 'failure' };
   }
 }
 
@@ -127,7 +128,7 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
           {tr.string(Order.ORDER_STATUS_DELAY_NOTE)}
         </Outcome>
       )}
-      {shown.view === 'unknown' && (
+      {shown.view === 'unheard' && (
         <Outcome title={tr.string(trKeys.Error.AN_ERROR_OCCURRED)} button={closeTitle} onPress={close}>
           {shown.uiMessage}
         </Outcome>
