@@ -248,6 +248,16 @@ test.each([
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 });
 
+test('who pays while the shop is down keeps the card that he has typed in, and can pay with it', async () => {
+  await fillBag();
+  const card = await enterCard('scheme');
+  actionCreators.cart.selectPaymentMode(dispatch, 'newCC');
+  await next({ route: 'POST *adyen/place-order', status: 503, body: '<html>' });
+  expect(await cart.placeAdyenOrder(dispatch, card)).toBe(false);
+  expect(getState().cart).toMatchObject({ paymentMode: 'newCC', adyenCardInfo: { encryptedCardNumber: 'n' } });
+  expect(await cart.placeAdyenOrder(dispatch, card)).toMatchObject({ code: expect.any(String) });
+});
+
 test('where no page opens, nobody has to wait for its end', async () => {
   await fillBag();
   await next({ route: 'POST *hpp-place-order', status: 200, body: { status: 'INVALID_CART' } });

@@ -2,7 +2,7 @@ import pick from 'lodash/pick';
 import { createAdyenError, handleAdyenAction, hasTurnedBack } from '@/commerce/adyen';
 import { PaymentMode } from '@/commerce/payment';
 import { VellsClient } from '@/core/client';
-import type { VellsException } from '@/core/errors';
+import { isAnswerLost, type VellsException } from '@/core/errors';
 import { onlyOnce } from '@/core/waiting';
 import { vkeDataSource } from '@/data';
 import {
@@ -212,10 +212,11 @@ export const placeAdyenOrderChainActionCreator = onlyOnce(
       answerBank(purchase, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
     );
     if (order) return order;
-    // Only a refused card makes room for another one. Who has turned back at his bank may press again, and as long as the
-    // payment has no end, the next press only looks for it.
+    // Only a refused card makes room for another one. Who has turned back at his bank, or found the shop down, may press
+    // again, and as long as the payment has no end, the next press only looks for it.
     const page = await openLedger(VellsClient.getInstance());
-    if (requestResult(getState(), 'cart', 'placeAdyenOrder')?.error && !(await page.read())) {
+    const error = requestResult(getState(), 'cart', 'placeAdyenOrder')?.error;
+    if (error && !isAnswerLost(error) && !(await page.read())) {
       cartActionCreators.setAdyenCardInfo(dispatch, undefined);
       cartActionCreators.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     }
