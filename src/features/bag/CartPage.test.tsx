@@ -459,6 +459,20 @@ test('who has left the bag reads where he is that his code takes nothing off', a
   told.mockRestore();
 });
 
+test('promotions that could not be read are there when the bag is read again', async () => {
+  const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
+  const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };
+  const promoCarousel = jest.fn(async () => ({ promotions: [promotion] }));
+  promoCarousel.mockRejectedValueOnce(new Error('No connection'));
+  const replies = { cart: { fetchCart, fetchDeliveryModes: { deliveryModes: [] } }, promoCarousel: { promoCarousel } };
+  await renderScreen('CartScreen', {}, { replies, state: { baseStore: { data: { features } } } } as never);
+  await screen.findByText('Shirt 1');
+  await waitFor(() => expect(promoCarousel).toHaveBeenCalled());
+  expect(screen.queryByRole('checkbox', { name: /SAVE10/ })).toBeNull();
+  await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
+  expect(await screen.findByRole('checkbox', { name: /SAVE10/ })).toBeOnTheScreen();
+});
+
 test('the key of the keyboard sends no code while a promotion is being changed', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
   const promotion = { code: 'P1', title: 'Ten off', promoCouponCode: 'SAVE10', showInCartPromoCarousel: true };

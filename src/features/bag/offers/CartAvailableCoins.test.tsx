@@ -3,19 +3,18 @@ import merge from 'lodash/merge';
 import { Provider } from 'react-redux';
 import { vellsDataSource, vkeDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
-import { openStore, useAppSelector } from '@/store';
+import { chainActionCreators, openStore, useAppSelector } from '@/store';
 import { CartAvailableCoinsContainer } from './CartAvailableCoins';
 
 const Coins = () => <CartAvailableCoinsContainer cart={useAppSelector(({ cart }) => cart.data)} />;
 
-test('who taps on while his coins go into the bag keeps them there', async () => {
+test('who taps on while his coins go into the bag keeps them there, also where they could not be read at first', async () => {
   enterEnvironment('vke_local');
   const coupon = { couponId: 'COINS5', value: 5, pointsRequired: 250 };
   const cart = { guid: '1', subTotal: { value: 99, currencyIso: 'GBP' }, appliedVouchers: [] as object[] };
-  jest.spyOn(vkeDataSource.loyalty, 'fetchLoyaltyCoupons').mockResolvedValue({
-    totalPoints: 710,
-    loyaltyCoupons: [coupon],
-  } as never);
+  const fetchCoupons = jest.spyOn(vkeDataSource.loyalty, 'fetchLoyaltyCoupons');
+  fetchCoupons.mockRejectedValueOnce(new Error('No connection'));
+  fetchCoupons.mockResolvedValue({ totalPoints: 710, loyaltyCoupons: [coupon] } as never);
   jest.spyOn(vkeDataSource.loyalty, 'updateLoyaltyVoucherForCart').mockImplementation(async ({ action }) => {
     await new Promise((resolve) => setTimeout(resolve, 200));
     const voucher = { voucherType: 'LOYALTY', voucherCode: 'COINS5', code: 'COINS5' };
@@ -27,11 +26,13 @@ test('who taps on while his coins go into the bag keeps them there', async () =>
     user: { data: { loyaltyID: '7' } },
     baseStore: { data: { loyaltyThreshold: 50 } },
   };
+  const store = openStore(merge({}, openStore().getState(), state));
   await render(
-    <Provider store={openStore(merge({}, openStore().getState(), state))}>
+    <Provider store={store}>
       <Coins />
     </Provider>,
   );
+  await act(() => chainActionCreators().cart.fetchCart(store.dispatch));
   const coin = await screen.findByRole('checkbox');
   const wait = () => act(() => new Promise((resolve) => setTimeout(resolve, 600)));
   const tap = () => fireEvent.press(coin, { nativeEvent: { pageX: 60, pageY: 400 } });

@@ -29,6 +29,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   const loyaltyId = useAppSelector(({ user }) => user.data.loyaltyID);
   const threshold = useAppSelector(({ baseStore }) => baseStore.data.loyaltyThreshold);
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
+  const readAt = useAppSelector((state) => state.cart.dataUpdatedAt);
   const [isReady, setIsReady] = useState(false);
   /** What was tapped last, until the bag has it. */
   const [wanted, setWanted] = useState<Coupon | null>();
@@ -52,6 +53,11 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   useEffect(() => {
     if (loyaltyId && isLoyaltyEnabled()) void load();
   }, [loyaltyId, subTotal]);
+  const lookAgain = useEffectEvent(() => {
+    if (getState().loyalty?.requests.fetchAvailableCoupons.error) void load();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: nobody should pay more because they could not be read once
+  useEffect(() => lookAgain(), [readAt]);
 
   if (!coupons?.totalPoints || !subTotal?.value || !threshold || !loyaltyId || !isLoyaltyEnabled()) return null;
   const { selected, amountToSpend, coinsNeeded, balance, isOffered } = coinsOf({ coupons, threshold, cart });

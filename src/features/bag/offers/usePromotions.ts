@@ -35,6 +35,7 @@ export function usePromotions(cart: Bag['cart']) {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
   const offered = useAppSelector(({ promoCarousel }) => promoCarousel.data.promotions);
+  const readAt = useAppSelector((state) => state.cart.dataUpdatedAt);
   const [isLoading, setIsLoading] = useState(true);
   const [isChanging, setIsChanging] = useState(false);
   const [messages, setMessages] = useState<Message[]>([]);
@@ -46,14 +47,18 @@ export function usePromotions(cart: Bag['cart']) {
   const fresh = enteredNow(known);
   if (fresh.length > 0) setEntered([...fresh, ...entered]);
 
+  const load = useEffectEvent(async () => {
+    await chainActionCreators().promoCarousel.fetchPromoCarousel(dispatch).catch(ignore);
+    setIsLoading(false);
+  });
   const locale = tr.currentLocale();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the texts come in the language of the app
-  useEffect(() => {
-    chainActionCreators()
-      .promoCarousel.fetchPromoCarousel(dispatch)
-      .catch(ignore)
-      .then(() => setIsLoading(false));
-  }, [dispatch, locale]);
+  useEffect(() => void load(), [locale]);
+  const lookAgain = useEffectEvent(() => {
+    if (getState().promoCarousel.requests.fetchPromoCarousel.error) void load();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: nobody should pay more because they could not be read once
+  useEffect(() => lookAgain(), [readAt]);
 
   const say = (kind: Message['kind'], text: string): Message => ({ kind, text });
   const appliedText = (promo: string) => tr.string(texts.PROMO_APPLIED_CODE_INCLUDED_SHORT, { promo });
