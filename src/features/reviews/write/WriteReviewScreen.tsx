@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { filterImages } from '@/commerce/images';
-import { createAndLogVellsError } from '@/core/errors';
+import { createAndLogVellsError, isAnswerLost } from '@/core/errors';
 import { navDismissOrPop } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
 import { bazaarvoice } from '@/data/reviews';
@@ -85,11 +85,11 @@ function Form({ draft, ...props }: Props & { draft: Draft }) {
   const [sendPhotos] = useState(createPhotoSender);
   const isStillHere = useStillHere();
 
-  async function send(values: ReviewValues) {
+  async function send(values: ReviewValues, lastFailure: unknown) {
     const submission = submissionOf(values, code, await sendPhotos(photos));
     const { hasErrors, errors, hoursToPost } = await bazaarvoice.writeReview(submission);
-    // It had arrived, though the answer was lost.
-    const isThere = errors.some((error) => error.code === 'ERROR_DUPLICATE_SUBMISSION');
+    // It had arrived, though the answer was lost. Otherwise the service has an older one, and does not take this one.
+    const isThere = isAnswerLost(lastFailure) && errors.some(({ code }) => code === 'ERROR_DUPLICATE_SUBMISSION');
     if (hasErrors && !isThere) {
       const uiMessageOverwrite = errors.map(({ message }) => message).join('\n');
       throw createAndLogVellsError({ devNote: 'The review was refused', uiMessageOverwrite });
@@ -109,8 +109,9 @@ function Form({ draft, ...props }: Props & { draft: Draft }) {
     initialValues: draft.values,
     validationSchema: () => validationFormSchema(tr),
     onSubmit(values, { setStatus }) {
+      const lastFailure: unknown = formik.status;
       setStatus(undefined);
-      return send(values).then(finish, (reason) => {
+      return send(values, lastFailure).then(finish, (reason) => {
         const error = createAndLogVellsError({ devNote: 'Write review', error: reason });
         setStatus(error);
         if (isStillHere()) showErrorPopup(error);
