@@ -173,13 +173,13 @@ test('as long as nobody can tell what became of an attempt, the next one puts no
   expect(shown()).toEqual([1]);
 });
 
-test('what is in the bag is not asked for again because the bag cannot be read', async () => {
+test('what is in the bag is not asked for again because the bag cannot be read, and the way there is shown', async () => {
   actionCreators.abandonment.setAbanonmentPDP(dispatch, ['100370006']);
   await next({ route: 'GET */carts/*', status: 500, times: 9 });
   await add();
   expect(getState().abandonment.ABANDONED_PDP).toEqual([]);
   expect(requestResult(getState(), 'cart', 'fetchCart')).toMatchObject({ status: 0 });
-  expect(getState().cart.hasPendingRequest).toBe(false);
+  expect(getState().cart).toMatchObject({ hasPendingRequest: false, miniCart: 1 });
 });
 
 test.each([

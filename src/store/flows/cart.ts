@@ -235,6 +235,8 @@ export const addWithinTurn = flow({
     const cart = await fetchCartChainActionCreator(dispatch)
       .then((read) => dropRepeatedCards(dispatch, read))
       .catch(() => undefined);
+    // Headers show the bag only while there is something in it, and some shops have no other way there.
+    if (!cart && added && !getState().cart.miniCart) cartActionCreators.setMiniCart(dispatch, 1);
     if (added < entry.quantity) throw new BagLimitError(added);
     const quantity = cart ? unitsOf(entry, cart) : now;
     if (quantity > before + added) runtime.tellAlso(tr.string(trKeys.Bag.UNITS_IN_BAG, { quantity }));
