@@ -154,6 +154,9 @@ async function compareBags(app: App): Promise<string[]> {
   return own && shown === known ? [] : [`sees ${shown} things in a bag of ${own ? known : 'nobody'}`];
 }
 
+/** What Apple and Google were asked to show. */
+const sheetsOf = (app: App) => app.stage.calls('payments', 'show').map(({ args }) => args);
+
 const follow = (app: App, path: string) =>
   app.act(async () => app.stage.emit('links', 'url', { url: `vell://app/${path}` }));
 
@@ -194,16 +197,18 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       let isUntold = false;
       let presses = 0;
       let known = 0;
+      /** Those of an app that has ended, too: its order may arrive later. */
+      const sheets: unknown[] = [];
       const listen = () => {
         const orders = placed().length - known;
         if (orders > presses) faults.push('orders what nobody has asked for');
         if (orders > 0) [presses, isUntold] = [0, true];
         for (const { bag, quoted, record } of placed().slice(known)) {
-          const sheets = app.stage.calls('payments', 'show').map(({ args }) => args);
-          if (!amountsIn(world.shown + JSON.stringify(sheets)).has(quoted.total))
+          const wallets = [...sheets, ...sheetsOf(app)];
+          if (!amountsIn(world.shown + JSON.stringify(wallets)).has(quoted.total))
             faults.push(`pays ${quoted.total / 100} for ${record.code}, which nobody has shown him`);
           // A wallet brings its own address, and PayPal shows it on its pages.
-          const isShownElsewhere = sheets.length > 0 || record.paymentMethod === 'paypal';
+          const isShownElsewhere = wallets.length > 0 || record.paymentMethod === 'paypal';
           if (bag.address?.line1 && !isShownElsewhere && !world.shown.includes(bag.address.line1))
             faults.push(`has ${record.code} sent to ${bag.address.line1}, which nobody has shown him`);
         }
@@ -214,6 +219,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         story.push('starts the app anew');
         listen();
         const left: Stored = await app.end();
+        sheets.push(...sheetsOf(app));
         app = await startApp(environment, left, await away?.());
         faults.push(...(await settle(app)));
         // The next link may lead away from what the start has told.
