@@ -91,6 +91,8 @@ test.each([
   ["women's jeans", 'womens jeans'],
   ['Women’s jeans', 'Womens jeans'],
   ['robe d’été', 'robe d’été'],
+  ["robe d'été", 'robe d’été'],
+  ["'jeans'", 'jeans'],
   [' shirt:relevance!', 'shirt relevance'],
   ['hoodies/sweatshirts, black', 'hoodies sweatshirts black'],
 ])('%s is searched for as %s', (typed, keyword) => expect(searchQuery(typed).keyword).toBe(keyword));
