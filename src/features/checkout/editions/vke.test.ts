@@ -1,6 +1,7 @@
 import { vkeDataSource } from '@/data';
 import type { PaymentAction } from '@/platform/payments';
 import { stage } from '@/platform/stage';
+import type { Address } from '@/records/address';
 import { actionCreators, vkeFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { openDesk } from '../page/testing';
@@ -122,14 +123,26 @@ test('what another phone puts into the bag while the bank asks is told, and not 
   expect(bag().data.entries).toMatchObject([{ quantity: 2 }]);
 });
 
-test('bills that go with the parcel follow it to another address', async () => {
+test.each([
+  [
+    'follow it to another address',
+    (home: Address) => vkeFlows.cart.addAndSetShippingAddress(dispatch, { ...home, line1: '7 Quay Lane' }),
+    { billToStreet1: '7 Quay Lane', useDeliveryAddress: true },
+  ],
+  [
+    'stay at home when it waits at a pickup point',
+    (home: Address) =>
+      vkeFlows.pickupContactInfo.pickupContactInfo(dispatch, { ...home, cnC: true, storeId: '1', line1: '1 Station' }),
+    { billToStreet1: '18 Larch Road', useDeliveryAddress: false },
+  ],
+])('bills that go with the parcel %s', async (_where, send, bill) => {
   const desk = await openDesk(dispatch);
   await choose(desk, 'paypal');
-  await vkeFlows.cart.addAndSetShippingAddress(dispatch, { ...bag().data.deliveryAddress, line1: '7 Quay Lane' });
+  await send(bag().data.deliveryAddress ?? { id: '' });
   await desk.reserve();
   atTheBank = ['Authorised'];
   await desk.order();
   expect(confirmed(desk)).toEqual([true]);
   const [{ body } = { body: {} }] = await log('hpp-place-order');
-  expect(body).toMatchObject({ billToStreet1: '7 Quay Lane', useDeliveryAddress: true });
+  expect(body).toMatchObject(bill);
 });

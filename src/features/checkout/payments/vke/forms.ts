@@ -29,10 +29,10 @@ export const billTo = ({ firstName, lastName, line1, line2, town, postalCode, em
   billToEmail: email,
 });
 
-/** Bills that go where the parcel goes follow it when it is sent elsewhere, but not to a pickup point. */
+/** Bills that go where the parcel goes follow it when it is sent elsewhere, but stay at home when that is a pickup point. */
 export function withBill({ adyenCardInfo, cart: { deliveryAddress } }: Checkout): AdyenCardInfo {
-  const isShared = adyenCardInfo?.useDeliveryAddress && deliveryAddress && !deliveryAddress.cnC;
-  return { ...adyenCardInfo, ...(isShared && billTo(deliveryAddress)) };
+  if (!adyenCardInfo?.useDeliveryAddress || !deliveryAddress) return { ...adyenCardInfo };
+  return { ...adyenCardInfo, ...(deliveryAddress.cnC ? { useDeliveryAddress: false } : billTo(deliveryAddress)) };
 }
 
 /** What was entered stands until its line is tapped again. */
