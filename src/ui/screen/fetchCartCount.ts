@@ -19,5 +19,5 @@ export async function throttledFetchCart(dispatch: Dispatch): Promise<void> {
   fetchedAt = now;
   const isNewest = startBagReading({ isSmall: true });
   const cart = await vellsDataSource.cart.fetchCart({ miniCart: true });
-  if (isNewest()) actionCreators.cart.setMiniCart(dispatch, cart?.entries?.length);
+  if (cart && isNewest()) actionCreators.cart.setMiniCart(dispatch, cart.entries?.length);
 }

@@ -84,6 +84,20 @@ test('the bag is counted once for many headers, and shown when something is in i
   expect(navigation.tree().modals).toHaveLength(1);
 });
 
+test('a count that fails leaves the way to the bag', async () => {
+  const rightHeaderElements = [{ key: 'a', preset: 5 }];
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  const replies = { cart: { fetchCart: undefined } };
+  await renderScreen('WebViewScreen', { rightHeaderElements }, {
+    state: { ...state, cart: { miniCart: 1 } },
+    replies,
+  } as never);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(vellsDataSource.cart.fetchCart).toHaveBeenCalledTimes(1);
+  expect(screen.getByRole('button', { name: 'Go to cart' })).toBeOnTheScreen();
+  later.mockRestore();
+});
+
 test.each([
   ['beside the search', [], 1],
   ['in a tab', [{ feature: 'app_bag_bottomnav', enabled: true }], 0],
