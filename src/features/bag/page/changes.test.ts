@@ -179,16 +179,6 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
     expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
   });
 
-  test('a size changes, though the connection fails once', async () => {
-    const shop = vellsDataSource.cart;
-    for (const _entry of (await shop.fetchCart())?.entries ?? []) await shop.removeCartItem({ cartIndex: 0 });
-    const [entry] = (await chainActionCreators().cart.addCartItem(dispatch, jeans)).entries ?? [];
-    if (!entry) throw new Error('Nothing in the bag');
-    await next({ route: '* *entries/0', drop: true });
-    expect(await changeSize(dispatch, entry, '10037000602832')).toBe(true);
-    expect((await shop.fetchCart())?.entries).toMatchObject([{ product: { code: '10037000602832' }, quantity: 1 }]);
-  });
-
   test.each([1, 2])(
     'a size that could not take the place of the former one comes for whoever wants %d by then',
     async (quantity) => {
@@ -197,7 +187,7 @@ describe.each(['vka_local', 'vke_local', 'merak_local'] as const)('two phones wi
       const { entries = [] } = await chainActionCreators().cart.addCartItem(dispatch, jeans);
       const [entry] = entries;
       if (!entry) throw new Error('Nothing in the bag');
-      await next({ route: '* *entries/0', drop: true, times: 2 });
+      await next({ route: '* *entries/0', drop: true });
       const change = () => changeSize(dispatch, entry, '10037000602832');
       await expect(change()).rejects.toMatchObject({ isVellsError: true });
       await changeQuantity(dispatch, entry, quantity);

@@ -1,5 +1,4 @@
 import { nameOfEntry } from '@/commerce/entries';
-import { isAnswerLost } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { endWithPerson } from '@/core/person';
 import { vkaDataSource } from '@/data';
@@ -131,16 +130,8 @@ export const changeSize = (dispatch: Dispatch, entry: CartEntry, variantCode: st
       const missing = quantity - begun;
       if (missing > 0) await addAll(dispatch, { variantCode, quantity: missing, storeId: store?.name });
       unfinished = { change, units: quantity, end: Date.now() + 60_000 };
-      const takeOut = async () => {
-        const former = findAgain(current);
-        if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
-      };
-      await takeOut().catch(async (error) => {
-        if (!isAnswerLost(error)) throw error;
-        // Whoever has both in his bag may well order both.
-        await chainActionCreators().cart.fetchCart(dispatch);
-        await takeOut();
-      });
+      const former = findAgain(current);
+      if (former) await bagEdition().remove(dispatch, { cartIndex: former.entryNumber });
     },
     async end() {
       unfinished = undefined;
