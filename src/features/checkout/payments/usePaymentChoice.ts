@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError } from '@/core/errors';
+import { newest } from '@/core/waiting';
 import { actionCreators } from '@/store';
 import { hasChanged } from '@/store/flows/shownBag';
 import { checkoutEdition } from '../editions';
@@ -29,13 +30,8 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   const [message, setMessage] = useState(refusal);
   const [isTaking, setIsTaking] = useState(false);
   /** Of several answers that are awaited only that to the newest press counts, and none once the step was left. */
-  const round = useRef(0);
-  useEffect(() => {
-    const rounds = round;
-    return () => {
-      rounds.current += 1;
-    };
-  }, []);
+  const [decide] = useState(newest);
+  useEffect(() => () => void decide(), [decide]);
 
   const found = payments.lines(checkout);
   const lines = [...found.filter(({ isDefault }) => isDefault), ...found.filter(({ isDefault }) => !isDefault)];
@@ -55,15 +51,13 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   async function take(line: Line) {
     const { take: begin } = wayOf(payments, line.mode);
     if (!begin) return finish(line.mode);
-    round.current += 1;
-    const own = round.current;
+    const { isLast } = decide();
     setIsTaking(true);
     setMessage(undefined);
-    const isAwaited = () => own === round.current;
     const taken = await begin(tools, line)
-      .catch((reason: unknown) => isAwaited() && whyNot(reason))
+      .catch((reason: unknown) => isLast() && whyNot(reason))
       .catch(refusedBy);
-    if (!isAwaited()) return;
+    if (!isLast()) return;
     setIsTaking(false);
     if (taken === true) finish(line.mode);
     else if (taken && 'refusal' in taken) setMessage(taken.refusal);
@@ -72,10 +66,9 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
 
   async function choose(line: Line) {
     const { choose: open, isTakenAtOnce } = wayOf(payments, line.mode);
-    round.current += 1;
-    const own = round.current;
+    const { isLast } = decide();
     const isChosen = !open || (await open(tools, line, line === chosen).catch(() => false));
-    if (own !== round.current || !isChosen) return;
+    if (!isLast() || !isChosen) return;
     setMessage(undefined);
     setIsTaking(false);
     pick(keyOf(line));
@@ -84,7 +77,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
 
   /** Whoever has his gift card checked is led nowhere else by what he has pressed before. */
   function checkGiftCard() {
-    round.current += 1;
+    decide();
     setIsTaking(false);
   }
 
