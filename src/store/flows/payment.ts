@@ -78,7 +78,7 @@ export const handlePaypalResponseChainActionCreator = flow({
 export const afterPayCreateOrderChainActionCreator = flow({
   request: userActionCreators.afterPayCreateOrder,
   call: () => vellsDataSource.user.afterPayCreateOrder(),
-  data: (afterPayDetails) => ({ afterPayDetails }),
+  data: (order) => ({ afterPayDetails: { ...order, total: getState().cart.data.totalPriceWithTax?.value } }),
 });
 
 // An order takes the cart with it, so the slice starts anew where others are done.

@@ -11,7 +11,8 @@ import { storePrefixes } from './prefixes';
 
 type UserData = Partial<User> & {
   userEmailSettingsOptIn?: boolean;
-  afterPayDetails?: AfterpayOrder;
+  /** Money is lent for the total that the bag had. */
+  afterPayDetails?: AfterpayOrder & { total?: number };
   brazeProfile?: Partial<MarketingProfile> & { customattributes?: Readonly<Record<string, unknown>> };
 };
 type UserFields = { benefits?: MemberBenefits; setUserEmailSettingsOptInStatus?: boolean };

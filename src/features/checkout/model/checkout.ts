@@ -44,6 +44,7 @@ export function readCheckout(slices: CheckoutSlices, offered: Offered = nothing)
     venmoInfo: cart.venmoInfo,
     paypalToken: cart.paypalToken,
     afterPayToken: user.data.afterPayDetails?.token,
+    afterPayTotal: user.data.afterPayDetails?.total,
   };
 }
 

@@ -31,7 +31,9 @@ export const afterpay: PaymentWay = {
     trackChoice(checkout, PaymentMethodTypes.AfterPay);
     return { step: 'payPage', provider: 'afterPay' };
   },
-  isReady: ({ afterPayToken }) => Boolean(afterPayToken),
+  // A bag that costs something else by now needs another loan.
+  isReady: ({ afterPayToken, afterPayTotal, cart }) =>
+    Boolean(afterPayToken) && afterPayTotal === cart.totalPriceWithTax?.value,
   async place(dispatch, checkout) {
     const { afterPayToken: token, cart: bag } = checkout;
     if (!token) throw createAndLogVellsError({ devNote: 'Missing: afterPayToken' });

@@ -54,12 +54,13 @@ test.each<[string, object, Offered, string[]]>([
   expect(linesOf(cart, offered)).toEqual(expected);
 });
 
-test('a loan that was agreed for the whole bag does not pay beside a gift card', () => {
+test('a loan pays only the bag that it was agreed for, and not beside a gift card', () => {
   const isReady = (data: object) => {
-    const user = { data: { afterPayDetails: { token: 'T1' } } };
+    const user = { data: { afterPayDetails: { token: 'T1', total: 100 } } };
     const state = merge({}, openStore().getState(), { cart: { paymentMode: afterPay, data }, user });
     return wayOf(vkaPayments, afterPay).isReady(readCheckout(state));
   };
   const bag = { totalPriceWithTax: usd(100) };
-  expect([bag, { ...bag, totalPriceWithTaxMinusGiftCard: usd(60) }].map(isReady)).toEqual([true, false]);
+  const others = [{ totalPriceWithTax: usd(90) }, { ...bag, totalPriceWithTaxMinusGiftCard: usd(60) }];
+  expect([bag, ...others].map(isReady)).toEqual([true, false, false]);
 });
