@@ -134,7 +134,8 @@ test('Europe: what was typed stays until its owner has said that it may go, also
 
 describe('the check', () => {
   const country = { isocode: 'US' };
-  const entered = { firstName: 'Ann', line1: '1 Main St', town: 'Austin', postalCode: '78701', country };
+  const place = { line1: '1 Main St', town: 'Austin', postalCode: '78701', country };
+  const entered = { firstName: 'Ann', ...place, defaultAddress: true };
   const sure = { avsVerified: true, commercial: false };
 
   async function open(edition: string, replies: object, state: object = {}) {

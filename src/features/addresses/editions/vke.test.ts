@@ -13,7 +13,8 @@ test('an address is saved, though the bag that it was for has been ordered on an
   await vellsDataSource.auth.login(member);
   await vkeFlows.cart.fetchCart(dispatch);
   actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
-  await vke.add(dispatch, { ...home, ...leeds, line1: '12 Hill Road', visibleInAddressBook: true }, false);
+  const address = { ...home, ...leeds, line1: '12 Hill Road', visibleInAddressBook: true, defaultAddress: true };
+  await vke.add(dispatch, address, false);
   expect(getState().addresses.data.addresses).toContainEqual(expect.objectContaining({ line1: '12 Hill Road' }));
 });
 
@@ -26,4 +27,17 @@ test('an address that the connection has sent twice for the bag is in the book o
   const { addresses } = await vellsDataSource.user.fetchSavedAddresses();
   expect(addresses.filter(({ line1 }) => line1 === '3 Mill Lane')).toHaveLength(1);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '3 Mill Lane' });
+});
+
+test.each([
+  ['stays where it is sent when an address is kept for later', false, '7 Quay Street'],
+  ['goes where its owner lives from now on', true, '8 Moor Lane'],
+])('a bag %s', async (_what, defaultAddress, line1) => {
+  await vellsDataSource.auth.login(member);
+  await vkeFlows.cart.fetchCart(dispatch);
+  await vkeFlows.cart.addAndSetShippingAddress(dispatch, { ...home, ...leeds, line1: '7 Quay Street' });
+  const entered = { ...home, ...leeds, line1: '8 Moor Lane', visibleInAddressBook: true, defaultAddress };
+  await save(dispatch, entered, undefined, false);
+  expect(getState().addresses.data.addresses).toContainEqual(expect.objectContaining({ line1: '8 Moor Lane' }));
+  expect((await vkeFlows.cart.fetchCart(dispatch)).deliveryAddress).toMatchObject({ line1 });
 });

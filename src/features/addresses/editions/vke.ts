@@ -110,8 +110,9 @@ export const vke: AddressEdition = {
   requestOf: vka.requestOf,
   fetch: vka.fetch,
   async add(dispatch, address, isCheckoutMode) {
-    // Who has no bag yet can fill the address book all the same.
-    if (!getState().cart.data.guid) return vka.add(dispatch, address, isCheckoutMode);
+    // Whoever writes down an address for later has not sent his parcel there, and can do so without a bag.
+    const isForBag = isCheckoutMode || address.defaultAddress;
+    if (!isForBag || !getState().cart.data.guid) return vka.add(dispatch, address, isCheckoutMode);
     // On another phone it may have become an order since it was read.
     if (!isCheckoutMode) await vkeFlows.cart.fetchCart(dispatch).catch(ignore);
     const added = await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);
