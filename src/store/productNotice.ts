@@ -1,4 +1,5 @@
 import { createAndLogVellsError } from '@/core/errors';
+import { ignore } from '@/core/ignore';
 import { chainActionCreators } from './chains';
 import type { Dispatch } from './scheme/record';
 import { productInStockNotificationActionCreators } from './slices/catalogue';
@@ -22,5 +23,6 @@ export async function askForProductNotice(dispatch: Dispatch, productId: string)
   if (!productId || !email || getState().productInStockNotification?.[productId]) return;
   productInStockNotificationActionCreators.initItem(dispatch, productId);
   const { fetchProductInStockNotification } = chainActionCreators().productInStockNotification;
-  await fetchProductInStockNotification(dispatch, productId, { productId, email });
+  // Who cannot be told, or has signed out meanwhile, can still ask to be notified.
+  await fetchProductInStockNotification(dispatch, productId, { productId, email }).catch(ignore);
 }
