@@ -198,8 +198,10 @@ describe('the check', () => {
     );
   });
 
+  const formerHome = { id: '2', defaultAddress: true };
+
   test.each([
-    ['the bag gets the address', { guid: 'g' }, 1, 0],
+    ['the bag gets the address', { guid: 'g', deliveryAddress: formerHome }, 1, 0],
     ['without a bag it goes into the address book', {}, 0, 1],
   ])('is left out where Europe’s shop does not send from stores: %s', async (_what, cart, toBag, toBook) => {
     const addAndSetShippingAddress = jest.fn(() => ({ id: '1' }));
@@ -208,7 +210,7 @@ describe('the check', () => {
     const closeForm = await open(
       'vke',
       { cart: { addAndSetShippingAddress, fetchCart: cart }, user: { addSavedAddress, fetchSavedAddresses } },
-      { cart: { data: cart } },
+      { addresses: { data: { addresses: [formerHome] } }, cart: { data: cart } },
     );
     await waitFor(() => expect(closeForm).toHaveBeenCalled());
     expect([addAndSetShippingAddress.mock.calls.length, addSavedAddress.mock.calls.length]).toEqual([toBag, toBook]);

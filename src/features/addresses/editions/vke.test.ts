@@ -30,12 +30,15 @@ test('an address that the connection has sent twice for the bag is in the book o
 });
 
 test.each([
-  ['stays where it is sent when an address is kept for later', false, '7 Quay Street'],
-  ['goes where its owner lives from now on', true, '8 Moor Lane'],
-])('a bag %s', async (_what, defaultAddress, line1) => {
+  ['stays where it is sent when an address is kept for later', true, false, '7 Quay Street'],
+  ['goes where its owner lives from now on', true, true, '8 Moor Lane'],
+  ['that goes to a place of its own stays so when its owner moves', false, true, '7 Quay Street'],
+])('a bag %s', async (_what, isSentHome, defaultAddress, line1) => {
   await vellsDataSource.auth.login(member);
   await vkeFlows.cart.fetchCart(dispatch);
-  await vkeFlows.cart.addAndSetShippingAddress(dispatch, { ...home, ...leeds, line1: '7 Quay Street' });
+  const kept = { visibleInAddressBook: isSentHome, defaultAddress: isSentHome };
+  await vkeFlows.cart.addAndSetShippingAddress(dispatch, { ...home, ...leeds, line1: '7 Quay Street', ...kept });
+  await vkeFlows.addresses.fetchSavedAddresses(dispatch);
   const entered = { ...home, ...leeds, line1: '8 Moor Lane', visibleInAddressBook: true, defaultAddress };
   await save(dispatch, entered, undefined, false);
   expect(getState().addresses.data.addresses).toContainEqual(expect.objectContaining({ line1: '8 Moor Lane' }));

@@ -4,10 +4,10 @@ import { clickAndCollect } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { type Texts, trKeys } from '@/i18n';
 import { text } from '@/platform/forms';
-import { getState, vkeFlows } from '@/store';
+import { type Dispatch, getState, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import type { AddressEdition } from './types';
-import { vka } from './vka';
+import { isBagSentTo, vka } from './vka';
 
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
 const ids = automation.id.ShippingAddressScreen;
@@ -19,6 +19,12 @@ const isNumeric = (country: string) => numericPostalCode.includes(country);
 const limit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
 const named = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 const line = (tr: Texts) => text().max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
+
+/** Who moves takes his bag along, unless he has sent it elsewhere himself: to a pickup point, or to his mother. */
+async function isBagSentHome(dispatch: Dispatch) {
+  const home = vka.addressesOf(getState())?.find(({ defaultAddress }) => defaultAddress);
+  return home !== undefined && (await isBagSentTo(dispatch, home));
+}
 
 export const vke: AddressEdition = {
   fields: (country) => [
@@ -111,10 +117,8 @@ export const vke: AddressEdition = {
   fetch: vka.fetch,
   async add(dispatch, address, isCheckoutMode) {
     // Whoever writes down an address for later has not sent his parcel there, and can do so without a bag.
-    const isForBag = isCheckoutMode || address.defaultAddress;
+    const isForBag = isCheckoutMode || (address.defaultAddress && (await isBagSentHome(dispatch)));
     if (!isForBag || !getState().cart.data.guid) return vka.add(dispatch, address, isCheckoutMode);
-    // On another phone it may have become an order since it was read.
-    if (!isCheckoutMode) await vkeFlows.cart.fetchCart(dispatch).catch(ignore);
     const added = await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);
     await vka.fetch(dispatch).catch(ignore);
     return { isInBag: true, address: { ...address, ...added } };
