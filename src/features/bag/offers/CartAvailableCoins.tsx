@@ -15,6 +15,7 @@ import { showErrorPopup } from '@/ui/popups';
 import type { Bag } from '../model/bag';
 import { coinsOf } from '../model/coins';
 import { offerStyles } from './styles';
+import { useReadAgain } from './useReadAgain';
 
 type Coupon = AvailableCoupons['loyaltyCoupons'][number];
 
@@ -29,7 +30,6 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   const loyaltyId = useAppSelector(({ user }) => user.data.loyaltyID);
   const threshold = useAppSelector(({ baseStore }) => baseStore.data.loyaltyThreshold);
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
-  const readAt = useAppSelector((state) => state.cart.dataUpdatedAt);
   const [isReady, setIsReady] = useState(false);
   /** What was tapped last, until the bag has it. */
   const [wanted, setWanted] = useState<Coupon | null>();
@@ -39,7 +39,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
     return updateLoyaltyVoucherForCart(dispatch, { cartId, voucherCode: coupon.couponId, action });
   };
 
-  const load = useEffectEvent(async () => {
+  async function load() {
     const found = await fetchAvailableCoupons(dispatch).catch(() => undefined);
     setIsReady(true);
     const known = getState();
@@ -47,17 +47,14 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
     const { selected } = coinsOf({ coupons: found, threshold, cart: known.cart.data });
     // The coins went for something else in the meantime.
     if (selected && selected.pointsRequired > found.totalPoints) await change(selected, 'remove').catch(ignore);
-  });
+  }
+  const begin = useEffectEvent(load);
   const { subTotal } = cart;
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is offered depends on the sum
   useEffect(() => {
-    if (loyaltyId && isLoyaltyEnabled()) void load();
+    if (loyaltyId && isLoyaltyEnabled()) void begin();
   }, [loyaltyId, subTotal]);
-  const lookAgain = useEffectEvent(() => {
-    if (getState().loyalty?.requests.fetchAvailableCoupons.error) void load();
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: nobody should pay more because they could not be read once
-  useEffect(() => lookAgain(), [readAt]);
+  useReadAgain(({ loyalty }) => loyalty?.requests.fetchAvailableCoupons.error, load);
 
   if (!coupons?.totalPoints || !subTotal?.value || !threshold || !loyaltyId || !isLoyaltyEnabled()) return null;
   const { selected, amountToSpend, coinsNeeded, balance, isOffered } = coinsOf({ coupons, threshold, cart });

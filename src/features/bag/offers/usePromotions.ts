@@ -12,6 +12,7 @@ import type { Bag } from '../model/bag';
 import { type Card, cardsOf, couponOf, enteredNow } from '../model/promotions';
 import { trackPromotionClicked, trackPromotionError, trackPromotionRemoved } from './analytics';
 import { isNotApplicable, requireApplied } from './CodeForm';
+import { useReadAgain } from './useReadAgain';
 
 export type Message = { kind: 'positive' | 'negative' | 'neutral'; text: string };
 
@@ -35,7 +36,6 @@ export function usePromotions(cart: Bag['cart']) {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
   const offered = useAppSelector(({ promoCarousel }) => promoCarousel.data.promotions);
-  const readAt = useAppSelector((state) => state.cart.dataUpdatedAt);
   const [isLoading, setIsLoading] = useState(true);
   const [isChanging, setIsChanging] = useState(false);
   const [messages, setMessages] = useState<Message[]>([]);
@@ -47,18 +47,15 @@ export function usePromotions(cart: Bag['cart']) {
   const fresh = enteredNow(known);
   if (fresh.length > 0) setEntered([...fresh, ...entered]);
 
-  const load = useEffectEvent(async () => {
+  async function load() {
     await chainActionCreators().promoCarousel.fetchPromoCarousel(dispatch).catch(ignore);
     setIsLoading(false);
-  });
+  }
+  const begin = useEffectEvent(load);
   const locale = tr.currentLocale();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the texts come in the language of the app
-  useEffect(() => void load(), [locale]);
-  const lookAgain = useEffectEvent(() => {
-    if (getState().promoCarousel.requests.fetchPromoCarousel.error) void load();
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: nobody should pay more because they could not be read once
-  useEffect(() => lookAgain(), [readAt]);
+  useEffect(() => void begin(), [locale]);
+  useReadAgain(({ promoCarousel }) => promoCarousel.requests.fetchPromoCarousel.error, load);
 
   const say = (kind: Message['kind'], text: string): Message => ({ kind, text });
   const appliedText = (promo: string) => tr.string(texts.PROMO_APPLIED_CODE_INCLUDED_SHORT, { promo });
